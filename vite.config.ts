@@ -1,0 +1,11 @@
+import react from '@vitejs/plugin-react'
+import { defineConfig } from 'vitest/config'
+import { platform } from './platform/plugin'
+
+export default defineConfig({
+  root: 'web_offline',
+  publicDir: 'public',
+  build: { outDir: '../dist', emptyOutDir: true, target: 'es2022' },
+  plugins: [react({ compiler: { panicThreshold: 'all_errors' } }), platform()],
+  test: { root: '.', include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'] },
+})
