@@ -1,0 +1,38 @@
+type Listener<Payload> = (payload: Payload) => void
+
+/** A channel of a module's own: event names with the payload each of them carries. */
+export class SimpleEmitter<Events extends object> {
+  private readonly listeners = new Map<keyof Events, Listener<never>[]>()
+
+  /** Adds the listener and returns the function that removes it. */
+  on<Name extends keyof Events>(event: Name, listener: Listener<Events[Name]>): () => void {
+    this.listeners.set(event, [...this.listenersOf(event), listener])
+    return () => this.off(event, listener)
+  }
+
+  once<Name extends keyof Events>(event: Name, listener: Listener<Events[Name]>): () => void {
+    const remove = this.on(event, payload => {
+      remove()
+      listener(payload)
+    })
+    return remove
+  }
+
+  off<Name extends keyof Events>(event: Name, listener: Listener<Events[Name]>): void {
+    this.listeners.set(
+      event,
+      this.listenersOf(event).filter(each => each !== listener),
+    )
+  }
+
+  emit<Name extends keyof Events>(event: Name, ...payload: PayloadArguments<Events[Name]>): void {
+    this.listenersOf(event).forEach(listener => listener(payload[0] as Events[Name]))
+  }
+
+  protected listenersOf<Name extends keyof Events>(event: Name): Listener<Events[Name]>[] {
+    return (this.listeners.get(event) ?? []) as Listener<Events[Name]>[]
+  }
+}
+
+/** Events without payload are emitted without a second argument. */
+export type PayloadArguments<Payload> = [Payload] extends [void] ? [] : [payload: Payload]

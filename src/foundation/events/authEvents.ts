@@ -1,0 +1,8 @@
+import type { Id } from '#/foundation/api/records'
+import { createEventHub, payload } from './createEventHub'
+
+export const authEvents = createEventHub({
+  Login: payload<{ userId: Id }>(),
+  Logout: payload<{ tabIndex: number }>(),
+  Register: payload<{ userId: Id }>(),
+})

@@ -1,0 +1,5 @@
+import { createEventHub, payload } from './createEventHub'
+
+export const refreshEvents = createEventHub({
+  RefreshAndToTop: payload<{ origin: string }>(),
+})

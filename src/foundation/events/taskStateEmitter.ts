@@ -1,0 +1,6 @@
+import type { Task } from '#/foundation/api/records'
+import { SimpleEmitter } from './SimpleEmitter'
+
+export const taskStateEmitter = new SimpleEmitter<
+  Record<'create' | 'delete' | 'turn_running' | 'turn_success' | 'turn_failure', Task>
+>()

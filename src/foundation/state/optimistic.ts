@@ -1,0 +1,67 @@
+import type { ApiResponse } from '#/foundation/api/records'
+import { errorText } from '#/foundation/net/errorText'
+import { Toast } from '#/foundation/util/Toast'
+import { watchUser } from './currentUser'
+
+interface Change<Value> {
+  /** Names the one thing that is changed, such as "post-like-" and the post's id. */
+  key: string
+  from: Value
+  to: Value
+  /** Puts a value on the screen. It touches nothing but this thing, and repeating it changes nothing. */
+  show: (value: Value) => void
+  send: (value: Value) => Promise<ApiResponse<unknown>>
+}
+
+interface Running {
+  wanted: unknown
+  done: Promise<boolean>
+}
+
+const runningChanges = new Map<string, Running>()
+
+/**
+ * Shows a change at once and then asks the server. If it refuses, the old value comes back and a toast says why.
+ * Someone who changes their mind meanwhile is not made to wait: the last wish is sent when the request before it
+ * has ended. Answers whether the server took the change.
+ *
+ *     optimistic({
+ *       key: `post-like-${post.id}`,
+ *       from: post.isLiked,
+ *       to: !post.isLiked,
+ *       show: isLiked => changePost(post.id, { isLiked }),
+ *       send: addition => postApi.postLike(post.id, { addition, userId }),
+ *     })
+ */
+export function optimistic<Value>(change: Change<Value>): Promise<boolean> {
+  change.show(change.to)
+  const earlier = runningChanges.get(change.key)
+  if (earlier) {
+    earlier.wanted = change.to
+    return earlier.done
+  }
+  const running: Running = { wanted: change.to, done: Promise.resolve(true) }
+  runningChanges.set(change.key, running)
+  running.done = settle(change, running).finally(() => runningChanges.delete(change.key))
+  return running.done
+}
+
+async function settle<Value>({ from, show, send }: Change<Value>, running: Running): Promise<boolean> {
+  const isSameUser = watchUser()
+  let accepted = from
+  while (running.wanted !== accepted) {
+    const value = running.wanted as Value
+    const failure = await send(value).then(
+      reply => (reply.code === 0 ? undefined : { reason: reply }),
+      (reason: unknown) => ({ reason }),
+    )
+    if (!isSameUser()) return false
+    if (failure) {
+      show(accepted)
+      Toast.error(errorText(failure.reason))
+      return false
+    }
+    accepted = value
+  }
+  return true
+}
