@@ -1,0 +1,106 @@
+import type { ApiResponse, OrderReply, PayChannel, ProductList, UserProperty } from '#/foundation/api/records'
+import { AppOrigin, brandConfig } from '#/foundation/config/brandConfig'
+import { httpClient } from '#/foundation/net/httpClient'
+import { platform } from '#/foundation/platform/platform'
+
+export type WeChatMode = 'WAP' | 'WEB'
+
+export type CashierOrder = {
+  lineItem: { productId: string; priceId: string; quantity: 1 }
+  operate?: 'upgrade'
+  wechatMode?: WeChatMode
+  /** The developer API sells under an origin of its own. */
+  propAppOrigin?: string
+  successUrl?: string
+  cancelUrl?: string
+}
+
+export type ResultLimit = { level: string; limit: number }
+
+const CASHIER_PATH = '/api/assets/integral/v1/user/cashier'
+const UPGRADE_PATH = '/api/assets/integral/v1/user/subscription/upgrade-immediately'
+
+export const billingApi = {
+  createCashierOrder({
+    lineItem,
+    operate,
+    wechatMode,
+    propAppOrigin,
+    successUrl,
+    cancelUrl,
+  }: CashierOrder): Promise<ApiResponse<OrderReply>> {
+    const isStoreBilling = platform.hasAppMarker && !propAppOrigin
+    return httpClient.post({
+      url: operate === 'upgrade' ? UPGRADE_PATH : CASHIER_PATH,
+      headers: isStoreBilling ? { channel: 'google' } : undefined,
+      data: {
+        appOrigin: propAppOrigin ?? brandConfig.appOrigin,
+        successUrl: successUrl || undefined,
+        cancelUrl: cancelUrl || undefined,
+        lineItem,
+        productId: lineItem.productId,
+        onerwayParam: {
+          txnOrderMsg: describeBrowser(),
+          paymentMode: wechatMode ?? null,
+          productType: wechatMode ? 'LPMS' : null,
+          subProductType: wechatMode ? 'DIRECT' : null,
+          txnType: wechatMode ? 'SALE' : null,
+          osType: wechatMode === 'WAP' ? 'ANDROID' : null,
+        },
+      },
+    })
+  },
+
+  getUserProperty(type?: string): Promise<ApiResponse<UserProperty>> {
+    return httpClient.get({
+      url: '/api/resources/v1/assets/user-property',
+      data: type ? { type } : undefined,
+    })
+  },
+
+  getProductList(appOrigin: string, google = true): Promise<ApiResponse<ProductList>> {
+    return httpClient.get({
+      url: '/api/resources/v2/product',
+      headers: { channel: google ? 'google' : 'onerway' },
+      data: { appOrigin },
+    })
+  },
+
+  getApiProductList(): Promise<ApiResponse<ProductList>> {
+    return httpClient.get({
+      url: '/api/resources/v2/product/api',
+      headers: { channel: 'onerway' },
+      data: { appOrigin: AppOrigin.ORVO_API },
+    })
+  },
+
+  verifyReceipt(
+    receipt: string,
+    channel: PayChannel = 'google',
+    productType?: number,
+  ): Promise<ApiResponse<{ verifyResult: boolean }>> {
+    return httpClient.post({
+      url: '/api/assets/third/v1/verify/receipt',
+      headers: { channel },
+      data: { receipt, appOrigin: brandConfig.appOrigin, productType },
+    })
+  },
+
+  /** How many tasks each member type may run at once. */
+  getResultConfig(): Promise<ApiResponse<ResultLimit[]>> {
+    return httpClient.post({ url: '/api/resources/v1/config/result', data: { scene: 'TaskWaitLimit' } })
+  },
+}
+
+/** What card issuers ask for to tell a customer from a script. */
+function describeBrowser() {
+  return {
+    javaEnabled: false,
+    colorDepth: screen.colorDepth,
+    screenHeight: screen.height,
+    screenWidth: screen.width,
+    timeZoneOffset: String(new Date().getTimezoneOffset()),
+    userAgent: navigator.userAgent,
+    language: navigator.language,
+  }
+}

@@ -1,0 +1,25 @@
+import { networkHooks } from '#/foundation/net/networkHooks'
+import { UserType } from './model/userType'
+import { useCreditsStore } from './useCreditsStore'
+
+/** Credits that the next run takes; the request stage checks it once more before the run is sent. */
+let pendingCost = 1
+
+/** Whether the user may start something that costs credits; without a cost, the pending one counts. */
+export function hasCredits(action?: 'generate' | 'optimize', cost = pendingCost): boolean {
+  const credits = useCreditsStore.getState()
+  if (credits.getHasUnlimitedCredits()) return true
+  if (action === 'optimize' && credits.getUserType() === UserType.FREE) return false
+  return credits.getUserPower() >= cost
+}
+
+export function setNextCost(cost = 1): void {
+  pendingCost = Math.max(cost, 1)
+}
+
+/** To be called once the run was sent. */
+export function resetNextCost(): void {
+  pendingCost = 1
+}
+
+networkHooks.inject({ hasCredits, getIsVip: useCreditsStore.getState })

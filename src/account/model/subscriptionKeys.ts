@@ -1,0 +1,50 @@
+/** Plan levels of running subscriptions; plan lists are filtered to them. */
+export enum SubscriptionLevel {
+  PREMIUM = 'Premium',
+  STANDARD = 'Standard',
+  PLUS = 'Plus',
+}
+
+export const SUBSCRIPTION_TIERS = [
+  SubscriptionLevel.PREMIUM,
+  SubscriptionLevel.STANDARD,
+  SubscriptionLevel.PLUS,
+]
+
+export enum OneTimeLevel {
+  ONETIME = 'Op',
+}
+
+export enum BillInterval {
+  Year = 'Yr',
+  Quarter = 'Qr',
+  Week = 'Wk',
+  Month = 'Mo',
+}
+
+export const PURCHASE_COUNTDOWN_SECONDS = 172_800
+
+export const COUNTRY_IDS = {
+  india: '1821486038686658562',
+  indonesia: '1821485970348863490',
+  philippines: '1821486144869658625',
+}
+
+/** Plans as Google Play knows them. */
+export const PLAY_PLAN_KEYS = {
+  premiumWeek: 'premium-subscribe-week-7lowprice',
+  premiumWeekIndia: 'premium-subscribe-week-3lowprice-india',
+  premiumWeekFreeTrial: 'premium-subscribe-week-7dayfree',
+  premiumYear: 'premium-subscribe-year',
+  standardWeekOthers: 'standard-subscribe-week-3lowprice-others',
+  standardWeekIndia: 'standard-subscribe-week-india',
+  standardWeekIndia399: 'standard-subscribe-week-399-price-india',
+  plusWeek: 'plus-subscribe-week-all',
+  standardYear: 'standard-subscribe-year',
+  standardYearIndia5399: 'standard-subscribe-year-5399-india',
+  plusYear: 'plus-subscribe-year',
+  standardWeekResubscribe: 'standard-subscribe-week-resubscribe',
+  standardYearResubscribe: 'standard-year-resubscribe',
+}
+
+export const CREDIT_PACK_KEYS = ['cp_in_30', 'cp_in_100', 'cp_in_1001']

@@ -1,0 +1,14 @@
+import type { Id } from '#/foundation/api/records'
+import { useUserStore } from './useUserStore'
+
+/**
+ * Calls the listener each time somebody else, or nobody, is signed in, before any view sees the new user.
+ * Stores that hold a user's data clear themselves here. Returns the undo.
+ */
+export function onUserChange(listener: (userId: Id, previousId: Id) => void): () => void {
+  return useUserStore.subscribe((state, previous) => {
+    const userId = state.userState.userId ?? ''
+    const previousId = previous.userState.userId ?? ''
+    if (userId !== previousId) listener(userId, previousId)
+  })
+}

@@ -1,0 +1,282 @@
+import { create } from 'zustand'
+import type { BillingInfo, CreditBucket, InvitationInfo, Level, UserProperty } from '#/foundation/api/records'
+import { AppOrigin, brandConfig } from '#/foundation/config/brandConfig'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { platform } from '#/foundation/platform/platform'
+import { accountHooks } from './accountHooks'
+import { billingApi } from './billingApi'
+import { NO_INVITATIONS, NO_SUBSCRIPTION } from './model/billing'
+import { emptyBucket, sumBucket } from './model/creditBuckets'
+import { type PlanProduct, toApiPlanProducts, toPlanProducts } from './model/planProducts'
+import { type RunLock, runLockOf } from './model/runLock'
+import { TYPE_BY_LIMIT_LEVEL, UserType, userTypeOf } from './model/userType'
+
+const DAY_MS = 86_400_000
+const LIMITED_TRIAL_LEVEL = 90
+
+const DEFAULT_LIMITS: Record<UserType, number> = {
+  [UserType.FREE]: 1,
+  [UserType.FREEVIP]: 3,
+  [UserType.LIMITED_FREEVIP]: 3,
+  [UserType.WHITELIST]: 3,
+  [UserType.BASIC]: 3,
+  [UserType.PREMIUM]: 3,
+  [UserType.STANDARD]: 3,
+  [UserType.PLUS]: 5,
+}
+
+export type CreditsState = {
+  freeCredit?: CreditBucket
+  paymentCredit?: CreditBucket
+  onePayCredit?: CreditBucket
+  currentBilling: BillingInfo
+  inviteInfo: InvitationInfo
+  subscribeList: PlanProduct[]
+  /** The app's store plans, the web's, and those of the developer API. */
+  subscribeList_svip: PlanProduct[]
+  subscribeList_toC: PlanProduct[]
+  apiSubscribeList: PlanProduct[]
+  /** "T3" is the group of countries with low prices. */
+  countryGroupName?: string
+  /** A subscription runs. */
+  isVIP: boolean
+  isPremiumVIP: boolean
+  /** A free trial of a membership runs; the limited one has fewer rights. */
+  isFreeVIP: boolean
+  isLimitedFreeVip: boolean
+  level?: Level
+  /** Days until the plan's credits are renewed. */
+  restDay: number
+  userBenefits: { enhanceImage: boolean; noWatermark: boolean; isVipApp: boolean }
+  currentMember: UserProperty['currentMember']
+  resultLimitConfig: Partial<Record<UserType, number>>
+  /** The first answer has come, or failed. */
+  inited: boolean
+  subscribeInited: boolean
+}
+
+type CreditsStore = CreditsState & {
+  init: () => void
+  reset: () => void
+  fetchProperty: (onUpdated?: () => void) => Promise<void>
+  fetchSubscribe: () => Promise<void>
+  fetchAPISubscribe: () => Promise<void>
+  fetchResultConfig: () => Promise<void>
+  setCredit: (rows: CreditBucket[]) => void
+  addFreeCredit: (amount: number) => void
+  changeInvitationInfo: (info: InvitationInfo) => void
+
+  getUserType: () => UserType
+  /** All credits that can be spent. */
+  getUserPower: () => number
+  getHasSubscribed: () => boolean
+  getHasUnlimitedCredits: () => boolean
+  canUseUploadVideo: () => boolean
+  checkAtomicPaymentTest: () => boolean
+  canIncreaseConcurrent: () => boolean
+  showBannerInProfile: () => boolean
+  canUpgrade: () => boolean
+  getConcurrentLimitation: () => number
+  checkExceedConcurrentLimitation: (taskCount?: number) => boolean
+  checkExceedUseLimitation: (runs: number, downloads: number) => RunLock
+}
+
+const NOTHING_KNOWN: CreditsState = {
+  freeCredit: emptyBucket('free'),
+  paymentCredit: emptyBucket('paid'),
+  onePayCredit: emptyBucket('one_time'),
+  currentBilling: NO_SUBSCRIPTION,
+  inviteInfo: NO_INVITATIONS,
+  subscribeList: [],
+  subscribeList_svip: [],
+  subscribeList_toC: [],
+  apiSubscribeList: [],
+  countryGroupName: undefined,
+  isVIP: false,
+  isPremiumVIP: false,
+  isFreeVIP: false,
+  isLimitedFreeVip: false,
+  level: undefined,
+  restDay: 0,
+  userBenefits: { enhanceImage: false, noWatermark: false, isVipApp: false },
+  currentMember: null,
+  resultLimitConfig: DEFAULT_LIMITS,
+  inited: false,
+  subscribeInited: false,
+}
+
+/** Grows with each reset: replies to questions asked for an earlier user are dropped. */
+let session = 0
+
+/** What the signed-in user owns and may do. */
+export const useCreditsStore = create<CreditsStore>()((set, get) => {
+  /** Runs a request for the current user; the store keeps its values when it fails. */
+  async function load<Data>(
+    what: string,
+    request: () => Promise<{ code: number; data: Data }>,
+    apply: (data: Data) => void,
+  ): Promise<void> {
+    const askedIn = session
+    try {
+      const reply = await request()
+      if (askedIn !== session) return
+      if (reply.data) apply(reply.data)
+      else logger.error(LogCategory.PAYMENT, `${what}: reply without data`, reply)
+    } catch (error) {
+      logger.error(LogCategory.PAYMENT, `${what}: request failed`, error)
+    }
+  }
+
+  return {
+    ...NOTHING_KNOWN,
+
+    init: () => {
+      get().fetchProperty()
+      get().fetchSubscribe()
+      get().fetchAPISubscribe()
+      get().fetchResultConfig()
+    },
+
+    reset: () => {
+      session++
+      set(NOTHING_KNOWN)
+    },
+
+    fetchProperty: async onUpdated => {
+      const askedIn = session
+      await load('user property', billingApi.getUserProperty, property => {
+        set(readProperty(property))
+        onUpdated?.()
+      })
+      if (askedIn === session) set({ inited: true })
+    },
+
+    fetchSubscribe: async () => {
+      const askedIn = session
+      const request = () =>
+        platform.isInApp
+          ? billingApi.getProductList(brandConfig.appOrigin)
+          : billingApi.getProductList(AppOrigin.ORVO_WEB, false)
+      await load('plan list', request, list => {
+        const plans = toPlanProducts(list)
+        set({
+          countryGroupName: list.countryGroupName,
+          ...(platform.isInApp ? { subscribeList_svip: plans } : { subscribeList_toC: plans }),
+        })
+      })
+      if (askedIn === session) set({ subscribeInited: true })
+    },
+
+    fetchAPISubscribe: () =>
+      load('API plan list', billingApi.getApiProductList, list =>
+        set({ apiSubscribeList: toApiPlanProducts(list), countryGroupName: list.countryGroupName }),
+      ),
+
+    fetchResultConfig: () =>
+      load('task limits', billingApi.getResultConfig, limits =>
+        set({
+          resultLimitConfig: Object.fromEntries(
+            limits
+              .filter(({ level }) => level in TYPE_BY_LIMIT_LEVEL)
+              .map(({ level, limit }) => [TYPE_BY_LIMIT_LEVEL[level], limit]),
+          ),
+        }),
+      ),
+
+    setCredit: rows =>
+      set({
+        freeCredit: sumBucket(rows, 'free'),
+        paymentCredit: sumBucket(rows, 'paid'),
+        onePayCredit: sumBucket(rows, 'one_time'),
+      }),
+
+    addFreeCredit: amount =>
+      set(({ freeCredit = emptyBucket('free') }) => ({
+        freeCredit: { ...freeCredit, effective: freeCredit.effective + amount },
+      })),
+
+    changeInvitationInfo: inviteInfo => set({ inviteInfo }),
+
+    getUserType: () => userTypeOf(get()),
+
+    getUserPower: () => {
+      const { paymentCredit, onePayCredit, freeCredit } = get()
+      return [paymentCredit, onePayCredit, freeCredit].reduce(
+        (sum, bucket) => sum + (bucket?.effective ?? 0),
+        0,
+      )
+    },
+
+    getHasSubscribed: () => {
+      const { hasSubscribed, hasSubscribeOnHold } = get().currentBilling
+      const isSubscriber = [UserType.PREMIUM, UserType.STANDARD, UserType.PLUS].includes(get().getUserType())
+      return isSubscriber || hasSubscribed || hasSubscribeOnHold
+    },
+
+    getHasUnlimitedCredits: () => [UserType.PREMIUM, UserType.FREEVIP].includes(get().getUserType()),
+    canUseUploadVideo: () => get().getUserType() !== UserType.FREE,
+    checkAtomicPaymentTest: () => get().getUserType() === UserType.FREE,
+    canIncreaseConcurrent: () => [UserType.STANDARD, UserType.FREE].includes(get().getUserType()),
+    showBannerInProfile: () => get().getUserType() !== UserType.BASIC,
+
+    canUpgrade: () => {
+      const userType = get().getUserType()
+      const isYearly = get().currentBilling.billInterval === 'Yr'
+      if (userType === UserType.PREMIUM) return !isYearly
+      if (!platform.bridgeCapabilities.isCreditPackAvailable) return !(userType === UserType.PLUS && isYearly)
+      return userType !== UserType.PLUS && !(userType === UserType.STANDARD && isYearly)
+    },
+
+    getConcurrentLimitation: () => {
+      const userType = get().getUserType()
+      return get().resultLimitConfig[userType] ?? DEFAULT_LIMITS[userType]
+    },
+
+    checkExceedConcurrentLimitation: (taskCount = accountHooks.countOpenTasks()) =>
+      taskCount >= get().getConcurrentLimitation(),
+
+    checkExceedUseLimitation: (runs, downloads) =>
+      runLockOf(get().getUserType(), get().currentBilling, runs, downloads),
+  }
+})
+
+function readProperty(property: UserProperty): Partial<CreditsState> {
+  const { subscribeContent, detailList = [], invitationInfo, currentBenefits, currentMember } = property
+  const now = Date.now()
+  const hasBenefit = (type: string) => currentBenefits?.some(benefit => benefit.type === type) ?? false
+  const isFreeVIP = (currentMember?.userMemberRecord?.endDate ?? 0) > now
+  const billing: BillingInfo = { ...NO_SUBSCRIPTION, ...subscribeContent }
+
+  return {
+    isVIP: billing.exist,
+    isPremiumVIP: subscribeContent?.level === 'Premium',
+    level: subscribeContent?.level,
+    restDay: billing.exist ? Math.ceil((billing.resetDate - now) / DAY_MS) : 0,
+    currentBilling: billing,
+    freeCredit: sumBucket(detailList, 'free'),
+    paymentCredit: sumBucket(detailList, 'paid'),
+    onePayCredit: detailList.find(row => row.type === 'one_time'),
+    isFreeVIP,
+    isLimitedFreeVip: isFreeVIP && currentMember?.level === LIMITED_TRIAL_LEVEL,
+    inviteInfo: invitationInfo ?? NO_INVITATIONS,
+    currentMember: currentMember ?? null,
+    userBenefits: {
+      enhanceImage: hasBenefit('IMAGE_ENHANCEMENT'),
+      noWatermark: hasBenefit('NO_WATERMARK'),
+      isVipApp: hasBenefit('FEATURE_APP'),
+    },
+  }
+}
+
+/** Credits that can be spent, drawn anew when they change. */
+export function useCreditSum(): { effective: number; freeEffective: number } {
+  const freeEffective = useCreditsStore(state => state.freeCredit?.effective ?? 0)
+  const effective = useCreditsStore(state => state.getUserPower())
+  return { effective, freeEffective }
+}
+
+export function useUserType(): { userType: UserType; level?: Level } {
+  const userType = useCreditsStore(userTypeOf)
+  const level = useCreditsStore(state => state.level)
+  return { userType, level }
+}

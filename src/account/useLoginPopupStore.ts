@@ -1,0 +1,42 @@
+import { create } from 'zustand'
+import type { UserInfo } from '#/foundation/api/records'
+
+export enum LoginAlertType {
+  register = 'register',
+  invite = 'invitation',
+  /** Also the name of the address parameter that carries an invitation. */
+  newInvitation = 'share_token',
+}
+
+export type LoginStep = 'login' | 'verify' | 'reset'
+
+type LoginFlow = {
+  currentAction: LoginStep
+  inputEmail?: string
+  inputPassword?: string
+  alertType?: LoginAlertType
+  method: string
+  /** The action that asked for the login. */
+  onSuccess: (user: UserInfo) => void
+}
+
+type LoginPopupStore = LoginFlow & {
+  onChangeSet: (changes: Partial<LoginFlow>) => void
+  resetData: () => void
+}
+
+const NEW_FLOW: LoginFlow = {
+  currentAction: 'login',
+  inputEmail: undefined,
+  inputPassword: undefined,
+  alertType: undefined,
+  method: 'email',
+  onSuccess: () => {},
+}
+
+/** The sign-in under way: it spans several screens. Never persisted, it holds the typed password. */
+export const useLoginPopupStore = create<LoginPopupStore>()(set => ({
+  ...NEW_FLOW,
+  onChangeSet: changes => set(changes),
+  resetData: () => set(NEW_FLOW),
+}))

@@ -1,0 +1,117 @@
+import { create } from 'zustand'
+import { persist } from 'zustand/middleware'
+import type { DigitalAvatar, Id, UserInfo } from '#/foundation/api/records'
+import { errorReporter } from '#/foundation/log/errorReporter'
+import { networkHooks } from '#/foundation/net/networkHooks'
+import { loginSuccessCallback } from './loginSuccessCallback'
+import { reconnectSocket } from './reconnectSocket'
+
+export enum TouristLoginStatus {
+  Init = 'init',
+  Success = 'success',
+  DeviceIdError = 'deviceIdError',
+  LoginError = 'loginError',
+  BlackList = 'blackList',
+}
+
+const CHECK_USER = 70
+const FACE_SWAP_CREATOR = 101
+const LONG_VIDEO_CREATOR = 106
+
+/** Nobody is signed in while the record has no `userId`. */
+export type UserState = Partial<UserInfo>
+
+type UserStore = {
+  userState: UserState
+  touristLoginStatus: TouristLoginStatus
+  digitalAvatars: DigitalAvatar[]
+  getUserId: () => Id
+  getIsLogin: () => boolean
+  getIsTourist: () => boolean
+  getIsMyself: (id: Id | undefined) => boolean
+  getIsCheckUser: () => boolean
+  getIsFaceSwapCreatable: () => boolean
+  getIsLVNodeCreatable: () => boolean
+  /** Resolves once the store holds the user: a new one waits for the realtime connection of the new session. */
+  updateUserInfo: (user: UserState) => Promise<void>
+  clearUserInfo: () => void
+}
+
+/** A new user who is stored as soon as the realtime connection stands. */
+let arriving: { user: UserState; stored: Promise<void> } | null = null
+
+export const useUserStore = create<UserStore>()(
+  persist(
+    (set, get) => {
+      const storeUser = (user: UserState) => {
+        const isSameUser = user.userId === get().userState.userId
+        set(isSameUser ? { userState: user } : { userState: user, digitalAvatars: [] })
+        errorReporter.setUser(user)
+      }
+      const hasGrant = (grant: number) =>
+        (get().userState.whiteType as number[] | undefined)?.includes(grant) ?? false
+
+      return {
+        userState: {},
+        touristLoginStatus: TouristLoginStatus.Init,
+        digitalAvatars: [],
+
+        getUserId: () => get().userState.userId ?? '',
+        getIsLogin: () => !!get().userState.userId,
+        getIsTourist: () => get().userState.tourist === true,
+        getIsMyself: id => !!id && id === get().userState.userId,
+        getIsCheckUser: () => hasGrant(CHECK_USER),
+        getIsFaceSwapCreatable: () => hasGrant(FACE_SWAP_CREATOR),
+        getIsLVNodeCreatable: () => hasGrant(LONG_VIDEO_CREATOR),
+
+        updateUserInfo: async user => {
+          if (arriving && arriving.user.userId === user.userId) {
+            arriving.user = user
+            return arriving.stored
+          }
+          arriving = null
+          const { userState } = get()
+          if (user.userId && user.userId === userState.userId) {
+            if (JSON.stringify(user) !== JSON.stringify(userState)) storeUser(user)
+            return
+          }
+          if (!user.userId) return storeUser(user)
+
+          // Rooms are joined when the user changes, so the connection must already belong to the new session.
+          const arrival = { user, stored: Promise.resolve() }
+          arrival.stored = reconnectSocket().then(() => {
+            if (arriving !== arrival) return
+            arriving = null
+            storeUser(arrival.user)
+            loginSuccessCallback.run(arrival.user)
+          })
+          arriving = arrival
+          return arrival.stored
+        },
+
+        clearUserInfo: () => {
+          arriving = null
+          storeUser({})
+        },
+      }
+    },
+    {
+      name: 'userInfoWeb',
+      partialize: ({ userState, touristLoginStatus, digitalAvatars }) => ({
+        userState,
+        touristLoginStatus,
+        digitalAvatars,
+      }),
+    },
+  ),
+)
+
+networkHooks.inject({ clearUserInfo: () => useUserStore.getState().clearUserInfo() })
+
+export function useIsLogin(): boolean {
+  return useUserStore(state => !!state.userState.userId)
+}
+
+export function useIsMyself(userId: Id | undefined): boolean {
+  return useUserStore(state => !!userId && userId === state.userState.userId)
+}
