@@ -1,0 +1,149 @@
+/** One place in the browser's history: the page itself (the first one), or an open popup above it. */
+export interface HistoryPlace {
+  key: string
+  /** As the address bar shows it. */
+  url: string
+}
+
+/** The browser's history, or a stand-in. Steps land later and are told to `handlePopstate`. */
+export interface HistoryPort {
+  readonly state: unknown
+  readonly url: string
+  push: (state: object, url: string) => void
+  replace: (state: object, url: string) => void
+  go: (steps: number) => void
+  reload: () => void
+}
+
+interface HistorySyncOptions {
+  port: HistoryPort
+  /** The user went back by this many places. What has to stay open simply stays wanted. */
+  onBack: (places: number) => void
+  /** The address bar shows something else now. */
+  onAddressChange?: () => void
+  /** How many steps back are under way: 0 at rest. */
+  onPendingSteps?: (steps: number) => void
+}
+
+interface Mark {
+  popupDepth: number
+  popupKey: string
+}
+
+const PAGE_KEY = 'page'
+/** Nothing has moved for this long: the step was lost (frames of other sites swallow some) and is asked for again. */
+const LOST_STEP_MS = 1000
+
+const readMark = (state: unknown): Mark | undefined =>
+  typeof state === 'object' && state !== null && 'popupDepth' in state ? (state as Mark) : undefined
+
+/**
+ * Keeps the browser's history equal to what is open, one place for each popup above the page.
+ *
+ * Steps back land some time after they are asked for, several may land as one, and the user may press Back
+ * meanwhile. So nothing is counted or queued: we keep what is wanted and what the browser holds, make one move
+ * towards it, wait for it to land, and compare again.
+ */
+export function createHistorySync({ port, onBack, onAddressChange, onPendingSteps }: HistorySyncOptions) {
+  // After a reload with popups open, their places still lie below us.
+  const depthAtLoad = readMark(port.state)?.popupDepth ?? 0
+  let wanted: HistoryPlace[] = [{ key: PAGE_KEY, url: port.url }]
+  let held = wanted
+  /** Index of the place that the step under way leads to. */
+  let target: number | undefined
+  let lostStepTimer: ReturnType<typeof setTimeout> | undefined
+  let waiting: (() => void)[] = []
+
+  const markOf = (index: number, place: HistoryPlace): Mark => ({
+    popupDepth: depthAtLoad + index,
+    popupKey: place.key,
+  })
+
+  port.replace(markOf(0, held[0]), port.url)
+
+  function stepTo(index: number) {
+    target = index
+    const steps = held.length - 1 - index
+    onPendingSteps?.(steps)
+    clearTimeout(lostStepTimer)
+    lostStepTimer = setTimeout(handlePopstate, LOST_STEP_MS)
+    port.go(-steps)
+  }
+
+  function reconcile() {
+    if (target !== undefined) return
+    const firstDifferent = wanted.findIndex((place, index) => place.key !== held[index]?.key)
+    const sharedCount = firstDifferent < 0 ? wanted.length : firstDifferent
+    // The last place that can stay, or be rewritten, where it is.
+    const index = Math.min(sharedCount, wanted.length - 1, held.length - 1)
+    if (index < held.length - 1) {
+      stepTo(index)
+      return
+    }
+
+    let hasMoved = false
+    const { key, url } = wanted[index]
+    if (held[index].key !== key || held[index].url !== url) {
+      port.replace(markOf(index, wanted[index]), url)
+      hasMoved = true
+    }
+    for (let next = index + 1; next < wanted.length; next++) {
+      port.push(markOf(next, wanted[next]), wanted[next].url)
+      hasMoved = true
+    }
+    held = wanted
+    if (hasMoved) onAddressChange?.()
+
+    const settled = waiting
+    waiting = []
+    for (const resolve of settled) resolve()
+  }
+
+  function handlePopstate() {
+    const mark = readMark(port.state)
+    // Without a mark it is a place that we didn't make, on top of ours (a link to a spot on the page).
+    const landed = mark ? mark.popupDepth - depthAtLoad : held.length
+    if (landed < 0) {
+      // Below the page that was loaded lies what was open before the reload; only a load can show it.
+      port.reload()
+      return
+    }
+
+    const expected = target ?? held.length - 1
+    clearTimeout(lostStepTimer)
+    target = undefined
+    onPendingSteps?.(0)
+    held =
+      landed < held.length
+        ? held.slice(0, landed + 1)
+        : [...held, ...Array.from({ length: landed - held.length + 1 }, () => ({ key: '', url: '' }))]
+    if (landed < expected) onBack(expected - landed)
+    onAddressChange?.()
+    reconcile()
+  }
+
+  return {
+    handlePopstate,
+    /** The popups that are open now, bottom first. */
+    setPopups(popups: HistoryPlace[]) {
+      wanted = [wanted[0], ...popups]
+      reconcile()
+    },
+    /** Gives the place on top another address. */
+    replaceUrl(url: string) {
+      wanted = [...wanted.slice(0, -1), { ...wanted[wanted.length - 1], url }]
+      reconcile()
+    },
+    /** Resolves once history and screen agree: from then on the page may be left. */
+    whenSettled: () =>
+      new Promise<void>(resolve => {
+        waiting.push(resolve)
+        reconcile()
+      }),
+    get topUrl() {
+      return wanted[wanted.length - 1].url
+    },
+  }
+}
+
+export type HistorySync = ReturnType<typeof createHistorySync>

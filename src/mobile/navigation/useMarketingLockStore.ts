@@ -1,0 +1,139 @@
+import { create } from 'zustand'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
+
+/** A lock that stands for several popups. Two sets are the same lock only if they are the same object. */
+export class PopupIdSet {
+  constructor(readonly id: PopupId[]) {}
+
+  in(id: PopupId): boolean {
+    return this.id.includes(id)
+  }
+}
+
+export type MarketingLock = PopupId | PopupIdSet
+
+/** The renewal offer opens its paywall through the paywall dispatcher, so it locks the paywall. */
+export const PURCHASE_POPUP_LOCK = new PopupIdSet([PopupId.AppPurchasePageSVIP])
+
+/** The offers at start and what is opened from inside them: these open while a lock is held. */
+export const MARKETING_POPUP_IDS: ReadonlySet<PopupId> = new Set([
+  PopupId.OnBoardingPopupV2,
+  PopupId.OldUserPayGuide,
+  PopupId.UpgradeToAnnualPopup,
+  PopupId.Guide2UploadFace,
+  PopupId.TermsOfService,
+  PopupId.PrivacyPolicy,
+  PopupId.AppPurchasePageSVIP,
+  PopupId.LeaveRetentionPopup,
+  PopupId.PaidRetentionPopup,
+  PopupId.RenewSubscribePopup,
+  PopupId.BenefitsComparisonPopup,
+  PopupId.AppPurchasePageOnboarding,
+  PopupId.AppDetail,
+  PopupId.SubscriptionHalfScreenPopupSVIP,
+])
+
+/** A lock whose popup has not shown for this long is given up, so that no tap stays without an answer. */
+const STALE_LOCK_MS = 20_000
+const REPLAY_INTERVAL_MS = 50
+
+type LockOrNone = MarketingLock | undefined
+
+/** Whether an opened popup is the one that the lock was taken for. */
+export const lockCoversId = (lock: LockOrNone, id: PopupId | undefined): boolean =>
+  lock !== undefined && id !== undefined && (lock === id || (lock instanceof PopupIdSet && lock.in(id)))
+
+/** Whether releasing `id` gives up the lock: by the lock itself or by a popup that it covers. */
+export const lockMatchesId = (lock: LockOrNone, id: LockOrNone): boolean =>
+  lock !== undefined &&
+  id !== undefined &&
+  (lock === id || (lock instanceof PopupIdSet && !(id instanceof PopupIdSet) && lock.in(id)))
+
+interface MarketingLockState {
+  lock?: MarketingLock
+  lockTimestamp?: number
+  /** The popup that the lock was taken for has opened. */
+  lockedPopupVisible: boolean
+  pendingLock: { id: MarketingLock; resolve: (id: MarketingLock) => void }[]
+  /** Resolves once the caller holds the screen; never, if it withdraws before. */
+  addMarketingLock: <Lock extends MarketingLock>(id: Lock) => Promise<Lock>
+  /** Gives up the lock, or the place in the queue for it. */
+  releaseMarketingLock: (id: MarketingLock) => void
+  /** Releases a lock whose popup never showed; answers whether there was one. */
+  checkLockBeforeAction: (maxAgeMs?: number) => boolean
+  clearAllLocks: () => void
+}
+
+const FREE = { lock: undefined, lockTimestamp: undefined, lockedPopupVisible: false }
+
+/** Lets one start-up offer at a time hold the screen, in the order in which they asked; ordinary popups wait. */
+export const useMarketingLockStore = create<MarketingLockState>()((set, get) => {
+  let staleTimer: ReturnType<typeof setTimeout> | undefined
+
+  const hold = (lock: MarketingLock, rest: Partial<MarketingLockState> = {}) => {
+    set({ ...rest, lock, lockTimestamp: Date.now(), lockedPopupVisible: false })
+    clearTimeout(staleTimer)
+    staleTimer = setTimeout(() => get().checkLockBeforeAction(STALE_LOCK_MS - 1), STALE_LOCK_MS)
+  }
+
+  const free = () => {
+    clearTimeout(staleTimer)
+    set(FREE)
+  }
+
+  return {
+    ...FREE,
+    pendingLock: [],
+
+    addMarketingLock: id =>
+      new Promise(resolve => {
+        const { lock, pendingLock } = get()
+        if (lock !== undefined && lock !== id) {
+          // The candidate gets back the very value it asked with.
+          set({ pendingLock: [...pendingLock, { id, resolve: () => resolve(id) }] })
+          return
+        }
+        if (lock === undefined) hold(id)
+        resolve(id)
+      }),
+
+    releaseMarketingLock: id => {
+      const { lock, pendingLock } = get()
+      if (lock === undefined) return
+      if (!lockMatchesId(lock, id)) {
+        set({ pendingLock: pendingLock.filter(candidate => !lockMatchesId(candidate.id, id)) })
+        return
+      }
+      const [next, ...rest] = pendingLock
+      if (next) {
+        hold(next.id, { pendingLock: rest })
+        next.resolve(next.id)
+        return
+      }
+      free()
+      const waiting = popupStackRef.store.getState().pendingStack
+      popupStackRef.store.setState({ pendingStack: [] })
+      waiting.forEach((request, index) => {
+        setTimeout(() => {
+          popupStackRef.store.getState().openStack(request.id, request.props, request.withUrl)
+        }, index * REPLAY_INTERVAL_MS)
+      })
+    },
+
+    checkLockBeforeAction: (maxAgeMs = STALE_LOCK_MS) => {
+      const { lock, lockTimestamp = 0, lockedPopupVisible, releaseMarketingLock } = get()
+      if (lock === undefined || lockedPopupVisible || Date.now() - lockTimestamp <= maxAgeMs) return false
+      logger.error(LogCategory.BUSINESS_ERROR, 'A start-up offer held the screen without showing', lock)
+      releaseMarketingLock(lock)
+      return true
+    },
+
+    clearAllLocks: () => {
+      free()
+      set({ pendingLock: [] })
+      popupStackRef.store.setState({ pendingStack: [] })
+    },
+  }
+})
