@@ -1,0 +1,95 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { httpClient } from '#/foundation/net/httpClient'
+import { EncryptedStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { md5 } from '#/foundation/util/md5'
+import { installReferrer } from './installReferrer'
+import { path } from './path'
+import type { LoginBody, LoginReply, UserInfo } from './records'
+import type { Reply } from './reply'
+import { serviceHooks } from './serviceHooks'
+
+export enum LoginOperate {
+  SwitchAccount = 0,
+  BindAccount = 1,
+}
+
+/** Found as `code` in the data of a login reply that succeeded. */
+export enum LoginResponseCode {
+  NotRegister = 110008,
+  BlackList = 801015,
+  BindFailed = 110023,
+}
+
+export type LoginType = 'email' | 'phone' | 'google' | 'facebook' | 'tourist'
+
+type ResetBody = { type: 'email'; email: string; code: string; password: string }
+
+export const accountApi = {
+  LoginOperate,
+  LoginResponseCode,
+
+  getEmailVerify: (email: string, usage: 'register' | 'reset'): Reply =>
+    httpClient.post({
+      url: '/api/user/v1/accounts/verification-codes/email',
+      data: { usage, email, appOrigin: brandConfig.appOrigin },
+    }),
+
+  postSendPhoneCode: (phone: string, usage: 'register_and_login'): Reply =>
+    httpClient.post({
+      url: '/api/user/v1/accounts/verification-codes/phone',
+      data: { usage, phone: `+86 ${phone}`, appOrigin: brandConfig.appOrigin },
+    }),
+
+  /** On a device that the host app knows, its guest becomes the new account. */
+  postRegister(body: LoginBody & { password: string }, type: 'email' = 'email'): Reply<LoginReply> {
+    const deviceId = serviceHooks.getDeviceId()
+    return httpClient.post({
+      url: path`/api/user/v1/accounts/${type}`,
+      data: {
+        ...(deviceId && { deviceId, operate: LoginOperate.BindAccount }),
+        ...body,
+        ...storedInvitation(),
+        ...installReferrer(),
+        password: md5(body.password),
+        appOrigin: brandConfig.appOrigin,
+      },
+    })
+  },
+
+  /** Binds the device's guest to the account, unless `operate` says to switch to it. */
+  postLogin<Type extends LoginType>(
+    body: LoginBody,
+    type: Type,
+  ): Reply<Type extends 'tourist' ? UserInfo & LoginReply : LoginReply> {
+    const deviceId = serviceHooks.getDeviceId()
+    return httpClient.post({
+      url: path`/api/user/v1/accounts/${type}/login`,
+      data: {
+        ...(deviceId && type !== 'tourist' && { operate: LoginOperate.BindAccount }),
+        ...(deviceId && { deviceId }),
+        ...body,
+        ...(type === 'email' && { password: md5(body.password ?? '') }),
+        appOrigin: brandConfig.appOrigin,
+        ...storedInvitation(),
+        ...installReferrer(),
+      },
+    })
+  },
+
+  logOutRequest: (): Reply => httpClient.get({ url: '/api/user/v1/logout' }),
+
+  getUserInfoV: (): Reply<UserInfo> => httpClient.get({ url: '/api/user/v2/accounts' }),
+
+  /** Signs in as well. */
+  resetAccountRequest: (body: ResetBody): Reply<UserInfo> =>
+    httpClient.patch({ url: '/api/user/v1/password', data: { ...body, password: md5(body.password) } }),
+}
+
+/** Who invited the user, kept since the visit through an invitation link. */
+function storedInvitation(): { invitation?: string } {
+  const invitation = EncryptedStorage.local.getItem<{ invitation?: string }>(
+    STORAGE_KEYS.INVITE_CODE_MAP,
+  )?.invitation
+  return invitation ? { invitation } : {}
+}

@@ -1,0 +1,56 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { httpClient } from '#/foundation/net/httpClient'
+import { platform } from '#/foundation/platform/platform'
+import { path } from './path'
+import type { Banner, FaceSwapTemplate, Gallery, Id, PageQuery, Publication } from './records'
+import type { ListReply, PageReply, Reply } from './reply'
+import { serviceHooks } from './serviceHooks'
+
+export enum BannerType {
+  /** The studio's banners. */
+  Atom = 1,
+  Home = 2,
+  HomeTop = 3,
+}
+
+/** What a collection of the studio holds. */
+export enum CollectionItemType {
+  APP = 3,
+  VIDEO = 4,
+  CHATBOT = 5,
+}
+
+/** The studio lists collections under an origin of its own inside the host app. */
+const HOST_APP_ORIGIN = '20001'
+
+type GalleryQuery<Query> = { collectionid: Id; data?: Query }
+
+/** The studio's banners and collections. */
+export const capabilityApi = {
+  studioBanner: (query: { pageSize?: number; bannerType: BannerType }): ListReply<Banner> =>
+    httpClient.get({ url: '/api/resources/v1/capability/banners/list', data: query }),
+
+  async galleryList(query: PageQuery & { countryValue?: string }): PageReply<Gallery> {
+    const reply: Awaited<PageReply<Gallery>> = await httpClient.get({
+      url: '/api/resources/v1/capability/collection/list',
+      data: { ...query, appOrigin: platform.hasAppMarker ? HOST_APP_ORIGIN : brandConfig.appOrigin },
+    })
+    if (reply.data?.list) serviceHooks.watchGalleryExposure(reply.data.list)
+    return reply
+  },
+
+  videoGalleryList: ({
+    collectionid,
+    data,
+  }: GalleryQuery<PageQuery>): Reply<{ list: FaceSwapTemplate[]; collectionName: string }> =>
+    httpClient.get({
+      url: path`/api/resources/v1/capability/collection/${collectionid}/template/list`,
+      data,
+    }),
+
+  appGalleryList: ({
+    collectionid,
+    data,
+  }: GalleryQuery<PageQuery>): Reply<{ list: Publication[]; collectionName: string }> =>
+    httpClient.get({ url: path`/api/resources/v1/capability/collection/${collectionid}/app/list`, data }),
+}

@@ -1,0 +1,22 @@
+import { httpClient } from '#/foundation/net/httpClient'
+import { path } from './path'
+import type { FollowType, FollowUser, Id, PageQuery } from './records'
+import type { PageReply, Reply } from './reply'
+
+export const followApi = {
+  /** `type` 10: followers, 20: followed, 30: both ways. */
+  getFollowList: (query: PageQuery & { userId: Id; type: 10 | 20 | 30 }): PageReply<FollowUser> =>
+    httpClient.get({
+      url: path`/api/interaction/v1/follow/${query.userId}/list`,
+      data: { pageSize: 20, ...query },
+    }),
+
+  changeFollow: ({
+    userId,
+    addition,
+  }: {
+    userId: Id
+    addition: boolean
+  }): Reply<{ relationType: FollowType }> =>
+    httpClient.post({ url: path`/api/interaction/v1/follow/${userId}`, data: { addition } }),
+}

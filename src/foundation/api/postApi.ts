@@ -1,0 +1,83 @@
+import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
+import { appImageUrl } from '#/foundation/util/assetUrls'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { dominantColorHex, NO_COLOR } from '#/foundation/util/mediaUtils'
+import { path } from './path'
+import type { Comment, Id, PageQuery, Post, PostBody, ResultImage, ReviewInfo, ShortId } from './records'
+import type { PageReply, Reply } from './reply'
+
+type PostedImage = Pick<ResultImage, 'appId' | 'appVersionId' | 'image'> & { id: Id }
+
+export const postApi = {
+  /** `sortType` 0: popular, 1: most run, 2: new. */
+  getPostList: (
+    query: PageQuery & { sortType?: 0 | 1 | 2; labelId?: Id | '' },
+    uniqueId = '',
+    config: HttpCall['config'] = { cache: true },
+  ): PageReply<Post> =>
+    httpClient.get({
+      url: '/api/resources/v1/posts/list',
+      data: { pageSize: 20, ...query },
+      headers: { uniqueId },
+      config,
+    }),
+
+  getPostById: (postId: Id | ShortId, uniqueId = ''): Reply<Post> =>
+    httpClient.get({
+      url: path`/api/resources/v1/posts/${postId}`,
+      data: { showCommentTotalNum: true, showFollow: true },
+      headers: { uniqueId },
+    }),
+
+  getPostRecommendList: (query: PageQuery & { postId: Id }): PageReply<Post> =>
+    httpClient.get({ url: path`/api/resources/v1/posts/${query.postId}/recommends`, data: query }),
+
+  async postPublish({
+    content,
+    image,
+    ...body
+  }: Omit<PostBody, 'resources'> & { image: PostedImage[] }): Reply<{
+    id: Id
+    shortId: ShortId
+    commentInfo?: { comment: Comment }
+  }> {
+    const resources = await Promise.all(image.map(describeImage))
+    return httpClient.post({
+      url: '/api/resources/v1/posts/create',
+      data: { content: content || undefined, resources, ...body },
+    })
+  },
+
+  /** `userId` is the author's. */
+  postLike: (postId: Id, body: { addition: boolean; userId: Id }): Reply =>
+    httpClient.post({ url: path`/api/resources/v1/posts/${postId}/like`, data: body }),
+
+  postShare: (postId: Id, body: { userId: Id }): Reply =>
+    httpClient.post({ url: path`/api/resources/v1/posts/${postId}/share`, data: body }),
+
+  postDelete: (postId: ShortId): Reply => httpClient.del({ url: path`/api/resources/v1/posts/${postId}` }),
+
+  getPostHome: (query: PageQuery & { userId: Id }): PageReply<Post> =>
+    httpClient.get({ url: '/api/resources/v1/posts/home', data: query }),
+
+  getPostLike: (query: PageQuery & { userId: Id }): PageReply<{ resource: Post }> =>
+    httpClient.get({ url: '/api/resources/v1/posts/like', data: query }),
+
+  /** For reviewers. */
+  getPostFeatureList: (idList: Id[]): Reply<ReviewInfo[]> =>
+    httpClient.post({ url: '/api/resources/v1/posts/whiteUser/featureInfo', data: { idList } }),
+
+  /** The text before its translation. */
+  getPostOriginContent: (postId: ShortId): Reply<{ content: string }> =>
+    httpClient.get({ url: path`/api/resources/v1/posts/${postId}/origin-content` }),
+}
+
+async function describeImage({
+  id,
+  appId,
+  appVersionId,
+  image,
+}: PostedImage): Promise<PostBody['resources'][number]> {
+  const themeColor = await dominantColorHex(cdnImageUrl(appImageUrl(appId, appVersionId, image)))
+  return { type: 1, imageId: id, themeColor: themeColor === NO_COLOR ? undefined : themeColor }
+}

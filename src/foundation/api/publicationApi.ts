@@ -1,0 +1,371 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
+import { platform } from '#/foundation/platform/platform'
+import { BannerType } from './capabilityApi'
+import { path, withQuery } from './path'
+import type {
+  AppCollection,
+  ApplicationDetail,
+  AppQuery,
+  Banner,
+  Id,
+  Label,
+  OwnApp,
+  PageInfo,
+  PageQuery,
+  Post,
+  Publication,
+  RankedApp,
+  RankedBuilder,
+  ResultImage,
+  ShortId,
+  SizeId,
+  UserSceneItem,
+} from './records'
+import type { ListReply, PageReply, Reply } from './reply'
+import { serviceHooks } from './serviceHooks'
+
+export enum LabelType {
+  style = 1,
+  app = 2,
+  image = 3,
+  post = 4,
+  faceSwap = 5,
+  other = 6,
+}
+
+export enum LabelClientType {
+  COMMON = 1,
+  IOS = 2,
+  ANDROID = 3,
+}
+
+export type AppListQuery = Partial<Omit<AppQuery, 'sortType'>> & {
+  /** 111, the most run apps, is the server's order when none is named. */
+  sortType?: AppQuery['sortType'] | 111
+  uniqueId?: string
+  /** Cancels the request. */
+  controller?: AbortController
+}
+
+const SORT_CURATED = 11
+const SORT_POPULAR = 101
+const SORT_MOST_RUN = 111
+const FEED_PAGE_SIZE = 20
+/** Apps that the form builder proposes as a background. */
+const BUILDER_SCENE = 50
+
+const ALL_DIGITS = /^\d+$/
+
+declare global {
+  interface Window {
+    /** An app that the server put into the page; its detail page clears it when it closes. */
+    appDetailData?: Publication
+  }
+}
+
+/** Where the desktop's curated app list stands; when it has ended, the plain list follows. */
+let curatedCursor: PageInfo | undefined
+
+export const publicationApi = {
+  getAppsApi(
+    { controller, uniqueId = '', labelId, sortType, ...query }: AppListQuery,
+    isSimple = false,
+  ): PageReply<Publication> {
+    const list = '/api/community/v1/publications/applications'
+    return httpClient.get({
+      url: isSimple ? `${list}/simple` : list,
+      data: {
+        ...query,
+        labelId: labelId && ALL_DIGITS.test(labelId) ? labelId : serviceHooks.getDefaultLabelId(),
+        sortType: sortType === SORT_MOST_RUN ? '' : sortType,
+        needPostData: true,
+        isInExperimentGroup: true,
+        abTest: true,
+        appOrigin: brandConfig.appOrigin,
+      },
+      headers: { uniqueId },
+      config: { cache: !query.keyword, signal: controller?.signal },
+    })
+  },
+
+  /** The app list of the desktop's home page: popular apps are the curated ones first, then all others. */
+  async getApps(
+    query: AppListQuery,
+    shouldSetLoading = true,
+    { mobile = false } = {},
+  ): PageReply<Publication> {
+    if (shouldSetLoading) serviceHooks.setAppListLoading(true)
+    const list = serviceHooks.getAppListFilter()
+    const filter: AppListQuery = mobile ? query : { sortType: SORT_POPULAR, ...list.filter }
+    const pageSize = query.pageSize ?? FEED_PAGE_SIZE
+    if (query.pageNum === undefined) curatedCursor = undefined
+
+    if (filter.sortType !== SORT_POPULAR) return publicationApi.getAppsApi({ ...filter, ...query })
+    if (curatedCursor && !curatedCursor.hasMore) {
+      return publicationApi.getAppsApi({
+        ...filter,
+        selected: false,
+        ...query,
+        sortType: SORT_POPULAR,
+        pageSize,
+      })
+    }
+
+    const reply = await publicationApi.getAppsApi({
+      ...filter,
+      ...query,
+      selected: true,
+      sortType: SORT_CURATED,
+      uniqueId: serviceHooks.getUniqueId(),
+      pageSize,
+      pageNum: (platform.isMobile ? (query.pageNum ?? 0) : list.pageNum) + 1,
+    })
+    if (reply.code !== 0 || !reply.data) throw new Error('application error')
+    curatedCursor = reply.data.page
+    return reply
+  },
+
+  getSimilarApps: ({ id, ...query }: PageQuery & { id: Id }): PageReply<Publication> =>
+    httpClient.get({ url: path`/api/community/v1/publications/${id}/similar`, data: query }),
+
+  getPlayList: (query: PageQuery = { pageSize: 5 }): ListReply<Publication> =>
+    httpClient.get({
+      url: '/api/community/v1/publications/recommends/v2',
+      data: { needPostData: true, ...query },
+      config: { cache: true },
+    }),
+
+  /** `rankType` 10: apps, 20: their creators. `dateRangeType` 10: a day, 20: a week, 30: always. */
+  getRankingList: <RankType extends 10 | 20>(query: {
+    rankType: RankType
+    dateRangeType: 10 | 20 | 30
+    pageSize: number
+  }): ListReply<RankType extends 10 ? RankedApp : RankedBuilder> =>
+    httpClient.get({
+      url: '/api/community/v1/incentives/rank-table',
+      data: { needPostData: true, ...query },
+    }),
+
+  getSpecialClassify: ({
+    pageSize = 7,
+    lastValue,
+    top,
+    sortType,
+  }: PageQuery & { top?: boolean; sortType?: number }): PageReply<AppCollection> =>
+    httpClient.get({
+      url: '/api/resources/v1/topics/pubs',
+      data: { needPostData: true, pageSize, lastValue, top, sortType },
+      config: { cache: true },
+    }),
+
+  getSpecialApp: (topicId: Id, { pageSize, lastValue }: PageQuery): PageReply<{ pubApp: Publication }> =>
+    httpClient.get({
+      url: path`/api/resources/v1/topics/${topicId}/pub-apps`,
+      data: { pageSize, lastValue, needPostData: true },
+    }),
+
+  getSpecialInfo: (topicId: Id): Reply<AppCollection> =>
+    httpClient.get({ url: path`/api/resources/v1/topics/info/${topicId}`, config: { cache: true } }),
+
+  /** The picture sizes that the desktop's run form offers. */
+  getAppFrontInfo: (): Reply<{
+    imageSize: { common: { sizeId: SizeId; width: number; height: number }[] }
+  }> => httpClient.get({ url: '/api/resources/v1/applications/info' }),
+
+  /** Apps of followed creators. `pageDirection` 1: newer ones, 2: older ones. */
+  getPublicationFeeds: ({
+    uniqueId = '',
+    ...query
+  }: PageQuery & { pageDirection?: 1 | 2; uniqueId?: string }): PageReply<Publication> =>
+    httpClient.get({
+      url: '/api/community/v2/publications/feeds',
+      data: { pageSize: FEED_PAGE_SIZE, ...query },
+      headers: { uniqueId },
+    }),
+
+  getPersonalAppList: (
+    query: PageQuery & {
+      userId: Id
+      state?: 0 | 10
+      visibility?: 0 | 10
+      auditState?: 0 | 10
+      sortType?: 1 | 101
+      keyword?: string
+    },
+  ): PageReply<OwnApp> =>
+    httpClient.get({
+      url: '/api/resources/v2/applications/home',
+      data: { needPostData: true, ...query },
+    }),
+
+  getFavoriteAppList: (query: PageQuery & { userId: Id }): PageReply<{ resource: Publication }> =>
+    httpClient.get({
+      url: '/api/community/v1/publications/favorite',
+      data: { needPostData: true, ...query },
+    }),
+
+  unPublishAppById: (appId: Id): Reply =>
+    httpClient.post({ url: path`/api/resources/v1/applications/${appId}/unpublish` }),
+
+  unpublishAndDeleteApp: (appId: Id): Reply =>
+    httpClient.post({ url: path`/api/resources/v1/applications/${appId}/unpublish-and-delete` }),
+
+  deleteAppById: (appId: Id): Reply => httpClient.del({ url: path`/api/resources/v1/applications/${appId}` }),
+
+  shareAppById: (pubId: Id): Reply => publicationApi.postPublicationShare(pubId),
+
+  /** `addition`: counts as a share. */
+  postPublicationShare: (pubId: Id, body?: { addition?: boolean }): Reply =>
+    httpClient.post({ url: path`/api/community/v1/publications/${pubId}/share`, data: body }),
+
+  getPublicationImages: (
+    pubId: Id,
+    query: PageQuery = {},
+    config: HttpCall['config'] = { cache: false },
+  ): PageReply<ResultImage> =>
+    httpClient.get({ url: path`/api/community/v1/publications/${pubId}/images`, data: query, config }),
+
+  getPublicationPosts: (
+    pubId: Id,
+    query: PageQuery = {},
+    config: HttpCall['config'] = { cache: false },
+  ): PageReply<Post> =>
+    httpClient.get({ url: path`/api/community/v1/publications/${pubId}/posts`, data: query, config }),
+
+  getPublicationOptimizedImages: (pubId: Id, query?: PageQuery): PageReply<ResultImage> =>
+    httpClient.get({ url: path`/api/community/v1/publications/${pubId}/optimized/images`, data: query }),
+
+  postPublicationFavorite(pubId: Id, addition = false, appId?: Id, shortId?: ShortId): Reply {
+    serviceHooks.logEvent('save_app', {
+      appid: shortId || appId,
+      addition,
+      app_long_id: pubId,
+      app_id: appId,
+    })
+    return httpClient.post({
+      url: withQuery(path`/api/community/v1/publications/${pubId}/favorite`, { addition }),
+    })
+  },
+
+  /** A published app by its long or short id. */
+  getUserApplication(
+    pubId: Id | ShortId,
+    query?: { needBigDataTag?: true; showCommentTotalNum?: true; showFollow?: true },
+    shouldTrackVisit = true,
+  ): Reply<Publication> {
+    if (!shouldTrackVisit) serviceHooks.skipVisitReport(pubId)
+
+    const preloaded = window.appDetailData
+    if (preloaded && (preloaded.id === pubId || preloaded.resource.shortId === pubId)) {
+      if (shouldTrackVisit) serviceHooks.reportAppVisit(preloaded)
+      return Promise.resolve({ code: 0, msg: 'success', msg_cn: '成功', key: null, data: preloaded })
+    }
+    return httpClient.get({
+      url: path`/api/community/v1/publications/${pubId}`,
+      data: { needPostData: true, ...query },
+    })
+  },
+
+  /** Counts one more use of the picture as a template. */
+  postImagesSame: (imageId: Id): Reply =>
+    httpClient.post({ url: path`/api/resources/v1/images/${imageId}/same` }),
+
+  forkApp(
+    pubId: Id,
+    { appid, shortId, origin }: { appid?: Id; shortId?: ShortId; origin?: string } = {},
+  ): Reply<ApplicationDetail> {
+    if (!platform.isMobile) {
+      serviceHooks.logEvent('fork_app', {
+        appid: shortId || pubId,
+        app_id: appid,
+        is_vip: serviceHooks.isVip(),
+        origin,
+      })
+    }
+    return httpClient.post({
+      url: path`/api/community/v1/publications/${pubId}/fork`,
+      data: platform.isMobile ? { source: 'mobile' } : undefined,
+    })
+  },
+
+  /** `labelRelationType` narrows the type `other` down to one tool or library. */
+  getAppsLabels: (type: LabelType, query?: { labelRelationType?: number }): ListReply<Label> =>
+    httpClient.get({
+      url: '/api/community/v2/publications/labels',
+      data: {
+        type,
+        ...query,
+        clientType: type === LabelType.app ? LabelClientType.ANDROID : undefined,
+      },
+    }),
+
+  /** Pins an app to its owner's profile, or takes it off. */
+  topUpApp: (appId: Id, pin = true, auditState?: number): Reply =>
+    httpClient.post({
+      url: pin
+        ? path`/api/resources/v1/applications/${appId}/pin`
+        : path`/api/resources/v1/applications/${appId}/unpin`,
+      data: { auditState },
+    }),
+
+  getTopApp: (userId: Id, visibility?: 0 | 10): ListReply<OwnApp> =>
+    httpClient.get({
+      url: '/api/resources/v1/applications/pins',
+      data: { userId, needPostData: true, visibility },
+    }),
+
+  getToTopAppBatch: (shortIdList: ShortId[]): Reply<{ publicationList: Publication[] }> =>
+    httpClient.post({
+      url: '/api/community/v1/publications/batch',
+      data: { shortIdList, needPostData: true },
+    }),
+
+  getPubAppByAppId: (appId: Id): Reply<Publication> =>
+    httpClient.get({
+      url: path`/api/community/v1/publications/appId/${appId}`,
+      data: { needPostData: true },
+    }),
+
+  batchGetPubAppCover: (resourceIdList: Id[]): Reply<unknown> =>
+    httpClient.post({
+      url: '/api/community/v1/publications/pub-cover-image/batch-get',
+      data: { resourceIdList },
+    }),
+
+  getAppsInBanner: (query?: PageQuery): Reply<unknown> =>
+    httpClient.get({ url: '/api/community/v1/publications/applications/discover-top', data: query }),
+
+  getRecommendLikeAppList: (): Reply<{ resourceList: Publication[] }> =>
+    httpClient.get({ url: '/api/community/v1/publications/like-recommends' }),
+
+  getOnBoardingApps: (
+    shortIdList: ShortId[],
+  ): Reply<{ banners: Banner[]; applications: { publicationList: Publication[] } }> =>
+    httpClient.post({
+      url: '/api/resources/v1/capability/banners/list-with-apps',
+      data: { needPostData: true, bannerType: BannerType.HomeTop, shortIdList, pageSize: 50 },
+    }),
+
+  getBuildRecommendAppList: (): PageReply<UserSceneItem> =>
+    httpClient.get({
+      url: '/api/resources/v1/user-scene',
+      data: { pageSize: 20, scene: BUILDER_SCENE, ruleType: 'BACKGROUND' },
+    }),
+
+  /** 0: everybody sees the app, 10: only its creator. */
+  updateAppVisibility: (pubId: Id, visibility: 0 | 10): Reply =>
+    httpClient.patch({
+      url: withQuery(path`/api/community/v1/publications/${pubId}/update-visibility`, { visibility }),
+    }),
+
+  getRecommendAppList: (): ListReply<Publication> =>
+    httpClient.get({ url: '/api/community/v1/publications/old-user-filter-recommends' }),
+
+  /** Counts a download against the user's limit. */
+  updateUseLimit: (imageId: Id): Reply =>
+    httpClient.post({ url: '/api/resources/v1/images/download/calTotal', data: { imageId } }),
+
+  getClassifyList: (): Reply<{ code: string; name: string }[]> =>
+    httpClient.get({ url: '/api/community/v1/publications/classify-list' }),
+}

@@ -1,0 +1,7 @@
+import type { ApiResponse, ListPage } from './records'
+
+/** What a service answers. Callers test `code`; a lost connection rejects. */
+export type Reply<Data = null> = Promise<ApiResponse<Data>>
+export type PageReply<Item> = Reply<ListPage<Item>>
+/** A list that always comes whole. */
+export type ListReply<Item> = Reply<{ list: Item[] }>

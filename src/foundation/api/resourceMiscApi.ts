@@ -1,0 +1,43 @@
+import { httpClient } from '#/foundation/net/httpClient'
+import { path } from './path'
+import type { ApplicationDetail, Id, Json, PageQuery, RecentImage, StoredFile } from './records'
+import type { ListReply, PageReply, Reply } from './reply'
+
+/** Which text of an app to translate: 11 its description, 13 its video prompt. */
+type TranslateBody = { type: 11 | 13; resource: { appId: Id; appVersionId: Id } }
+type Translation = { id: string; text?: string; prompt?: string; inputs?: unknown[] }
+
+export const resourceMiscApi = {
+  upgradeApp: (appId: Id): Reply<ApplicationDetail> =>
+    httpClient.patch({ url: path`/api/resources/v1/applications/${appId}/upgrade` }),
+
+  getTemplates: (query: PageQuery = {}): Reply<unknown> =>
+    httpClient.get({ url: '/api/resources/v1/templates', data: query }),
+
+  getImageHistoryList: (lastValue?: string): PageReply<RecentImage> =>
+    httpClient.get({
+      url: '/api/resources/v1/images/recent',
+      data: { lastValue: lastValue || undefined },
+    }),
+
+  /** Moves a recent upload to the top. */
+  resetImageHistory: (recentId: Id): Reply =>
+    httpClient.patch({ url: path`/api/resources/v1/images/recent/${recentId}/reset` }),
+
+  deleteRecentImage: (ids: Id | Id[]): Reply =>
+    httpClient.post({
+      url: '/api/resources/v1/images/recent/delete',
+      data: { recentIds: [ids].flat() },
+    }),
+
+  /** Finds files with the same content that are already on the server. */
+  checkImageUploaded: (body: {
+    md5: string[]
+    type?: number
+    startMs?: number
+    durationMs?: number
+  }): ListReply<StoredFile> => httpClient.post({ url: '/api/common/v1/upload/check', data: body }),
+
+  translate: (body: TranslateBody): Reply<{ result: Json<Translation> }> =>
+    httpClient.post({ url: '/api/resources/v1/llm/translate', data: body }),
+}

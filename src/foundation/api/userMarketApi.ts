@@ -1,0 +1,95 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { httpClient } from '#/foundation/net/httpClient'
+import { platform } from '#/foundation/platform/platform'
+import { installReferrer } from './installReferrer'
+import { path } from './path'
+import type { Day, Id, PublicUser, RewardLog, RewardRecord, UserBanner, UserInfo } from './records'
+import type { PageReply, Reply } from './reply'
+
+export enum SignInRewardType {
+  Bonus = 10,
+  Vip = 20,
+}
+
+type CreatorStats = { stats: { dt: Day; newFansCnt: number; newRunCnt: number; newLikedCnt: number }[] }
+
+/** A user's figures, profile and rewards. */
+export const userMarketApi = {
+  SignInRewardType,
+
+  getUserBanner: (userId?: Id): Reply<UserBanner> =>
+    httpClient.get({ url: '/api/resources/statistic/v2/user-banner', data: { userId } }),
+
+  getAppUserBanner: (userId?: Id): Reply<unknown> =>
+    httpClient.get({ url: '/api/resources/statistic/v2/app-user-banner', data: { userId } }),
+
+  getUserHomeTitle: (userId?: Id): Reply<unknown> => userMarketApi.getPersonalHomeTitle({ userId }),
+
+  getPersonalHomeTitle: (query: { userId?: Id }): Reply<unknown> =>
+    httpClient.get({ url: '/api/resources/statistic/v2/user-home-title', data: query }),
+
+  getAccounts: (userId: Id): Reply<PublicUser> =>
+    httpClient.get({ url: path`/api/user/v2/accounts/info/${userId}` }),
+
+  /** Fields `name`, `introduce` and `image`: only those that change. */
+  editAccounts: (form: FormData): Reply<Partial<UserInfo>> =>
+    httpClient.patch({ url: '/api/user/v1/accounts', data: form }),
+
+  getUserReward: (userId: Id, lastValue?: string): PageReply<RewardRecord> =>
+    httpClient.get({
+      url: path`/api/market/v1/assets-reward/${userId}`,
+      data: { lastValue: lastValue || undefined },
+    }),
+
+  getUserUnreadInfo: (): Reply<unknown> => httpClient.get({ url: '/api/market/v2/assets-reward/info' }),
+
+  getUserInfoByCode: (inviteCode: string): Reply<{ userName?: string; invitedRewardVal: number }> =>
+    httpClient.get({ url: path`/api/user/v1/inviteCode/${inviteCode}` }),
+
+  getDailyRewardByRequest: (): Reply<unknown> =>
+    httpClient.post({ url: '/api/market/v1/assets-reward/login-reward', data: installReferrer() }),
+
+  getUserDailySignIn: (): Reply<RewardLog> =>
+    httpClient.post({
+      url: '/api/market/v2/assets-reward/sign-in/log',
+      data: { appOrigin: brandConfig.appOrigin, ...installReferrer() },
+    }),
+
+  /** The daily check-in itself. `first`: it counted. */
+  postSignInHandle: (): Reply<{ first: boolean }> =>
+    httpClient.post({
+      url: '/api/market/v1/assets-reward/sign-in/reward',
+      data: {
+        appOrigin: brandConfig.appOrigin,
+        channel: platform.hasAppMarker ? 'google' : undefined,
+        ...installReferrer(),
+      },
+    }),
+
+  getSubscriptionReward: ({
+    businessCode = 'INCV_WKLY_PAY',
+    ...body
+  }: {
+    period?: string
+    businessCode?: 'INCV_WKLY_PAY' | 'GOOGLE_SCORE_REWARD'
+  } = {}): Reply<unknown> =>
+    httpClient.post({
+      url: '/api/market-server/reward/v1/obtain',
+      data: { ...body, appOrigin: brandConfig.appOrigin, businessCode },
+    }),
+
+  deleteAccount: (): Reply => httpClient.del({ url: '/api/user/v1/tourist2/account' }),
+
+  /** True: nobody may sign in on this device. */
+  getDeviceIsBlackList: (deviceId: string): Reply<boolean> =>
+    httpClient.get({ url: path`/api/user/v1/logout/count/${deviceId}` }),
+
+  getCreatorStats: (): Reply<CreatorStats> =>
+    httpClient.get({ url: '/api/resources/v1/creator-center/stats' }),
+
+  getAbTestData: (): Reply<unknown> =>
+    httpClient.post({
+      url: '/api/resources/v1/abTest/result',
+      data: { appOrigin: brandConfig.appOrigin, scene: 'userMemberOptimization' },
+    }),
+}
