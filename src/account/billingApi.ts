@@ -1,5 +1,6 @@
 import type { ApiResponse, OrderReply, PayChannel, ProductList, UserProperty } from '#/foundation/api/records'
-import { AppOrigin, brandConfig } from '#/foundation/config/brandConfig'
+import { AppOrigin } from '#/foundation/config/appOriginEnums'
+import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
 

@@ -1,3 +1,4 @@
+import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { networkHooks } from '#/foundation/net/networkHooks'
 import { UserType } from './model/userType'
 import { useCreditsStore } from './useCreditsStore'
@@ -22,4 +23,5 @@ export function resetNextCost(): void {
   pendingCost = 1
 }
 
-networkHooks.inject({ hasCredits, getIsVip: useCreditsStore.getState })
+networkHooks.inject({ hasCredits: () => hasCredits(), getIsVip: useCreditsStore.getState })
+serviceHooks.inject({ isVip: () => useCreditsStore.getState().isVIP })

@@ -1,6 +1,7 @@
 import { create } from 'zustand'
 import type { BillingInfo, CreditBucket, InvitationInfo, Level, UserProperty } from '#/foundation/api/records'
-import { AppOrigin, brandConfig } from '#/foundation/config/brandConfig'
+import { AppOrigin } from '#/foundation/config/appOriginEnums'
+import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { accountHooks } from './accountHooks'

@@ -23,7 +23,11 @@ type LoginFlow = {
 type LoginPopupStore = LoginFlow & {
   onChangeSet: (changes: Partial<LoginFlow>) => void
   resetData: () => void
+  /** Hands the pending action out once. */
+  takePendingAction: () => LoginFlow['onSuccess']
 }
+
+const doNothing = () => {}
 
 const NEW_FLOW: LoginFlow = {
   currentAction: 'login',
@@ -31,12 +35,17 @@ const NEW_FLOW: LoginFlow = {
   inputPassword: undefined,
   alertType: undefined,
   method: 'email',
-  onSuccess: () => {},
+  onSuccess: doNothing,
 }
 
 /** The sign-in under way: it spans several screens. Never persisted, it holds the typed password. */
-export const useLoginPopupStore = create<LoginPopupStore>()(set => ({
+export const useLoginPopupStore = create<LoginPopupStore>()((set, get) => ({
   ...NEW_FLOW,
   onChangeSet: changes => set(changes),
   resetData: () => set(NEW_FLOW),
+  takePendingAction: () => {
+    const { onSuccess } = get()
+    set({ onSuccess: doNothing })
+    return onSuccess
+  },
 }))

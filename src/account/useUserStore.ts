@@ -1,8 +1,10 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
 import type { DigitalAvatar, Id, UserInfo } from '#/foundation/api/records'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import { networkHooks } from '#/foundation/net/networkHooks'
+import { currentUser } from '#/foundation/state/currentUser'
 import { loginSuccessCallback } from './loginSuccessCallback'
 import { reconnectSocket } from './reconnectSocket'
 
@@ -107,6 +109,8 @@ export const useUserStore = create<UserStore>()(
 )
 
 networkHooks.inject({ clearUserInfo: () => useUserStore.getState().clearUserInfo() })
+currentUser.inject({ getId: () => useUserStore.getState().getUserId() })
+serviceHooks.inject({ storeDigitalAvatars: digitalAvatars => useUserStore.setState({ digitalAvatars }) })
 
 export function useIsLogin(): boolean {
   return useUserStore(state => !!state.userState.userId)

@@ -1,0 +1,40 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { feConfig } from '#/foundation/config/feConfig'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { Toast } from '#/foundation/util/Toast'
+
+const WHATSAPP_START_MS = 2000
+const DEFAULT_WHATSAPP_NUMBER = '15550100100'
+const DEFAULT_CREATOR_DOC_URL = 'https://docs.lunor.example/creators'
+
+export const FEEDBACK_WHATSAPP_NUMBER = feConfig.whatsappInfo?.feedbackNumber || DEFAULT_WHATSAPP_NUMBER
+export const CREATOR_CENTER_DOC_URL = feConfig.feedback?.creatorCenter || DEFAULT_CREATOR_DOC_URL
+
+export function openExternalLink(url: string): void {
+  window.open(url, '_blank', 'noopener')
+}
+
+export function openWhatsAppChat(phoneNumber: string): void {
+  const phone = encodeURIComponent(phoneNumber)
+  if (!platform.isInApp) {
+    openExternalLink(`https://wa.me/${phone}`)
+    return
+  }
+  openExternalLink(`whatsapp://send?phone=${phone}`)
+  // The app covers the page when it starts, so a page that still shows means that there is none.
+  setTimeout(() => {
+    if (document.visibilityState === 'visible') Toast.info(i18n.get('Common_Whatsapp_Not_Install_Toast'))
+  }, WHATSAPP_START_MS)
+}
+
+/** The form in which users report content, filled in as far as we know. */
+export function buildReportFormUrl(content: string, resourceUrl: string, userId: string): string {
+  const { reportForm } = brandConfig
+  const fields = [
+    [reportForm.content, content],
+    [reportForm.resourceUrl, resourceUrl],
+    [reportForm.userId, userId],
+  ]
+  return reportForm.url + fields.map(([name, value]) => `&${name}=${encodeURIComponent(value)}`).join('')
+}

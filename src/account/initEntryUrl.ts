@@ -1,0 +1,55 @@
+import { tracker } from '#/analytics/tracker'
+import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { accountHooks } from './accountHooks'
+import { type EntryOrigin, useEntryStore } from './useEntryStore'
+import { LoginAlertType } from './useLoginPopupStore'
+
+/** Reads from the page's address how the visitor came in, and what the link asked to show first. */
+export function initEntryUrl(): void {
+  const topAppId = getUrlParam('topAppId')
+  const isGoogle = !!getUrlParam('isGoogle')
+  const isAd = !!getUrlParam('isAd') || (!isGoogle && !!topAppId)
+
+  const { setUserType } = useUserOriginStore.getState()
+  if (isAd) setUserType(UserOrigin.META_ORIGIN_USER)
+  else if (isGoogle) setUserType(UserOrigin.GOOGLE_ORIGIN_USER)
+
+  removeSceneParam()
+  if (topAppId) sessionStorage.setItem(SESSION_KEYS.AD_APP_SHORT_ID, topAppId)
+
+  const topAppIds = splitList(topAppId)
+  useEntryStore.setState({
+    entryUrl: location.href,
+    entryOrigin: entryOriginOf(isAd, isGoogle),
+    topAppIds,
+    onBoardingTopAppIds: topAppIds,
+    topFaceSwapIds: splitList(getUrlParam('topFaceSwapIds')),
+  })
+  accountHooks.applyTestUserType()
+
+  const pushId = getUrlParam('pushId')
+  const pushType = getUrlParam('pushType')
+  if (pushId || pushType) {
+    tracker.action.push_message_click({ push_id: pushId ?? '', push_type: pushType ?? '' })
+  }
+}
+
+function entryOriginOf(isAd: boolean, isGoogle: boolean): EntryOrigin {
+  if (isAd) return 'meta'
+  if (isGoogle) return 'google'
+  return getUrlParam(LoginAlertType.newInvitation) === null ? 'direct' : 'share'
+}
+
+/** The scene is used up with the first look; a copied address must not repeat it. */
+function removeSceneParam(): void {
+  const url = new URL(location.href)
+  if (!url.searchParams.has('scene')) return
+  url.searchParams.delete('scene')
+  history.replaceState(history.state, '', url)
+}
+
+function splitList(list: string | null): string[] {
+  return list ? list.split(',') : []
+}

@@ -1,0 +1,18 @@
+import { commercialStore } from '#/analytics/commercialStore'
+import { requestCache } from '#/foundation/net/requestCache'
+import { loginSuccessCallback } from './loginSuccessCallback'
+import { useBehaviorStore } from './useBehaviorStore'
+import { useCreditsStore } from './useCreditsStore'
+import { useLoginPopupStore } from './useLoginPopupStore'
+
+/** Forgets what belonged to the user who was signed in until now. */
+export function resetUserData(previousId: string): void {
+  requestCache.clear()
+  useCreditsStore.getState().reset()
+  useBehaviorStore.getState().reset()
+  commercialStore.getState().reset()
+  if (!previousId) return
+  // What a visitor asked for is still to be carried out; what another user asked for is not.
+  useLoginPopupStore.getState().takePendingAction()
+  loginSuccessCallback.callback = undefined
+}

@@ -1,0 +1,51 @@
+import { useEffect } from 'react'
+import { shareInfoCodec } from '#/analytics/shareInfoCodec'
+import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { platform } from '#/foundation/platform/platform'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
+import { LoginAlertType } from './useLoginPopupStore'
+import { useUserStore } from './useUserStore'
+
+/** Who invited the visitor. Goes along with the next sign-in, which removes it. */
+export type InvitationRecord = { userName: string; invitedRewardVal: number; invitation: string }
+
+/** Remembers, once per page, the friend whose share link brought the visitor here. */
+export function useInviteLink(): void {
+  useEffect(() => {
+    readInvitation().catch(error => logger.error(LogCategory.PERSONAL, 'invitation not read', error))
+  }, [])
+}
+
+async function readInvitation(): Promise<void> {
+  const token = platform.isInApp
+    ? shareTokenOfReferrer(localStorage.getItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER) ?? '')
+    : getUrlParam(LoginAlertType.newInvitation)
+  if (!token) return
+  const invitation = (await shareInfoCodec.decrypt(token))?.invite_code
+  if (!invitation) return
+
+  if (useUserStore.getState().getIsLogin()) removeInvitationParam()
+  else await storeInvitation(invitation)
+}
+
+/** The token in an install referrer such as "utm_source=share,share_info=…". */
+export function shareTokenOfReferrer(referrer: string): string | null {
+  if (!referrer.includes('utm_source=share')) return null
+  return new URLSearchParams(referrer.replace(',', '&')).get('share_info')
+}
+
+/** Looks the inviter up; a code that nobody has is forgotten. */
+export async function storeInvitation(invitation: string): Promise<void> {
+  const { data } = await userMarketApi.getUserInfoByCode(invitation)
+  if (!data?.userName) return
+  const record: InvitationRecord = {
+    userName: data.userName,
+    invitedRewardVal: Number(data.invitedRewardVal) || 0,
+    invitation,
+  }
+  encryptedLocalStorage.setItem(STORAGE_KEYS.INVITE_CODE_MAP, record)
+}

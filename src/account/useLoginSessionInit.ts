@@ -1,0 +1,38 @@
+import { useEffect } from 'react'
+import type { Id } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { onUserChange } from './onUserChange'
+import { resetUserData } from './resetUserData'
+import { useBehaviorStore } from './useBehaviorStore'
+import { useCreditsStore } from './useCreditsStore'
+import { useUserStore } from './useUserStore'
+import './hasCredits'
+
+/** Loads what the signed-in user owns, and forgets it before the next one is shown. */
+export function useLoginSessionInit(): void {
+  useEffect(() => {
+    startSession(useUserStore.getState().getUserId())
+    const stopWatching = onUserChange((userId, previousId) => {
+      resetUserData(previousId)
+      startSession(userId)
+    })
+    return () => {
+      stopWatching()
+      resetUserData('')
+    }
+  }, [])
+}
+
+function startSession(userId: Id): void {
+  if (!userId) return
+  useBehaviorStore.getState().initUserBehaviorData()
+  useCreditsStore.getState().init()
+
+  const isAskedToBind = sessionStorage.getItem(SESSION_KEYS.NEED_SHOW_LOGIN_BIND_POPUP) !== null
+  if (isAskedToBind && useUserStore.getState().getIsTourist()) {
+    sessionStorage.removeItem(SESSION_KEYS.NEED_SHOW_LOGIN_BIND_POPUP)
+    popupStackRef.store.getState().openStack(PopupId.LoginPopup, { reason: 'tourist_subscribe' })
+  }
+}
