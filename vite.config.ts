@@ -2,9 +2,13 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
 import { platform } from './platform/plugin'
 
+const port = Number(process.env.PORT) || 4100
+
 export default defineConfig({
   root: 'web_offline',
   publicDir: 'public',
+  server: { port, strictPort: true },
+  preview: { port, strictPort: true },
   build: { outDir: '../dist', emptyOutDir: true, target: 'es2022' },
   plugins: [react({ compiler: { panicThreshold: 'all_errors' } }), platform()],
   test: { root: '.', include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'] },

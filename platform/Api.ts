@@ -1,0 +1,101 @@
+import { randomUUID } from 'node:crypto'
+import express, { type NextFunction, type Request, type Response, type Router } from 'express'
+import { Call } from './Call'
+import { CODE, Refusal } from './codes'
+import type { User } from './World'
+
+type Method = 'get' | 'post' | 'patch' | 'delete'
+type Answer<Caller> = (call: Call<Caller>) => unknown
+type Routes<Caller> = Record<Method, (path: string, answer: Answer<Caller>) => void>
+type Route = { method: Method; path: string; isOpen: boolean; answer: Answer<never> }
+
+const BODY_LIMIT = '200mb'
+
+/**
+ * The addresses of the platform. An answer returns the reply's `data`, or throws a Refusal.
+ * Routes ask for a signed-in user, those of `open` answer anyone.
+ */
+export class Api implements Routes<User> {
+  private readonly routes: Route[] = []
+  readonly get = this.declare<User>('get')
+  readonly post = this.declare<User>('post')
+  readonly patch = this.declare<User>('patch')
+  readonly delete = this.declare<User>('delete')
+  readonly open: Routes<User | undefined> = {
+    get: this.declare('get', true),
+    post: this.declare('post', true),
+    patch: this.declare('patch', true),
+    delete: this.declare('delete', true),
+  }
+
+  constructor(private readonly findCaller: (request: Request) => User | undefined) {}
+
+  private declare<Caller>(method: Method, isOpen = false) {
+    return (path: string, answer: Answer<Caller>) => {
+      // `reply` makes sure that a caller is there wherever the answer expects one.
+      this.routes.push({ method, path, isOpen, answer: answer as Answer<never> })
+    }
+  }
+
+  createRouter(): Router {
+    const router = express.Router()
+    router.use(['/api', '/open-api', '/cmsapi', '/fe', '/warehouse'], (_request, response, next) => {
+      response.set({ 'x-request-id': randomUUID(), 'Cache-Control': 'no-store' })
+      next()
+    })
+    router.use(express.json({ limit: BODY_LIMIT, strict: false }))
+    router.use(express.text({ limit: BODY_LIMIT }))
+    router.use(express.raw({ limit: BODY_LIMIT, type: 'multipart/form-data' }))
+    // "~" sorts behind all letters and digits, so fixed addresses stand before those with a parameter.
+    const sortKey = ({ path }: Route) => path.replaceAll(':', '~')
+    for (const route of this.routes.toSorted((a, b) => (sortKey(a) < sortKey(b) ? -1 : 1))) {
+      router[route.method](route.path, (request, response) => this.reply(route, request, response))
+    }
+    router.use('/api', () => {
+      throw new Refusal(404, 'There is nothing at this address')
+    })
+    router.use(answerFailure)
+    return router
+  }
+
+  private async reply(route: Route, request: Request, response: Response) {
+    const user = this.findCaller(request)
+    if (!user && !route.isOpen) throw new Refusal(CODE.NOT_SIGNED_IN, 'Please sign in first')
+    const form = Buffer.isBuffer(request.body) ? await readForm(request) : undefined
+    const call = new Call(request, response, user as never, form)
+    for (const value of form?.values() ?? []) {
+      if (typeof value === 'string') continue
+      call.files.push({ name: value.name, type: value.type, bytes: Buffer.from(await value.arrayBuffer()) })
+    }
+    const data = await route.answer(call)
+    if (!response.headersSent) sendEnvelope(response, CODE.OK, call.message, data)
+  }
+}
+
+async function readForm(request: Request): Promise<FormData> {
+  const type = request.header('content-type') ?? ''
+  try {
+    return await new globalThis.Response(request.body, { headers: { 'content-type': type } }).formData()
+  } catch {
+    throw new Refusal(CODE.BAD_PARAMETER, 'This form could not be read')
+  }
+}
+
+function sendEnvelope(response: Response, code: number, msg: string, data: unknown) {
+  response.json({ code, msg, msg_cn: msg, key: null, data: data ?? null })
+}
+
+// Express knows an error handler by its four parameters.
+export function answerFailure(error: unknown, _request: Request, response: Response, _next: NextFunction) {
+  if (response.headersSent) return void response.end()
+  if (error instanceof Refusal) {
+    if (error.code === 404) response.status(404)
+    return sendEnvelope(response, error.code, error.message, error.data)
+  }
+  const status = Number((error as { status?: number }).status)
+  if (status >= 400 && status < 500) {
+    return sendEnvelope(response, CODE.BAD_PARAMETER, 'This request could not be read', null)
+  }
+  console.error(error)
+  sendEnvelope(response.status(500), 500, 'Something went wrong on the platform', null)
+}

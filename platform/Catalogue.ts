@@ -1,0 +1,325 @@
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import type {
+  BenefitType,
+  BillInterval,
+  ControlNet,
+  DateText,
+  FormItem,
+  Id,
+  Label,
+  Level,
+  Ms,
+  Product,
+  RewardType,
+  SavedFlowGraph,
+  ShortId,
+  SizeId,
+  Style,
+  UserScene,
+} from '#/foundation/api/records'
+import { dateText, timeOf } from './clock'
+
+// The content that the world opens with, as it is written in world/*.json. Its README explains the fields.
+
+export type SceneWords = { seed: number; prompt: string; size?: SizeId }
+
+export type StoredSample = {
+  id: Id
+  image: string
+  cover?: string
+  seed: number
+  size: SizeId
+  style: Id
+  themeColor: string
+  with: string[]
+  prompt: string
+}
+
+export type StoredApp = {
+  id: Id
+  versionId: Id
+  pubId: Id
+  shortId: ShortId
+  name: string
+  userId: Id
+  summary: string
+  description: string
+  labels: Id[]
+  type: 'form' | 'node'
+  formVersion: number
+  appCategory: '0' | '1' | '2' | '3'
+  cost: number
+  useTotal: number
+  favoriteTotal: number
+  shareTotal: number
+  publishDate: DateText
+  form?: FormItem[] | string
+  node?: SavedFlowGraph
+  samples: StoredSample[]
+  userScene?: UserScene
+  vipTag?: true
+}
+
+export type StoredPlan = {
+  level: Level
+  exist: boolean
+  hasSubscribed: boolean
+  priceKey?: string
+  lastPriceKey?: string
+  billInterval?: BillInterval
+  startDate?: DateText
+  resetDate?: DateText
+  endDate?: DateText
+}
+
+export type StoredUser = {
+  userId: Id
+  userName: string
+  introduce: string
+  country?: string
+  picture: SceneWords
+  followerTotal: number
+  followingTotal?: number
+  paidVip?: boolean
+  createDate: DateText
+  follows?: Id[]
+  tourist?: boolean
+  deviceId?: string
+  email?: string
+  password?: string
+  invitationCode?: string
+  credits?: { free: number; paid: number; one_time: number }
+  plan?: StoredPlan
+  trial?: { level: number; endDate: DateText }
+  avatars?: { id: Id; originImage: string; state: 0 | 1; taskId: string }[]
+}
+
+export type StoredPost = {
+  id: Id
+  shortId: ShortId
+  picture: ShortId
+  userId: Id
+  app: ShortId
+  with: string[]
+  size?: SizeId
+  seed: number
+  content: string
+  contentOriginLanguage?: string
+  en?: string
+  publishDate: DateText
+  likeTotal: number
+  useTotal: number
+  subjects?: Id[]
+}
+
+export type StoredComment = {
+  id: Id
+  userId: Id
+  content: string
+  languageType?: string
+  en?: string
+  createDate: DateText
+  likeTotal: number
+  subComments?: StoredComment[]
+}
+
+export type StoredStyle = Omit<Style, 'image' | 'labels'> & {
+  medium: string
+  look: string
+  palette: string[]
+  labels: Id[]
+  covers: string[]
+  apps: number
+  images: number
+  updateDate: DateText
+}
+
+export type StoredMessage = {
+  id: Id
+  to: Id
+  from: Id
+  type: 1 | 2 | 3
+  resType: '10' | '20' | '30' | '40'
+  createDate: DateText
+  readState: 0 | 1
+  post?: ShortId
+  app?: ShortId
+  comment?: Id
+  answers?: Id
+  liked?: Id
+  gone?: { post?: object; publication?: object; comment?: object }
+}
+
+export type StoredReward = {
+  id: Id
+  userId: Id
+  type: RewardType
+  value: number
+  createDate: DateText
+  expireDate?: DateText
+  unit?: string
+  resourceType?: number
+  reason?: string
+  app?: ShortId
+  picture?: ShortId
+  user?: Id
+}
+
+export type StoredChatbot = {
+  id: Id
+  type: 0 | 1 | 2
+  state: 0 | 1
+  name: string
+  urlName: string
+  introduction: string
+  personaId: Id
+  personaType: string
+  width: number
+  height: number
+  avatar: SceneWords
+  background: SceneWords
+  photo: string
+  prologue: string
+  answers: string[]
+}
+
+type LabelKind =
+  | 'app'
+  | 'post'
+  | 'style'
+  | 'image'
+  | 'faceSwap'
+  | 'sound'
+  | 'action'
+  | 'emoji'
+  | 'background'
+  | 'idPhoto'
+  | 'dressUp'
+
+export type Catalogue = {
+  apps: {
+    paths: { photos: string; clips: string }
+    photos: Record<string, { seed: number; size: SizeId; prompt: string; faces?: number[][] }>
+    clips: Record<string, { seed: number; width: number; height: number; seconds: number; prompt: string }>
+    apps: StoredApp[]
+  }
+  users: { creators: StoredUser[]; accounts: StoredUser[] }
+  posts: { posts: StoredPost[] }
+  comments: { posts: Record<ShortId, StoredComment[]>; apps: Record<ShortId, StoredComment[]> }
+  styles: {
+    styles: StoredStyle[]
+    controlNets: (ControlNet & { version: number })[]
+    sounds: { id: Id; name: string; filePath: string; seconds: number; labels: Id[] }[]
+    actions: {
+      id: Id
+      name: string
+      labels: Id[]
+      prompt: string
+      audios: Id[]
+      cover: string
+      useCount: number
+      selected: boolean
+      updateDate: DateText
+    }[]
+  }
+  labels: {
+    categories: { id: Id; code: string; name: string }[]
+    labels: Partial<Record<LabelKind, Label[]>>
+    postLabelOfCategory: Record<Id, Id>
+    selected: ShortId[]
+    topics: {
+      id: Id
+      name: string
+      description: string
+      picture: SceneWords
+      top: boolean
+      publishDate: DateText
+      apps: ShortId[]
+    }[]
+    searches: { hot: string[]; guess: string[] }
+  }
+  home: {
+    topicLists: { id: Id; name: string; type: '1'; weight: number; apps: ShortId[] }[]
+    bannerLists: {
+      id: Id
+      name: string
+      type: '2'
+      position: number
+      apps: { app: ShortId; picture: SceneWords }[]
+    }[]
+    banners: {
+      id: Id
+      bannerType: number
+      mainTitle: string
+      subTitle: string
+      url: string
+      picture: SceneWords
+    }[]
+  }
+  plans: {
+    countryGroupName: string
+    app: Product[]
+    web: Product[]
+    api: Product[]
+    retired: {
+      priceKey: string
+      levelName: Level
+      billInterval: BillInterval
+      amount: number
+      count: number
+      currency: string
+    }[]
+    store: { subscriptions: object[]; oneTime?: object[] }
+    levels: { level: string; limit: number; benefits: BenefitType[] }[]
+  }
+  chatbots: {
+    daily: { freeLimit: number; creditCost: number }
+    personas: { id: Id; name: string; collections: { id: Id; name: string; apps: ShortId[] }[] }[]
+    chatbots: StoredChatbot[]
+  }
+  rewards: {
+    cycle: { dayForWeek: number; count: number }[]
+    grants: Record<
+      | 'register'
+      | 'daily'
+      | 'addDesktop'
+      | 'invited'
+      | 'invite'
+      | 'invitePhase'
+      | 'rate'
+      | 'appFeatured'
+      | 'picturePicked',
+      number
+    >
+    records: StoredReward[]
+  }
+  messages: { messages: StoredMessage[] }
+}
+
+const ANCHOR: DateText = '2026-01-01 12:00:00'
+const QUOTED_DATE = /"(\d{4}-\d\d-\d\d \d\d:\d\d:\d\d)"/g
+const PARTS: (keyof Catalogue)[] = [
+  'apps',
+  'users',
+  'posts',
+  'comments',
+  'styles',
+  'labels',
+  'home',
+  'plans',
+  'chatbots',
+  'rewards',
+  'messages',
+]
+
+/** Reads the written content with all its dates moved, so that the world is as fresh as on its first day. */
+export function readCatalogue(openedAt: Ms): Catalogue {
+  const shift = openedAt - timeOf(ANCHOR)
+  const moveDate = (_match: string, date: DateText) => `"${dateText(timeOf(date) + shift)}"`
+  const read = (part: keyof Catalogue) => {
+    const file = fileURLToPath(new URL(`world/${part}.json`, import.meta.url))
+    return [part, JSON.parse(readFileSync(file, 'utf8').replace(QUOTED_DATE, moveDate))]
+  }
+  return Object.fromEntries(PARTS.map(read)) as Catalogue
+}

@@ -1,0 +1,50 @@
+import type { NextFunction, Request, Response } from 'express'
+
+const MAX_WAIT_MS = 60_000
+
+/** A fault that was ordered by hand: the next requests to an address go wrong in the named way. */
+export type Fault = {
+  /** A part of the address, such as "images/generate". */
+  path: string
+  /** How many requests it meets. */
+  times: number
+  /** Answer with this code and message… */
+  code?: number
+  msg?: string
+  /** …or with this HTTP status, */
+  status?: number
+  /** or cut the line without any answer. */
+  isSilent?: boolean
+  /** Wait first, then go on as ordered (or as usual). */
+  waitMs?: number
+}
+
+export class Faults {
+  private list: Fault[] = []
+
+  order(fault: Partial<Fault>) {
+    if (typeof fault.path !== 'string' || !fault.path) return
+    this.list.push({ ...fault, path: fault.path, times: Number(fault.times) || 1 })
+  }
+
+  clear() {
+    this.list = []
+  }
+
+  readonly middleware = async (request: Request, response: Response, next: NextFunction) => {
+    const fault = this.list.find(({ path }) => request.originalUrl.includes(path))
+    if (!fault || request.path.startsWith('/platform/')) return next()
+    fault.times--
+    this.list = this.list.filter(({ times }) => times > 0)
+    if (fault.waitMs)
+      await new Promise(resolve => setTimeout(resolve, Math.min(MAX_WAIT_MS, Number(fault.waitMs) || 0)))
+    if (fault.isSilent) return void request.socket.destroy()
+    if (fault.status)
+      return void response
+        .status(Number(fault.status))
+        .json({ code: Number(fault.status), msg: 'Ordered fault' })
+    if (fault.code === undefined) return next()
+    const msg = fault.msg ?? 'Ordered fault'
+    response.json({ code: fault.code, msg, msg_cn: msg, key: null, data: null })
+  }
+}

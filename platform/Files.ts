@@ -1,0 +1,159 @@
+import { createHash, randomUUID } from 'node:crypto'
+import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs'
+import { readFile, rename, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import sharp from 'sharp'
+import type { Path } from '#/foundation/api/records'
+import { chooseClip } from './clips/chooseClip'
+import { drawPicture } from './pictures/drawPicture'
+import { drawWatermark } from './pictures/drawWatermark'
+import { playTune } from './playTune'
+import type { StoredContent, World } from './World'
+
+const CACHE_FOLDER = fileURLToPath(new URL('../.cache/pictures/', import.meta.url))
+const DRAWING_FOLDER = fileURLToPath(new URL('pictures/', import.meta.url))
+const MAX_LINKS = 5
+const MAX_SIDE = 4096
+const THUMBNAIL = /thumbnail\/(\d{1,4})x/
+const FORMAT = /format\/(webp|jpg|jpeg|png)/
+const WATERMARK = /watermark\/1\/.*?\/dy\/(-?[\d.]{1,8}).*?\/spcent\/(\d{1,4})/
+
+export type ServedFile = { path: string; type: string }
+
+/**
+ * The static network. Pictures are drawn when they are first asked for and kept as finished files; sizes, formats
+ * and watermarks in an address are made from them.
+ */
+export class Files {
+  private readonly drawingVersion = readDrawingVersion()
+  private readonly running = new Map<string, Promise<string>>()
+
+  constructor(
+    private readonly world: World,
+    private readonly uploadFolder: string,
+  ) {
+    mkdirSync(CACHE_FOLDER, { recursive: true })
+    mkdirSync(uploadFolder, { recursive: true })
+  }
+
+  find(path: Path): StoredContent | undefined {
+    let content = this.read(path)
+    for (let links = 0; content?.kind === 'link' && links < MAX_LINKS; links++)
+      content = this.read(content.to)
+    return content
+  }
+
+  place(path: Path, content: StoredContent) {
+    this.world.files[path] = content
+  }
+
+  async keepUpload(path: Path, bytes: Buffer, type: string) {
+    const name = randomUUID()
+    await writeFile(join(this.uploadFolder, name), bytes)
+    this.place(path, { kind: 'upload', name, type })
+  }
+
+  /** The file behind an address, in the size and format that the query asks for. */
+  async open(path: Path, query = ''): Promise<ServedFile | undefined> {
+    const content = this.find(path)
+    if (!content) return undefined
+    const original = await this.materialise(content)
+    if (!query || !original.type.startsWith('image/') || original.type === 'image/svg+xml') return original
+    return this.render(original, query)
+  }
+
+  private read(path: Path): StoredContent | undefined {
+    return Object.hasOwn(this.world.files, path) ? this.world.files[path] : undefined
+  }
+
+  private async materialise(content: StoredContent): Promise<ServedFile> {
+    switch (content.kind) {
+      case 'upload':
+        return { path: join(this.uploadFolder, content.name), type: content.type }
+      case 'clip':
+        return { path: chooseClip(content.seed).video, type: 'video/mp4' }
+      case 'clipCover':
+        return { path: chooseClip(content.seed).cover, type: 'image/jpeg' }
+      case 'sound':
+        return { path: await this.make(content, 'wav', async () => playTune(content)), type: 'audio/wav' }
+      case 'faceMask':
+        return { path: await this.make(content, 'png', () => drawFaceMask(content)), type: 'image/png' }
+      case 'picture':
+        return { path: await this.make(content, 'jpg', () => this.draw(content.sketch)), type: 'image/jpeg' }
+      case 'link':
+        throw new Error('Links that lead to links')
+    }
+  }
+
+  private async draw({ inputs = [], ...scene }: Extract<StoredContent, { kind: 'picture' }>['sketch']) {
+    const files = await Promise.all(inputs.map(path => this.open(path)))
+    const pictures = files
+      .filter(file => file?.type.startsWith('image/'))
+      .map(file => readFile(file?.path ?? ''))
+    return drawPicture({ ...scene, inputs: await Promise.all(pictures) })
+  }
+
+  private async render(original: ServedFile, query: string): Promise<ServedFile> {
+    const format = FORMAT.exec(query)?.[1].replace('jpeg', 'jpg') as 'webp' | 'jpg' | 'png' | undefined
+    const width = Math.min(MAX_SIDE, Number(THUMBNAIL.exec(query)?.[1] ?? 0))
+    const [, offset, scale] = WATERMARK.exec(query) ?? []
+    if (!format && !width && !offset) return original
+    const extension = format ?? original.type.replace('image/', '').replace('jpeg', 'jpg')
+    const wishes = { from: original.path, format, width, offset, scale }
+    const path = await this.make(wishes, extension, async () => {
+      let picture = sharp(original.path).rotate()
+      if (width) picture = picture.resize({ width, withoutEnlargement: true })
+      if (offset) {
+        const { data, info } = await picture.toBuffer({ resolveWithObject: true })
+        const mark = await drawWatermark(info, Number(offset), Number(scale))
+        picture = sharp(data).composite([mark])
+      }
+      if (format === 'webp') return picture.webp({ quality: 80 }).toBuffer()
+      if (format === 'png') return picture.png().toBuffer()
+      return format === 'jpg' ? picture.jpeg({ quality: 85 }).toBuffer() : picture.toBuffer()
+    })
+    return { path, type: `image/${extension === 'jpg' ? 'jpeg' : extension}` }
+  }
+
+  /** Makes a file once, however many ask for it at the same time. */
+  private make(recipe: object, extension: string, create: () => Promise<Buffer>): Promise<string> {
+    const key = createHash('sha256').update(this.drawingVersion).update(JSON.stringify(recipe)).digest('hex')
+    const path = join(CACHE_FOLDER, `${key.slice(0, 40)}.${extension}`)
+    if (existsSync(path)) return Promise.resolve(path)
+    const running = this.running.get(path)
+    if (running) return running
+    const making = this.write(path, create).finally(() => this.running.delete(path))
+    this.running.set(path, making)
+    return making
+  }
+
+  private async write(path: string, create: () => Promise<Buffer>): Promise<string> {
+    const draft = `${path}.${randomUUID()}`
+    await writeFile(draft, await create())
+    await rename(draft, path)
+    return path
+  }
+}
+
+/** Pictures that were drawn by older code are not shown any more. */
+function readDrawingVersion(): string {
+  const version = createHash('sha256')
+  for (const name of readdirSync(DRAWING_FOLDER).sort()) {
+    if (name.endsWith('.ts')) version.update(readFileSync(join(DRAWING_FOLDER, name)))
+  }
+  return version.digest('hex')
+}
+
+/** White where the faces are, black elsewhere. */
+async function drawFaceMask({
+  width,
+  height,
+  boxes,
+}: Extract<StoredContent, { kind: 'faceMask' }>): Promise<Buffer> {
+  const faces = boxes.map(([x, y, w, h]) => {
+    return `<ellipse cx="${x + w / 2}" cy="${y + h / 2}" rx="${w / 2}" ry="${h / 2}" fill="#fff"/>`
+  })
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%"/>${faces.join('')}</svg>`
+  return sharp(Buffer.from(svg)).png().toBuffer()
+}

@@ -1,0 +1,103 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import type { Server as HttpServer } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Id } from '#/foundation/api/records'
+import { type Catalogue, readCatalogue } from './Catalogue'
+import { Faults } from './Faults'
+import { Files } from './Files'
+import { createShortId, nextId } from './ids'
+import { mayJoinRoom } from './mayJoinRoom'
+import { openWorld } from './openWorld'
+import { Realtime } from './Realtime'
+import { findSessionUser } from './sessions'
+import type { User, World } from './World'
+import { WorldKeeper } from './WorldKeeper'
+
+export type PlatformOptions = {
+  /** Keeps the world in this folder between runs; without it a fresh world lives in memory only. */
+  dataFolder?: string
+  isFresh?: boolean
+  /** 10 makes every wait ten times shorter. */
+  speed?: number
+}
+
+/** The platform that the client talks to: one world, and everything that answers for it. */
+export class Platform {
+  readonly world: World
+  readonly catalogue: Catalogue
+  readonly files: Files
+  readonly realtime: Realtime
+  readonly faults = new Faults()
+  readonly speed: number
+  private readonly keeper?: WorldKeeper
+  private readonly temporaryFolder?: string
+  private readonly timers = new Set<NodeJS.Timeout>()
+
+  constructor({ dataFolder, isFresh = false, speed = 1 }: PlatformOptions = {}) {
+    this.speed = Math.max(0.01, speed || 1)
+    if (dataFolder) this.keeper = new WorldKeeper(dataFolder)
+    else this.temporaryFolder = mkdtempSync(join(tmpdir(), 'lunor-platform-'))
+    if (isFresh) this.keeper?.clear()
+    const kept = this.keeper?.load()
+    this.catalogue = readCatalogue(kept?.openedAt ?? Date.now())
+    this.world = kept ?? openWorld(this.catalogue, Date.now())
+    this.keeper?.watch(this.world)
+    this.files = new Files(this.world, join(dataFolder ?? this.temporaryFolder ?? tmpdir(), 'uploads'))
+    this.realtime = new Realtime(
+      cookies => findSessionUser(this.world, cookies),
+      (user, room) => mayJoinRoom(this.world, user, room),
+    )
+  }
+
+  createId(): Id {
+    this.world.lastId = nextId(this.world.lastId)
+    return this.world.lastId
+  }
+
+  createShortId(): string {
+    const { apps, images, posts } = this.world
+    const taken = new Set(
+      [apps, images, posts].flatMap(table => Object.values(table).map(({ shortId }) => shortId)),
+    )
+    return createShortId(id => taken.has(id))
+  }
+
+  findUser(id: Id | undefined): User | undefined {
+    return id && Object.hasOwn(this.world.users, id) ? this.world.users[id] : undefined
+  }
+
+  /** Runs something after a believable wait, which `speed` shortens. */
+  later(seconds: number, action: () => unknown) {
+    const timer = setTimeout(
+      async () => {
+        this.timers.delete(timer)
+        try {
+          await action()
+        } catch (error) {
+          console.error(error)
+        }
+        this.noteChange()
+      },
+      (seconds * 1000) / this.speed,
+    )
+    this.timers.add(timer)
+  }
+
+  noteChange() {
+    this.keeper?.note()
+  }
+
+  attach(httpServer: HttpServer) {
+    this.realtime.attach(httpServer)
+    httpServer.once('close', () => this.close())
+  }
+
+  close() {
+    for (const timer of this.timers) clearTimeout(timer)
+    this.timers.clear()
+    this.realtime.close()
+    this.keeper?.save()
+    if (this.temporaryFolder) rmSync(this.temporaryFolder, { recursive: true, force: true })
+  }
+}

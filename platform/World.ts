@@ -1,0 +1,342 @@
+import type {
+  AppCategory,
+  AppSample,
+  BillingInfo,
+  ChatbotCharacter,
+  ChatbotMessage,
+  CreditBucket,
+  DateText,
+  DigitalAvatar,
+  FaceSwapTemplate,
+  FileName,
+  Folder,
+  Id,
+  Json,
+  Ms,
+  Path,
+  RecentImage,
+  RewardType,
+  ShortId,
+  SizeTag,
+  SourceType,
+  StoredFile,
+  TaskState,
+  TaskType,
+  ToolBody,
+  TraceId,
+  UserInfo,
+  UserScene,
+} from '#/foundation/api/records'
+import type { Sketch } from './pictures/Sketch'
+
+// What the platform remembers. Everything here is plain data, so that the whole world fits into one file.
+
+export type Bucket = CreditBucket['type']
+
+export type Likes = {
+  apps: Id[]
+  posts: Id[]
+  images: Id[]
+  comments: Id[]
+  styles: Id[]
+  canvases: Id[]
+}
+
+export type User = {
+  id: Id
+  name: string
+  image: FileName
+  introduce: string
+  email: string
+  phone: string
+  /** Salted hash of the digest that the client sends; empty where there is no password. */
+  password: string
+  /** Who this is at the outside sign-in services, as "google:…" */
+  outsideIds: string[]
+  deviceId: string
+  tourist: boolean
+  createDate: DateText
+  countryId: Id
+  invitationCode: string
+  invitedBy?: Id
+  whiteType: UserInfo['whiteType']
+  isPaidMember: boolean
+  /** Deleted accounts sleep until somebody signs in to them again. */
+  isFrozen: boolean
+  follows: Id[]
+  /** People outside this small world. */
+  otherFollowers: number
+  otherFollowing: number
+  credits: Record<Bucket, number>
+  plan: BillingInfo
+  trial?: { level: number; endDate: DateText }
+  likes: Likes
+  /** Runs and downloads by app: they lock an app for those without a plan. */
+  runs: Record<Id, number>
+  downloads: Record<Id, number>
+  recentImages: RecentImage[]
+  usedStyles: Id[]
+  usedSounds: Id[]
+  usedActions: Id[]
+  /** Days (UTC+8) on which the user checked in, newest first. */
+  checkIns: string[]
+  /** Rewards that are paid once only. */
+  obtained: string[]
+}
+
+export type App = {
+  id: Id
+  shortId: ShortId
+  versionId: Id
+  userId: Id
+  name: string
+  summary: string
+  description: string
+  type: 'form' | 'node'
+  formVersion: number
+  form?: string
+  node?: string
+  appCategory: AppCategory
+  cost: number
+  labels: Id[]
+  state: 0 | 10 | 20
+  samples: AppSample[]
+  userScene?: UserScene
+  isForMembers: boolean
+  createDate: DateText
+  updateDate: DateText
+  pinDate?: DateText
+  digitalAvatarId?: Id
+  forkedFrom?: Id
+  /** The content that was last tested: only a change of it opens a new version. */
+  testedContent: string
+  needsTest: boolean
+  publication?: {
+    id: Id
+    publishDate: DateText
+    useTotal: number
+    favoriteTotal: number
+    shareTotal: number
+    forkTotal: number
+    visibility: 0 | 10
+    auditState: 0 | 10
+  }
+}
+
+export type Image = {
+  id: Id
+  shortId: ShortId
+  userId: Id
+  traceId: TraceId
+  appId: Id
+  appVersionId: Id
+  image: FileName
+  cover?: FileName
+  path?: Path
+  param: string
+  creationInfo: SizeTag
+  sourceType: SourceType
+  themeColor: string
+  createDate: DateText
+  /** The plain picture of an enhanced one, and the other way round. */
+  relatedId?: Id
+  isEnhanced: boolean
+  isTest: boolean
+  isPublished: boolean
+  isDeleted: boolean
+  likeTotal: number
+  shareTotal: number
+  downloadTotal: number
+  sameTotal: number
+}
+
+/** What a run was asked to do; enough to play it again after a restart. */
+export type Job = {
+  prompt: string
+  sketch: Sketch
+  isVideo: boolean
+  /** Where the result's file is put. */
+  folder: Folder
+  /** Workflow runs report these nodes one by one. */
+  nodes: { id: string; texts: { id: string; text: string }[]; hasPicture: boolean; isVideo: boolean }[]
+  event: 'generate_image' | 'optimize_image' | 'node_app_finish'
+  tool?: ToolBody['typeName']
+  sourceImageId?: Id
+  chat?: { conversationId: Id; messageId: Id }
+}
+
+export type TaskRow = {
+  id: Id
+  traceId: TraceId
+  userId: Id
+  type: TaskType
+  state: TaskState
+  isRead: boolean
+  /** Test runs and chat pictures stay out of the task list. */
+  isHidden: boolean
+  appId: Id
+  appVersionId: Id
+  param: string
+  creationInfo: SizeTag
+  sourceType: SourceType
+  seconds: number
+  createDate: DateText
+  startDate?: Ms
+  cost: Partial<Record<Bucket, number>>
+  failure?: { code: number; msg: string }
+  imageIds: Id[]
+  job: Job
+}
+
+export type PostRow = {
+  id: Id
+  shortId: ShortId
+  userId: Id
+  content: string
+  contentOriginLanguage?: string
+  /** The English reading of a text in another language. */
+  en?: string
+  publishDate: DateText
+  imageIds: Id[]
+  subjects: Id[]
+  likeTotal: number
+  shareTotal: number
+  useTotal: number
+}
+
+export type CommentRow = {
+  id: Id
+  objType: 5 | 11
+  objId: Id
+  userId: Id
+  content: string
+  languageType: string
+  en?: string
+  imageId?: Id
+  createDate: DateText
+  likeTotal: number
+  /** The thread a reply belongs to, and the comment that it answers. */
+  rootId?: Id
+  answersId?: Id
+}
+
+export type MessageRow = {
+  id: Id
+  to: Id
+  from: Id
+  type: 1 | 2 | 3
+  resType: '10' | '20' | '30' | '40'
+  resId: Id
+  isRead: boolean
+  createDate: DateText
+  postId?: Id
+  appId?: Id
+  commentId?: Id
+  answersId?: Id
+  /** Fields of things that no longer exist. */
+  gone?: { post?: object; publication?: object; comment?: object }
+}
+
+export type RewardRow = {
+  id: Id
+  userId: Id
+  type: RewardType
+  value: number
+  unit?: string
+  resourceType?: number
+  reason?: string
+  createDate: DateText
+  expireDate?: DateText
+  appId?: Id
+  imageId?: Id
+  invitedId?: Id
+}
+
+export type ConversationRow = {
+  id: Id
+  userId: Id
+  chatbotId: Id
+  chatbot: ChatbotCharacter
+  name: string
+  avatar: Path
+  messages: ChatbotMessage[]
+  recentDate: DateText
+  answerCount: number
+}
+
+export type OrderRow = {
+  id: Id
+  userId: Id
+  priceId: Id
+  createDate: DateText
+  isPaid: boolean
+  isUpgrade: boolean
+  channel: 'google' | 'onerway'
+}
+
+export type ApiKeyRow = { id: Id; userId: Id; name: string; apiKey: string; createDate: DateText }
+export type ApiCallRow = {
+  id: Id
+  userId: Id
+  keyId: Id
+  traceId: TraceId
+  requestDate: DateText
+  shortId: ShortId
+  credit: number
+  code: number
+}
+
+export type AnalyticsEvent = {
+  theme: string
+  action: string
+  distinct_id: string
+  time: Ms
+  user_id: string
+  properties: Record<string, unknown>
+}
+
+/** What lies at an address of the static network. */
+export type StoredContent =
+  | { kind: 'picture'; sketch: Sketch }
+  | { kind: 'clip'; seed: number }
+  | { kind: 'clipCover'; seed: number }
+  | { kind: 'faceMask'; width: number; height: number; boxes: number[][] }
+  | { kind: 'sound'; seed: number; seconds: number }
+  | { kind: 'upload'; name: string; type: string }
+  | { kind: 'link'; to: Path }
+
+export type World = {
+  openedAt: Ms
+  lastId: string
+  sessions: Record<string, Id>
+  users: Record<Id, User>
+  apps: Record<Id, App>
+  images: Record<Id, Image>
+  tasks: Record<TraceId, TaskRow>
+  posts: Record<Id, PostRow>
+  comments: Record<Id, CommentRow>
+  messages: MessageRow[]
+  rewards: RewardRow[]
+  orders: Record<Id, OrderRow>
+  avatars: Record<Id, DigitalAvatar>
+  templates: Record<Id, FaceSwapTemplate & { userId: Id }>
+  canvases: Record<
+    Id,
+    { id: Id; userId: Id; name: string; size: number; content: Json<unknown>; cover: FileName }
+  >
+  conversations: Record<Id, ConversationRow>
+  files: Record<Path, StoredContent>
+  /** Uploads by user and digest, so that the same file is never sent twice. */
+  digests: Record<string, StoredFile>
+  /** Who started the small jobs that are no tasks (masks, cut videos), by the id of their room. */
+  jobs: Record<string, Id>
+  shortLinks: Record<string, string>
+  codes: Record<string, { code: string; usage: string; until: Ms; attempts: number }>
+  mail: { to: string; subject: string; text: string; date: DateText }[]
+  events: AnalyticsEvent[]
+  reports: { userId: Id; date: DateText; body: unknown }[]
+  feedbackApps: Record<Id, Id[]>
+  settings: Record<Id, Record<string, unknown>>
+  apiKeys: ApiKeyRow[]
+  apiCalls: ApiCallRow[]
+}

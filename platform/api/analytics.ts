@@ -1,0 +1,74 @@
+import type { BehaviorQuery, Id } from '#/foundation/api/records'
+import type { Api } from '../Api'
+import { isRecord } from '../Call'
+import { dateText } from '../clock'
+import type { Platform } from '../Platform'
+import { readCondition } from '../readCondition'
+import type { AnalyticsEvent } from '../World'
+
+const KEPT_EVENTS = 20_000
+const KEPT_REPORTS = 500
+
+/** The data warehouse, what it counts for a user, and reports of errors. */
+export function answerAnalytics({ open, post }: Api, { world }: Platform) {
+  const known = new Set(world.events.map(event => event.distinct_id))
+
+  open.post('/warehouse/events', ({ request }) => {
+    const batch = readBatch(request.body)
+    for (const event of batch) {
+      // The page sends once more what it could not be sure of.
+      if (known.has(event.distinct_id)) continue
+      known.add(event.distinct_id)
+      world.events.push(event)
+    }
+    world.events.splice(0, Math.max(0, world.events.length - KEPT_EVENTS))
+  })
+
+  open.post('/warehouse/errors', ({ request, user }) => {
+    world.reports.push({ userId: user?.id ?? '', date: dateText(), body: request.body })
+    world.reports.splice(0, Math.max(0, world.reports.length - KEPT_REPORTS))
+  })
+
+  post('/api/resources/statistic/v1/user-behaviour', ({ user, bodyList }) => {
+    const queries = bodyList.filter(isRecord) as unknown as BehaviorQuery[]
+    return queries.map(query => ({ ...query, totalValue: countEvents(user.id, query) }))
+  })
+
+  function countEvents(userId: Id, { action, properties }: BehaviorQuery): number {
+    const wanted = isRecord(properties) ? properties : {}
+    const { expr, ...values } = wanted
+    const holds = readCondition(typeof expr === 'string' ? expr : '')
+    return world.events.filter(event => {
+      if (event.user_id !== userId || event.action !== action) return false
+      const matches = Object.entries(values).every(
+        ([name, value]) => String(event.properties[name]) === String(value),
+      )
+      return matches && holds(event.properties)
+    }).length
+  }
+}
+
+function readBatch(body: unknown): AnalyticsEvent[] {
+  const parsed = typeof body === 'string' ? parse(body) : body
+  const records = Array.isArray(parsed) ? parsed : [parsed]
+  return records.filter(isRecord).flatMap(record => {
+    const { theme, action, distinct_id, time, user_id, properties } = record
+    if (typeof action !== 'string' || typeof distinct_id !== 'string') return []
+    return {
+      theme: String(theme),
+      action,
+      distinct_id,
+      time: Number(time) || Date.now(),
+      user_id: String(user_id ?? ''),
+      properties: isRecord(properties) ? properties : {},
+    }
+  })
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}

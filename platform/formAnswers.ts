@@ -1,0 +1,164 @@
+import type {
+  FormItem,
+  GenerateParams,
+  Id,
+  NodeParams,
+  Path,
+  SavedFlowGraph,
+  SizeId,
+} from '#/foundation/api/records'
+
+export const SIZES: Record<SizeId, { width: number; height: number }> = {
+  1: { width: 1024, height: 1024 },
+  2: { width: 768, height: 1024 },
+  3: { width: 512, height: 1024 },
+  4: { width: 1024, height: 768 },
+  5: { width: 1024, height: 512 },
+  6: { width: 1024, height: 576 },
+  7: { width: 576, height: 1024 },
+}
+
+export function isSizeId(value: unknown): value is SizeId {
+  return typeof value === 'string' && Object.hasOwn(SIZES, value)
+}
+
+/** Reads a stored form; a damaged one has no items. */
+export function readForm(form: string | undefined): FormItem[] {
+  try {
+    const items: unknown = JSON.parse(form ?? '')
+    return Array.isArray(items) ? items : []
+  } catch {
+    return []
+  }
+}
+
+export function readGraph(node: string | undefined): SavedFlowGraph {
+  try {
+    const graph = JSON.parse(node ?? '')
+    return Array.isArray(graph?.vertexes)
+      ? { vertexes: graph.vertexes, edges: graph.edges ?? [] }
+      : EMPTY_GRAPH
+  } catch {
+    return EMPTY_GRAPH
+  }
+}
+
+const EMPTY_GRAPH: SavedFlowGraph = { vertexes: [], edges: [] }
+
+type FilledFile = { name: string; folder: string; avatarId: Id; cover: { name: string; folder: string } }
+
+/**
+ * Turns answers in the order of the form into run parameters: one text for every variable, one file for every
+ * open picture, video or avatar, one text for open word art.
+ */
+export function answerForm(
+  items: FormItem[],
+  answers: string[],
+  findFile: (name: string) => FilledFile,
+): Omit<GenerateParams, 'appId' | 'versionId'> {
+  const rest = [...answers]
+  const params: GenerateParams = { cnet: [], description: [] }
+  for (const item of items) {
+    if (item.type === 'description' || item.type === 'videoGen') {
+      const inputs = item.inputs ?? []
+      if (!inputs.length && item.isLock) continue
+      const ids = inputs.length ? inputs.map(input => input.id) : [item.id]
+      for (const id of ids) params.description.push({ id, value: rest.shift() ?? '' })
+    } else if (item.type === 'groupPhoto') {
+      params.groupPhoto = { id: item.id, imageUrl: item.imgData, path: item.path }
+    } else if (item.isLock) {
+    } else if (item.type === 'cnet' && !item.refIds.length && rest.length) {
+      const file = findFile(rest.shift() ?? '')
+      const position = item.position === undefined ? {} : { position: item.position }
+      params.cnet.push({ id: item.id, imageUrl: file.name, path: file.folder, ...position })
+    } else if (item.type === 'digital') {
+      params.digitalAvatarId = findFile(rest.shift() ?? '').avatarId
+    } else if (item.type === 'video') {
+      const { name, folder, cover } = findFile(rest.shift() ?? '')
+      const media = { mediaUrl: name, mediaPath: folder, imageUrl: cover.name, imagePath: cover.folder }
+      params.video = [{ id: item.id, ...media }]
+    } else if (item.type === 'wordArt') {
+      const { artType, visibility, family } = item
+      params.artisticWord = {
+        id: item.id,
+        imageUrl: '',
+        artType,
+        visibility,
+        family,
+        text: rest.shift() ?? '',
+      }
+    }
+  }
+  return params
+}
+
+/** The same for a workflow: one answer per input node. */
+export function answerGraph(
+  graph: SavedFlowGraph,
+  answers: string[],
+  findFile: (name: string) => FilledFile,
+): NodeParams['nodeParam'] {
+  return graph.vertexes
+    .filter(node => node.type === '1010' || node.type === '1020')
+    .map((node, index) => {
+      const answer = answers[index] ?? ''
+      if (node.type === '1020') return { id: node.id, param: JSON.stringify({ text: answer }) }
+      const { name, folder } = findFile(answer)
+      return { id: node.id, param: JSON.stringify({ imageUrl: name, path: folder }) }
+    })
+}
+
+export type RunWishes = { prompt: string; styleId: Id | ''; sizeId: SizeId; inputs: Path[]; isVideo: boolean }
+
+/** What a run of a form app asks for: the creator's fixed parts together with the answers. */
+export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams): RunWishes {
+  const values = new Map(listOf(params.description).map(({ id, value }) => [String(id), String(value ?? '')]))
+  const texts: string[] = []
+  const inputs: Path[] = []
+  const wishes: RunWishes = { prompt: '', styleId: '', sizeId: '1', inputs, isVideo: false }
+  const given = new Map(listOf(params.cnet).map(picture => [String(picture.id), picture]))
+  const formFolder = `assets/application/app_${appId}/form/`
+  for (const item of items) {
+    if (item.type === 'description' || item.type === 'videoGen') {
+      const text = item.type === 'description' ? item.text : item.prompt
+      texts.push(fillText(values.get(item.id) ?? text ?? '', item.inputs ?? [], values))
+    } else if (item.type === 'cnet') {
+      const picture = item.isLock ? { imageUrl: item.imgData, path: item.path } : given.get(item.id)
+      if (picture?.imageUrl) inputs.push(`${picture.path || formFolder}${picture.imageUrl}`)
+    } else if (item.type === 'groupPhoto') {
+      if (item.imgData) inputs.unshift(`${item.path || formFolder}${item.imgData}`)
+    } else if (item.type === 'wordArt') {
+      texts.push(item.isLock ? item.text : (params.artisticWord?.text ?? ''))
+    } else if (item.type === 'style') {
+      wishes.styleId = (!item.isLock && params.styleId) || item.selectId || item.ids[0] || ''
+    } else if (item.type === 'size') {
+      const chosen = item.isLock ? item.sizeId : params.size?.sizeId
+      wishes.sizeId = isSizeId(chosen) ? chosen : item.sizeId
+    }
+    if (VIDEO_ITEMS.has(item.type)) wishes.isVideo = true
+  }
+  if (params.digitalAvatarId)
+    inputs.push(`assets/digital_avatar/origin/cover_image/${params.digitalAvatarId}`)
+  const [video] = listOf(params.video)
+  if (video?.imageUrl)
+    inputs.push(`${video.imagePath || video.path || 'assets/application/form/'}${video.imageUrl}`)
+  wishes.prompt = texts.filter(Boolean).join('; ')
+  return wishes
+}
+
+const VIDEO_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
+
+function fillText(
+  text: string,
+  inputs: { id: string; value: string }[],
+  values: Map<string, string>,
+): string {
+  return inputs.reduce(
+    (filled, { id, value }) => filled.replaceAll(`\${${id}}`, values.get(id) ?? value),
+    text,
+  )
+}
+
+function listOf<Item>(value: Item[] | undefined): Item[] {
+  return Array.isArray(value) ? value.filter(item => item && typeof item === 'object') : []
+}

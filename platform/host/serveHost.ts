@@ -1,0 +1,68 @@
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import type { Express, Request, Response } from 'express'
+import type { Platform } from '../Platform'
+
+const HOST_NAME = /^app\.localhost(:\d+)?$/
+const SCRIPT_ADDRESS = '/platform/host.js'
+const SCRIPT_FILE = fileURLToPath(new URL('androidHost.js', import.meta.url))
+
+/** At app.localhost the page runs inside the Android app: the host's script comes before all others. */
+export function serveHost(app: Express, { catalogue }: Platform) {
+  app.get(SCRIPT_ADDRESS, (_request, response) => {
+    const store = JSON.stringify(catalogue.plans.store)
+    response.type('js').set('Cache-Control', 'no-store')
+    response.send(`window.__hostStore = ${store}\n${readFileSync(SCRIPT_FILE, 'utf8')}`)
+  })
+  app.use((request, response, next) => {
+    if (request.method === 'GET' && HOST_NAME.test(request.header('host') ?? ''))
+      insertScript(request, response)
+    next()
+  })
+}
+
+/** Catches a page on its way out, whoever serves it, and puts the script first into its head. */
+function insertScript(request: Request, response: Response) {
+  if (!request.accepts('html') || !request.header('accept')?.includes('text/html')) return
+  // A shortened answer could not be changed.
+  delete request.headers['accept-encoding']
+  delete request.headers['if-none-match']
+  delete request.headers['if-modified-since']
+  const chunks: Buffer[] = []
+  const { write, end, writeHead } = response
+  const collect = (chunk: unknown, encoding: unknown) => {
+    if (typeof chunk === 'string')
+      chunks.push(Buffer.from(chunk, typeof encoding === 'string' ? (encoding as BufferEncoding) : 'utf8'))
+    else if (chunk instanceof Uint8Array) chunks.push(Buffer.from(chunk))
+  }
+  let head: Parameters<typeof writeHead> | undefined
+  response.writeHead = ((...values: Parameters<typeof writeHead>) => {
+    head = values
+    return response
+  }) as typeof writeHead
+  response.write = ((chunk: unknown, encoding: unknown) => {
+    collect(chunk, encoding)
+    return true
+  }) as typeof write
+  response.end = ((chunk: unknown, encoding: unknown) => {
+    collect(chunk, encoding)
+    Object.assign(response, { write, end, writeHead })
+    if (head) applyHead(response, head)
+    const body = Buffer.concat(chunks)
+    const isPage = String(response.getHeader('content-type')).includes('text/html')
+    const shown = isPage ? Buffer.from(addScript(body.toString())) : body
+    if (shown.length) response.setHeader('Content-Length', shown.length)
+    response.end(shown)
+    return response
+  }) as typeof end
+}
+
+function applyHead(response: Response, [status, ...rest]: unknown[]) {
+  response.statusCode = Number(status)
+  const headers = rest.find(value => typeof value === 'object' && value !== null) ?? {}
+  for (const [name, value] of Object.entries(headers)) response.setHeader(name, value as string)
+}
+
+function addScript(page: string): string {
+  return page.replace(/<head[^>]*>/i, head => `${head}\n    <script src="${SCRIPT_ADDRESS}"></script>`)
+}

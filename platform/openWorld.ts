@@ -1,0 +1,525 @@
+import type { BillingInfo, Id, Path, SizeId } from '#/foundation/api/records'
+import type { Catalogue, SceneWords, StoredApp, StoredSample, StoredUser } from './Catalogue'
+import { dayText, timeOf } from './clock'
+import { answerForm, answerGraph, readForm, SIZES } from './formAnswers'
+import { seedOf } from './ids'
+import { hashPassword, md5 } from './passwords'
+import type { Sketch } from './pictures/Sketch'
+import type { App, Image, StoredContent, User, World } from './World'
+
+const FIRST_NEW_ID = '1900000000000000000'
+const COUNTRY_CODE_LENGTH = 2
+
+/** Fills an empty world with the written people, apps, posts and everything around them. */
+export function openWorld(catalogue: Catalogue, openedAt: number): World {
+  const world = createEmptyWorld(openedAt)
+  new Opening(catalogue, world).run()
+  return world
+}
+
+function createEmptyWorld(openedAt: number): World {
+  return {
+    openedAt,
+    lastId: FIRST_NEW_ID,
+    sessions: {},
+    users: {},
+    apps: {},
+    images: {},
+    tasks: {},
+    posts: {},
+    comments: {},
+    messages: [],
+    rewards: [],
+    orders: {},
+    avatars: {},
+    templates: {},
+    canvases: {},
+    conversations: {},
+    files: {},
+    digests: {},
+    jobs: {},
+    shortLinks: {},
+    codes: {},
+    mail: [],
+    events: [],
+    reports: [],
+    feedbackApps: {},
+    settings: {},
+    apiKeys: [],
+    apiCalls: [],
+  }
+}
+
+export const NO_PLAN: BillingInfo = {
+  exist: false,
+  level: 'Free',
+  cancel: false,
+  hasSubscribed: false,
+  hasSubscribeOnHold: false,
+  startDate: 0,
+  firstStartDate: 0,
+  endDate: 0,
+  resetDate: 0,
+  currentChannelPriceId: '',
+  lastChannelPriceId: '',
+  currentPaymentId: '',
+  channel: null,
+  channelCode: null,
+  currentHoldSubscription: null,
+  lastExpiredSubscription: null,
+}
+
+export function createUser(
+  fields: Pick<User, 'id' | 'name' | 'createDate' | 'invitationCode'> & Partial<User>,
+): User {
+  return {
+    image: '-',
+    introduce: '',
+    email: '',
+    phone: '',
+    password: '',
+    outsideIds: [],
+    deviceId: '',
+    tourist: false,
+    countryId: 'US',
+    whiteType: [],
+    isPaidMember: false,
+    isFrozen: false,
+    follows: [],
+    otherFollowers: 0,
+    otherFollowing: 0,
+    credits: { free: 0, paid: 0, one_time: 0 },
+    plan: NO_PLAN,
+    likes: { apps: [], posts: [], images: [], comments: [], styles: [], canvases: [] },
+    runs: {},
+    downloads: {},
+    recentImages: [],
+    usedStyles: [],
+    usedSounds: [],
+    usedActions: [],
+    checkIns: [],
+    obtained: [],
+    ...fields,
+  }
+}
+
+class Opening {
+  private readonly appsByShortId = new Map<string, StoredApp>()
+  private readonly postIds = new Map<string, Id>()
+
+  constructor(
+    private readonly catalogue: Catalogue,
+    private readonly world: World,
+  ) {}
+
+  run() {
+    this.placeFiles()
+    const { creators, accounts } = this.catalogue.users
+    for (const person of [...creators, ...accounts]) this.addUser(person)
+    for (const app of this.catalogue.apps.apps) this.addApp(app)
+    this.addPosts()
+    this.addComments()
+    this.addMessages()
+    this.addRewards()
+  }
+
+  private placeFiles() {
+    const { photos, clips, paths } = this.catalogue.apps
+    for (const [name, photo] of Object.entries(photos)) {
+      this.place(`${paths.photos}${name}`, this.paint({ ...photo }))
+      this.place(`assets/digital_avatar/origin/cover_image/${name}`, {
+        kind: 'link',
+        to: `${paths.photos}${name}`,
+      })
+      const boxes = photo.faces ?? []
+      const stem = name.replace('.jpg', '')
+      boxes.forEach((box, index) => {
+        const mask = `${paths.photos}${stem}-face${index}.png`
+        this.place(mask, { kind: 'faceMask', ...SIZES[photo.size], boxes: [box] })
+      })
+    }
+    for (const [name, { seed }] of Object.entries(clips)) {
+      const stem = `${paths.clips}${name.replace('.mp4', '')}`
+      for (const part of ['', '-cut']) {
+        this.place(`${stem}${part}.mp4`, { kind: 'clip', seed })
+        this.place(`${stem}${part}.jpg`, { kind: 'clipCover', seed })
+      }
+    }
+    const { styles, sounds, actions, controlNets } = this.catalogue.styles
+    for (const style of styles) {
+      style.covers.forEach((prompt, index) => {
+        const sketch = { seed: Number(style.id) * 10 + index, prompt, ...SIZES[2], ...pickLook(style) }
+        this.place(`assets/style/cover_image/${style.id}-${index}.jpg`, { kind: 'picture', sketch })
+      })
+    }
+    for (const { id, filePath, seconds } of sounds)
+      this.place(filePath, { kind: 'sound', seed: Number(id), seconds })
+    for (const { id, cover } of actions) {
+      const scene = this.paint({ seed: Number(id), prompt: cover, size: '2' })
+      this.place(`assets/action-template/cover/${id}.jpg`, scene)
+    }
+    for (const { id, title, coverImage } of controlNets) {
+      const scene = this.paint({ seed: Number(id), prompt: `${title}, a quiet portrait`, size: '1' })
+      this.place(`assets/control_net/cover_image/${coverImage}`, scene)
+    }
+    const { topicLists: _, bannerLists, banners } = this.catalogue.home
+    for (const { id, apps } of bannerLists) {
+      for (const { app, picture } of apps)
+        this.place(`assets/world/banners/${id}-${app}.jpg`, this.paint(picture))
+    }
+    for (const { id, picture } of banners) this.place(`assets/world/banners/${id}.jpg`, this.paint(picture))
+    for (const { id, picture } of this.catalogue.labels.topics) {
+      this.place(`assets/world/topics/${id}.jpg`, this.paint({ size: '6', ...picture }))
+    }
+    for (const chatbot of this.catalogue.chatbots.chatbots) {
+      const { id, width, height, avatar, background, photo } = chatbot
+      this.place(`assets/world/chatbots/${id}-avatar.jpg`, this.paint({ size: '1', ...avatar }))
+      const scene = { ...background, width, height }
+      this.place(`assets/world/chatbots/${id}-background.jpg`, { kind: 'picture', sketch: scene })
+      this.place(
+        `assets/world/chatbots/${id}-photo.jpg`,
+        this.paint({ seed: Number(id), prompt: photo, size: '2' }),
+      )
+    }
+  }
+
+  private place(path: Path, content: StoredContent) {
+    this.world.files[path] = content
+  }
+
+  private paint({ size = '1', ...scene }: SceneWords & { faces?: number[][] }): StoredContent {
+    return { kind: 'picture', sketch: { ...scene, ...SIZES[size] } }
+  }
+
+  private addUser(person: StoredUser) {
+    const { userId: id, email = '' } = person
+    const isCreator = !email && !person.tourist
+    const image = `${id}.jpg`
+    this.place(`assets/user/image/${image}`, this.paint({ size: '1', ...person.picture }))
+    const follows = person.follows ?? []
+    this.world.users[id] = createUser({
+      id,
+      name: person.userName,
+      image,
+      introduce: person.introduce,
+      email,
+      password: person.password ? hashPassword(md5(person.password)) : '',
+      deviceId: person.deviceId ?? '',
+      tourist: person.tourist ?? false,
+      createDate: person.createDate,
+      countryId: person.country?.slice(0, COUNTRY_CODE_LENGTH) ?? 'US',
+      invitationCode: person.invitationCode ?? `c${id.slice(-4)}`,
+      isPaidMember: person.paidVip ?? person.plan?.exist ?? false,
+      follows,
+      otherFollowers: person.followerTotal,
+      otherFollowing: Math.max(0, (person.followingTotal ?? follows.length) - follows.length),
+      credits: person.credits ?? { free: 10, paid: 0, one_time: 0 },
+      plan: this.createPlan(person),
+      trial: person.trial,
+      checkIns: isCreator ? [] : this.findCheckIns(id),
+    })
+    for (const avatar of person.avatars ?? []) {
+      this.world.avatars[avatar.id] = { ...avatar, userId: id }
+      this.placeAvatar(avatar.id, avatar.originImage)
+    }
+  }
+
+  private placeAvatar(id: Id, photo: string) {
+    const to = `${this.catalogue.apps.paths.photos}${photo}`
+    this.place(`assets/digital_avatar/origin/cover_image/${id}`, { kind: 'link', to })
+  }
+
+  private findCheckIns(userId: Id): string[] {
+    const isCheckIn = (type: number) => type === 5
+    const own = this.catalogue.rewards.records.filter(
+      record => record.userId === userId && isCheckIn(record.type),
+    )
+    const today = dayText(this.world.openedAt)
+    return own.map(record => record.createDate.slice(0, 10)).filter(day => day !== today)
+  }
+
+  private createPlan({ plan, userId }: StoredUser): BillingInfo {
+    if (!plan) return NO_PLAN
+    const time = (date?: string) => (date ? timeOf(date) : 0)
+    const { level, exist, hasSubscribed, billInterval, priceKey = '', lastPriceKey = '' } = plan
+    const channel = 'google'
+    const expired = { channel, billInterval: 'Wk' } as const
+    return {
+      ...NO_PLAN,
+      level,
+      exist,
+      hasSubscribed,
+      ...(billInterval ? { billInterval } : {}),
+      startDate: time(plan.startDate),
+      firstStartDate: time(plan.startDate),
+      resetDate: time(plan.resetDate),
+      endDate: time(plan.endDate),
+      currentChannelPriceId: priceKey,
+      lastChannelPriceId: lastPriceKey || priceKey,
+      currentPaymentId: exist ? `opening-${userId}` : '',
+      channel: exist ? channel : null,
+      channelCode: exist ? '100000' : null,
+      lastExpiredSubscription: exist ? null : expired,
+    }
+  }
+
+  private addApp(stored: StoredApp) {
+    this.appsByShortId.set(stored.shortId, stored)
+    const { id, versionId, shortId, samples, publishDate } = stored
+    const form =
+      typeof stored.form === 'string' ? stored.form : stored.form && JSON.stringify(preFill(stored.form))
+    const node = stored.node && JSON.stringify(stored.node)
+    const app: App = {
+      id,
+      shortId,
+      versionId,
+      userId: stored.userId,
+      name: stored.name,
+      summary: stored.summary,
+      description: stored.description,
+      type: stored.type,
+      formVersion: stored.formVersion,
+      ...(form ? { form } : {}),
+      ...(node ? { node } : {}),
+      appCategory: stored.appCategory,
+      cost: stored.cost,
+      labels: stored.labels,
+      state: 10,
+      samples: [],
+      ...(stored.userScene ? { userScene: stored.userScene } : {}),
+      isForMembers: stored.vipTag ?? false,
+      createDate: publishDate,
+      updateDate: publishDate,
+      testedContent: form ?? node ?? '',
+      needsTest: false,
+      publication: {
+        id: stored.pubId,
+        publishDate,
+        useTotal: stored.useTotal,
+        favoriteTotal: stored.favoriteTotal,
+        shareTotal: stored.shareTotal,
+        forkTotal: Math.round(stored.favoriteTotal / 40),
+        visibility: 0,
+        auditState: 10,
+      },
+    }
+    this.world.apps[id] = app
+    app.samples = samples.map(sample => this.createSample(stored, sample))
+  }
+
+  private createSample(app: StoredApp, sample: StoredSample): App['samples'][number] {
+    const { id, image, cover, size, themeColor, prompt, seed, style } = sample
+    const { width, height } = SIZES[size]
+    const param = this.fillIn(app, sample.with, size)
+    this.placeResult(app, { image, cover, seed, prompt, size, style, inputs: this.findInputs(sample.with) })
+    return {
+      id,
+      appId: app.id,
+      appVersionId: app.versionId,
+      image,
+      ...(cover ? { cover } : {}),
+      creationInfo: `size:${width}*${height}`,
+      param: JSON.stringify(param),
+      themeColor,
+    }
+  }
+
+  private findInputs(answers: string[]): Path[] {
+    const { photos, clips, paths } = this.catalogue.apps
+    return answers.flatMap(answer => {
+      if (Object.hasOwn(photos, answer)) return [`${paths.photos}${answer}`]
+      return Object.hasOwn(clips, answer) ? [`${paths.clips}${answer.replace('.mp4', '.jpg')}`] : []
+    })
+  }
+
+  private placeResult(
+    app: StoredApp,
+    result: Omit<Sketch, 'width' | 'height'> & { image: string; cover?: string; size: SizeId; style: Id },
+  ) {
+    const { image, cover, size, style: styleId, ...scene } = result
+    const folder = `assets/images/app_${app.id}/${app.versionId}/`
+    if (cover) {
+      this.place(`${folder}${image}`, { kind: 'clip', seed: scene.seed })
+      this.place(`${folder}${cover}`, { kind: 'clipCover', seed: scene.seed })
+      return
+    }
+    const style = this.catalogue.styles.styles.find(({ id }) => id === styleId)
+    const sketch = { ...scene, ...SIZES[size], ...(style ? pickLook(style) : {}) }
+    this.place(`${folder}${image}`, { kind: 'picture', sketch })
+  }
+
+  private fillIn(app: StoredApp, answers: string[], sizeId: SizeId) {
+    const { photos, paths } = this.catalogue.apps
+    const findFile = (name: string) => {
+      const isPhoto = Object.hasOwn(photos, name)
+      const folder = isPhoto ? paths.photos : paths.clips
+      const cover = { name: name.replace('.mp4', '.jpg'), folder }
+      return { name, folder, cover, avatarId: isPhoto ? this.findAvatar(app.userId, name) : '' }
+    }
+    const names = { appId: app.id, versionId: app.versionId }
+    if (app.node) return { ...names, nodeParam: answerGraph(app.node, answers, findFile) }
+    const items = typeof app.form === 'string' ? readForm(app.form) : (app.form ?? [])
+    const style = items.find(item => item.type === 'style')
+    const styleId = style?.type === 'style' ? { styleId: style.selectId || style.ids[0] } : {}
+    return { ...names, ...answerForm(items, answers, findFile), ...styleId, size: { sizeId } }
+  }
+
+  /** Samples were made with the avatar of somebody who owns one with this photo, else with the creator's own. */
+  private findAvatar(creatorId: Id, photo: string): Id {
+    const existing = Object.values(this.world.avatars).find(avatar => avatar.originImage === photo)
+    if (existing) return existing.id
+    const id = `96${seedOf(photo) % 1e6}`
+    this.world.avatars[id] = { id, originImage: photo, state: 1, taskId: '', userId: creatorId }
+    this.placeAvatar(id, photo)
+    return id
+  }
+
+  private addPosts() {
+    for (const post of this.catalogue.posts.posts) {
+      const app = this.appsByShortId.get(post.app)
+      if (!app) throw new Error(`Post ${post.shortId} names an unknown app`)
+      this.postIds.set(post.shortId, post.id)
+      const image = this.createPostImage(app, post)
+      this.world.images[image.id] = image
+      this.world.posts[post.id] = {
+        id: post.id,
+        shortId: post.shortId,
+        userId: post.userId,
+        content: post.content,
+        ...(post.contentOriginLanguage ? { contentOriginLanguage: post.contentOriginLanguage } : {}),
+        ...(post.en ? { en: post.en } : {}),
+        publishDate: post.publishDate,
+        imageIds: [image.id],
+        subjects: post.subjects ?? [],
+        likeTotal: post.likeTotal,
+        shareTotal: Math.round(post.likeTotal / 6),
+        useTotal: post.useTotal,
+      }
+    }
+  }
+
+  private createPostImage(app: StoredApp, post: Catalogue['posts']['posts'][number]): Image {
+    const model = app.samples[0]
+    const size = post.size ?? model.size
+    const isVideo = Boolean(model.cover)
+    const file = isVideo ? `${post.picture}.mp4` : `${post.picture}.jpg`
+    const cover = isVideo ? `${post.picture}.jpg` : undefined
+    const inputs = this.findInputs(post.with)
+    const scene = { seed: post.seed, prompt: this.describe(app, post.with), size, style: model.style, inputs }
+    this.placeResult(app, { image: file, cover, ...scene })
+    const { width, height } = SIZES[size]
+    return {
+      id: post.id.replace(/^186/, '187'),
+      shortId: post.picture,
+      userId: post.userId,
+      traceId: `opening-${post.picture}`,
+      appId: app.id,
+      appVersionId: app.versionId,
+      image: file,
+      ...(cover ? { cover } : {}),
+      param: JSON.stringify(this.fillIn(app, post.with, size)),
+      creationInfo: `size:${width}*${height}`,
+      sourceType: 0,
+      themeColor: model.themeColor,
+      createDate: post.publishDate,
+      isEnhanced: false,
+      isTest: false,
+      isPublished: true,
+      isDeleted: false,
+      likeTotal: Math.round(post.likeTotal / 2),
+      shareTotal: 0,
+      downloadTotal: 0,
+      sameTotal: post.useTotal,
+    }
+  }
+
+  /** The app's prompt with the answers in it; pictures add what they show. */
+  private describe(app: StoredApp, answers: string[]): string {
+    const { photos, clips } = this.catalogue.apps
+    const words = answers.map(answer => photos[answer]?.prompt ?? clips[answer]?.prompt ?? answer)
+    const texts = answers.filter(answer => !photos[answer] && !clips[answer])
+    const shown = words.filter(word => !texts.includes(word))
+    const items = typeof app.form === 'string' ? [] : (app.form ?? [])
+    const prompts = items.flatMap(item => {
+      if (item.type === 'description') {
+        return [
+          item.inputs.reduce(
+            (text, { id, value }) => text.replace(`\${${id}}`, texts.shift() ?? value),
+            item.text,
+          ),
+        ]
+      }
+      return item.type === 'videoGen' ? [item.prompt] : []
+    })
+    return [...shown, ...prompts, ...texts].join('; ')
+  }
+
+  private addComments() {
+    const add = (
+      objType: 5 | 11,
+      objId: Id,
+      comments: Catalogue['comments']['posts'][string],
+      rootId?: Id,
+    ) => {
+      for (const { subComments = [], languageType = 'en_US', ...comment } of comments) {
+        const answered = rootId ? { rootId, answersId: rootId } : {}
+        this.world.comments[comment.id] = { ...comment, objType, objId, languageType, ...answered }
+        add(objType, objId, subComments, comment.id)
+      }
+    }
+    for (const [shortId, comments] of Object.entries(this.catalogue.comments.posts)) {
+      add(5, this.postIds.get(shortId) ?? '', comments)
+    }
+    for (const [shortId, comments] of Object.entries(this.catalogue.comments.apps)) {
+      add(11, this.appsByShortId.get(shortId)?.pubId ?? '', comments)
+    }
+  }
+
+  private addMessages() {
+    this.world.messages = this.catalogue.messages.messages.map(message => {
+      const { id, to, from, type, resType, createDate, readState, gone } = message
+      const postId = message.post && this.postIds.get(message.post)
+      const appId = message.app && this.appsByShortId.get(message.app)?.id
+      const commentId = message.comment ?? message.liked
+      const resId = { 10: appId, 20: to, 30: postId, 40: commentId }[resType] ?? ''
+      const things = { postId, appId, commentId, answersId: message.answers, gone }
+      const known = Object.entries(things).filter(([, value]) => value)
+      return {
+        id,
+        to,
+        from,
+        type,
+        resType,
+        resId,
+        isRead: readState === 1,
+        createDate,
+        ...Object.fromEntries(known),
+      }
+    })
+  }
+
+  private addRewards() {
+    const pictures = new Map(Object.values(this.world.posts).map(post => [post.shortId, post.imageIds[0]]))
+    this.world.rewards = this.catalogue.rewards.records.map(({ app, picture, user, ...record }) => ({
+      ...record,
+      ...(app ? { appId: this.appsByShortId.get(app)?.id } : {}),
+      ...(picture ? { imageId: pictures.get(picture) } : {}),
+      ...(user ? { invitedId: user } : {}),
+    }))
+  }
+}
+
+export function pickLook({ look, medium, palette }: Required<Pick<Sketch, 'look' | 'medium' | 'palette'>>) {
+  return { look, medium, palette }
+}
+
+/** Every app opens with sensible answers, so that one press is enough. */
+function preFill(items: Exclude<StoredApp['form'], string | undefined>) {
+  return items.map(item => {
+    if (item.type !== 'description' && item.type !== 'videoGen') return item
+    return {
+      ...item,
+      inputs: item.inputs?.map(input => ({ ...input, userValue: input.userValue || input.value })),
+    }
+  })
+}

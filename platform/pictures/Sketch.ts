@@ -1,0 +1,17 @@
+import type { Path } from '#/foundation/api/records'
+
+/** All that decides how a picture looks. The same sketch always gives the same picture. */
+export type Sketch = {
+  seed: number
+  prompt: string
+  width: number
+  height: number
+  /** The style in words, its technique and its five colours (six hex digits each). */
+  look?: string
+  medium?: string
+  palette?: string[]
+  /** Boxes (x, y, width, height) in which a face must lie. */
+  faces?: number[][]
+  /** Addresses of the pictures that were given as input. */
+  inputs?: Path[]
+}

@@ -1,0 +1,34 @@
+import type { RewardRecord } from '#/foundation/api/records'
+import { dateText } from './clock'
+import type { Platform } from './Platform'
+import { announceCredits } from './rights'
+import { showPublication } from './show/showApp'
+import type { RewardRow, User } from './World'
+
+/** Pays a reward into the free credits and tells the user. */
+export function grantReward(
+  platform: Platform,
+  user: User,
+  reward: Omit<RewardRow, 'id' | 'userId' | 'createDate'>,
+) {
+  const row: RewardRow = { ...reward, id: platform.createId(), userId: user.id, createDate: dateText() }
+  platform.world.rewards.unshift(row)
+  user.credits.free += reward.value
+  platform.realtime.send('market_base', user.id, 'market_assets_reward', showReward(platform, row))
+  announceCredits(platform, user)
+}
+
+export function showReward(platform: Platform, row: RewardRow): RewardRecord {
+  const { userId, appId, imageId, invitedId, ...record } = row
+  const app = appId ? platform.world.apps[appId] : undefined
+  const image = imageId ? platform.world.images[imageId] : undefined
+  const invited = platform.findUser(invitedId)
+  if (app) return { ...record, resource: showPublication(platform, app, platform.findUser(userId)) }
+  if (image) {
+    const { id, appId: imageApp, appVersionId, image: file } = image
+    return { ...record, resource: { id, appId: imageApp, appVersionId, image: file } }
+  }
+  if (!invited) return record
+  const { id: inviteUserId, name: inviteUserName, image: inviteUserImage } = invited
+  return { ...record, resource: { inviteUserId, inviteUserName, inviteUserImage } }
+}

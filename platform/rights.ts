@@ -1,0 +1,125 @@
+import type { BenefitType, CreditBucket, UserProperty } from '#/foundation/api/records'
+import { DAY_MS, timeOf } from './clock'
+import { CODE, Refusal } from './codes'
+import { NO_PLAN } from './openWorld'
+import type { Platform } from './Platform'
+import type { Bucket, User } from './World'
+
+const LIMITED_TRIAL = 90
+const FREE_RUNS = 3
+const RUNS_AFTER_PLAN = 2
+const RENEWAL_DAYS = { Wk: 7, Mo: 30, Qr: 91, Yr: 365 } as const
+const BUCKETS: Bucket[] = ['free', 'paid', 'one_time']
+
+type LevelRow = { level: string; limit: number; benefits: BenefitType[] }
+
+export function isInTrial({ trial }: User): boolean {
+  return trial !== undefined && timeOf(trial.endDate) > Date.now()
+}
+
+/** The row of the plan table that holds for a user: the plan first, then a trial. */
+export function findLevel({ catalogue }: Platform, user: User): LevelRow {
+  const trialName = user.trial?.level === LIMITED_TRIAL ? 'FreetrailForSvip' : 'Freetrail'
+  const name = user.plan.exist ? user.plan.level : isInTrial(user) ? trialName : 'Free'
+  const { levels } = catalogue.plans
+  return levels.find(({ level }) => level === name) ?? levels[0]
+}
+
+export function isMember(user: User): boolean {
+  return user.plan.exist || isInTrial(user)
+}
+
+function hasUnlimitedCredits(user: User): boolean {
+  const isPremium = user.plan.exist && user.plan.level === 'Premium'
+  return isPremium || (!user.plan.exist && isInTrial(user) && user.trial?.level !== LIMITED_TRIAL)
+}
+
+/** People without a plan may run one app a few times only. */
+export function checkFreeRuns(user: User, appId: string) {
+  if (isMember(user)) return
+  const runs = user.runs[appId] ?? 0
+  const isLapsed = user.plan.lastExpiredSubscription !== null
+  const isLocked = isLapsed ? runs >= RUNS_AFTER_PLAN || (user.downloads[appId] ?? 0) > 0 : runs >= FREE_RUNS
+  if (isLocked) throw new Refusal(CODE.FREE_RUN_LIMIT, 'You have used up the free runs of this app')
+}
+
+/** Renews or ends a plan whose time is over. */
+export function settlePlan(user: User) {
+  const { plan } = user
+  if (!plan.exist || plan.endDate > Date.now()) return
+  const interval = plan.billInterval ?? 'Mo'
+  if (!plan.cancel && interval in RENEWAL_DAYS) {
+    const period = RENEWAL_DAYS[interval as keyof typeof RENEWAL_DAYS] * DAY_MS
+    const missed = Math.ceil((Date.now() - plan.endDate) / period)
+    const endDate = plan.endDate + missed * period
+    user.plan = { ...plan, startDate: endDate - period, endDate, resetDate: endDate }
+    return
+  }
+  user.isPaidMember = false
+  user.credits.paid = 0
+  user.plan = {
+    ...NO_PLAN,
+    hasSubscribed: true,
+    firstStartDate: plan.firstStartDate,
+    lastChannelPriceId: plan.currentChannelPriceId,
+    lastExpiredSubscription: { channel: plan.channel ?? 'google', billInterval: interval },
+  }
+}
+
+export function listBuckets({ credits }: User): CreditBucket[] {
+  return BUCKETS.map(type => ({
+    type,
+    original: credits[type],
+    total: credits[type],
+    freeze: 0,
+    effective: credits[type],
+  }))
+}
+
+export function announceCredits({ realtime }: Platform, user: User) {
+  realtime.send('subscribe_base', user.id, 'account_change', { detailList: listBuckets(user) })
+}
+
+/** Takes credits for a run, the free ones first, and says from where, so that they can be given back. */
+export function charge(platform: Platform, user: User, cost: number): Partial<Record<Bucket, number>> {
+  if (hasUnlimitedCredits(user) || cost <= 0) return {}
+  const { credits } = user
+  if (BUCKETS.reduce((sum, type) => sum + credits[type], 0) < cost) {
+    throw new Refusal(CODE.NO_CREDITS, 'You do not have enough credits')
+  }
+  const taken: Partial<Record<Bucket, number>> = {}
+  let rest = cost
+  for (const type of BUCKETS) {
+    const part = Math.min(rest, credits[type])
+    if (part > 0) taken[type] = part
+    credits[type] -= part
+    rest -= part
+  }
+  announceCredits(platform, user)
+  return taken
+}
+
+export function giveBack(platform: Platform, user: User, taken: Partial<Record<Bucket, number>>) {
+  for (const type of BUCKETS) user.credits[type] += taken[type] ?? 0
+  announceCredits(platform, user)
+}
+
+export function showProperty(platform: Platform, user: User): UserProperty {
+  settlePlan(user)
+  const { grants } = platform.catalogue.rewards
+  const invited = Object.values(platform.world.users).filter(({ invitedBy }) => invitedBy === user.id).length
+  const { exist, level: _level, billInterval: _interval, ...rest } = user.plan
+  return {
+    subscribeContent: exist ? user.plan : { ...rest, exist, level: 'Free' },
+    detailList: listBuckets(user),
+    invitationInfo: {
+      invitationConfig: { inviteRewardVal: grants.invite, invitedRewardVal: grants.invited },
+      inviteReward: { num: invited, sum: invited * grants.invite },
+      countInviteAndActivation: invited,
+    },
+    currentBenefits: findLevel(platform, user).benefits.map(type => ({ type })),
+    currentMember: user.trial
+      ? { level: user.trial.level, userMemberRecord: { endDate: timeOf(user.trial.endDate) } }
+      : null,
+  }
+}

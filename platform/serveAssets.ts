@@ -1,0 +1,29 @@
+import type { Express } from 'express'
+import type { Files } from './Files'
+
+const MAX_AGE_MS = 60 * 60 * 1000
+
+/** The static network. What it does not hold is left to the page package behind it. */
+export function serveAssets(app: Express, files: Files) {
+  app.get('/assets/*path', async (request, response, next) => {
+    // Some stored folders begin with "/": doubled slashes mean the same file.
+    const path = decodeAddress(request.path)
+      .replace(/\/{2,}/g, '/')
+      .replace(/^\//, '')
+    const query = decodeAddress(request.originalUrl.split('?')[1] ?? '')
+    const file = await files.open(path, query)
+    if (!file) return next()
+    // Pictures are drawn on canvases, which asks for anonymous reading from other origins.
+    response.set({ 'Access-Control-Allow-Origin': '*', 'X-Content-Type-Options': 'nosniff' })
+    response.type(file.type)
+    response.sendFile(file.path, { maxAge: MAX_AGE_MS, dotfiles: 'allow' }, error => error && next(error))
+  })
+}
+
+function decodeAddress(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

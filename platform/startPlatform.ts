@@ -1,0 +1,26 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { createApp } from './createApp'
+import { Platform, type PlatformOptions } from './Platform'
+
+export type StartedPlatform = { url: string; platform: Platform; close: () => Promise<void> }
+
+/** A platform of its own for a test: a fresh world in memory, on any free port unless one is named. */
+export async function startPlatform({
+  port = 0,
+  ...options
+}: PlatformOptions & { port?: number } = {}): Promise<StartedPlatform> {
+  const platform = new Platform({ speed: 50, ...options })
+  const server = createServer(createApp(platform))
+  platform.attach(server)
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject)
+    server.listen(port, 'localhost', resolve)
+  })
+  const url = `http://localhost:${(server.address() as AddressInfo).port}`
+  const close = async () => {
+    server.closeAllConnections()
+    await new Promise(resolve => server.close(resolve))
+  }
+  return { url, platform, close }
+}

@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto'
+import express, { type Express, type Response } from 'express'
+import type { Platform } from './Platform'
+
+const SHOWN_ROWS = 200
+
+/** Pages for people who work on the client: what was mailed, what was counted, and faults on order. */
+export function serveWorkbench(app: Express, { world, faults, realtime }: Platform) {
+  app.get('/platform/mail', (request, response) => {
+    show(response, request.accepts(['json', 'html']) === 'html', 'Mail', world.mail)
+  })
+  app.get('/platform/events', (request, response) => {
+    show(response, request.accepts(['json', 'html']) === 'html', 'Events', world.events)
+  })
+  app.get('/platform/reports', (request, response) => {
+    show(response, request.accepts(['json', 'html']) === 'html', 'Reports', world.reports)
+  })
+  // Stands for the outside sign-in services: it hands out a credential that is good once.
+  app.post('/platform/sign-in', express.json(), (request, response) => {
+    const way = request.body?.way === 'facebook' ? 'facebook' : 'google'
+    const email = String(request.body?.email ?? '').toLowerCase()
+    const credential = randomUUID()
+    if (email.includes('@'))
+      world.codes[`${way} ${credential}`] = {
+        code: email,
+        usage: way,
+        until: Date.now() + 60_000,
+        attempts: 0,
+      }
+    response.json({ credential })
+  })
+  app.post('/platform/faults', express.json(), (request, response) => {
+    faults.order(request.body ?? {})
+    response.json({ code: 0 })
+  })
+  app.delete('/platform/faults', (_request, response) => {
+    faults.clear()
+    response.json({ code: 0 })
+  })
+  app.post('/platform/sockets/cut', (_request, response) => {
+    realtime.cut()
+    response.json({ code: 0 })
+  })
+}
+
+function show(response: Response, isPage: boolean, title: string, rows: object[]) {
+  const newestFirst = rows.slice(-SHOWN_ROWS).reverse()
+  if (!isPage) return void response.json(newestFirst)
+  const entries = newestFirst.map(row => {
+    const fields = Object.entries(row).map(([name, value]) => {
+      const text = typeof value === 'string' ? value : JSON.stringify(value)
+      return `<dt>${escapeText(name)}</dt><dd>${escapeText(text ?? '')}</dd>`
+    })
+    return `<li><dl>${fields.join('')}</dl></li>`
+  })
+  response.type('html').send(`<!doctype html><meta charset="utf-8"><title>${title}</title>
+<style>body{font:15px/1.5 system-ui;max-width:60rem;margin:2rem auto;padding:0 1rem}ul{list-style:none;padding:0}li{border-top:1px solid #ddd}dl{display:grid;grid-template-columns:8rem 1fr;gap:2px 1rem}dt{color:#667}dd{margin:0;overflow-wrap:anywhere;white-space:pre-wrap}</style>
+<h1>${title}</h1>${entries.length ? `<ul>${entries.join('')}</ul>` : '<p>Nothing yet.</p>'}`)
+}
+
+function escapeText(text: string): string {
+  return text.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`)
+}
