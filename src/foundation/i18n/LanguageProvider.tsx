@@ -1,0 +1,29 @@
+import { Fragment, type ReactNode, useEffect, useState } from 'react'
+import { showOfflinePage } from '#/foundation/pageServices/showOfflinePage'
+import { applyLocale } from './applyLocale'
+import { languageState } from './languageState'
+import { currentLocale } from './localeNavigation'
+import type { Locale } from './locales'
+
+/** Shows the application once its texts are there, and builds it anew in another language. */
+export function LanguageProvider({ children }: { children: ReactNode }) {
+  const [locale, setLocale] = useState<Locale>()
+
+  useEffect(() => {
+    let latest = 0
+    const applyCurrent = async () => {
+      const turn = ++latest
+      const applied = await applyLocale(currentLocale(), () => turn === latest)
+      if (turn === latest) setLocale(applied)
+    }
+    const apply = () => void applyCurrent().catch(showOfflinePage)
+    apply()
+    languageState.addChangeLanguageSettingEventListener(apply)
+    return () => {
+      latest++
+      languageState.removeChangeLanguageSettingEventListener(apply)
+    }
+  }, [])
+
+  return locale && <Fragment key={locale}>{children}</Fragment>
+}

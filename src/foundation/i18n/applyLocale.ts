@@ -1,0 +1,40 @@
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { i18n } from './i18n'
+import { languageState } from './languageState'
+import { currentUrlKey } from './localeNavigation'
+import { DEFAULT_LOCALE, isRtlLocale, type Locale, type UrlKey, urlKeyOfLocale } from './locales'
+import { replaceLanguagePrefix } from './replaceLanguagePrefix'
+import { loadPack } from './translationPacks'
+
+/** Keeps the chosen language for the next visit. */
+export function saveUserLanguage(key: UrlKey): void {
+  localStorage.setItem(STORAGE_KEYS.USER_LANGUAGE, key)
+}
+
+function setPageLanguage(locale: Locale): void {
+  const root = document.documentElement
+  root.lang = locale
+  if (isRtlLocale(locale)) root.dir = 'rtl'
+  else root.removeAttribute('dir')
+}
+
+/**
+ * Puts the page into a language, unless `isWanted` says that another was chosen meanwhile.
+ * Without its texts the page speaks English, and the choice stays for the next visit.
+ */
+export async function applyLocale(wanted: Locale, isWanted: () => boolean): Promise<Locale> {
+  const key = urlKeyOfLocale(wanted)
+  const oldKey = currentUrlKey()
+  saveUserLanguage(key)
+  const [locale, pack] = await loadPack(wanted)
+    .then(texts => [wanted, texts] as const)
+    .catch(async () => [DEFAULT_LOCALE, await loadPack(DEFAULT_LOCALE)] as const)
+  if (!isWanted()) return locale
+
+  i18n.init(locale, pack)
+  replaceLanguagePrefix(oldKey, key)
+  setPageLanguage(locale)
+  languageState.changeLanguage(locale)
+  languageState.changeStatus('mounted')
+  return locale
+}

@@ -1,0 +1,83 @@
+import { env } from '#/foundation/config/env'
+import { errorReporter } from './errorReporter'
+import { redactSecrets } from './redactSecrets'
+
+/** What a record is about. The labels reach the reports. */
+export enum LogCategory {
+  APP_DETAIL = '详情页',
+  APP_BUILD = '应用创建',
+  APP_BUILD_FLOW = '节点应用创建',
+  GALLERY = '美图页',
+  PERSONAL = '个人主页',
+  GALLERY_DETAIL = '美图详情页',
+  FULL_SCREEN_IMAGE = '全屏图片',
+  GLOBAL = '全局捕获',
+  RESULT = '生成结果',
+  I18N = '多语言',
+  H5_GALLERY = 'h5_美图页',
+  EVENT_LOGGER = '埋点',
+  HOME_IMAGE = '首页Image',
+  FILE_UPLOAD = '文件上传',
+  NETWORK_ERROR = '网络错误',
+  BUSINESS_ERROR = '业务内错误',
+  PARAM_ERROR = '接口参数错误',
+  GENERATE = '生图接口',
+  POST_DETAIL = 'post详情页',
+  UTIL = '工具函数',
+  API = 'API定价页',
+  PAY_PAGE = '购买页',
+  PAYMENT = '支付',
+  REMIX = 'remix',
+  BASIC = '基础模块',
+}
+
+const REPORTED_CATEGORIES: string[] = [LogCategory.BASIC, LogCategory.GLOBAL]
+const KNOWN_NOISE = ['ResizeObserver loop', 'User not login', 'Unable to find node on an unmounted component']
+
+const { log, info, warn, error, debug } = console
+const keptConsole = { log, info, warn, error, debug }
+
+function silenceConsole(): void {
+  const ignore = () => {}
+  Object.assign(console, { log: ignore, info: ignore, warn: ignore, error: ignore })
+  try {
+    console.debug = ignore
+  } catch {
+    // Some web views do not let go of it.
+  }
+}
+if (env.isProd) silenceConsole()
+
+/** Sends an error to the reporting service, if its category is one that is reported. */
+function reportError(category: string, message: string, reason: unknown): void {
+  if (!REPORTED_CATEGORIES.includes(category)) return
+  errorReporter.withScope(scope => {
+    scope.addBreadcrumb({ level: 'error', category, message, data: { error: reason } })
+    scope.captureException(reason)
+  })
+}
+
+// The browser has a function of this name already, for uncaught errors, which views rely on.
+const reportUncaughtError = window.reportError
+Object.assign(window, {
+  reportError: (...values: unknown[]) =>
+    values.length > 1
+      ? reportError(String(values[0]), String(values[1]), redactSecrets(values[2]))
+      : reportUncaughtError?.call(window, values[0]),
+})
+
+const isNoise = (reason: unknown) =>
+  KNOWN_NOISE.some(noise => String((reason as Error | undefined)?.message ?? reason).includes(noise))
+
+export const logger = {
+  /** Records an error; it never raises one. `category` is a `LogCategory` or a feature's own word. */
+  error(category: string, message: string, reason?: unknown): void {
+    try {
+      const safeReason = redactSecrets(reason)
+      if (!env.isProd) keptConsole.error(`[${category}]`, message, safeReason)
+      if (!isNoise(reason)) reportError(category, message, safeReason)
+    } catch {
+      // A failing log must not become the next failure.
+    }
+  },
+}

@@ -1,0 +1,144 @@
+import type { ApiResponse } from '#/foundation/api/records'
+import { AppOrigin } from '#/foundation/config/appOriginEnums'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { currentLocale } from '#/foundation/i18n/localeNavigation'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { ApiExchange, TransportReply } from './ApiExchange'
+import { requestCache } from './requestCache'
+import { prepareRequest, withLanguage } from './requestStage'
+import { handleReply } from './responseStage'
+
+const DEFAULT_TIMEOUT_MS = 20_000
+
+export type HttpCall = {
+  /** A path of the platform, or an absolute address. */
+  url: string
+  /** The query of a GET, else the body. */
+  data?: unknown
+  headers?: Record<string, string>
+  config?: {
+    /** Answers from the request cache for five minutes. For GET only. */
+    cache?: boolean
+    /** In milliseconds. */
+    timeout?: number
+    signal?: AbortSignal
+    /** False sends no cookies. */
+    withCredentials?: boolean
+    responseType?: 'json' | 'text' | 'blob'
+  }
+}
+
+function getAppOrigin(): string {
+  const testOrigin = localStorage.getItem(STORAGE_KEYS.APP_ORIGIN_FOR_TEST)
+  return Object.values(AppOrigin).find(origin => origin === testOrigin) ?? brandConfig.appOrigin
+}
+
+// A change of language or version loads the page anew, so these hold as long as it lives.
+const clientType = platform.clientType()
+const FIXED_HEADERS: Record<string, string> = {
+  'Content-Type': 'application/json; charset=UTF-8;',
+  ...(clientType && { 'X-Client-type': clientType }),
+  'X-Language': currentLocale(),
+  'X-App-Version': localStorage.getItem(STORAGE_KEYS.APP_VERSION) ?? hostBridge.getAppVersion?.() ?? '',
+  'X-App-Origin': getAppOrigin(),
+}
+
+function buildUrl(path: string, query: unknown): string {
+  const url = new URL(path, `${window.location.origin}/`)
+  for (const [name, value] of Object.entries(query ?? {})) {
+    for (const item of Array.isArray(value) ? value : [value]) {
+      if (item !== undefined && item !== null) url.searchParams.append(name, String(item))
+    }
+  }
+  return url.href
+}
+
+function buildBody(data: unknown, headers: Headers): BodyInit | undefined {
+  if (data === undefined) return undefined
+  if (!(data instanceof FormData)) return JSON.stringify(data)
+  // The browser names the boundary between the parts itself.
+  headers.delete('Content-Type')
+  return data
+}
+
+async function readBody(response: Response, type: 'json' | 'text' | 'blob' = 'json'): Promise<unknown> {
+  if (type === 'blob') return response.blob()
+  const text = await response.text()
+  if (type === 'text') return text
+  try {
+    return JSON.parse(text) ?? text
+  } catch {
+    return text
+  }
+}
+
+/** Fetches within the call's time. Rejects with nothing when no reply came, and as cancelled when it was. */
+async function transport(
+  url: string,
+  init: RequestInit,
+  config: HttpCall['config'] = {},
+): Promise<TransportReply> {
+  const { signal, timeout = DEFAULT_TIMEOUT_MS, responseType } = config
+  const controller = new AbortController()
+  const cancel = () => controller.abort()
+  const timer = setTimeout(cancel, timeout)
+  signal?.addEventListener('abort', cancel)
+  if (signal?.aborted) cancel()
+  try {
+    const response = await fetch(url, { ...init, signal: controller.signal })
+    const body = await readBody(response, responseType)
+    return { status: response.status, headers: response.headers, body }
+  } catch {
+    if (!signal?.aborted) return await Promise.reject()
+    console.log('取消请求')
+    throw new DOMException('The request was cancelled', 'AbortError')
+  } finally {
+    clearTimeout(timer)
+    signal?.removeEventListener('abort', cancel)
+  }
+}
+
+async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promise<ApiResponse<Data>> {
+  const { url, config } = call
+  const { data, deliveryChannel } = prepareRequest(method, url, call.data)
+  const headers = new Headers({ ...FIXED_HEADERS, 'X-Delivery-Channel': deliveryChannel, ...call.headers })
+  const isGet = method === 'GET'
+  const reply = await transport(
+    buildUrl(url, isGet ? data : undefined),
+    {
+      method,
+      headers,
+      body: isGet ? undefined : buildBody(data, headers),
+      credentials: config?.withCredentials === false ? 'omit' : 'include',
+    },
+    config,
+  )
+  if (reply.status < 200 || reply.status > 299) {
+    logger.error(LogCategory.NETWORK_ERROR, `NETWORK_ERROR_${reply.status}`, reply)
+    throw reply
+  }
+  const exchange = { ...reply, method, url, data } as ApiExchange
+  return (await handleReply(exchange, isGet && config?.cache === true)) as ApiResponse<Data>
+}
+
+/**
+ * The one way to the platform's API. A refusal resolves like a success: test `code`.
+ * Error statuses reject with `{ status, headers, body }`, time-outs and lost connections with nothing;
+ * `errorText` has the words for all of them.
+ */
+export const httpClient = {
+  async get<Data>(call: HttpCall): Promise<ApiResponse<Data>> {
+    if (call.config?.cache) {
+      const data = withLanguage('GET', call.url, call.data)
+      const cached = await requestCache.read({ url: call.url, data })
+      if (cached) return cached as ApiResponse<Data>
+    }
+    return send<Data>('GET', call)
+  },
+  post: <Data>(call: HttpCall): Promise<ApiResponse<Data>> => send<Data>('POST', call),
+  patch: <Data>(call: HttpCall): Promise<ApiResponse<Data>> => send<Data>('PATCH', call),
+  del: <Data>(call: Omit<HttpCall, 'data'>): Promise<ApiResponse<Data>> => send<Data>('DELETE', call),
+}

@@ -1,0 +1,68 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { detectDevice } from './device'
+import { type AndroidInterface, hostBridge } from './hostBridge'
+
+const APP_MARKER = 'orvo.art.app'
+const IOS_APP_ID = '6400000071'
+const CHINESE_BROWSERS = /huawei|xiaomi|miui|oppo|vivo|meizu/
+
+export type ClientType = 'android' | 'h5' | 'pc'
+export type BrowserFamily = 'Chinese' | 'Chrome' | 'Safari' | 'Other'
+
+const { userAgent, maxTouchPoints } = navigator
+const device = detectDevice(userAgent, maxTouchPoints)
+const isInApp = userAgent.endsWith(APP_MARKER)
+const isDesktopOS = /Macintosh|Windows/.test(userAgent)
+const hostOffers = (method: keyof AndroidInterface) => hostBridge[method] !== undefined
+
+/** Where the client runs: in the Android host, in a phone's browser or on a desktop; and what the host can do. */
+export const platform = {
+  ...device,
+  /** The page runs in the web view of the Android host. */
+  isInApp,
+  hasAppMarker: userAgent.includes(APP_MARKER),
+  isDesktopOS,
+  /** Nothing on a Linux desktop. */
+  clientType(): ClientType | undefined {
+    if (isInApp) return 'android'
+    if (device.isMobile) return 'h5'
+    return isDesktopOS ? 'pc' : undefined
+  },
+  /** Key of the tables that hold one icon per app. */
+  appTypeKey: () => 'orvoApp' as const,
+  /** The product as analytics names it. */
+  productPath: () =>
+    window.location.pathname.includes('faceswap')
+      ? `${brandConfig.brandPath}_faceswap`
+      : brandConfig.brandPath,
+  anniversaryLogoOn: isInApp,
+  festiveHeaderOn: isInApp,
+  facebookLoginEnabled: false,
+  isAppUpdateRequired: () => false,
+  supportsVideoDownloadQueue: () => true,
+  isStandalonePwa: () =>
+    window.matchMedia('(display-mode: standalone)').matches ||
+    (navigator as { standalone?: boolean }).standalone === true,
+  browserFamily(): BrowserFamily {
+    const name = userAgent.toLowerCase()
+    if (CHINESE_BROWSERS.test(name)) return 'Chinese'
+    if (name.includes('chrome') || name.includes('crios')) return 'Chrome'
+    return name.includes('safari') ? 'Safari' : 'Other'
+  },
+  /** Search engines send no analytics. */
+  isBot: () => /googlebot|bingbot/i.test(userAgent),
+  playStoreUrl: `https://play.google.com/store/apps/details?id=${brandConfig.currentPackage}`,
+  appStoreUrl: `https://apps.apple.com/app/id${IOS_APP_ID}`,
+  termsServiceUrl: `${brandConfig.brandRoute}/privacy-terms`,
+  privacyPolicyUrl: `${brandConfig.brandRoute}/privacy-policy`,
+  bridgeCapabilities: {
+    isGetNotificationsEnabledAvailable: hostOffers('areNotificationsEnabled'),
+    /** The web view draws under the status bar. */
+    isWebviewFullscreen: hostOffers('setStatusBarTextColor'),
+    isTriggerShareAvailable: hostOffers('triggerShare'),
+    isDownloadImageAvailable: hostOffers('downloadImage'),
+    isGooglePlaySubscriptionChangeAvailable: hostOffers('processSubscriptionChange'),
+    isGooglePlayPaymentAvailable: hostOffers('launchGoogleBillingPurchase'),
+    isCreditPackAvailable: hostOffers('launchGoogleBillingOneTimePurchase'),
+  },
+}
