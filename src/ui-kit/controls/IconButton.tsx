@@ -1,0 +1,46 @@
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { Button, type ButtonProps, buttonIconPx } from './Button'
+
+export interface IconButtonProps extends ButtonProps {
+  icon?: IconSource
+  position?: 'left' | 'right'
+  iconSize?: number
+  iconColor?: string
+  iconClassName?: string
+  extraProps?: { disabled?: boolean }
+}
+
+export function IconButton({
+  icon,
+  position = 'left',
+  iconSize,
+  iconColor,
+  iconClassName,
+  extraProps,
+  loading = false,
+  disabled = loading || extraProps?.disabled,
+  size = 'medium',
+  children,
+  ...rest
+}: IconButtonProps) {
+  const mark = loading ? (
+    <Spinner size={buttonIconPx(size)} color="currentColor" />
+  ) : (
+    icon && (
+      <SvgIcon
+        icon={icon}
+        size={iconSize ?? buttonIconPx(size)}
+        color={iconColor}
+        className={iconClassName}
+      />
+    )
+  )
+  return (
+    <Button {...rest} size={size} disabled={disabled} iconOnly={!children}>
+      {position === 'left' && mark}
+      {children && <span>{children}</span>}
+      {position === 'right' && mark}
+    </Button>
+  )
+}

@@ -1,0 +1,112 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { tracker } from '#/analytics/tracker'
+import { brandResources } from '#/foundation/config/brandResources'
+import { i18n } from '#/foundation/i18n/i18n'
+import { redirectTo } from '#/foundation/i18n/localeNavigation'
+import { messageForCode } from '#/foundation/net/errorCodeTable'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { classNames } from '#/ui-kit/classNames'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { afterNextPurchase } from './afterNextPurchase'
+import styles from './ErrorView.module.css'
+import { ErrorViewType } from './ErrorViewType'
+import { ERROR_VIEW_ROWS, FALLBACK_ROW } from './errorViewRows'
+
+const FAILURE_PAYWALL = 'gen_failure_guide'
+/** Longer titles are sentences and are set smaller. */
+const NAME_LENGTH = 32
+
+export interface ErrorViewProps {
+  type: ErrorViewType
+  /** The server's code: chooses the words of types without their own, and goes into the reports. */
+  code?: number
+  propTitle?: ReactNode
+  propButtonText?: string
+  propAction?: () => void
+  emptyClassName?: string
+  descClassName?: string
+  /** Lies over its surroundings instead of standing among them. */
+  absolute?: boolean
+  imageSize?: 'default' | 'large'
+}
+
+/** The empty and failed states of the phone's lists, pages and results. */
+export function ErrorView({
+  type,
+  code,
+  propTitle,
+  propButtonText,
+  propAction,
+  emptyClassName,
+  descClassName,
+  absolute = false,
+  imageSize = 'default',
+}: ErrorViewProps) {
+  const { exist, level, billInterval } = useCreditsStore(state => state.currentBilling)
+  const forgetPurchase = useRef<() => void>(undefined)
+
+  useEffect(() => {
+    tracker.action.error_page_enter({ type, code })
+    return () => forgetPurchase.current?.()
+  }, [])
+
+  const row = ERROR_VIEW_ROWS[type]
+  const { image, desc, buttonText, buttonType = 'secondary', action } = row ?? FALLBACK_ROW
+  const hasBestPlan = exist && level === 'Plus' && billInterval === 'Yr'
+  const canUpgrade = platform.bridgeCapabilities.isCreditPackAvailable ? !exist : !hasBestPlan
+  const isUpgrade = action !== undefined && 'upgrade' in action
+  const label = propButtonText ?? (buttonText && i18n.get(buttonText))
+
+  function renderTitle(): ReactNode {
+    if (propTitle !== undefined) return propTitle
+    if (!row) return (code !== undefined && messageForCode(code)) || i18n.get('Build_Something_Wrong_Toast')
+    if (type === ErrorViewType.Task_Orvo_Error) {
+      return i18n.getHtml(
+        hasBestPlan ? 'ResultPage_Error_Placeholder_No_Upgrade' : 'ResultPage_Error_Placeholder',
+      )
+    }
+    return row.title && i18n.get(row.title)
+  }
+
+  function runOwnAction() {
+    if (!action) return
+    const { clear, popStack } = popupStackRef.store.getState()
+    if ('leaveTo' in action) {
+      clear()
+      redirectTo(action.leaveTo)
+      return
+    }
+    forgetPurchase.current?.()
+    if (action.closesTask) forgetPurchase.current = afterNextPurchase(() => popStack(PopupId.TaskView))
+    purchaseInjectable.openPurchasePopup(FAILURE_PAYWALL)
+  }
+
+  function press() {
+    tracker.action.error_page_button_click({ type, code })
+    if (propAction) propAction()
+    else runOwnAction()
+  }
+
+  const title = renderTitle()
+  const isSentence = typeof title === 'string' ? title.length > NAME_LENGTH : title !== undefined
+  return (
+    <div className={classNames(styles.box, absolute && styles.absolute, emptyClassName)}>
+      <img
+        src={brandResources.image[image]}
+        alt=""
+        className={classNames(styles.picture, imageSize === 'large' && styles.large)}
+      />
+      <h2 className={classNames(styles.title, isSentence && styles.sentence)}>{title}</h2>
+      {desc && <p className={classNames(styles.desc, descClassName)}>{i18n.get(desc)}</p>}
+      {label && (canUpgrade || !isUpgrade) && (
+        <MobileButton type={buttonType} size="large" className={styles.button} onClick={press}>
+          {label}
+        </MobileButton>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,47 @@
+import type { CSSProperties, ReactNode } from 'react'
+import { classNames } from '#/ui-kit/classNames'
+import styles from './Skeleton.module.css'
+
+export interface SkeletonProps {
+  /** Lines stand for text and are drawn half as high as it. */
+  shape?: 'line' | 'picture' | 'avatar' | 'button'
+  width?: number | string
+  height?: number | string
+  /** A still block, without the passing light. */
+  isStill?: boolean
+  className?: string
+  style?: CSSProperties
+}
+
+/** One grey block of a layout that is on its way. */
+export function Skeleton({
+  shape = 'line',
+  width,
+  height,
+  isStill = false,
+  className,
+  style,
+}: SkeletonProps) {
+  return (
+    <span
+      aria-hidden
+      className={classNames(styles[shape], isStill ? styles.still : 'common_skeleton_gradient', className)}
+      style={{ width, height, ...style }}
+    />
+  )
+}
+
+export interface SkeletonBoxProps {
+  children?: ReactNode
+  className?: string
+  style?: CSSProperties
+}
+
+/** The frame of a screen's skeleton; tells screen readers that the screen is busy. */
+export function SkeletonBox({ children, className, style }: SkeletonBoxProps) {
+  return (
+    <div aria-busy="true" className={classNames(styles.box, className)} style={style}>
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,21 @@
+interface IconPaint {
+  /** Added to every id, so that two copies on one page keep their own gradients and masks. */
+  idSuffix: string
+  fillColor?: string
+  strokeColor?: string
+}
+
+const quote = (value: string) => value.replaceAll('"', '&quot;')
+
+export function paintIcon(svg: string, { idSuffix, fillColor, strokeColor }: IconPaint): string {
+  const ids = new Set([...svg.matchAll(/\sid="([^"]+)"/g)].map(match => match[1]))
+  let painted = svg
+  for (const id of ids) {
+    painted = painted
+      .replaceAll(` id="${id}"`, ` id="${id}_${idSuffix}"`)
+      .replaceAll(`url(#${id})`, `url(#${id}_${idSuffix})`)
+  }
+  if (fillColor) painted = painted.replaceAll('fill="currentColor"', () => `fill="${quote(fillColor)}"`)
+  if (strokeColor) painted = painted.replaceAll('stroke="white"', () => `stroke="${quote(strokeColor)}"`)
+  return painted
+}

@@ -1,0 +1,82 @@
+import type { CSSProperties, MouseEvent, ReactNode } from 'react'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { BaseImage } from './BaseImage'
+import { avatarColor, avatarLetter } from './letterAvatar'
+import { NO_AVATAR, resolveAvatarUrl } from './resolveAvatarUrl'
+import styles from './UserAvatar.module.css'
+
+const PHONE_WIDTH = '100'
+const DESKTOP_WIDTH = '500'
+const BADGE_PX = 18
+
+export interface UserAvatarProps {
+  size?: number
+  /** The stored avatar, or an address. */
+  imageSrc?: string | null
+  name?: string
+  userId?: string
+  textSize?: number
+  isMobile?: boolean
+  hasHover?: boolean
+  /** Darkens the picture and shows `triggerIcon` on it: the avatar can be changed. */
+  hasMask?: boolean
+  triggerIcon?: ReactNode
+  bottomRightIcon?: IconSource
+  onClick?: (event: MouseEvent) => void
+  className?: string
+  style?: CSSProperties
+}
+
+export function UserAvatar({
+  size = 44,
+  imageSrc,
+  name,
+  userId,
+  textSize = size / 2,
+  isMobile = false,
+  hasHover = false,
+  hasMask = false,
+  triggerIcon,
+  bottomRightIcon,
+  onClick,
+  className,
+  style,
+}: UserAvatarProps) {
+  const letter = (
+    <span
+      className={classNames(styles.letter, userId && styles.colored)}
+      style={{ backgroundColor: avatarColor(userId), fontSize: textSize }}
+    >
+      {avatarLetter(name)}
+    </span>
+  )
+  const Box = onClick ? 'button' : 'span'
+  return (
+    <Box
+      type={onClick && 'button'}
+      aria-label={onClick && name}
+      className={classNames(styles.avatar, hasHover && styles.hover, hasMask && styles.masked, className)}
+      style={{ width: size, height: size, ...style }}
+      onClick={onClick}
+    >
+      {imageSrc && imageSrc !== NO_AVATAR ? (
+        <BaseImage
+          className={styles.picture}
+          src={cdnImageUrl(resolveAvatarUrl(imageSrc), { resize: isMobile ? PHONE_WIDTH : DESKTOP_WIDTH })}
+          alt="avatar"
+          errorComponent={letter}
+        />
+      ) : (
+        letter
+      )}
+      {hasMask && <span className={styles.mask}>{triggerIcon}</span>}
+      {bottomRightIcon && (
+        <span className={styles.badge}>
+          <SvgIcon icon={bottomRightIcon} size={BADGE_PX} />
+        </span>
+      )}
+    </Box>
+  )
+}

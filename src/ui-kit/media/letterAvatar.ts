@@ -1,0 +1,21 @@
+import { hsvToRgb } from '#/foundation/util/hsvToRgb'
+
+const NOBODY_COLOR = 'rgb(249, 250, 251)'
+const SATURATION = 75
+const VALUE = 90
+const EMOJI = /\p{Emoji_Presentation}|\p{Extended_Pictographic}\ufe0f/u
+
+/** One user has the same bright colour on every screen and device. */
+export function avatarColor(userId?: string): string {
+  if (!userId) return NOBODY_COLOR
+  const seed = Number.parseInt(userId.slice(-10), 10) || 1
+  const { r, g, b } = hsvToRgb((2027 * seed) % 361, SATURATION, VALUE)
+  return `rgb(${r}, ${g}, ${b})`
+}
+
+/** The letter, or the emoji, that stands for a name. */
+export function avatarLetter(name?: string): string {
+  if (!name) return ''
+  const letters = Array.from(new Intl.Segmenter().segment(name.trim()), ({ segment }) => segment)
+  return letters.find(letter => EMOJI.test(letter)) ?? letters[0]?.toUpperCase() ?? 'A'
+}
