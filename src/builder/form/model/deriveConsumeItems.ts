@@ -3,52 +3,47 @@ import { DescriptionInputType } from '#/foundation/config/formConstants'
 import { type FormItem, type FormItemOf, findItem } from './FormItem'
 import type { ItemChanges } from './itemChanges'
 
-type Options = { formVersion?: number }
-
-/** The run form of a creator's items: what the user sees and fills in. */
-export function deriveConsumeItems(items: FormItem[], options?: Options) {
-  return selectConsumeItems(upgradeItems(items, options), options)
+type Options = {
+  /** Else the form says it itself. */
+  formVersion?: number
 }
 
-const versionOf = (items: FormItem[], { formVersion }: Options = {}) =>
-  formVersion ?? findItem(items, 'meta')?.version ?? 1
+/** The run form of a form's items: what the user sees and fills in. Answers given before stay. */
+export function deriveConsumeItems(items: FormItem[], options: Options = {}): FormItem[] {
+  const version = options.formVersion ?? findItem(items, 'meta')?.version ?? 1
+  return selectShown(version === 1 ? items.map(upgradeItem) : items, version)
+}
 
-/** Brings the items of a first-version form to today's shape. Once: it sets answers back to the creator's. */
-export function upgradeItems(items: FormItem[], options?: Options): FormItem[] {
-  if (versionOf(items, options) !== 1) return items
-  return items.map(item => {
-    if (item.type === 'style' && item.ids.length && item.styles.length) {
-      return { ...item, selectId: item.ids[0] }
-    }
-    if (item.type === 'description' && !item.isLock) return { ...item, inputs: upgradeInputs(item) }
-    return item
+/** The run form after the creator's changes: what the user entered stays, in fields that did not change. */
+export function syncConsumeItems(buildItems: FormItem[], consumeItems: FormItem[], changes: ItemChanges) {
+  return deriveConsumeItems(buildItems, { formVersion: 2 }).map(derived => {
+    const current = consumeItems.find(item => item.id === derived.id)
+    return current ? ({ ...current, ...changes[derived.id] } as FormItem) : derived
   })
 }
 
-function upgradeInputs({ id, title, text, inputs }: FormItemOf<'description'>): DescriptionInput[] {
-  const base = { inputType: DescriptionInputType.Input, allowCustomOption: false } as const
-  if (inputs.length) return inputs.map(input => ({ ...input, ...base }))
-  return [{ ...base, id, title, tags: [], description: '', color: '', value: '', userValue: text }]
+/** Items of a first-version form in today's shape; an upgraded item stays as it is. */
+function upgradeItem(item: FormItem): FormItem {
+  if (item.type === 'style' && item.styles.length && item.ids.length && !item.ids.includes(item.selectId)) {
+    return { ...item, selectId: item.ids[0] }
+  }
+  return item.type === 'description' && !item.isLock ? { ...item, inputs: upgradeInputs(item) } : item
 }
 
-/** Of upgraded items, those that the run form shows. */
-export function selectConsumeItems(items: FormItem[], options?: Options) {
-  const isVersion2 = versionOf(items, options) !== 1
-  const hasQwenStyle = findItem(items, 'style')?.styles[0]?.isQWen ?? false
+function upgradeInputs({ id, title, text, inputs }: FormItemOf<'description'>): DescriptionInput[] {
+  const freeText = { inputType: DescriptionInputType.Input, allowCustomOption: false } as const
+  if (inputs.length) return inputs.map(input => ({ ...input, ...freeText }))
+  return [{ ...freeText, id, title, tags: [], description: '', color: '', value: '', userValue: text }]
+}
 
-  const isImageShown = ({ isLock, position, cnets, cnet, version }: FormItemOf<'cnet'>) => {
-    if (hasQwenStyle && !isLock) return true
-    const hasSettings = version === 2 || cnets.length > 0
-    if (isVersion2 && hasSettings) return position !== undefined || (cnets.length > 0 && !isLock)
-    return Boolean(cnet.id) && !isLock
-  }
-
+function selectShown(items: FormItem[], version: number) {
+  const isQwen = findItem(items, 'style')?.styles[0]?.isQWen ?? false
   return items.filter(item => {
     switch (item.type) {
       case 'style':
         return !item.isLock && (item.styles.length > 0 || item.ids.length > 0)
       case 'cnet':
-        return isImageShown(item)
+        return (isQwen && !item.isLock) || isImageShown(item, version)
       case 'description':
         return item.inputs.length > 0
       case 'groupPhoto':
@@ -62,10 +57,9 @@ export function selectConsumeItems(items: FormItem[], options?: Options) {
   })
 }
 
-/** The run form after the creator's changes: what the user entered stays, in fields that did not change. */
-export function syncConsumeItems(buildItems: FormItem[], consumeItems: FormItem[], changes: ItemChanges) {
-  return deriveConsumeItems(buildItems, { formVersion: 2 }).map(derived => {
-    const current = consumeItems.find(item => item.id === derived.id)
-    return current ? ({ ...current, ...changes[derived.id] } as FormItem) : derived
-  })
+function isImageShown(item: FormItemOf<'cnet'>, formVersion: number) {
+  // Images of the second version carry a list of settings, those of the first one control net.
+  const hasSettings = item.version === 2 || item.cnets.length > 0
+  if (formVersion === 1 || !hasSettings) return Boolean(item.cnet.id) && !item.isLock
+  return item.position !== undefined || (item.cnets.length > 0 && !item.isLock)
 }

@@ -1,0 +1,9 @@
+import type { Application, Publication, ResultImage } from '#/foundation/api/records'
+
+/** As much of a publication as create-the-same needs to open the app of a result. */
+export type MinimalPublication = Pick<Publication, 'id' | 'name' | 'resource'>
+
+export function taskImageToPublication({ appId, appVersionId, appInfo }: ResultImage): MinimalPublication {
+  const resource = { ...appInfo, id: appId, versionId: appVersionId } as Application
+  return { id: appId, name: appInfo?.name ?? '', resource }
+}

@@ -1,0 +1,97 @@
+import { createFormItem } from '#/builder/form/model/createFormItem'
+import type { FormItem } from '#/builder/form/model/FormItem'
+import { InputNodeType, isInputNodeType, OutputNodeType } from '#/builder/workflow/model/nodeTypes'
+import { parseSavedGraph } from '#/builder/workflow/model/savedGraph'
+import { isFormApp } from '#/features/app-detail/model/appKind'
+import type { FlowVertex, GenerateParams, NodeParams, Publication, SizeId } from '#/foundation/api/records'
+import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
+import { nearestSizeKey } from './resultSize'
+import { listOf, readObject, readStoredForm, type StoredParam } from './storedParam'
+
+/** Stands for the style of an app that ends in a drawing canvas, which has none. */
+export const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
+
+/** The run form of a workflow app: its input nodes, then size and style of the final one, fixed. */
+export function nodeToFormItems(node?: string): FormItem[] {
+  const vertexes = listOf(parseSavedGraph(node)?.vertexes)
+  const final = vertexes.findLast(vertex => vertex.isFinal)
+  return [...inputFormItems(vertexes), ...(final ? [finalSize(final), finalStyle(final)] : [])]
+}
+
+export function inputFormItems(vertexes: FlowVertex[]): FormItem[] {
+  return vertexes
+    .filter(vertex => isInputNodeType(vertex.type))
+    .map(({ id, title, type }) =>
+      type === InputNodeType.Image
+        ? { ...createFormItem('cnet'), id, title, cnet: { id: '1' } }
+        : { ...createFormItem('description'), id, title },
+    )
+}
+
+function finalSize({ type, form, canvasInfo }: FlowVertex): FormItem {
+  const item = { ...createFormItem('size'), isLock: true }
+  if (type === OutputNodeType.Canvas) {
+    const { w = 1, h = 1 } = canvasInfo?.size ?? {}
+    const ratio = nearestSizeKey(w, h).replace('size_', '').replace('_', ':')
+    const preset = LEGACY_SIZE_PRESETS.find(row => row.ratio === ratio)
+    return { ...item, sizeId: (preset?.sizeId ?? '1') as SizeId }
+  }
+  if (type !== OutputNodeType.Image) return item
+  const size = readStoredForm(form).find(other => other.type === 'size')
+  return { ...item, sizeId: size?.sizeId ?? '1' }
+}
+
+function finalStyle({ type, form }: FlowVertex): FormItem {
+  const item = { ...createFormItem('style'), isLock: true }
+  if (type === OutputNodeType.Canvas) {
+    const id = DUMMY_FLUX_STYLE_ID
+    const look = { isFLux: true, isXL: false, isFLux_s: false, isQWen: false, state: 10 }
+    return {
+      ...item,
+      selectId: id,
+      ids: [id],
+      styles: [{ styleId: id, styleName: '', styleImage: '', ...look }],
+    }
+  }
+  if (type !== OutputNodeType.Image) return item
+  const style = readStoredForm(form).find(other => other.type === 'style')
+  return style ? { ...item, ids: listOf(style.ids), selectId: style.selectId ?? '' } : item
+}
+
+/** Parameters as a form app has them; those of a form app come back as they are. */
+export function nodeParamToForm(text?: string): StoredParam {
+  const { nodeParam, ...param } = readObject<StoredParam & Partial<NodeParams>>(text) ?? {}
+  if (!Array.isArray(nodeParam)) return param
+  const description: GenerateParams['description'] = []
+  const cnet: GenerateParams['cnet'] = []
+  for (const { id, param: input } of listOf(nodeParam)) {
+    const {
+      text: value,
+      imageUrl,
+      path,
+    } = readObject<{ text?: string; imageUrl?: string; path?: string }>(input) ?? {}
+    if (!id) continue
+    if (value !== undefined) description.push({ id, value })
+    else if (imageUrl !== undefined) cnet.push({ id, imageUrl, ...(path !== undefined && { path }) })
+  }
+  return { ...param, description, cnet }
+}
+
+/** Parameters as the server takes them for a workflow app: pictures, then texts, and nothing else. */
+export function formToNodeParam(param: GenerateParams | NodeParams): NodeParams & { newDag: true } {
+  const { appId = '', versionId = '' } = param
+  if ('nodeParam' in param) return { ...param, newDag: true }
+  const pictures = param.cnet.map(({ id, imageUrl, path }) => ({
+    id,
+    param: JSON.stringify({ imageUrl, path }),
+  }))
+  const texts = param.description.map(({ id, value }) => ({ id, param: JSON.stringify({ text: value }) }))
+  return { appId, versionId, nodeParam: [...pictures, ...texts], newDag: true }
+}
+
+/** A workflow app as a copy with a form, so that the rest of the client can treat it as a form app. */
+export function ensureAppForm(publication: Publication): Publication {
+  const { resource } = publication
+  if (isFormApp(resource)) return publication
+  return { ...publication, resource: { ...resource, form: JSON.stringify(nodeToFormItems(resource.node)) } }
+}
