@@ -1,0 +1,23 @@
+import { requestCache } from '#/foundation/net/requestCache'
+import { installGlobalErrorHandlers } from './installGlobalErrorHandlers'
+import { installMediaControlChannel } from './installMediaControlChannel'
+import { trackVisitAndLeave, type VisitReports } from './trackVisitAndLeave'
+
+/** What the services call in higher layers, brought by the shell that starts them. */
+export type DeferredServiceCalls = {
+  visitReports: VisitReports
+  registerPwa(): void
+  probeChinaNetwork(): void
+  /** Sound is allowed from now on. */
+  onFirstInteraction(): void
+}
+
+/** Starts what watches over the page. A shell calls this once, when its code has loaded; nothing waits for it. */
+export function initDeferredServices(calls: DeferredServiceCalls): void {
+  requestCache.init()
+  installGlobalErrorHandlers()
+  trackVisitAndLeave(calls.visitReports)
+  calls.registerPwa()
+  calls.probeChinaNetwork()
+  installMediaControlChannel(calls.onFirstInteraction)
+}

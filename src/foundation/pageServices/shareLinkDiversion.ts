@@ -1,0 +1,63 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { brandResources } from '#/foundation/config/brandResources'
+import { platform } from '#/foundation/platform/platform'
+
+const ANDROID_STORE_DELAY_MS = 2000
+const IPHONE_STORE_DELAY_MS = 5000
+const APP_SCHEME = 'orvoart://'
+const SHARE_CAMPAIGN = 'ct=share'
+
+const DEEP_LINK_ID = 'deepLink'
+
+/** Asks the system to open the app; who has none is still here after a while and goes to the store. */
+function openApp(appLink: string, storeLink: string, delayMs: number): void {
+  const anchor = document.getElementById(DEEP_LINK_ID) as HTMLAnchorElement | null
+  if (anchor) {
+    anchor.href = appLink
+    anchor.click()
+  }
+  setTimeout(() => {
+    if (document.visibilityState === 'visible') window.location.href = storeLink
+  }, delayMs)
+}
+
+/** The Android links of a shared page. What the address brings is encoded, so that it can't name another app. */
+export function buildAndroidLinks(pageUrl: string): { appLink: string; storeLink: string } {
+  const { pathname, search, searchParams } = new URL(pageUrl)
+  const token = encodeURIComponent(searchParams.get('share_token') ?? '')
+  const storeLink = `${platform.playStoreUrl}&referrer=utm_source%3Dshare,share_info%3D${token}`
+  const page = `intent://${brandResources.text.WEB_HOST}${pathname}${search}`
+  const target = `package=${brandConfig.currentPackage};S.browser_fallback_url=${storeLink}`
+  return { appLink: `${page}#Intent;scheme=https;${target};end`, storeLink }
+}
+
+async function openIphoneApp(token: string): Promise<void> {
+  const url = `/api/resources/v1/short?type=SHARE_TOKEN&shortCode=${encodeURIComponent(token)}`
+  try {
+    const reply = await (await fetch(url)).json()
+    const { app_short_id, app_id } = JSON.parse(reply.data)
+    const appId = app_short_id || app_id
+    const appLink = appId ? `${APP_SCHEME}appDetail/${encodeURIComponent(appId)}` : APP_SCHEME
+    openApp(appLink, `${platform.appStoreUrl}?${SHARE_CAMPAIGN}`, IPHONE_STORE_DELAY_MS)
+  } catch (error) {
+    console.log('解密接口错误:', error)
+  }
+}
+
+/** Leads those who open a shared link in a phone's browser to the app. */
+export function divertShareLink(): void {
+  const { href, search } = window.location
+  if (href.includes('/invite') && href.includes('source=share')) {
+    window.location.href = href.replace('/invite', '')
+  }
+  const query = new URLSearchParams(search)
+  if (query.get('source') !== 'share') return
+
+  const token = query.get('share_token')
+  if (navigator.userAgent.includes('Android') && !platform.hasAppMarker) {
+    const { appLink, storeLink } = buildAndroidLinks(href)
+    openApp(appLink, storeLink, ANDROID_STORE_DELAY_MS)
+  } else if (navigator.userAgent.includes('iPhone') && token) {
+    void openIphoneApp(token)
+  }
+}
