@@ -1,14 +1,7 @@
 import type { ComponentType, CSSProperties } from 'react'
 import type { PopupId } from '#/foundation/popupIds'
 
-interface CommonOptions {
-  /** When the enter animation has ended. */
-  onOpen?: () => void
-  /** When the exit animation has ended; the `onClose` given to `openStack` comes first. */
-  onClose?: () => void
-}
-
-export interface BottomSheetOptions extends CommonOptions {
+export interface BottomSheetOptions {
   /** Lays the sheet out as a column. Default: true. */
   flex?: boolean
   /** Of the two upper corners, in pixels. Default: 24. */
@@ -21,14 +14,14 @@ export interface BottomSheetOptions extends CommonOptions {
   style?: CSSProperties
 }
 
-export interface MaskOptions extends CommonOptions {
+export interface MaskOptions {
   center?: boolean
   disableMaskClose?: boolean
   maskStyle?: CSSProperties
   contentStyle?: CSSProperties
 }
 
-export interface PageOptions extends CommonOptions {
+export interface PageOptions {
   style?: CSSProperties
 }
 

@@ -58,7 +58,7 @@ interface MarketingLockState {
   lockedPopupVisible: boolean
   pendingLock: { id: MarketingLock; resolve: (id: MarketingLock) => void }[]
   /** Resolves once the caller holds the screen; never, if it withdraws before. */
-  addMarketingLock: <Lock extends MarketingLock>(id: Lock) => Promise<Lock>
+  addMarketingLock: (id: MarketingLock) => Promise<MarketingLock>
   /** Gives up the lock, or the place in the queue for it. */
   releaseMarketingLock: (id: MarketingLock) => void
   /** Releases a lock whose popup never showed; answers whether there was one. */

@@ -91,7 +91,8 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
       port.push(markOf(next, wanted[next]), wanted[next].url)
       hasMoved = true
     }
-    held = wanted
+    // Places further down keep the address that they were given; it is mended when they come to the top.
+    held = [...held.slice(0, index), ...wanted.slice(index)]
     if (hasMoved) onAddressChange?.()
 
     const settled = waiting
@@ -132,6 +133,11 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
     /** Gives the place on top another address. */
     replaceUrl(url: string) {
       wanted = [...wanted.slice(0, -1), { ...wanted[wanted.length - 1], url }]
+      reconcile()
+    },
+    /** Gives the page under the popups another address, which shows once they are closed. */
+    replacePageUrl(url: string) {
+      wanted = [{ ...wanted[0], url }, ...wanted.slice(1)]
       reconcile()
     },
     /** Resolves once history and screen agree: from then on the page may be left. */

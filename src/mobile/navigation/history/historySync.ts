@@ -1,3 +1,4 @@
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { createHistorySync } from './createHistorySync'
 
@@ -27,6 +28,13 @@ export const historySync = createHistorySync({
   },
   onPendingSteps: steps => popupStackRef.store.setState({ _prevent_loop: steps }),
 })
+
+pageHistory.inject({
+  // On the phone only popups have places of their own in the history.
+  push: url => historySync.replaceUrl(url),
+  replace: url => historySync.replaceUrl(url),
+})
+window.addEventListener('popstate', historySync.handlePopstate)
 
 /** Is told of each change of the address bar; returns its undo. */
 export function onAddressChange(listener: Listener): () => void {

@@ -1,0 +1,116 @@
+import {
+  type ComponentProps,
+  type CSSProperties,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
+import { Overlay } from 'react-aria/Overlay'
+import { useDialog } from 'react-aria/useDialog'
+import { useModalOverlay } from 'react-aria/useModalOverlay'
+import { useOverlayTriggerState } from 'react-stately/useOverlayTriggerState'
+import type { PopupProps } from '#/foundation/popupStackRef'
+import { classNames } from '#/ui-kit/classNames'
+import styles from './PopupFrame.module.css'
+import { useLowSpecModeStore } from './useLowSpecModeStore'
+
+/** Until the popup has left the screen; the stack removes it soon after. */
+const LEAVING_MS = 280
+
+/** What each kind of container is given. */
+export interface PopupContainerProps<Options> {
+  /** False on the way out. */
+  isPopupVisible: boolean
+  handleClose: () => void
+  onClose?: () => void
+  wrapperAnim?: PopupProps['wrapperAnim']
+  options?: Options
+  children: ReactNode
+}
+
+interface PopupFrameProps extends Omit<PopupContainerProps<never>, 'options' | 'wrapperAnim'> {
+  /** A tap here closes it, and Escape does too: on the mask, or on the content's own box where that covers the mask. */
+  closesOn?: 'mask' | 'box'
+  /** How the content comes and goes. */
+  motion: 'rise' | 'slideIn' | 'drawer' | 'fade' | 'zoom'
+  maskStyle?: CSSProperties
+  hasMask?: boolean
+  frameRef?: RefObject<HTMLDivElement | null>
+  className?: string
+  style?: CSSProperties
+  onContextMenu?: ComponentProps<'div'>['onContextMenu']
+}
+
+/** What all popups share: a layer over everything else, the mask, focus, Escape, coming and going. */
+export function PopupFrame({
+  isPopupVisible,
+  handleClose,
+  onClose,
+  closesOn,
+  motion,
+  maskStyle,
+  hasMask = true,
+  frameRef,
+  className,
+  style,
+  onContextMenu,
+  children,
+}: PopupFrameProps) {
+  const ownFrameRef = useRef<HTMLDivElement>(null)
+  const ref = frameRef ?? ownFrameRef
+  const dialogRef = useRef<HTMLDivElement>(null)
+  const isStill = useLowSpecModeStore(state => state.isHideHighPerformanceAnimation)
+
+  // The stack shows an entry one tick after it has pushed it. We come in at once and leave when it says so.
+  const [hasShown, setHasShown] = useState(isPopupVisible)
+  if (isPopupVisible && !hasShown) setHasShown(true)
+  const isExiting = hasShown && !isPopupVisible
+
+  useEffect(() => {
+    if (!isExiting || !onClose) return
+    const timer = setTimeout(onClose, LEAVING_MS)
+    return () => clearTimeout(timer)
+  }, [isExiting])
+
+  const state = useOverlayTriggerState({
+    isOpen: !isExiting,
+    onOpenChange: isOpen => !isOpen && handleClose(),
+  })
+  const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !closesOn }, state, ref)
+  // The name is put in by `DialogName` once the content is there.
+  const { dialogProps } = useDialog({ 'aria-label': '' }, dialogRef)
+
+  const closeBy = (place: 'mask' | 'box') => {
+    // A second tap on a popup that is leaving must not close the one below.
+    if (closesOn === place && !isExiting) handleClose()
+  }
+
+  return (
+    <Overlay isExiting={isExiting}>
+      <div
+        {...modalProps}
+        ref={ref}
+        className={styles.frame}
+        data-exiting={isExiting || undefined}
+        data-still={isStill || undefined}
+        onContextMenu={onContextMenu}
+      >
+        {hasMask && (
+          <div className={styles.mask} style={maskStyle} data-popup-mask onClick={() => closeBy('mask')} />
+        )}
+        <div
+          {...dialogProps}
+          data-popup-panel
+          ref={dialogRef}
+          className={classNames(styles.content, styles[motion], className)}
+          style={style}
+          onClick={event => event.target === event.currentTarget && closeBy('box')}
+        >
+          {children}
+        </div>
+      </div>
+    </Overlay>
+  )
+}

@@ -1,0 +1,26 @@
+import { create } from 'zustand'
+import { persist } from 'zustand/middleware'
+
+interface LowSpecMode {
+  /** Popups appear without animation and app pages without their blurred layers. */
+  isHideHighPerformanceAnimation: boolean
+  /** Posters in place of videos that play by themselves. */
+  isHideVideoPosterAndSwitchAnimation: boolean
+  setIsHideHighPerformanceAnimation: (isHidden: boolean) => void
+  setIsHideVideoPosterAndSwitchAnimation: (isHidden: boolean) => void
+}
+
+/** For weak phones. No screen sets it: support does, in the stored value. */
+export const useLowSpecModeStore = create<LowSpecMode>()(
+  persist(
+    set => ({
+      isHideHighPerformanceAnimation: false,
+      isHideVideoPosterAndSwitchAnimation: false,
+      setIsHideHighPerformanceAnimation: isHideHighPerformanceAnimation =>
+        set({ isHideHighPerformanceAnimation }),
+      setIsHideVideoPosterAndSwitchAnimation: isHideVideoPosterAndSwitchAnimation =>
+        set({ isHideVideoPosterAndSwitchAnimation }),
+    }),
+    { name: 'lowSpecMode' },
+  ),
+)

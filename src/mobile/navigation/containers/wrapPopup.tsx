@@ -1,0 +1,96 @@
+import { type ComponentType, Suspense, use, useEffect, useRef, useState } from 'react'
+import type { PopupEntryProps } from '#/foundation/popupStackRef'
+import { InPopupProvider } from '#/foundation/util/layoutContexts'
+import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
+import type { PopupFrame } from '../popupRow'
+import { usePopupStackStore } from '../usePopupStackStore'
+import { BlurMaskContainer } from './BlurMaskContainer'
+import { BottomSheetContainer } from './BottomSheetContainer'
+import type { ScreenLoader } from './createScreenLoader'
+import { Freeze } from './Freeze'
+import { FullPageContainer } from './FullPageContainer'
+import { LeftDrawerContainer } from './LeftDrawerContainer'
+import { MaskContainer } from './MaskContainer'
+import { PopupErrorBoundary } from './PopupErrorBoundary'
+import type { PopupContainerProps } from './PopupFrame'
+import { ZoomPageContainer } from './ZoomPageContainer'
+
+/** Each row's options fit its own container: the row's type sees to that. */
+const CONTAINERS = {
+  bottomSheet: BottomSheetContainer,
+  fullPage: FullPageContainer,
+  mask: MaskContainer,
+  blurMask: BlurMaskContainer,
+  leftDrawer: LeftDrawerContainer,
+  zoomPage: ZoomPageContainer,
+} as Record<PopupFrame['container'], ComponentType<PopupContainerProps<PopupFrame['options']>>>
+
+const closeTop = () => {
+  // A popup that wants to stay has said so itself.
+  usePopupStackStore
+    .getState()
+    .popStack()
+    .catch(() => {})
+}
+
+/** Names the dialog after its first heading, for screen readers. */
+function DialogName() {
+  const ref = useRef<HTMLSpanElement>(null)
+  useEffect(() => {
+    const dialog = ref.current?.closest('[role=dialog]')
+    const heading = dialog?.querySelector('h1, h2, h3')
+    if (heading?.textContent) dialog?.setAttribute('aria-label', heading.textContent)
+  }, [])
+  return <span ref={ref} hidden />
+}
+
+function ScreenView({
+  source,
+  screenProps,
+}: {
+  source: ReturnType<ScreenLoader['read']>
+  screenProps: object
+}) {
+  const View = 'view' in source ? source.view : use(source.promise)
+  return (
+    <>
+      <View {...screenProps} />
+      <DialogName />
+    </>
+  )
+}
+
+interface PopupEntryViewProps extends PopupEntryProps {
+  frame: PopupFrame
+  loader: ScreenLoader
+}
+
+function PopupEntryView(props: PopupEntryViewProps) {
+  const { frame, loader, visable, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
+  const [source] = useState(() => loader.read())
+  const Container = CONTAINERS[frame.container]
+  return (
+    <Container
+      isPopupVisible={visable}
+      handleClose={closeTop}
+      onClose={onClose}
+      wrapperAnim={wrapperAnim}
+      options={frame.options}
+    >
+      <InPopupProvider id={__id}>
+        <PopupErrorBoundary>
+          <Freeze isFrozen={freeze}>
+            <Suspense fallback={<SuspenseFallback transparent={frame.container === 'mask'} />}>
+              <ScreenView source={source} screenProps={screenProps} />
+            </Suspense>
+          </Freeze>
+        </PopupErrorBoundary>
+      </InPopupProvider>
+    </Container>
+  )
+}
+
+/** Puts a screen into its container: what the stack draws for a popup id. */
+export function wrapPopup(loader: ScreenLoader, frame: PopupFrame): ComponentType<PopupEntryProps> {
+  return props => <PopupEntryView {...props} frame={frame} loader={loader} />
+}

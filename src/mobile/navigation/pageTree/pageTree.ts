@@ -1,0 +1,103 @@
+import { PageGroup } from '#/foundation/pageKeys'
+
+/** A page that is further away than this is unmounted. */
+const MAX_MOUNTED_DISTANCE = 3
+/** A visited page that comes this close is mounted again. */
+const MOUNT_DISTANCE = 1
+
+export interface PageGroupState {
+  /** Names of groups and pages, in the order of their tabs. */
+  children: string[]
+  activeIndex: number
+  /** For each child: it has been open at least once. */
+  loaded: boolean[]
+  distance: number
+}
+
+export interface PageState {
+  /** Its view exists. */
+  inited: boolean
+  /** Steps from what the user sees: popups above it, and tabs beside it. */
+  distance: number
+}
+
+export interface PageTreeState {
+  PageTree: Record<string, PageGroupState>
+  PageStatus: Record<string, PageState>
+}
+
+export interface PageTreeConfig {
+  /** All pages, without the groups. */
+  pageEnum: string[]
+  pageEdge: Record<string, string[]>
+  /** Opens the child `then` of the group `at` when the path contains `when`. */
+  urlMatch: { at: string; when: string; then: string }[]
+}
+
+export function createPageTree(
+  { pageEnum, pageEdge, urlMatch }: PageTreeConfig,
+  path: string,
+): PageTreeState {
+  const groups = Object.entries(pageEdge).map(([group, children]) => {
+    const match = urlMatch.find(rule => rule.at === group && path.includes(rule.when))
+    const activeIndex = Math.max(0, match ? children.indexOf(match.then) : 0)
+    return [
+      group,
+      { children, activeIndex, loaded: children.map((_, at) => at === activeIndex), distance: 1 },
+    ]
+  })
+  return {
+    PageTree: Object.fromEntries(groups),
+    PageStatus: Object.fromEntries(pageEnum.map(page => [page, { inited: false, distance: 1 }])),
+  }
+}
+
+/** The page that is open inside a group, or the page itself. */
+export function findActivePage(tree: PageTreeState['PageTree'], name: string): string {
+  const group = tree[name]
+  return group ? findActivePage(tree, group.children[group.activeIndex]) : name
+}
+
+/** Moves a group to a distance, everything in it accordingly, and mounts and unmounts pages by it. */
+export function moveGroup(
+  { PageTree, PageStatus }: PageTreeState,
+  group: string,
+  distance: number,
+): PageTreeState {
+  const tree = { ...PageTree, [group]: { ...PageTree[group], distance } }
+  const status = { ...PageStatus }
+  const rootDistance = tree[PageGroup.Home]?.distance
+
+  const moveChildren = (parent: PageGroupState) =>
+    parent.children.forEach((name, at) => {
+      const childDistance = parent.distance + (at === parent.activeIndex ? 0 : 1)
+      if (tree[name]) {
+        tree[name] = { ...tree[name], distance: childDistance }
+        moveChildren(tree[name])
+        return
+      }
+      const page = status[name]
+      if (!page) return
+      // What lies directly under the popups stays, or it would be gone when they close.
+      const isShown = childDistance === rootDistance
+      const isTooFar = childDistance > MAX_MOUNTED_DISTANCE && !isShown
+      const isNear = childDistance <= MOUNT_DISTANCE && parent.loaded[at]
+      status[name] = { inited: !isTooFar && (page.inited || isNear), distance: childDistance }
+    })
+
+  moveChildren(tree[group])
+  return { PageTree: tree, PageStatus: status }
+}
+
+/** Takes a tab away; the one that was open stays open, or its neighbour does. */
+export function removeChild(group: PageGroupState, name: string): PageGroupState {
+  const index = group.children.indexOf(name)
+  if (index < 0) return group
+  const isAfter = (_: unknown, at: number) => at !== index
+  return {
+    ...group,
+    children: group.children.filter(isAfter),
+    loaded: group.loaded.filter(isAfter),
+    activeIndex: Math.max(0, group.activeIndex - (group.activeIndex >= index ? 1 : 0)),
+  }
+}

@@ -1,0 +1,79 @@
+import { create } from 'zustand'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { feConfig } from '#/foundation/config/feConfig'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { pageSwitchEmitter } from './pageSwitchEmitter'
+import { createPageTree, findActivePage, moveGroup, type PageTreeState, removeChild } from './pageTree'
+
+interface PageTreeStore extends PageTreeState {
+  /** The Home group lies as far away as there are popups above it. */
+  updateRootDistance: (group: string, distance: number) => void
+  /** Builds a page's view (for a group: that of its open page) and announces the switch to it. */
+  mountPage: (name: string) => void
+  setActiveIndex: (group: string, index: number | undefined) => void
+  setActivePage: (group: string, name: string) => void
+  /** Leaves only the main tabs that this user has. A removed tab comes back with the next page load. */
+  updateHomeChildren: (rights: { isShowChatbot: boolean; hiddenStudio: boolean }) => void
+}
+
+function readConfig() {
+  const spec = feConfig.appSpec[brandConfig.productName.toLowerCase()]
+  return { pageEnum: feConfig.pageConfig.pageEnum, ...spec.pageConfig }
+}
+
+/** The tabs of the phone layout and the tabs inside them: which one is open, which pages exist. */
+export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
+  ...createPageTree(readConfig(), window.location.pathname),
+
+  updateRootDistance: (group, distance) => {
+    if (get().PageTree[group]) set(state => moveGroup(state, group, distance))
+  },
+
+  mountPage: name => {
+    const page = findActivePage(get().PageTree, name)
+    const status = get().PageStatus[page]
+    if (!status) return
+    // One turn later, so that listeners see the new tab.
+    setTimeout(() => {
+      contentEvents.emitPageSwitch({ page })
+      pageSwitchEmitter.emit(page)
+    })
+    set(({ PageStatus }) => ({ PageStatus: { ...PageStatus, [page]: { ...status, inited: true } } }))
+  },
+
+  setActiveIndex: (name, index) => {
+    const group = get().PageTree[name]
+    if (!group || index === undefined || !(index in group.children)) return
+    const loaded = group.loaded.map((isLoaded, at) => isLoaded || at === index)
+    set(({ PageTree, PageStatus }) =>
+      moveGroup(
+        { PageTree: { ...PageTree, [name]: { ...group, activeIndex: index, loaded } }, PageStatus },
+        name,
+        group.distance,
+      ),
+    )
+    get().mountPage(group.children[index])
+  },
+
+  setActivePage: (group, name) => {
+    const index = get().PageTree[group]?.children.indexOf(name)
+    if (index !== -1) get().setActiveIndex(group, index)
+  },
+
+  updateHomeChildren: ({ isShowChatbot, hiddenStudio }) => {
+    const before = get().PageTree[PageGroup.Home]
+    if (!before) return
+    let home = before
+    if (isShowChatbot) {
+      const children = home.children.map(name => (name === PageGroup.Inspired ? PageGroup.Message : name))
+      home = { ...home, children }
+    } else {
+      home = removeChild(removeChild(home, PageGroup.Inspired), PageGroup.Message)
+    }
+    if (hiddenStudio) home = removeChild(home, PageKey.Studio)
+    set(({ PageTree }) => ({ PageTree: { ...PageTree, [PageGroup.Home]: home } }))
+    const openTab = home.children[home.activeIndex]
+    if (openTab !== before.children[before.activeIndex]) get().setActivePage(PageGroup.Home, openTab)
+  },
+}))

@@ -1,0 +1,82 @@
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PageKey } from '#/foundation/pageKeys'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+
+export enum StatusBarTextColor {
+  NoChange = 'noChange',
+  Light = 'light',
+  Dark = 'dark',
+}
+
+type Screen = PopupId | string
+
+const LIGHT_SCREENS: Screen[] = [
+  PopupId.AppPurchasePageSVIP,
+  PopupId.TaskView,
+  PopupId.FaceswapTikTokMode,
+  PopupId.AppPurchasePageOnboarding,
+  PopupId.ImageViewer,
+]
+const DARK_SCREENS: Screen[] = [
+  PopupId.AppDetailPage,
+  PopupId.PostDetail,
+  PopupId.TopicDetail,
+  PopupId.FaceSwapFeedPopup,
+  PopupId.AppGalleryFeedPopup,
+  PopupId.VideoGalleryFeedPopup,
+  ...Object.values(PageKey).filter(page => page !== PageKey.Studio),
+]
+
+const colorOf = (screen: Screen | undefined) => {
+  if (screen === undefined) return StatusBarTextColor.NoChange
+  if (LIGHT_SCREENS.includes(screen)) return StatusBarTextColor.Light
+  return DARK_SCREENS.includes(screen) ? StatusBarTextColor.Dark : StatusBarTextColor.NoChange
+}
+
+/**
+ * Keeps the text of the phone's status bar readable on what lies under it. Screens that know better write into
+ * `stack` or `currentColor` themselves.
+ */
+export const topTextColorManager = {
+  /** The open tab page, then the open popups. */
+  stack: [''] as Screen[],
+  /** What the host was told last. */
+  currentColor: undefined as StatusBarTextColor | undefined,
+
+  setColor(): void {
+    if (!platform.isInApp) return
+    const screen = topTextColorManager.stack.at(-1)
+    if (screen === PageKey.Studio) {
+      // Without an argument the host takes its own colour.
+      const resetHostColor = hostBridge.setStatusBarTextColor as (() => void) | undefined
+      topTextColorManager.currentColor = StatusBarTextColor.NoChange
+      resetHostColor?.()
+      return
+    }
+    const color = colorOf(screen)
+    if (color === StatusBarTextColor.NoChange || color === topTextColorManager.currentColor) return
+    topTextColorManager.currentColor = color
+    hostBridge.setStatusBarTextColor?.(color === StatusBarTextColor.Dark)
+  },
+}
+
+function changeStack(stack: Screen[]): void {
+  topTextColorManager.stack = stack
+  topTextColorManager.setColor()
+}
+
+if (platform.isInApp) {
+  contentEvents.addPageSwitchListener(({ page }) =>
+    changeStack([page, ...topTextColorManager.stack.slice(1)]),
+  )
+  contentEvents.addpopupOpenListener(({ type }) => changeStack([...topTextColorManager.stack, type]))
+  contentEvents.addpopupCloseListener(({ type, key }) =>
+    changeStack(
+      key === 'clear_all'
+        ? topTextColorManager.stack.slice(0, 1)
+        : topTextColorManager.stack.filter(screen => screen !== type),
+    ),
+  )
+}

@@ -1,0 +1,24 @@
+import { commercialStore } from '#/analytics/commercialStore'
+import { initBasePage, trackRecorder } from '#/analytics/trackRecorder'
+import type { PopupId } from '#/foundation/popupIds'
+import { loadPage } from './history/loadPage'
+import { usePopupStackStore } from './usePopupStackStore'
+
+const STUDIO_PATH = '/studio'
+
+/**
+ * The back action of a screen that is a popup or, entered by its address, a page of its own: closes the popup,
+ * or loads the fall-back path.
+ */
+export function usePopupBack(id: PopupId, fallbackPath: string): () => void {
+  return () => {
+    const { stack, popStack } = usePopupStackStore.getState()
+    if (stack.findLast(entry => entry.visable)?.id === id) {
+      popStack(id).catch(() => {})
+      return
+    }
+    trackRecorder.source.basePage = initBasePage()
+    const hasStudio = commercialStore.getState().studioPageState === 1
+    loadPage(fallbackPath === STUDIO_PATH && !hasStudio ? '/' : fallbackPath)
+  }
+}
