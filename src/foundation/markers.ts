@@ -1,6 +1,7 @@
 // Strings by which code finds elements on the page. No style hangs on them.
 
 export const ElementId = {
+  splash: 'globalLoading',
   hiddenFocusInput: 'hide-focus-input',
   cardForm: 'pacypay_checkout',
   flyingTask: 'flyingTask',

@@ -1,6 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-import { EncryptedStorage } from '#/foundation/storage/EncryptedStorage'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { md5 } from '#/foundation/util/md5'
 import { installReferrer } from './installReferrer'
@@ -88,7 +88,7 @@ export const accountApi = {
 
 /** Who invited the user, kept since the visit through an invitation link. */
 function storedInvitation(): { invitation?: string } {
-  const invitation = EncryptedStorage.local.getItem<{ invitation?: string }>(
+  const invitation = encryptedLocalStorage.getItem<{ invitation?: string }>(
     STORAGE_KEYS.INVITE_CODE_MAP,
   )?.invitation
   return invitation ? { invitation } : {}

@@ -1,5 +1,5 @@
 import { httpClient } from '#/foundation/net/httpClient'
-import { EncryptedStorage } from '#/foundation/storage/EncryptedStorage'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { path, withQuery } from './path'
 import type { GalleryImage, Id, PageQuery, ResultImage, ReviewInfo } from './records'
@@ -25,7 +25,7 @@ export const galleryImageApi = {
     imageId: Id
     lastValue?: string
   }): PageReply<GalleryImage> {
-    const origin = EncryptedStorage.local.getItem(STORAGE_KEYS.PIC_ORIGIN) || 'share'
+    const origin = encryptedLocalStorage.getItem(STORAGE_KEYS.PIC_ORIGIN) || 'share'
     serviceHooks.logEvent('pic_visit', { image_id: imageId, pic_id: imageId, origin, current_tab: origin })
     return httpClient.get({
       url: path`/api/resources/v1/images/${imageId}/recommend`,

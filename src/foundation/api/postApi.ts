@@ -1,7 +1,7 @@
 import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
 import { appImageUrl } from '#/foundation/util/assetUrls'
+import { dominantColorHex, NO_COLOR } from '#/foundation/util/dominantColor'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { dominantColorHex, NO_COLOR } from '#/foundation/util/mediaUtils'
 import { path } from './path'
 import type { Comment, Id, PageQuery, Post, PostBody, ResultImage, ReviewInfo, ShortId } from './records'
 import type { PageReply, Reply } from './reply'

@@ -7,7 +7,7 @@ export class QueuedEmitter<Events extends object> extends SimpleEmitter<Events> 
   override on<Name extends keyof Events>(event: Name, listener: (payload: Events[Name]) => void): () => void {
     const queued = this.queues.get(event) ?? []
     this.queues.delete(event)
-    queued.forEach(payload => listener(payload as Events[Name]))
+    for (const payload of queued) listener(payload as Events[Name])
     return super.on(event, listener)
   }
 

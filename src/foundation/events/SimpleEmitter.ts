@@ -26,7 +26,7 @@ export class SimpleEmitter<Events extends object> {
   }
 
   emit<Name extends keyof Events>(event: Name, ...payload: PayloadArguments<Events[Name]>): void {
-    this.listenersOf(event).forEach(listener => listener(payload[0] as Events[Name]))
+    for (const listener of this.listenersOf(event)) listener(payload[0] as Events[Name])
   }
 
   protected listenersOf<Name extends keyof Events>(event: Name): Listener<Events[Name]>[] {
@@ -35,4 +35,4 @@ export class SimpleEmitter<Events extends object> {
 }
 
 /** Events without payload are emitted without a second argument. */
-export type PayloadArguments<Payload> = [Payload] extends [void] ? [] : [payload: Payload]
+export type PayloadArguments<Payload> = [Payload] extends [undefined] ? [] : [payload: Payload]

@@ -1,3 +1,3 @@
 import { SimpleEmitter } from './SimpleEmitter'
 
-export const chatbotEmitter = new SimpleEmitter<{ chatbotFreeLimitReached: void }>()
+export const chatbotEmitter = new SimpleEmitter<{ chatbotFreeLimitReached: undefined }>()

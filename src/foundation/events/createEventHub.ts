@@ -5,7 +5,7 @@ type Declared<Payload> = { readonly [payloadType]?: Payload }
 type PayloadOf<Declaration> = Declaration extends Declared<infer Payload> ? Payload : never
 
 /** Declares the payload of an event in the table that `createEventHub` is given. */
-export const payload = <Payload = void>(): Declared<Payload> => ({})
+export const payload = <Payload = undefined>(): Declared<Payload> => ({})
 
 type Schema = Record<string, Declared<unknown>>
 type Listener<Payload> = (payload: Payload) => void

@@ -1,4 +1,12 @@
-import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { type StoreApi, useStore } from 'zustand'
 
 type AnyStore = StoreApi<unknown>
@@ -8,7 +16,7 @@ interface Options<State> {
   /** Named in the error of a view that stands outside every provider. */
   name?: string
   /** Runs when the first provider of a store mounts; what it returns runs when the last one is gone. */
-  effect?: (store: StoreApi<State>) => Cleanup | undefined | void
+  effect?: (store: StoreApi<State>) => Cleanup | undefined
 }
 
 interface ProviderProps<State, Init> {
@@ -25,7 +33,7 @@ interface ProviderProps<State, Init> {
 
 /** Keys differ between factories: callers begin them with the name of their screen. */
 const reusableStores = new Map<string, AnyStore>()
-const mountedStores = new WeakMap<AnyStore, { providers: number; cleanup: Cleanup | undefined | void }>()
+const mountedStores = new WeakMap<AnyStore, { providers: number; cleanup: Cleanup | undefined }>()
 
 const selectNothing = () => undefined
 
@@ -68,6 +76,7 @@ export function createFactoryStore<State, Init = Partial<State>>(
     }
   }
 
+  // biome-ignore lint/correctness/noComponentHookFactories: made once per screen, when its module loads
   function StoreProvider({ children, ...props }: ProviderProps<State, Init>) {
     // Only the first render counts: later changes of the properties are ignored.
     const [{ store, isNew, reuseKey, patch }] = useState(() => ({ ...props, ...chooseStore(props) }))
@@ -86,6 +95,7 @@ export function createFactoryStore<State, Init = Partial<State>>(
 
   function useFactoryStore(): StoreApi<State>
   function useFactoryStore<Selected>(selector: (state: State) => Selected): Selected
+  // biome-ignore lint/correctness/noComponentHookFactories: as above
   function useFactoryStore<Selected>(selector?: (state: State) => Selected) {
     const store = useContext(StoreContext)
     if (!store) throw new Error(`${name} 👈 全局存储必须在Provider中使用！`)

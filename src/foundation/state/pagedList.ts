@@ -21,7 +21,9 @@ interface Options<Item> {
   read: () => PagedList<Item>
   write: (list: PagedList<Item>) => void
   /** Some lists come without `page`: they have one page only. */
-  request: (cursor: PageCursor) => Promise<ApiResponse<Pick<ListPage<Item>, 'list'> & Partial<ListPage<Item>>>>
+  request: (
+    cursor: PageCursor,
+  ) => Promise<ApiResponse<Pick<ListPage<Item>, 'list'> & Partial<ListPage<Item>>>>
   /** What makes an item the same on two pages. Default: its `id`. */
   getId?: (item: Item) => unknown
 }

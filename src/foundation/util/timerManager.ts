@@ -14,7 +14,7 @@ type TimerHandle = ReturnType<typeof setTimeout>
 export class Timer {
   readonly beginTime = Date.now()
   current = this.beginTime
-  private readonly emitter = new SimpleEmitter<{ change: void }>()
+  private readonly emitter = new SimpleEmitter<{ change: undefined }>()
   private timeout: TimerHandle | undefined
   private readonly interval = setInterval(() => {
     this.current = Date.now()
@@ -55,7 +55,7 @@ export class Timer {
 /** Says how long each job has been running and which ones run too long; what that means is up to the job's owner. */
 class TimerManager {
   readonly timers = new Map<string, Timer>()
-  private readonly emitter = new SimpleEmitter<{ change: void; timeout: string }>()
+  private readonly emitter = new SimpleEmitter<{ change: undefined; timeout: string }>()
 
   /** Gives the timer of the key. A new time-out takes the place of the pending one. */
   startTimer(key: string, timeoutMs?: number): Timer {
@@ -87,7 +87,7 @@ class TimerManager {
   }
 
   clear(): void {
-    this.timers.forEach(timer => timer.clear())
+    for (const timer of this.timers.values()) timer.clear()
     this.timers.clear()
   }
 

@@ -1,0 +1,269 @@
+import type { Socket } from 'socket.io-client'
+import { env } from '#/foundation/config/env'
+import { ElementId } from '#/foundation/markers'
+import { wait } from '#/foundation/util/wait'
+import type { Handler, RoomType, ServerEvent, ServerEvents, SocketMessage } from './serverEvents'
+
+export interface RoomJoin {
+  roomId: string
+  type: RoomType
+}
+
+type JoinOutcome = { success: true; data: unknown } | { success: false; error: unknown; isRefused: boolean }
+
+/** The server answers every join; the answer to one that takes longer was lost on the way. */
+const JOIN_LIMIT_MS = 10_000
+const LOAD_RETRY_MS = 5000
+const SPLASH_CHECK_MS = 200
+
+/** One connection for the whole page: rooms that the server sends to, and the listeners of its events. */
+export function createSocketClient(serverUrl: string) {
+  let socket: Socket | undefined
+  const opened = openWhenIdle()
+
+  /** Every room that the client means to be in; each connect enters them all. */
+  const waitingQueue = new Map<string, RoomJoin>()
+  const eventListeners = new Map<ServerEvent, Set<Handler<never>>>()
+  /** How many `join` handles stand on a room. */
+  const holders = new Map<string, number>()
+
+  // connection
+
+  /** The library must not compete with the first screen, and nothing is lost by waiting. */
+  async function openWhenIdle(): Promise<void> {
+    while (document.getElementById(ElementId.splash)) await wait(SPLASH_CHECK_MS)
+    socket = await openSocket()
+  }
+
+  async function openSocket(): Promise<Socket> {
+    const library = await import('socket.io-client').catch(() => undefined)
+    if (!library) return wait(LOAD_RETRY_MS).then(openSocket)
+
+    const connection = library.io(serverUrl, { transports: ['websocket'], forceNew: true })
+    connection.onAny((event: ServerEvent, message: SocketMessage<never>) => {
+      trace('接收到消息', event, message)
+      for (const handler of [...(eventListeners.get(event) ?? [])]) handler(message)
+    })
+    connection.on('connect', enterAllRooms)
+    connection.on('disconnect', reason => {
+      trace('Socket断开链接：', reason)
+      // After a lost connection the library comes back by itself, after this it does not.
+      if (reason === 'io server disconnect') connection.connect()
+    })
+    return connection
+  }
+
+  /** Opens the connection anew, so that it carries the session of the user who has just signed in. */
+  function reconnect(onConnect?: () => void): void {
+    if (!socket) {
+      // A connection that is still to be opened will carry it anyway.
+      onConnect?.()
+      return
+    }
+    if (onConnect) socket.once('connect', onConnect)
+    socket.disconnect().connect()
+  }
+
+  /** Replaces a connection that the system has put to sleep. */
+  async function recreateSocket(): Promise<void> {
+    await opened
+    socket?.off().offAny().disconnect()
+    socket = await openSocket()
+  }
+
+  // rooms
+
+  async function enterAllRooms(): Promise<void> {
+    trace('Socket已链接：重发队列', [...waitingQueue.values()])
+    trace('房间加入结果', await Promise.all([...waitingQueue.values()].map(enterRoom)))
+  }
+
+  async function enterRoom(room: RoomJoin): Promise<JoinOutcome> {
+    if (!socket?.connected) return { success: false, error: 'Socket未连接', isRefused: false }
+    trace('加入房间', room)
+    try {
+      const data = await socket.timeout(JOIN_LIMIT_MS).emitWithAck('joinRoom', room)
+      if (data?.code) return { success: false, error: data, isRefused: true }
+      trace('成功加入房间', room)
+      return { success: true, data }
+    } catch (error) {
+      trace('加入房间失败', room, error)
+      return { success: false, error, isRefused: false }
+    }
+  }
+
+  /** Answers the outcome if this very call entered the room, and nothing if the client is in it already or waits for it. */
+  async function joinSequence({ roomId, type }: RoomJoin): Promise<JoinOutcome | undefined> {
+    const room = { roomId, type }
+    const key = roomKey(room)
+    if (!roomId || waitingQueue.has(key)) return
+    waitingQueue.set(key, room)
+    if (!socket?.connected) return
+
+    const outcome = await enterRoom(room)
+    if (outcome.success) return outcome
+    // A lost connection is no answer: the room stays in the queue for the next one.
+    if (outcome.isRefused && waitingQueue.get(key) === room) waitingQueue.delete(key)
+  }
+
+  function leave(roomId: string, type: RoomType): void {
+    const room = { roomId, type }
+    if (!waitingQueue.delete(roomKey(room))) return
+    trace('离开房间', room)
+    if (socket?.connected) socket.emit('leaveRoom', room)
+  }
+
+  /** Joins a room and holds it until each of its holders has left. */
+  function join<Event extends ServerEvent>(roomId: string, type: RoomType, event: Event) {
+    const key = roomKey({ roomId, type })
+    const result = joinSequence({ roomId, type })
+    let isHolding = true
+    holders.set(key, (holders.get(key) ?? 0) + 1)
+
+    function letGo(): void {
+      if (!isHolding) return
+      isHolding = false
+      const others = (holders.get(key) ?? 1) - 1
+      if (others > 0) {
+        holders.set(key, others)
+        return
+      }
+      holders.delete(key)
+      leave(roomId, type)
+    }
+
+    return {
+      getJoinResult: () => result,
+
+      /** Listens until the returned function is called, which takes away this handler and no other. */
+      listen(handler: Handler<Event>): () => void {
+        const stop = listen(event, handler)
+        return () => {
+          stop()
+          letGo()
+        }
+      },
+
+      /** For an event that nobody else listens to: leaving ends every listener of it. */
+      immediateListen(
+        handler: (
+          message: SocketMessage<ServerEvents[Event]>,
+          leaveRoom: (onLeft?: () => void) => void,
+        ) => void,
+      ): (onLeft?: () => void) => void {
+        const leaveRoom = (onLeft?: () => void) => {
+          letGo()
+          off(event)
+          onLeft?.()
+        }
+        on(event, message => handler(message, leaveRoom))
+        return leaveRoom
+      },
+    }
+  }
+
+  /** One lasting listener for an event of many rooms. It takes the place of every earlier one. */
+  function process<Event extends ServerEvent>(
+    type: RoomType,
+    event: Event,
+    handler: (message: SocketMessage<ServerEvents[Event]>, leaveById: (roomId: string) => void) => void,
+  ) {
+    type GetRoomId = (message: SocketMessage<ServerEvents[Event]>) => string
+    let getRoomId: GetRoomId | undefined
+    const leaveById = (roomId: string) => leave(roomId, type)
+
+    off(event)
+    on(event, message => {
+      handler(message, leaveById)
+      if (getRoomId) leaveById(getRoomId(message))
+    })
+    return {
+      /** Leaves, after each message, the room that the function finds in it. */
+      autoLeaveByKey(find: GetRoomId): void {
+        getRoomId = find
+      },
+      off: () => off(event),
+      leave: leaveById,
+    }
+  }
+
+  // listeners
+
+  function on<Event extends ServerEvent>(event: Event, handler: Handler<Event>): void {
+    eventListeners.set(event, (eventListeners.get(event) ?? new Set()).add(handler))
+    trace('监听中', event)
+  }
+
+  /** Without a handler: all of them. */
+  function off<Event extends ServerEvent>(event: Event, handler?: Handler<Event>): void {
+    if (handler) eventListeners.get(event)?.delete(handler)
+    else eventListeners.delete(event)
+    trace('取消监听', event)
+  }
+
+  function listen<Event extends ServerEvent>(event: Event, handler: Handler<Event>): () => void {
+    on(event, handler)
+    return () => off(event, handler)
+  }
+
+  function once<Event extends ServerEvent>(event: Event, handler: Handler<Event>): void {
+    const stop = listen(event, message => {
+      stop()
+      handler(message)
+    })
+  }
+
+  // sending
+
+  async function emit(event: string, ...data: unknown[]): Promise<void> {
+    await opened
+    trace('发送消息', event, data)
+    socket?.emit(event, ...data)
+  }
+
+  async function emitWithAck<Answer>(event: string, ...data: unknown[]): Promise<Answer> {
+    await opened
+    trace('发送消息（带确认）', event, data)
+    return socket?.emitWithAck(event, ...data)
+  }
+
+  /** Fails when no answer has come in time. */
+  async function emitWithAckTimeout<Answer>(
+    limitMs: number,
+    event: string,
+    ...data: unknown[]
+  ): Promise<Answer> {
+    await opened
+    trace(`发送消息（带确认）${limitMs}`, event, data)
+    return socket?.timeout(limitMs).emitWithAck(event, ...data)
+  }
+
+  return {
+    isConnected: () => socket?.connected ?? false,
+    reconnect,
+    recreateSocket,
+    joinSequence,
+    join,
+    process,
+    leave,
+    on,
+    off,
+    listen,
+    once,
+    getEventListeners: (event: ServerEvent): ReadonlySet<unknown> | undefined => eventListeners.get(event),
+    clearAllListeners: () => eventListeners.clear(),
+    emit,
+    emitWithAck,
+    emitWithAckTimeout,
+  }
+}
+
+function roomKey({ roomId, type }: RoomJoin): string {
+  return roomId + type
+}
+
+function trace(step: string, ...details: unknown[]): void {
+  console.debug(`[socket] ${step}`, ...details)
+}
+
+export const socketClient = createSocketClient(env.socketUrl)

@@ -1,0 +1,69 @@
+import { loadImage } from './loadImage'
+import { isVideoUrl } from './mediaUtils'
+
+/** Stands for the colour of videos and of pictures that cannot be read. */
+export const NO_COLOR = '000'
+
+const SAMPLE_SIDE_PX = 32
+/** Colours that share the upper bits of each channel count as one. */
+const DROPPED_BITS = 4
+
+/** The colour that covers most of a picture, as six hexadecimal digits. */
+export async function dominantColorHex(address: string): Promise<string> {
+  if (!address || isVideoUrl(address)) return NO_COLOR
+  try {
+    return findDominantColor(readPixels(await loadImage(address)))
+  } catch {
+    return NO_COLOR
+  }
+}
+
+/** A light background in the hue of a picture. */
+export async function pastelTintOf(address: string): Promise<string> {
+  return `hsl(${hueOf(Number.parseInt(await dominantColorHex(address), 16))}, 59%, 95%)`
+}
+
+function readPixels(image: HTMLImageElement): Uint8ClampedArray {
+  const canvas = document.createElement('canvas')
+  canvas.width = SAMPLE_SIDE_PX
+  canvas.height = SAMPLE_SIDE_PX
+  const context = canvas.getContext('2d', { willReadFrequently: true })
+  if (!context) throw new Error('Failed to get canvas 2D context')
+  context.drawImage(image, 0, 0, SAMPLE_SIDE_PX, SAMPLE_SIDE_PX)
+  return context.getImageData(0, 0, SAMPLE_SIDE_PX, SAMPLE_SIDE_PX).data
+}
+
+function findDominantColor(pixels: Uint8ClampedArray): string {
+  const groups = new Map<number, { count: number; sums: [number, number, number] }>()
+  for (let index = 0; index < pixels.length; index += 4) {
+    const [red, green, blue, alpha] = pixels.subarray(index, index + 4)
+    if (alpha < 128) continue
+    const key = [red, green, blue].reduce((bits, channel) => (bits << 4) | (channel >> DROPPED_BITS), 0)
+    const group = groups.get(key) ?? { count: 0, sums: [0, 0, 0] }
+    group.count += 1
+    group.sums = [group.sums[0] + red, group.sums[1] + green, group.sums[2] + blue]
+    groups.set(key, group)
+  }
+  const largest = [...groups.values()].reduce((best, group) => (group.count > best.count ? group : best))
+  return largest.sums
+    .map(sum =>
+      Math.round(sum / largest.count)
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')
+}
+
+function hueOf(color: number): number {
+  const [red, green, blue] = [color >> 16, color >> 8, color].map(channel => (channel & 255) / 255)
+  const max = Math.max(red, green, blue)
+  const delta = max - Math.min(red, green, blue)
+  if (delta === 0) return 0
+  const sector = () => {
+    if (max === red) return ((green - blue) / delta) % 6
+    if (max === green) return (blue - red) / delta + 2
+    return (red - green) / delta + 4
+  }
+  const hue = Math.round(sector() * 60)
+  return hue < 0 ? hue + 360 : hue
+}

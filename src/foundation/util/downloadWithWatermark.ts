@@ -1,0 +1,25 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { drawImage } from './drawImage'
+import { type WatermarkProps, watermarkedUrl } from './imageUtils'
+import { loadImage } from './loadImage'
+
+const NAME_LENGTH = 30
+
+/** Saves a picture to the device. `onSaved` is not called when it cannot be loaded. */
+export async function downloadWithWatermark(
+  address: string,
+  { appName, watermarkProps }: { appName: string; watermarkProps?: WatermarkProps },
+  onSaved?: () => void,
+): Promise<void> {
+  const image = await loadImage(watermarkedUrl(address, watermarkProps)).catch(() => undefined)
+  if (!image) return
+
+  const extension = address.includes('format/webp') ? 'webp' : (address.split('.').at(-1) ?? '')
+  const type = extension === 'png' || extension === 'webp' ? `image/${extension}` : 'image/jpeg'
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(await drawImage(image, image.width, image.height, type))
+  link.download = `${appName.slice(0, NAME_LENGTH)}_${brandConfig.productName}_.${extension}`
+  link.click()
+  URL.revokeObjectURL(link.href)
+  onSaved?.()
+}

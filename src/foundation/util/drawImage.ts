@@ -1,0 +1,26 @@
+/** A picture of the given size, on white where the format knows no transparency. */
+export function drawImage(
+  source: CanvasImageSource,
+  width: number,
+  height: number,
+  type: string,
+  quality?: number,
+): Promise<Blob> {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  const context = canvas.getContext('2d')
+  if (!context) throw new Error('Failed to get canvas 2D context')
+  if (type === 'image/jpeg') {
+    context.fillStyle = '#fff'
+    context.fillRect(0, 0, width, height)
+  }
+  context.drawImage(source, 0, 0, width, height)
+  return new Promise((resolve, reject) => {
+    canvas.toBlob(
+      blob => (blob ? resolve(blob) : reject(new Error('Failed to create image blob'))),
+      type,
+      quality,
+    )
+  })
+}

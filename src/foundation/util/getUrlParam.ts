@@ -1,0 +1,25 @@
+/** A value of the query, whatever the letter case of its name. Addresses with a hash route are read like plain ones. */
+export function getUrlParam(name: string, address = window.location.href): string | null {
+  const query = address.replace('#/', '').split('?')[1] ?? ''
+  const pair = query.split('&').find(part => nameOf(part).toLowerCase() === name.toLowerCase())
+  return pair?.includes('=') ? decodeValue(pair.slice(pair.indexOf('=') + 1)) : null
+}
+
+function nameOf(pair: string): string {
+  return pair.split('=')[0]
+}
+
+function decodeValue(value: string): string {
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return decodeLegacy(value)
+  }
+}
+
+/** Old links carry one character per escape, not UTF-8. */
+function decodeLegacy(value: string): string {
+  return value.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_match, unit?: string, byte?: string) =>
+    String.fromCharCode(Number.parseInt(unit ?? byte ?? '', 16)),
+  )
+}

@@ -1,0 +1,3 @@
+export function isFacebookInAppBrowser(): boolean {
+  return /FBAN|FBAV/i.test(navigator.userAgent)
+}

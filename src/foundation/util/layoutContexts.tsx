@@ -1,0 +1,24 @@
+import { createContext, type ReactNode, useContext } from 'react'
+
+type Platform = 'web' | 'mobile'
+
+const InPopupContext = createContext<string | boolean>(false)
+const PlatformContext = createContext<Platform>('web')
+
+export function InPopupProvider({ id = true, children }: { id?: string | true; children: ReactNode }) {
+  return <InPopupContext value={id}>{children}</InPopupContext>
+}
+
+/** The id of the popup around a view, true when it has none, false outside of popups. */
+export function useInPopup(): string | boolean {
+  return useContext(InPopupContext)
+}
+
+/** The phone layout says "mobile", the desktop layout "web". */
+export function PlatformProvider({ value, children }: { value: Platform; children: ReactNode }) {
+  return <PlatformContext value={value}>{children}</PlatformContext>
+}
+
+export function useIsWebPlatform(): boolean {
+  return useContext(PlatformContext) === 'web'
+}

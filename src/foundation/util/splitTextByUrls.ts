@@ -1,0 +1,17 @@
+import { LINK_PATTERN } from './textPatterns'
+
+export interface TextPiece {
+  isUrl: boolean
+  text: string
+}
+
+/** Text and links by turns. A text that begins or ends with a link has an empty piece there. */
+export function splitTextByUrls(text: string): TextPiece[] {
+  const pieces: TextPiece[] = []
+  let rest = text
+  for (let link = LINK_PATTERN.exec(rest); link; link = LINK_PATTERN.exec(rest)) {
+    pieces.push({ isUrl: false, text: rest.slice(0, link.index) }, { isUrl: true, text: link[0] })
+    rest = rest.slice(link.index + link[0].length)
+  }
+  return [...pieces, { isUrl: false, text: rest }]
+}
