@@ -54,7 +54,7 @@ export function ContentEditableInput({
   }
 
   function edit() {
-    const typed = boxRef.current?.innerText ?? ''
+    const typed = boxRef.current?.textContent ?? ''
     const text = typed === '\n' ? '' : cut(typed)
     textRef.current = text
     if (text !== typed) {

@@ -9,8 +9,7 @@ const EMOJI = /\p{Emoji_Presentation}|\p{Extended_Pictographic}\ufe0f/u
 export function avatarColor(userId?: string): string {
   if (!userId) return NOBODY_COLOR
   const seed = Number.parseInt(userId.slice(-10), 10) || 1
-  const { r, g, b } = hsvToRgb((2027 * seed) % 361, SATURATION, VALUE)
-  return `rgb(${r}, ${g}, ${b})`
+  return `rgb(${hsvToRgb((2027 * seed) % 361, SATURATION, VALUE).join(', ')})`
 }
 
 /** The letter, or the emoji, that stands for a name. */

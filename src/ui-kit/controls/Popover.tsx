@@ -1,0 +1,122 @@
+import { type CSSProperties, type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react'
+import { Dialog } from 'react-aria-components/Dialog'
+import { Popover as AriaPopover } from 'react-aria-components/Popover'
+import { classNames } from '#/ui-kit/classNames'
+import { useForbidAncestorScroll } from '#/ui-kit/hooks/useForbidAncestorScroll'
+import styles from './Popover.module.css'
+import { type PopoverPosition, placementOf } from './popoverPlacement'
+import { triggerPopupFlags } from './triggerPopupFlags'
+
+const GAP_PX = 4
+
+export interface PopoverProps {
+  /** What opens. */
+  popup: () => ReactNode
+  /** The trigger. */
+  children: ReactElement
+  trigger?: 'hover' | 'click'
+  position?: PopoverPosition
+  /** Distance from the trigger in px, and the shift along it. */
+  offset?: number
+  crossOffset?: number
+  /** Given, it decides; presses then only ask through `onVisibleChange`. */
+  popupVisible?: boolean
+  onVisibleChange?: (isVisible: boolean) => void
+  /** Leaves what lies around the trigger free to scroll while open. */
+  scroll?: boolean
+  escToClose?: boolean
+  mouseEnterDelay?: number
+  mouseLeaveDelay?: number
+  className?: string
+  style?: CSSProperties
+  /** Names the popover for screen readers. */
+  'aria-label'?: string
+}
+
+export function Popover({
+  popup,
+  children,
+  trigger = 'hover',
+  position = 'bottom',
+  offset = GAP_PX,
+  crossOffset = 0,
+  popupVisible,
+  onVisibleChange,
+  scroll = false,
+  escToClose = true,
+  mouseEnterDelay = 100,
+  mouseLeaveDelay = 100,
+  className,
+  style,
+  'aria-label': label,
+}: PopoverProps) {
+  const [ownVisible, setOwnVisible] = useState(false)
+  const [triggerElement, setTriggerElement] = useState<Element | null>(null)
+  const triggerRef = useRef<Element | null>(null)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const isOpen = popupVisible ?? ownVisible
+
+  function change(isVisible: boolean) {
+    setOwnVisible(isVisible)
+    onVisibleChange?.(isVisible)
+  }
+
+  function changeLater(isVisible: boolean, delayMs: number) {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => change(isVisible), delayMs)
+  }
+
+  useEffect(() => {
+    // Later than the key press that closed the popover: others still see it as open while they handle that press.
+    setTimeout(() => {
+      triggerPopupFlags.triggerOpen = isOpen
+    })
+  }, [isOpen])
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current)
+      triggerPopupFlags.triggerOpen = false
+    },
+    [],
+  )
+  useForbidAncestorScroll(triggerElement, isOpen && !scroll)
+
+  const hover = {
+    onPointerEnter: () => changeLater(true, mouseEnterDelay),
+    onPointerLeave: () => changeLater(false, mouseLeaveDelay),
+  }
+  return (
+    <>
+      <span
+        ref={element => {
+          triggerRef.current = element?.firstElementChild ?? null
+          setTriggerElement(triggerRef.current)
+        }}
+        className={styles.trigger}
+        {...(trigger === 'hover' ? hover : { onClick: () => change(!isOpen) })}
+      >
+        {children}
+      </span>
+      <AriaPopover
+        triggerRef={triggerRef}
+        isOpen={isOpen}
+        onOpenChange={change}
+        placement={placementOf(position)}
+        offset={offset}
+        crossOffset={crossOffset}
+        isNonModal={trigger === 'hover'}
+        isKeyboardDismissDisabled={!escToClose}
+        className={classNames(styles.popover, className)}
+        style={style}
+      >
+        {trigger === 'hover' ? (
+          <div {...hover}>{popup()}</div>
+        ) : (
+          <Dialog aria-label={label} className={styles.dialog}>
+            {popup()}
+          </Dialog>
+        )}
+      </AriaPopover>
+    </>
+  )
+}

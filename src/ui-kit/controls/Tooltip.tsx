@@ -1,0 +1,64 @@
+import type { ReactElement, ReactNode } from 'react'
+import { Focusable } from 'react-aria/Focusable'
+import { Tooltip as AriaTooltip, TooltipTrigger } from 'react-aria-components/Tooltip'
+import { classNames } from '#/ui-kit/classNames'
+import { BuildInButton } from './BuildInButton'
+import { type PopoverPosition, placementOf } from './popoverPlacement'
+import styles from './Tooltip.module.css'
+
+const ENTER_DELAY_MS = 300
+const GAP_PX = 4
+
+export interface TooltipProps {
+  /** Without content there is no tooltip. */
+  content?: ReactNode
+  /** A small button after the content, such as the key that does the same. */
+  buttonText?: ReactNode
+  position?: PopoverPosition
+  light?: boolean
+  disabled?: boolean
+  /** Given, it decides; otherwise hover and focus do. */
+  popupVisible?: boolean
+  triggerProps?: { mouseEnterDelay?: number; mouseLeaveDelay?: number; offset?: number }
+  className?: string
+  /** One element that can take the focus. */
+  children: ReactElement<Record<string, unknown>, string>
+}
+
+export function Tooltip({
+  content,
+  buttonText,
+  position = 'top',
+  light = false,
+  disabled = false,
+  popupVisible,
+  triggerProps = {},
+  className,
+  children,
+}: TooltipProps) {
+  if (!content) return children
+  const { mouseEnterDelay = ENTER_DELAY_MS, mouseLeaveDelay = 0, offset = GAP_PX } = triggerProps
+  return (
+    <TooltipTrigger
+      delay={mouseEnterDelay}
+      closeDelay={mouseLeaveDelay}
+      isDisabled={disabled}
+      isOpen={popupVisible}
+    >
+      <Focusable>{children}</Focusable>
+      <AriaTooltip
+        placement={placementOf(position)}
+        offset={offset}
+        className={classNames(styles.tooltip, light && styles.light, className)}
+      >
+        {content}
+        {buttonText && (
+          <>
+            {' '}
+            <BuildInButton light={light}>{buttonText}</BuildInButton>
+          </>
+        )}
+      </AriaTooltip>
+    </TooltipTrigger>
+  )
+}

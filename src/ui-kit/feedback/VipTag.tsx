@@ -1,0 +1,30 @@
+import { classNames } from '#/ui-kit/classNames'
+import { type IconSource, SvgIcon, type SvgIconProps } from '#/ui-kit/icons/SvgIcon'
+import styles from './Tag.module.css'
+
+export interface VipTagProps extends Omit<SvgIconProps, 'icon'> {
+  vipTag?: unknown
+  type?: string
+  icon?: IconSource
+}
+
+/** The crown on what only members may use. */
+export function VipTag({
+  vipTag,
+  type,
+  icon = 'base-member-fill',
+  size = 16,
+  className,
+  style,
+  ...rest
+}: VipTagProps) {
+  if (!vipTag) return null
+  return (
+    <span
+      className={classNames(styles.mark, styles.vip, type === 'card' && styles.card, className)}
+      style={style}
+    >
+      <SvgIcon {...rest} icon={icon} size={size} />
+    </span>
+  )
+}

@@ -1,0 +1,28 @@
+import { type ComponentType, lazy, type ReactNode, Suspense } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
+import { ErrorBoundary } from './ErrorBoundary'
+
+const TOAST_MS = 4000
+
+/** React keeps a failed load for good, so it is tried twice before it counts. */
+const loadTwice = <Module,>(load: () => Promise<Module>) => load().catch(load)
+
+/** A view whose code comes when it is first drawn. If it doesn't come, the rest of the screen stays. */
+export function createLazyComponent<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+  fallback: ReactNode = null,
+): ComponentType<Props> {
+  const View = lazy(() => loadTwice(load)) as unknown as ComponentType<Props>
+  const showFailure = () => Toast.error(i18n.get('Module_Loading_Failed_Toast'), TOAST_MS)
+  // biome-ignore lint/correctness/noComponentHookFactories: called once per module, never while drawing.
+  return function LazyView(props: Props) {
+    return (
+      <Suspense>
+        <ErrorBoundary fallback={fallback} callback={showFailure}>
+          <View {...props} />
+        </ErrorBoundary>
+      </Suspense>
+    )
+  }
+}
