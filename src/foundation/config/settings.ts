@@ -25,7 +25,7 @@ declare global {
 
 const { env: values } = import.meta
 
-/** The deployment's settings, from `web_offline/.env`. An outside service without a setting stays off. */
+/** The deployment's settings, from `.env`. An outside service without a setting stays off. */
 export const settings = {
   environment: values.VITE_ENVIRONMENT ?? '',
   buildTime: values.VITE_BUILD_TIME ?? '',

@@ -1,0 +1,154 @@
+// @vitest-environment happy-dom
+import { createServer, type IncomingHttpHeaders } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import english from '../../../translations/en-US.json'
+
+type Answer = { status?: number; body?: unknown; delayMs?: number }
+
+let answer: Answer = {}
+let requests: { method?: string; url?: string; headers: IncomingHttpHeaders; body: string }[] = []
+const server = createServer(async (request, response) => {
+  let body = ''
+  for await (const part of request) body += part
+  requests.push({ method: request.method, url: request.url, headers: request.headers, body })
+  const { status = 200, delayMs = 0 } = answer
+  setTimeout(() => {
+    response.writeHead(status, { 'Content-Type': 'application/json', 'X-Request-Id': 'r1' })
+    response.end(JSON.stringify(answer.body))
+  }, delayMs)
+})
+
+const reply = (code: number, more: object = {}) => ({
+  code,
+  msg: 'Sorry',
+  msg_cn: '',
+  key: null,
+  data: null,
+  ...more,
+})
+
+async function load() {
+  const { httpClient } = await import('./httpClient')
+  const { networkHooks } = await import('./networkHooks')
+  const { errorText } = await import('./errorText')
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  const { i18n } = await import('#/foundation/i18n/i18n')
+  i18n.init('en-US', english)
+  return { httpClient, networkHooks, errorText, useToastStore }
+}
+
+beforeAll(async () => {
+  await new Promise<void>(resolve => server.listen(0, resolve))
+  const { port } = server.address() as AddressInfo
+  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
+    `http://localhost:${port}/ja/app/1`,
+  )
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+afterAll(() => server.close())
+beforeEach(() => {
+  answer = { body: reply(0) }
+  requests = []
+})
+
+describe('what the caller sees', () => {
+  test.each<[string, Answer, 'resolves' | 'rejects', string]>([
+    ['success', { body: reply(0, { data: 5 }) }, 'resolves', english.Common_Try_Later_Toast],
+    ['refusal with the server’s words', { body: reply(5) }, 'resolves', 'Sorry'],
+    ['refusal with our words', { body: reply(411003) }, 'resolves', english.Common__BusyService_Toast],
+    ['silent code', { body: reply(324004) }, 'resolves', 'Sorry'],
+    ['message code', { body: reply(888888) }, 'rejects', 'Sorry'],
+    ['other 2xx without code', { status: 202, body: {} }, 'resolves', english.Common_Try_Later_Toast],
+    ['other 2xx with a code', { status: 202, body: reply(5) }, 'rejects', 'Sorry'],
+    ['error status', { status: 500, body: reply(1) }, 'rejects', 'Sorry'],
+    ['time-out', { delayMs: 400 }, 'rejects', english.Common_Try_Later_Toast],
+  ])('%s', async (name, given, outcome, words) => {
+    const { httpClient, errorText } = await load()
+    answer = given
+    const call = httpClient.post({ url: '/api/x', data: { password: 'abc' }, config: { timeout: 200 } })
+    const [seen, result] = await call.then(
+      body => ['resolves', body] as const,
+      (reason: unknown) => ['rejects', reason] as const,
+    )
+    expect(seen).toBe(outcome)
+    if (name !== 'success') expect(errorText(result)).toBe(words)
+    if (name === 'time-out') expect(result).toBeUndefined()
+    if (name === 'error status') {
+      expect(result).toMatchObject({ status: 500, body: { code: 1 } })
+      expect(JSON.stringify(result)).not.toContain('abc')
+    }
+  })
+
+  test('a message code shows its message', async () => {
+    const { httpClient, useToastStore } = await load()
+    answer = { body: reply(888888, { msg: 'Back at noon' }) }
+    await httpClient.get({ url: '/api/x' }).catch(() => {})
+    expect(useToastStore.getState().notices.at(-1)).toMatchObject({ kind: 'info', content: 'Back at noon' })
+  })
+
+  test('a cancelled call rejects as cancelled', async () => {
+    const { httpClient } = await load()
+    answer = { delayMs: 300 }
+    const controller = new AbortController()
+    const call = httpClient.get({ url: '/api/x', config: { signal: controller.signal } })
+    setTimeout(() => controller.abort(), 50)
+    await expect(call).rejects.toMatchObject({ name: 'AbortError' })
+  })
+
+  test('the end of the session clears the user', async () => {
+    const { httpClient, networkHooks } = await load()
+    const clearUserInfo = vi.fn()
+    networkHooks.inject({ clearUserInfo })
+    answer = { body: reply(100008) }
+    await httpClient.get({ url: '/api/x' })
+    expect(clearUserInfo).toHaveBeenCalledOnce()
+  })
+})
+
+describe('what is sent', () => {
+  test('headers, and the language where content depends on it', async () => {
+    const { httpClient, networkHooks } = await load()
+    networkHooks.inject({ deliveryChannel: () => 'meta', hasCredits: () => true })
+    await httpClient.get({
+      url: '/api/resources/v1/posts/list',
+      data: { labelId: 'a&b', lastValue: undefined },
+    })
+    await httpClient.post({
+      url: '/api/resources/v1/images/generate',
+      data: { language: 'en_US', cnet: [{ imageUrl: 'a' }, { imageUrl: '' }] },
+    })
+    await httpClient.patch({ url: '/api/resources/v1/posts/list', data: {} })
+    expect(requests[0]?.url).toBe('/api/resources/v1/posts/list?labelId=a%26b&language=ja_JP')
+    expect(requests[0]?.headers).toMatchObject({
+      'x-language': 'ja-JP',
+      'x-app-origin': '100000',
+      'x-delivery-channel': 'meta',
+    })
+    expect(JSON.parse(requests[1]?.body ?? '')).toEqual({ language: 'ja_JP', cnet: [{ imageUrl: 'a' }] })
+    expect(requests[2]?.body).toBe('{}')
+  })
+
+  test('no run without credits', async () => {
+    const { httpClient, networkHooks, errorText } = await load()
+    networkHooks.inject({ hasCredits: () => false })
+    const call = httpClient.post({ url: '/api/resources/v1/images/optimize', data: {} })
+    await expect(call).rejects.toThrow('No credits left')
+    expect(errorText(await call.catch(reason => reason))).toBe(english.Svip_Toast_OutofCredits)
+    expect(requests).toEqual([])
+  })
+
+  test('an enhancement carries its stored context once, and a damaged one stops nothing', async () => {
+    const { httpClient, networkHooks } = await load()
+    const trackerOptimize = vi.fn()
+    networkHooks.inject({ hasCredits: () => true, trackerOptimize })
+    const enhance = () =>
+      httpClient.post({ url: '/api/resources/v1/images/optimize', data: { imageId: '7' } })
+    localStorage.setItem('taskOptimize', '{"from":"result"}')
+    await enhance()
+    localStorage.setItem('taskOptimize', '{damaged')
+    await enhance()
+    expect(trackerOptimize.mock.calls).toEqual([[{ imgId: '7', from: 'result' }], [{ imgId: '7' }]])
+  })
+})
