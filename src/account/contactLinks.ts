@@ -5,11 +5,9 @@ import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
 const WHATSAPP_START_MS = 2000
-const DEFAULT_WHATSAPP_NUMBER = '15550100100'
-const DEFAULT_CREATOR_DOC_URL = 'https://docs.lunor.example/creators'
 
-export const FEEDBACK_WHATSAPP_NUMBER = feConfig.whatsappInfo?.feedbackNumber || DEFAULT_WHATSAPP_NUMBER
-export const CREATOR_CENTER_DOC_URL = feConfig.feedback?.creatorCenter || DEFAULT_CREATOR_DOC_URL
+export const FEEDBACK_WHATSAPP_NUMBER = feConfig.whatsappInfo.feedbackNumber
+export const CREATOR_CENTER_DOC_URL = feConfig.feedback.creatorCenter
 
 export function openExternalLink(url: string): void {
   window.open(url, '_blank', 'noopener')

@@ -1,4 +1,5 @@
 import { tracker } from '#/analytics/tracker'
+import { saveUserLanguage } from '#/foundation/i18n/applyLocale'
 import { languageState } from '#/foundation/i18n/languageState'
 import { currentUrlKey } from '#/foundation/i18n/localeNavigation'
 import {
@@ -9,7 +10,6 @@ import {
   urlKeyOfLocale,
 } from '#/foundation/i18n/locales'
 import { replaceLanguagePrefix } from '#/foundation/i18n/replaceLanguagePrefix'
-import { saveUserLanguage } from '#/foundation/i18n/saveUserLanguage'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 
 /** Shows the client in another language, now and at the next start. */
@@ -20,7 +20,8 @@ export function switchLanguage(locale: Locale): void {
   languageState.changeLanguageSetting()
   replaceLanguagePrefix(oldKey, newKey)
   tracker.action.language_change({
-    before_language: isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '',
+    // Empty on English pages, whose address names no language.
+    before_language: (isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '') as Locale,
     after_language: locale,
   })
   saveUserLanguage(newKey)

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { shareInfoCodec } from '#/analytics/shareInfoCodec'
+import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
@@ -25,7 +25,7 @@ async function readInvitation(): Promise<void> {
     ? shareTokenOfReferrer(localStorage.getItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER) ?? '')
     : getUrlParam(LoginAlertType.newInvitation)
   if (!token) return
-  const invitation = (await shareInfoCodec.decrypt(token))?.invite_code
+  const invitation = (await ShareInfoCodec.decrypt(token))?.invite_code
   if (!invitation) return
 
   if (useUserStore.getState().getIsLogin()) removeInvitationParam()

@@ -1,5 +1,4 @@
 import type { UserInfo } from '#/foundation/api/records'
-import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
@@ -11,17 +10,15 @@ const WELCOME_MS = 800
 
 /**
  * What every way of signing in ends with, once the server has agreed: loads the user, greets them, closes the
- * sign-in screens and carries out the action that had asked for the login. Answers nothing when the user could
- * not be loaded; the screens then stay, to try again.
+ * sign-in screens and carries out the action that had asked for the login. Rejects when the user can't be loaded;
+ * the screens then stay, to try again.
  */
-export async function completeSignIn(welcome: string): Promise<UserInfo | undefined> {
+export async function completeSignIn(welcome?: string): Promise<UserInfo> {
   removeInvitationParam()
   const user = await refreshUserInfo()
-  if (!user) {
-    Toast.error(i18n.get('Common_Try_Later_Toast'))
-    return undefined
-  }
-  Toast.success(welcome, WELCOME_MS)
+  if (!user) throw new Error('Signed in, but the server does not know the user')
+
+  if (welcome) Toast.success(welcome, WELCOME_MS)
   const runPendingAction = useLoginPopupStore.getState().takePendingAction()
   closeSignInScreens()
   runPendingAction(user)

@@ -37,8 +37,8 @@ export async function signInWithCredential(
     Toast.error(errorText(reply))
     return 'refused'
   }
-  const user = await completeSignIn(welcomeText(data.newBind))
-  return user ? 'signedIn' : 'refused'
+  await completeSignIn(welcomeText(data.newBind))
+  return 'signedIn'
 }
 
 /** The chosen account has a life of its own, so the guest of this device can't become it. */

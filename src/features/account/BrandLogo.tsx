@@ -1,0 +1,9 @@
+import { brandArt } from '#/foundation/config/brandArt'
+import { brandConfig } from '#/foundation/config/brandConfig'
+
+const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandArt.svg.Vavuze_Logo)}`
+
+/** The brand's name as it is drawn. Never mirrored. */
+export function BrandLogo({ height = 24, className }: { height?: number; className?: string }) {
+  return <img className={className} src={LOGO_URL} alt={brandConfig.productName} style={{ height }} />
+}

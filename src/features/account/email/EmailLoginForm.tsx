@@ -1,0 +1,127 @@
+import { type FormEvent, useState } from 'react'
+import { completeSignIn } from '#/account/signIn/completeSignIn'
+import { showBindFailure } from '#/account/signIn/signInWithCredential'
+import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
+import { useLoginPopupStore } from '#/account/useLoginPopupStore'
+import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { accountApi, LoginOperate, LoginResponseCode } from '#/foundation/api/accountApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { languageState } from '#/foundation/i18n/languageState'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser'
+import { Toast } from '#/foundation/util/Toast'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { BrandLogo } from '../BrandLogo'
+import { GoogleSign } from '../GoogleSign'
+import { validateEmail, validatePassword } from '../model/credentials'
+import { questionMarkFor } from '../model/questionMark'
+import { EmailField } from './EmailField'
+import styles from './emailFlow.module.css'
+import { PasswordField } from './PasswordField'
+import { reportEmailSignIn } from './reportEmailSignIn'
+import { useVerifiedField } from './useVerifiedField'
+
+/** One form for old and new users: the server knows which addresses have an account. */
+export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }) {
+  const inputEmail = useLoginPopupStore(state => state.inputEmail)
+  const inputPassword = useLoginPopupStore(state => state.inputPassword)
+  const onChangeSet = useLoginPopupStore(state => state.onChangeSet)
+  const email = useVerifiedField(validateEmail, inputEmail)
+  const password = useVerifiedField(validatePassword, inputPassword)
+  const [isBusy, setIsBusy] = useState(false)
+  const google = useGoogleSignIn({ isSwitchAccount })
+  const isValid = email.isValid && password.isValid
+  const isGuestSwitching = isSwitchAccount && !!DeviceIdManager.deviceId
+
+  function goTo(currentAction: 'verify' | 'reset') {
+    onChangeSet({ currentAction, inputEmail: email.value, inputPassword: password.value })
+  }
+
+  async function signIn() {
+    const reply = await accountApi.postLogin(
+      {
+        email: email.value,
+        password: password.value,
+        ...(isSwitchAccount && { operate: LoginOperate.SwitchAccount }),
+      },
+      'email',
+    )
+    if (reply.code !== 0) {
+      logger.error(LogCategory.BUSINESS_ERROR, 'e-mail sign-in refused', { code: reply.code })
+      Toast.error(errorText(reply))
+      return
+    }
+    if (reply.data.code === LoginResponseCode.NotRegister) {
+      // A guest can only switch to an account that exists.
+      if (isGuestSwitching) Toast.error(i18n.get('SignUp_Old_Account_Failed_Toast'))
+      else goTo('verify')
+      return
+    }
+    if (reply.data.code === LoginResponseCode.BindFailed) {
+      showBindFailure()
+      return
+    }
+    await completeSignIn(
+      i18n.get(isGuestSwitching ? 'SignUp_Old_Account_Success_Toast' : 'Login_LoginSucceed_Toast'),
+    )
+    reportEmailSignIn('login')
+  }
+
+  async function submit(event: Pick<FormEvent, 'preventDefault'>) {
+    event.preventDefault()
+    email.judge()
+    password.judge()
+    if (!isValid || isBusy) return
+    setIsBusy(true)
+    await signIn().catch(error => Toast.error(errorText(error)))
+    setIsBusy(false)
+  }
+
+  return (
+    <form className={styles.form} noValidate onSubmit={submit}>
+      <h1 className={styles.title}>
+        {i18n.get('Login_Title')} <BrandLogo height={28} />
+      </h1>
+      <EmailField field={email} />
+      <PasswordField
+        field={password}
+        placeholder={i18n.get('Login_Password_Placeholder')}
+        autoComplete="current-password"
+      />
+      <button type="button" className={styles.forgot} onClick={() => goTo('reset')}>
+        {i18n.get('Login_ForgotPassword_Action')}
+        {questionMarkFor(languageState.getLanguage())}
+      </button>
+      <MobileButton
+        size="large"
+        block
+        disabled={!isValid}
+        interactiveDisabled
+        loading={isBusy}
+        onClick={submit}
+      >
+        {i18n.get(isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action')}
+      </MobileButton>
+      {/* The Enter key needs a submit button; the kit's are none. */}
+      <button type="submit" hidden />
+
+      {google.isAvailable && !isFacebookInAppBrowser() && (
+        <MobileButton
+          type="outline"
+          size="large"
+          block
+          icon={<GoogleSign size={18} />}
+          loading={google.isSigningIn}
+          onClick={() => {
+            loggingEvent('login_button_click', { method: 'google' })
+            google.handleGoogleLogin()
+          }}
+        >
+          {i18n.get('Login_ContinueWithGoogle_Aciton')}
+        </MobileButton>
+      )}
+    </form>
+  )
+}

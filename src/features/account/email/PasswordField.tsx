@@ -1,0 +1,43 @@
+import { useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { CREDENTIAL_MAX_LENGTH } from '../model/credentials'
+import styles from './emailFlow.module.css'
+import type { VerifiedField } from './useVerifiedField'
+
+export interface PasswordFieldProps {
+  field: VerifiedField
+  placeholder: string
+  autoComplete: 'current-password' | 'new-password'
+}
+
+export function PasswordField({ field, placeholder, autoComplete }: PasswordFieldProps) {
+  const [isShown, setIsShown] = useState(false)
+  return (
+    <MobileTextInput
+      {...field.fieldProps}
+      className={styles.field}
+      type={isShown ? 'text' : 'password'}
+      autoComplete={autoComplete}
+      autoCapitalize="none"
+      aria-label={placeholder}
+      placeholder={placeholder}
+      maxLength={CREDENTIAL_MAX_LENGTH}
+      prefix={<SvgIcon className={styles.sign} icon="base-lock" size={20} />}
+      suffix={
+        field.value && (
+          <button
+            type="button"
+            className={styles.eye}
+            aria-label={i18n.get('Login_Password_Placeholder')}
+            aria-pressed={isShown}
+            onClick={() => setIsShown(!isShown)}
+          >
+            <SvgIcon icon={isShown ? 'base-eye' : 'base-eyeClosed'} size={20} />
+          </button>
+        )
+      }
+    />
+  )
+}

@@ -1,0 +1,103 @@
+import { type FormEvent, useEffect, useState } from 'react'
+import { closeSignInScreens, completeSignIn } from '#/account/signIn/completeSignIn'
+import { useLoginPopupStore } from '#/account/useLoginPopupStore'
+import { accountApi } from '#/foundation/api/accountApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { errorText } from '#/foundation/net/errorText'
+import { Toast } from '#/foundation/util/Toast'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { CODE_LENGTH, validateCode, validateEmail, validatePassword } from '../model/credentials'
+import { EmailField } from './EmailField'
+import styles from './emailFlow.module.css'
+import { PasswordField } from './PasswordField'
+import { reportEmailSignIn } from './reportEmailSignIn'
+import { SendCodeButton } from './SendCodeButton'
+import { useCodeSender } from './useCodeSender'
+import { useVerifiedField } from './useVerifiedField'
+
+/** A new password with a code from the e-mail; it signs in as well. */
+export function ResetPasswordForm() {
+  const inputEmail = useLoginPopupStore(state => state.inputEmail)
+  const email = useVerifiedField(validateEmail, inputEmail)
+  const code = useVerifiedField(validateCode)
+  const password = useVerifiedField(validatePassword)
+  const [isBusy, setIsBusy] = useState(false)
+  const { sendCode, isSending, secondsLeft, allowNow } = useCodeSender('reset')
+  const isValid = email.isValid && code.isValid && password.isValid
+
+  useEffect(() => {
+    if (email.isValid) sendCode(email.value)
+    else allowNow()
+  }, [])
+
+  function askForCode() {
+    email.judge()
+    if (email.isValid) sendCode(email.value)
+  }
+
+  async function reset() {
+    const reply = await accountApi.resetAccountRequest({
+      type: 'email',
+      email: email.value,
+      code: code.value,
+      password: password.value,
+    })
+    if (reply.code !== 0) {
+      Toast.error(errorText(reply))
+      return
+    }
+    Toast.success(i18n.get('Common_Reset_Password_Toast'))
+    // The password is set and the code used up: there is nothing left to do here, even if the user can't be loaded.
+    const user = await completeSignIn().catch(() => undefined)
+    if (user) reportEmailSignIn('login')
+    else closeSignInScreens()
+  }
+
+  async function submit(event: Pick<FormEvent, 'preventDefault'>) {
+    event.preventDefault()
+    for (const field of [email, code, password]) field.judge()
+    if (!isValid || isBusy) return
+    setIsBusy(true)
+    await reset().catch(error => Toast.error(errorText(error)))
+    setIsBusy(false)
+  }
+
+  return (
+    <form className={styles.form} noValidate onSubmit={submit}>
+      <h1 className={styles.title}>{i18n.get('Login_ForgotPassword_Action')}</h1>
+      <EmailField
+        field={email}
+        suffix={<SendCodeButton secondsLeft={secondsLeft} isSending={isSending} onSend={askForCode} />}
+      />
+      <MobileTextInput
+        {...code.fieldProps}
+        className={styles.field}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        aria-label={i18n.get('Login_ActivationCode_Placeholder')}
+        placeholder={i18n.get('Login_ActivationCode_Placeholder')}
+        maxLength={CODE_LENGTH}
+        prefix={<SvgIcon className={styles.sign} icon="base-key" size={20} />}
+      />
+      <PasswordField
+        field={password}
+        placeholder={i18n.get('Login_New_password_Placeholder')}
+        autoComplete="new-password"
+      />
+      <MobileButton
+        size="large"
+        block
+        disabled={!isValid}
+        interactiveDisabled
+        loading={isBusy}
+        onClick={submit}
+      >
+        {i18n.get('Login_Password_login_Aciton')}
+      </MobileButton>
+      {/* The Enter key needs a submit button; the kit's are none. */}
+      <button type="submit" hidden />
+    </form>
+  )
+}

@@ -1,0 +1,27 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import styles from './emailFlow.module.css'
+
+export interface SendCodeButtonProps {
+  /** Until the next code can be asked for. */
+  secondsLeft: number
+  isSending: boolean
+  onSend: () => void
+}
+
+export function SendCodeButton({ secondsLeft, isSending, onSend }: SendCodeButtonProps) {
+  if (isSending) return <Spinner size={16} />
+  if (secondsLeft > 0) {
+    return (
+      <bdi className={styles.countdown}>
+        {secondsLeft}
+        {i18n.get('Unit_S')}
+      </bdi>
+    )
+  }
+  return (
+    <button type="button" className={styles.link} onClick={onSend}>
+      {i18n.get('Login_SendCode_Action')}
+    </button>
+  )
+}

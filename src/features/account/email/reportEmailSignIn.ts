@@ -1,0 +1,9 @@
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+
+/** Reports a completed sign-in, in place of the closed sheet. */
+export function reportEmailSignIn(isregister: 'register' | 'login'): void {
+  const { source } = trackRecorder
+  tracker.visit.registration_pop_up({ location: source.login, isregister })
+  source.loginHasReported = true
+}

@@ -1,0 +1,34 @@
+import { useState } from 'react'
+import { accountApi } from '#/foundation/api/accountApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { errorText } from '#/foundation/net/errorText'
+import { Toast } from '#/foundation/util/Toast'
+import { useCountdown } from './useCountdown'
+
+const RESEND_SECONDS = 60
+
+/** Sends codes by e-mail, a minute apart; after a failure the next one can be asked for at once. */
+export function useCodeSender(usage: 'register' | 'reset') {
+  const [isSending, setIsSending] = useState(false)
+  const { secondsLeft, restart, stop } = useCountdown(RESEND_SECONDS)
+
+  async function sendCode(email: string) {
+    setIsSending(true)
+    restart()
+    try {
+      const reply = await accountApi.getEmailVerify(email, usage)
+      if (reply.code === 0) {
+        Toast.success(i18n.get('Common_Verification_Code_Toast'))
+      } else {
+        stop()
+        Toast.error(errorText(reply))
+      }
+    } catch (error) {
+      stop()
+      Toast.error(errorText(error))
+    }
+    setIsSending(false)
+  }
+
+  return { sendCode, isSending, secondsLeft, allowNow: stop }
+}

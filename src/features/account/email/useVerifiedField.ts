@@ -1,0 +1,28 @@
+import { type ChangeEvent, useState } from 'react'
+import type { Verification } from '../model/credentials'
+
+/** A field that says what is wrong once it was left, and stops saying so while one types. */
+export function useVerifiedField(verify: (value: string) => Verification, initialValue = '') {
+  const [value, setValue] = useState(initialValue)
+  const [isJudged, setIsJudged] = useState(false)
+  const { isVerify, verifyText } = verify(value)
+
+  return {
+    value,
+    isValid: isVerify,
+    /** Shows what is wrong now. */
+    judge: () => setIsJudged(true),
+    fieldProps: {
+      value,
+      onChange: (event: ChangeEvent<HTMLInputElement>) => {
+        setValue(event.target.value.trim())
+        setIsJudged(false)
+      },
+      onBlur: () => setIsJudged(true),
+      verifyFn: () => isVerify || !isJudged,
+      verifyText,
+    },
+  }
+}
+
+export type VerifiedField = ReturnType<typeof useVerifiedField>

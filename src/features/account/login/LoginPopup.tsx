@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react'
+import { accountHooks } from '#/account/accountHooks'
+import type { LoginReason } from '#/account/requireLogin'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { env } from '#/foundation/config/env'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { LoginSheet } from './LoginSheet'
+
+export interface LoginPopupProps {
+  reason?: LoginReason
+  /** A guest of the host app chooses another account. */
+  isSwitchAccount?: boolean
+}
+
+/** The way in for everybody; visitors in a phone's browser may be invited to install the app instead. */
+export function LoginPopup({ reason, isSwitchAccount = false }: LoginPopupProps) {
+  const [isOpenHere] = useState(canSignInHere)
+
+  useEffect(() => {
+    if (isOpenHere) return
+    accountHooks.openLoginInterceptPanel()
+    usePopupStackStore.getState().popStack(PopupId.LoginPopup)
+  }, [isOpenHere])
+
+  return isOpenHere && <LoginSheet reason={reason} isSwitchAccount={isSwitchAccount} />
+}
+
+function canSignInHere(): boolean {
+  return (
+    !platform.isMobile || platform.hasAppMarker || useGlobalStore.getState().isInChina || env.devModePanel
+  )
+}

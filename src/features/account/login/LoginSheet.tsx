@@ -1,0 +1,142 @@
+import { useEffect, useState } from 'react'
+import { refreshUserInfo } from '#/account/refreshUserInfo'
+import type { LoginReason } from '#/account/requireLogin'
+import { useFacebookSignIn } from '#/account/signIn/useFacebookSignIn'
+import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
+import { useLoginPopupStore } from '#/account/useLoginPopupStore'
+import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { BrandLogo } from '../BrandLogo'
+import { GoogleSign } from '../GoogleSign'
+import styles from './LoginSheet.module.css'
+import { LoginTermsCheckbox } from './LoginTermsCheckbox'
+import pembyPeeking from './pembyPeeking.svg'
+
+export interface LoginSheetProps {
+  reason?: LoginReason
+  isSwitchAccount: boolean
+}
+
+export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
+  const [hasAgreed, setHasAgreed] = useState(true)
+  const google = useGoogleSignIn({ isSwitchAccount })
+  const facebook = useFacebookSignIn({ isSwitchAccount })
+  const isOfferedProviders = !isFacebookInAppBrowser()
+  const openStack = usePopupStackStore(state => state.openStack)
+  const popStack = usePopupStackStore(state => state.popStack)
+
+  useEffect(() => {
+    reportVisit(reason)
+    if (!isSwitchAccount) refreshUserInfo().catch(() => {})
+    return leaveSheet
+  }, [])
+
+  /** Signing in waits for the consent. */
+  function withConsent(signIn: () => void) {
+    if (hasAgreed) {
+      signIn()
+      return
+    }
+    openStack(PopupId.TermsConsentPopup, {
+      callback: () => {
+        setHasAgreed(true)
+        popStack(PopupId.TermsConsentPopup)
+        signIn()
+      },
+    })
+  }
+
+  function continueWithGoogle() {
+    loggingEvent('login_button_click', { method: 'google' })
+    google.handleGoogleLogin()
+  }
+
+  function continueWithFacebook() {
+    loggingEvent('login_button_click', { method: 'facebook' })
+    facebook.handleFacebookLogin()
+  }
+
+  function continueWithEmail() {
+    loggingEvent('login_button_click', { method: 'email' })
+    useLoginPopupStore.getState().onChangeSet({ method: 'email' })
+    openStack(PopupId.EmailAndPhoneLoginPopup, { isSwitchAccount })
+  }
+
+  return (
+    <section className={styles.sheet}>
+      <img className={styles.pemby} src={pembyPeeking} alt="" />
+      <header className={styles.header}>
+        <h2 className={styles.title}>
+          {i18n.get('Login_Title')} <BrandLogo />
+        </h2>
+        <HeaderButton
+          icon="base-close"
+          aria-label={i18n.get('Common_Close_Action')}
+          onClick={() => popStack(PopupId.LoginPopup)}
+        />
+      </header>
+      {DeviceIdManager.deviceId && !isSwitchAccount && (
+        <p className={styles.hint}>{i18n.get('SignUp_Top_Text')}</p>
+      )}
+
+      <div className={styles.ways}>
+        {isOfferedProviders && google.isAvailable && (
+          <MobileButton
+            type="outline"
+            size="large"
+            block
+            icon={<GoogleSign size={18} />}
+            loading={google.isSigningIn}
+            onClick={() => withConsent(continueWithGoogle)}
+          >
+            {i18n.get('Login_ContinueWithGoogle_Aciton')}
+          </MobileButton>
+        )}
+        {isOfferedProviders && platform.facebookLoginEnabled && (
+          <MobileButton
+            type="outline"
+            size="large"
+            block
+            icon="social-faceBook"
+            loading={facebook.isSigningIn}
+            onClick={() => withConsent(continueWithFacebook)}
+          >
+            {i18n.get('Login_ContinueWithFacebook_Aciton')}
+          </MobileButton>
+        )}
+        <MobileButton size="large" block icon="login-email" onClick={() => withConsent(continueWithEmail)}>
+          {i18n.get('Login_ContinueWithEmail_Aciton')}
+        </MobileButton>
+      </div>
+
+      <LoginTermsCheckbox isChecked={hasAgreed} onChange={setHasAgreed} />
+    </section>
+  )
+}
+
+function reportVisit(reason = ''): void {
+  tracker.visit.login_popup({ location: reason })
+  trackRecorder.source.login = reason
+  trackRecorder.source.loginHasReported = false
+}
+
+function leaveSheet(): void {
+  const { source } = trackRecorder
+  if (!source.loginHasReported) {
+    tracker.visit.registration_pop_up({ location: source.login, isregister: 'close' })
+  }
+  // Whoever turned away from signing in no longer wants what they asked for.
+  const isInEmailFlow = usePopupStackStore
+    .getState()
+    .stack.some(entry => entry.id === PopupId.EmailAndPhoneLoginPopup && entry.visable)
+  if (!isInEmailFlow) useLoginPopupStore.getState().takePendingAction()
+}

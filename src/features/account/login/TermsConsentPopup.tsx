@@ -1,0 +1,24 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { PolicyLink } from './PolicyLink'
+import styles from './TermsConsentPopup.module.css'
+
+/** Asks for the consent that signing in needs; `callback` goes on from there. */
+export function TermsConsentPopup({ callback }: { callback: () => void }) {
+  return (
+    <section className={styles.sheet}>
+      <h2 className={styles.title}>{i18n.get('Commercial_Pricing_Terms')}</h2>
+      <p className={styles.text}>
+        {i18n.get('SupportPolicy_AgreeText_Text')} <PolicyLink policy="terms" />{' '}
+        {i18n.get('SupportPolicy_And_Text')} <PolicyLink policy="privacy" />.
+      </p>
+      <MobileButton size="large" block onClick={callback}>
+        {i18n.get('Common_Confirm_Action')}
+      </MobileButton>
+      <MobileButton type="ghost" size="large" block onClick={() => usePopupStackStore.getState().popStack()}>
+        {i18n.get('Common_Cancel_Action')}
+      </MobileButton>
+    </section>
+  )
+}

@@ -1,0 +1,45 @@
+import { useRef } from 'react'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import type { PopupId } from '#/foundation/popupIds'
+import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+import { Header } from '#/ui-kit/controls/Header'
+import styles from './PolicyPage.module.css'
+
+export interface PolicyPageProps {
+  popupId: PopupId
+  title: string
+  document: 'privacy-policy' | 'privacy-terms'
+}
+
+/** One of the brand's legal pages, to be read without leaving the app. */
+export function PolicyPage({ popupId, title, document }: PolicyPageProps) {
+  const closePage = usePopupBack(popupId, '/user')
+  const frameRef = useRef<HTMLIFrameElement>(null)
+
+  return (
+    <main className={styles.page}>
+      <Header title={title} onBack={closePage} />
+      <iframe
+        ref={frameRef}
+        className={styles.frame}
+        src={`${brandConfig.brandRoute}/${document}`}
+        title={title}
+        onLoad={() => makeLinksInert(frameRef.current)}
+      />
+    </main>
+  )
+}
+
+/** A link would lead away inside the frame, with no way back. */
+function makeLinksInert(frame: HTMLIFrameElement | null): void {
+  const content = frame?.contentDocument
+  if (!content) {
+    logger.error(LogCategory.PERSONAL, 'the policy page can not be read, its links stay live')
+    return
+  }
+  for (const link of content.querySelectorAll('a')) {
+    link.style.pointerEvents = 'none'
+    link.addEventListener('click', event => event.preventDefault())
+  }
+}

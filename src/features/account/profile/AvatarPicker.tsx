@@ -1,0 +1,80 @@
+import { useRef, useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { compressImage } from '#/foundation/util/compressImage'
+import { fileToDataUrl } from '#/foundation/util/fileToDataUrl'
+import { Toast } from '#/foundation/util/Toast'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import styles from './AvatarPicker.module.css'
+
+export const AVATAR_MAX_BYTES = 10 * 1024 * 1024
+const ACCEPTED_TYPES = 'image/jpeg,image/jpg,image/png'
+
+export interface AvatarPickerProps {
+  avatarSrc?: string
+  userName?: string
+  userId?: string
+  size?: number
+  disabled?: boolean
+  /** Gets the picked picture, made small enough to send. */
+  onChange: (file: File) => void
+}
+
+/** Shows the avatar; a tap chooses another one. */
+export function AvatarPicker({
+  avatarSrc = '',
+  userName,
+  userId,
+  size = 120,
+  disabled = false,
+  onChange,
+}: AvatarPickerProps) {
+  const inputRef = useRef<HTMLInputElement>(null)
+  // A picked picture holds until the saved avatar changes.
+  const [picked, setPicked] = useState({ preview: '', replaces: '' })
+  const shownSrc = picked.preview && picked.replaces === avatarSrc ? picked.preview : avatarSrc
+
+  async function pick(file: File | undefined) {
+    if (!file) return
+    if (file.size > AVATAR_MAX_BYTES) {
+      Toast.error(i18n.get('Build_Image_Oversize_Toast'))
+      return
+    }
+    try {
+      const small = await compressImage({ file })
+      setPicked({ preview: await fileToDataUrl(small), replaces: avatarSrc })
+      onChange(small)
+    } catch (error) {
+      logger.error(LogCategory.PERSONAL, 'avatar not read', error)
+      Toast.error(i18n.get('Common_Try_Later_Toast'))
+    }
+  }
+
+  return (
+    <button
+      type="button"
+      className={styles.picker}
+      aria-label={i18n.get('Profile_Editprofile_Button')}
+      disabled={disabled}
+      onClick={() => inputRef.current?.click()}
+    >
+      <UserAvatar size={size} imageSrc={shownSrc} name={userName} userId={userId} />
+      <span className={styles.badge}>
+        <SvgIcon icon="base-camera" size={20} />
+      </span>
+      <input
+        ref={inputRef}
+        type="file"
+        hidden
+        accept={ACCEPTED_TYPES}
+        onClick={event => event.stopPropagation()}
+        onChange={event => {
+          pick(event.target.files?.[0])
+          // Choosing the same file again must count as a change.
+          event.target.value = ''
+        }}
+      />
+    </button>
+  )
+}

@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { deleteAccount } from '#/account/deleteAccount'
+import { tracker } from '#/analytics/tracker'
+import { i18n } from '#/foundation/i18n/i18n'
+import { errorText } from '#/foundation/net/errorText'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import styles from '../dialog.module.css'
+
+export function DeleteNoticePopup() {
+  const [isBusy, setIsBusy] = useState(false)
+
+  function keepAccount() {
+    tracker.action.account_delete_confirm({ is_confirm: false })
+    usePopupStackStore.getState().popStack(PopupId.DeleteNoticePopup)
+  }
+
+  async function confirm() {
+    tracker.action.account_delete_confirm({ is_confirm: true })
+    setIsBusy(true)
+    await deleteAccount().catch(error => Toast.error(errorText(error)))
+    setIsBusy(false)
+  }
+
+  return (
+    <section className={styles.card}>
+      <h2 className={styles.title}>{i18n.get('Delete_Notice_Title')}</h2>
+      <ul className={styles.list}>
+        <li>{i18n.getHtml('Delete_Notice_Tip1')}</li>
+        <li>{i18n.get('Delete_Notice_Tip2')}</li>
+      </ul>
+      <div className={styles.actions}>
+        <MobileButton size="large" block onClick={keepAccount}>
+          {i18n.get('Common_Cancel_Action')}
+        </MobileButton>
+        <MobileButton type="danger" size="large" block loading={isBusy} onClick={confirm}>
+          {i18n.get('Delete_Notice_Confirm_Button')}
+        </MobileButton>
+      </div>
+    </section>
+  )
+}

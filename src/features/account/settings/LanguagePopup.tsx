@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react'
+import { switchLanguage } from '#/account/switchLanguage'
+import { i18n } from '#/foundation/i18n/i18n'
+import { currentLocale } from '#/foundation/i18n/localeNavigation'
+import { LANGUAGE_OPTIONS } from '#/foundation/i18n/locales'
+import { PopupId } from '#/foundation/popupIds'
+import {
+  clearArabicLanguageRedDot,
+  clearKoreanLanguageRedDot,
+  hasRedDot,
+} from '#/mobile/navigation/redDots/redDotRegistry'
+import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+import { classNames } from '#/ui-kit/classNames'
+import { Header } from '#/ui-kit/controls/Header'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './LanguagePopup.module.css'
+
+export function LanguagePopup() {
+  const closePopup = usePopupBack(PopupId.LanguagePopup, '/')
+  const [newLanguages] = useState(findNewLanguages)
+  const present = currentLocale()
+
+  useEffect(() => {
+    clearArabicLanguageRedDot()
+    clearKoreanLanguageRedDot()
+  }, [])
+
+  return (
+    <main className={styles.page}>
+      <Header title={i18n.get('Language_LanguageSetting')} onBack={closePopup} isSticky />
+      <ul>
+        {LANGUAGE_OPTIONS.map(({ label, value }) => (
+          <li key={value}>
+            <button
+              type="button"
+              lang={value}
+              aria-pressed={value === present}
+              className={classNames(styles.option, value === present && styles.chosen)}
+              onClick={() => switchLanguage(value)}
+            >
+              <bdi>{label}</bdi>
+              {newLanguages.includes(value) && (
+                <span className={styles.new}>{i18n.get('TopicDetail_New_Tab')}</span>
+              )}
+              {value === present && <SvgIcon className={styles.check} icon="base-check" size={20} />}
+            </button>
+          </li>
+        ))}
+      </ul>
+    </main>
+  )
+}
+
+/** As they are when the list opens: looking at it clears the marks. */
+function findNewLanguages(): string[] {
+  return LANGUAGE_OPTIONS.map(option => option.value).filter(value =>
+    hasRedDot(`profile.settings.Language.${value}`),
+  )
+}

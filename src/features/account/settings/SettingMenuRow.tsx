@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react'
+import { classNames } from '#/ui-kit/classNames'
+import type { IconName } from '#/ui-kit/icons/iconNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './SettingMenuRow.module.css'
+
+export interface SettingMenuRowProps {
+  icon: IconName
+  title: string
+  /** What is set at present. */
+  value?: ReactNode
+  hasDot?: boolean
+  isDanger?: boolean
+  /** Leads to a screen of its own. */
+  hasArrow?: boolean
+  isBusy?: boolean
+  onClick: () => void
+}
+
+export function SettingMenuRow({
+  icon,
+  title,
+  value,
+  hasDot = false,
+  isDanger = false,
+  hasArrow = true,
+  isBusy = false,
+  onClick,
+}: SettingMenuRowProps) {
+  return (
+    <button
+      type="button"
+      className={classNames(styles.row, isDanger && styles.danger)}
+      disabled={isBusy}
+      onClick={onClick}
+    >
+      <span className={classNames(styles.icon, hasDot && styles.dot)}>
+        <SvgIcon icon={icon} size={20} />
+      </span>
+      <span className={styles.title}>{title}</span>
+      {value && <span className={styles.value}>{value}</span>}
+      {hasArrow && <SvgIcon className={styles.arrow} icon="base-arrowRight" size={16} />}
+    </button>
+  )
+}
