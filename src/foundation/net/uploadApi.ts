@@ -20,12 +20,22 @@ interface ImageUpload {
   md5?: string
 }
 
+interface VideoUpload {
+  file: File
+  type: UploadType
+  md5: string
+  motionVideoParams?: VideoPart
+}
+
 export const uploadApi = {
-  uploadImages({ files, appId, type, recent, md5 }: ImageUpload): Reply<{
-    fileNames: FileName[]
-    path: Folder
-  }> {
-    return httpClient.post({
+  uploadImages: ({
+    files,
+    appId,
+    type,
+    recent,
+    md5,
+  }: ImageUpload): Reply<{ fileNames: FileName[]; path: Folder }> =>
+    httpClient.post({
       url: '/api/common/v1/upload/images',
       data: toForm({
         appId: appId === NO_APP ? undefined : appId,
@@ -35,29 +45,81 @@ export const uploadApi = {
         md5,
       }),
       config: { timeout: UPLOAD_TIMEOUT_MS },
-    })
-  },
+    }),
 
-  /** A motion video: the server answers over the realtime connection when it has cut it. */
-  uploadImageAsync({
+  /** The server answers when it has cut the video. */
+  uploadImageAsync: ({
     file,
-    type,
-    md5,
     motionVideoParams,
-  }: {
-    file: File
-    type: UploadType
-    md5: string
-    motionVideoParams?: VideoPart
-  }): Promise<SocketMessage<StoredFile>> {
-    const asyncId = `image_async_${crypto.randomUUID().replaceAll('-', '').slice(0, ID_LENGTH)}`
-    return waitForAnswer('cut_video', 'media_task', async () => asyncId, async () => {
-      const { code } = await httpClient.post({
-        url: '/api/common/v1/upload/image-async',
-        data: toForm({ asyncId, type, files: [file], md5, ...motionVideoParams }),
-        config: { timeout: UPLOAD_TIMEOUT_MS },
+    ...fields
+  }: VideoUpload): Promise<SocketMessage<StoredFile>> =>
+    inTurn('cut_video', () => {
+      const asyncId = `image_async_${randomId()}`
+      return waitForAnswer('cut_video', asyncId, 'media_task', () =>
+        httpClient.post<never>({
+          url: '/api/common/v1/upload/image-async',
+          data: toForm({ asyncId, ...fields, files: [file], ...motionVideoParams }),
+          config: { timeout: UPLOAD_TIMEOUT_MS },
+        }),
+      )
+    }),
+
+  /** Finds the faces of an uploaded picture. */
+  annotateMask: (body: {
+    path: Folder
+    imageUrl: FileName
+  }): Promise<SocketMessage<ServerEvents['mask_image']>> =>
+    inTurn('mask_image', async () => {
+      const { data } = await httpClient.post<{ taskId?: TraceId }>({
+        url: '/api/resources/v1/images/annotate',
+        data: body,
       })
-      if (code !== 0) throw new Error(String(code))
+      if (!data?.taskId) throw new Error('No Task ID')
+      return waitForAnswer('mask_image', data.taskId, 'task_base')
+    }),
+}
+
+const lastJobs = new Map<ServerEvent, Promise<unknown>>()
+
+/** The answers do not say which upload they belong to, so the next one starts when the last has its own. */
+function inTurn<Result>(event: ServerEvent, job: () => Promise<Result>): Promise<Result> {
+  const turn = (lastJobs.get(event) ?? Promise.resolve()).then(job, job)
+  lastJobs.set(event, turn)
+  return turn
+}
+
+/** Listens before `start` sends the job. A refusal of the job is its answer. */
+async function waitForAnswer<Event extends ServerEvent>(
+  event: Event,
+  roomId: string,
+  type: RoomType,
+  start?: () => Promise<SocketMessage<never>>,
+): Promise<SocketMessage<ServerEvents[Event]>> {
+  const room = socketClient.join(roomId, type, event)
+  const cleanups: (() => void)[] = []
+  try {
+    return await new Promise((resolve, reject) => {
+      const timer = setTimeout(() => reject(new Error('timeout')), ANSWER_TIMEOUT_MS)
+      cleanups.push(room.listen(resolve), () => clearTimeout(timer))
+      start?.().then(reply => {
+        if (reply.code !== 0) resolve(reply)
+      }, reject)
     })
-  },
+  } finally {
+    for (const cleanup of cleanups) cleanup()
+  }
+}
+
+function randomId(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(ID_LENGTH))
+  return Array.from(bytes, byte => (byte % 36).toString(36)).join('')
+}
+
+function toForm(fields: Record<string, string | number | File[] | undefined>): FormData {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) {
+    if (Array.isArray(value)) for (const file of value) form.append(name, file, file.name)
+    else if (value !== undefined) form.append(name, String(value))
+  }
+  return form
 }

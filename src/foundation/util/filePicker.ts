@@ -1,5 +1,3 @@
-export { fileToDataUrl as readFileAsDataUrl } from './fileToDataUrl'
-
 const FOCUS_DELAY_MS = 100
 
 /** Opens the system's file dialog. `accept` is written as for a file input. */
@@ -8,25 +6,21 @@ export function pickFile(accept: string, onPick: (file: File) => void, onCancel?
   input.type = 'file'
   input.accept = accept
 
-  // Older browsers do not report a cancelled dialog, but the window gets the focus back.
   const watcher = new AbortController()
-  const settle = () => {
+  const { signal } = watcher
+  const cancel = () => {
+    if (signal.aborted) return
+    watcher.abort()
+    onCancel?.()
+  }
+  // Not every browser reports a closed dialog, but the window gets the focus back.
+  window.addEventListener('focus', () => setTimeout(cancel, FOCUS_DELAY_MS), { signal })
+  input.addEventListener('cancel', cancel)
+  // Phones may take their time to copy a picture: it is welcome even after a supposed cancel.
+  input.addEventListener('change', () => {
     watcher.abort()
     const file = input.files?.[0]
     if (file) onPick(file)
-    else onCancel?.()
-  }
-  const { signal } = watcher
-  input.addEventListener('change', settle, { signal })
-  input.addEventListener('cancel', settle, { signal })
-  window.addEventListener(
-    'focus',
-    () => {
-      setTimeout(() => {
-        if (!signal.aborted && !input.files?.length) settle()
-      }, FOCUS_DELAY_MS)
-    },
-    { signal },
-  )
+  })
   input.click()
 }
