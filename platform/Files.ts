@@ -8,6 +8,7 @@ import type { Path } from '#/foundation/api/records'
 import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
 import { drawWatermark } from './pictures/drawWatermark'
+import { processPicture } from './pictures/processPicture'
 import { playTune } from './playTune'
 import type { StoredContent, World } from './World'
 
@@ -81,6 +82,11 @@ export class Files {
         return { path: await this.make(content, 'png', () => drawFaceMask(content)), type: 'image/png' }
       case 'picture':
         return { path: await this.make(content, 'jpg', () => this.draw(content.sketch)), type: 'image/jpeg' }
+      case 'processed': {
+        const extension = content.process === 'cutOut' ? 'png' : 'jpg'
+        const type = extension === 'png' ? 'image/png' : 'image/jpeg'
+        return { path: await this.make(content, extension, () => this.process(content)), type }
+      }
       case 'link':
         throw new Error('Links that lead to links')
     }
@@ -92,6 +98,19 @@ export class Files {
       .filter(file => file?.type.startsWith('image/'))
       .map(file => readFile(file?.path ?? ''))
     return drawPicture({ ...scene, inputs: await Promise.all(pictures) })
+  }
+
+  private async process({
+    process,
+    of,
+    background,
+  }: Extract<StoredContent, { kind: 'processed' }>): Promise<Buffer> {
+    const [picture, scene] = await Promise.all([
+      this.open(of),
+      background ? this.open(background) : undefined,
+    ])
+    if (!picture?.type.startsWith('image/')) throw new Error(`No picture at ${of}`)
+    return processPicture(process, await readFile(picture.path), scene && (await readFile(scene.path)))
   }
 
   private async render(original: ServedFile, query: string): Promise<ServedFile> {

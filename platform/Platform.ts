@@ -11,7 +11,7 @@ import { mayJoinRoom } from './mayJoinRoom'
 import { openWorld } from './openWorld'
 import { Realtime } from './Realtime'
 import { findSessionUser } from './sessions'
-import type { User, World } from './World'
+import type { TaskRow, User, World } from './World'
 import { WorldKeeper } from './WorldKeeper'
 
 export type PlatformOptions = {
@@ -32,6 +32,7 @@ export class Platform {
   readonly speed: number
   private readonly keeper?: WorldKeeper
   private readonly temporaryFolder?: string
+  private readonly taskListeners: ((task: TaskRow) => void)[] = []
   private readonly timers = new Set<NodeJS.Timeout>()
 
   constructor({ dataFolder, isFresh = false, speed = 1 }: PlatformOptions = {}) {
@@ -82,6 +83,15 @@ export class Platform {
       (seconds * 1000) / this.speed,
     )
     this.timers.add(timer)
+  }
+
+  /** Runs with every task that ended, well or not. */
+  onTaskEnd(listener: (task: TaskRow) => void) {
+    this.taskListeners.push(listener)
+  }
+
+  taskEnded(task: TaskRow) {
+    for (const listener of this.taskListeners) listener(task)
   }
 
   noteChange() {

@@ -22,11 +22,11 @@ import type {
   StoredFile,
   TaskState,
   TaskType,
-  ToolBody,
   TraceId,
   UserInfo,
   UserScene,
 } from '#/foundation/api/records'
+import type { Process } from './pictures/processPicture'
 import type { Sketch } from './pictures/Sketch'
 
 // What the platform remembers. Everything here is plain data, so that the whole world fits into one file.
@@ -142,6 +142,8 @@ export type Image = {
   relatedId?: Id
   isEnhanced: boolean
   isTest: boolean
+  /** The picture of a workflow's inner node: no list shows it. */
+  isStep: boolean
   isPublished: boolean
   isDeleted: boolean
   likeTotal: number
@@ -153,14 +155,12 @@ export type Image = {
 /** What a run was asked to do; enough to play it again after a restart. */
 export type Job = {
   prompt: string
-  sketch: Sketch
-  isVideo: boolean
+  result: StoredContent
   /** Where the result's file is put. */
   folder: Folder
-  /** Workflow runs report these nodes one by one. */
-  nodes: { id: string; texts: { id: string; text: string }[]; hasPicture: boolean; isVideo: boolean }[]
   event: 'generate_image' | 'optimize_image' | 'node_app_finish'
-  tool?: ToolBody['typeName']
+  /** The work nodes of a workflow in the order in which they run. */
+  nodes: { id: string; isFinal: boolean; texts: { id: string; text: string }[]; result?: StoredContent }[]
   sourceImageId?: Id
   chat?: { conversationId: Id; messageId: Id }
 }
@@ -298,6 +298,7 @@ export type AnalyticsEvent = {
 /** What lies at an address of the static network. */
 export type StoredContent =
   | { kind: 'picture'; sketch: Sketch }
+  | { kind: 'processed'; process: Process; of: Path; background?: Path }
   | { kind: 'clip'; seed: number }
   | { kind: 'clipCover'; seed: number }
   | { kind: 'faceMask'; width: number; height: number; boxes: number[][] }

@@ -2,14 +2,33 @@ import express, { type Express } from 'express'
 import { Api } from './Api'
 import { answerAccount } from './api/account'
 import { answerAnalytics } from './api/analytics'
+import { answerAppDetail } from './api/app-detail'
+import { answerComments } from './api/comments'
+import { answerFeed } from './api/feed'
 import { answerFoundation } from './api/foundation'
+import { answerGeneration } from './api/generation'
+import { answerImages } from './api/images'
+import { answerSocial } from './api/social'
+import { answerUploads } from './api/uploads'
 import { serveHost } from './host/serveHost'
 import type { Platform } from './Platform'
 import { serveAssets } from './serveAssets'
 import { findSessionUser } from './sessions'
+import { resumeTasks } from './tasks'
 import { serveWorkbench } from './workbench'
 
-const ANSWERS = [answerAccount, answerAnalytics, answerFoundation]
+const ANSWERS = [
+  answerAccount,
+  answerAnalytics,
+  answerAppDetail,
+  answerComments,
+  answerFeed,
+  answerFoundation,
+  answerGeneration,
+  answerImages,
+  answerSocial,
+  answerUploads,
+]
 
 /** Everything that answers over HTTP. What it does not know is left to the server that it is mounted on. */
 export function createApp(platform: Platform): Express {
@@ -26,6 +45,7 @@ export function createApp(platform: Platform): Express {
   serveWorkbench(app, platform)
   const api = new Api(request => findSessionUser(world, request.header('cookie')))
   for (const answer of ANSWERS) answer(api, platform)
+  resumeTasks(platform)
   app.use(api.createRouter())
   return app
 }

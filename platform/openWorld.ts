@@ -424,6 +424,7 @@ class Opening {
       createDate: post.publishDate,
       isEnhanced: false,
       isTest: false,
+      isStep: false,
       isPublished: true,
       isDeleted: false,
       likeTotal: Math.round(post.likeTotal / 2),

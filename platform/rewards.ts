@@ -2,7 +2,7 @@ import type { RewardRecord } from '#/foundation/api/records'
 import { dateText } from './clock'
 import type { Platform } from './Platform'
 import { announceCredits } from './rights'
-import { showPublication } from './show/showApp'
+import { isPublished, showPublication } from './show/showApp'
 import type { RewardRow, User } from './World'
 
 /** Pays a reward into the free credits and tells the user. */
@@ -23,7 +23,8 @@ export function showReward(platform: Platform, row: RewardRow): RewardRecord {
   const app = appId ? platform.world.apps[appId] : undefined
   const image = imageId ? platform.world.images[imageId] : undefined
   const invited = platform.findUser(invitedId)
-  if (app) return { ...record, resource: showPublication(platform, app, platform.findUser(userId)) }
+  if (isPublished(app))
+    return { ...record, resource: showPublication(platform, app, platform.findUser(userId)) }
   if (image) {
     const { id, appId: imageApp, appVersionId, image: file } = image
     return { ...record, resource: { id, appId: imageApp, appVersionId, image: file } }

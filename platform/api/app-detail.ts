@@ -1,0 +1,101 @@
+import type { Api } from '../Api'
+import { dateText } from '../clock'
+import { CODE, Refusal } from '../codes'
+import { readGraph } from '../formAnswers'
+import { sendMessage } from '../messages'
+import type { Platform } from '../Platform'
+import { findPublished, isPublished, showDetail, showPublication } from '../show/showApp'
+import { listFormItems, showNamedRecords } from '../show/showForm'
+import { showPost } from '../show/showPost'
+import { toggle } from '../toggle'
+import type { App } from '../World'
+
+const FORKABLE_STYLES = new Set(['flux.1dev', 'flux.1schnell', 'qwen-image', 'SDXL', 'SD1.5'])
+
+/** One published app: its page, likes, shares and copies. */
+export function answerAppDetail({ open, post, patch }: Api, platform: Platform) {
+  const { world } = platform
+
+  open.get('/api/community/v1/publications/:id', call => {
+    return showPublication(platform, findPublished(platform, call.text('id'), call.user), call.user)
+  })
+  open.get('/api/community/v1/publications/appId/:appId', call => {
+    return showPublication(platform, findPublished(platform, call.text('appId'), call.user), call.user)
+  })
+
+  open.get('/api/community/v1/publications/:id/posts', call => {
+    const { id } = findPublished(platform, call.text('id'), call.user)
+    const posts = Object.values(world.posts).filter(({ imageIds }) => world.images[imageIds[0]]?.appId === id)
+    const newestFirst = posts.sort((a, b) => (a.publishDate < b.publishDate ? 1 : -1))
+    return call.page(newestFirst, row => showPost(platform, row, call.user, call.text('language')), {
+      size: 8,
+    })
+  })
+
+  post('/api/community/v1/publications/:id/favorite', call => {
+    const { user } = call
+    const app = findPublished(platform, call.text('id'), user)
+    const change = toggle(user.likes.apps, app.id, call.flag('addition'))
+    user.likes.apps = change.ids
+    app.publication.favoriteTotal += change.step
+    if (change.step === 1)
+      sendMessage(platform, user, app.userId, { type: 1, resType: '10', resId: app.id, appId: app.id })
+  })
+
+  open.post('/api/community/v1/publications/:id/share', call => {
+    findPublished(platform, call.text('id'), call.user).publication.shareTotal++
+  })
+
+  patch('/api/community/v1/publications/:id/update-visibility', call => {
+    const app = findPublished(platform, call.text('id'), call.user)
+    if (app.userId !== call.user.id) throw new Refusal(CODE.NOT_YOURS, 'This app belongs to somebody else')
+    app.publication.visibility = call.number('visibility') === 10 ? 10 : 0
+  })
+
+  post('/api/community/v1/publications/:id/fork', call => {
+    const source = findPublished(platform, call.text('id'), call.user)
+    checkForkable(source, call.user.id)
+    const now = dateText()
+    const app: App = {
+      ...source,
+      id: platform.createId(),
+      versionId: platform.createId(),
+      shortId: platform.createShortId(),
+      userId: call.user.id,
+      state: 0,
+      samples: [],
+      isForMembers: false,
+      createDate: now,
+      updateDate: now,
+      pinDate: undefined,
+      digitalAvatarId: undefined,
+      forkedFrom: source.id,
+      testedContent: '',
+      needsTest: true,
+      publication: undefined,
+    }
+    world.apps[app.id] = app
+    source.publication.forkTotal++
+    return showDetail(platform, app)
+  })
+
+  function checkForkable(app: App, callerId: string) {
+    const isLongFilm = readGraph(app.node).vertexes.some(({ type }) => type === '2060')
+    const isBound = listFormItems(app).some(({ type }) => type === 'animate')
+    const isOthers = app.isForMembers && app.userId !== callerId
+    const styles = showNamedRecords(platform, app).styleArr
+    const isStyled = styles.every(({ sdVersion }) => FORKABLE_STYLES.has(sdVersion))
+    if (app.appCategory === '2' || isLongFilm || isBound || isOthers || !isStyled) {
+      throw new Refusal(CODE.REFUSED, 'This app cannot be copied')
+    }
+  }
+
+  open.get('/api/community/v1/publications/favorite', call => {
+    const owner = platform.findUser(call.text('userId')) ?? call.user
+    const apps = (owner?.likes.apps ?? []).map(id => world.apps[id]).filter(isPublished)
+    const readable = apps.filter(
+      app => app.userId === call.user?.id || (app.state === 10 && !app.publication.visibility),
+    )
+    return call.page(readable, app => ({ resource: showPublication(platform, app, call.user) }))
+  })
+}

@@ -1,0 +1,346 @@
+import type { AppCollection, Banner, Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { Api } from '../Api'
+import type { Call } from '../Call'
+import type { SceneWords } from '../Catalogue'
+import { CODE, Refusal } from '../codes'
+import type { Platform } from '../Platform'
+import {
+  findPublished,
+  isPublished,
+  listPublicApps,
+  mayRead,
+  type PublishedApp,
+  showPublication,
+} from '../show/showApp'
+import { showPost } from '../show/showPost'
+import { countFollowers, relate } from '../show/showUser'
+import type { PostRow, User } from '../World'
+
+type Caller = User | undefined
+type Place = (app: PublishedApp) => number
+
+const LABEL_KINDS = { 1: 'style', 2: 'app', 3: 'image', 4: 'post', 5: 'faceSwap' } as const
+const RELATED_LABEL_KINDS = {
+  6: 'sound',
+  7: 'action',
+  10: 'emoji',
+  11: 'background',
+  12: 'idPhoto',
+  31: 'dressUp',
+} as const
+const RANGE_DAYS: Record<string, number> = { 10: 1, 20: 7 }
+const DAYS_OF_ALL = 365
+
+/** What people find: the home page, feeds, collections, search and rankings. */
+export function answerFeed({ open, get }: Api, platform: Platform) {
+  const { world, catalogue } = platform
+  const { home, labels } = catalogue
+  const show = (viewer: Caller) => (app: PublishedApp) => showPublication(platform, app, viewer)
+  const pick = (shortIds: string[]) => {
+    const apps = new Map(listPublicApps(platform).map(app => [app.shortId, app]))
+    return shortIds.flatMap(shortId => apps.get(shortId) ?? [])
+  }
+
+  open.get('/api/resources/v2/vavuze', ({ user }) => {
+    const topicLists: VavuzeBlock[] = home.topicLists.map(({ apps, ...row }) => {
+      return { ...row, pubRespList: pick(apps).map(show(user)) }
+    })
+    const bannerLists: VavuzeBlock[] = home.bannerLists.map(({ apps, ...row }) => {
+      const withPicture = (publication: Publication) => {
+        const image = `assets/world/banners/${row.id}-${publication.resource.shortId}.jpg`
+        return { ...publication, vavuzeCoverImage: image, vavuzeDefaultCoverImage: image }
+      }
+      const banners = pick(apps.map(({ app }) => app)).map(show(user))
+      return { ...row, pubRespList: banners.map(withPicture) }
+    })
+    return { topicLists, bannerLists }
+  })
+
+  const answerApps = (call: Call<Caller>) => {
+    const { user } = call
+    const apps = selectApps(call)
+    return call.page(apps, show(user), { size: 15 })
+  }
+  open.get('/api/community/v1/publications/applications', answerApps)
+  open.get('/api/community/v1/publications/applications/simple', answerApps)
+  open.get('/api/community/v1/publications/applications/discover-top', () => ({ list: [] }))
+
+  function selectApps(call: Call<Caller>): PublishedApp[] {
+    const labelId = call.text('labelId')
+    const keyword = call.text('keyword')
+    const topicId = call.text('topicId')
+    const styleId = call.text('styleTypeId')
+    const typeId = call.text('appTypeId')
+    const topicApps = labels.topics.find(({ id }) => id === topicId)?.apps ?? []
+    const apps = listPublicApps(platform).filter(
+      app =>
+        (!labelId || app.labels.includes(labelId)) &&
+        (!typeId || app.labels.includes(typeId)) &&
+        (!topicId || topicApps.includes(app.shortId)) &&
+        (!styleId || (app.form ?? app.node ?? '').includes(`"${styleId}"`)) &&
+        (!keyword || matches(keyword, app.name, app.summary)),
+    )
+    const target = call.text('targetAppIdForSlideFilterList')
+    if (target) return listAround(apps, target)
+    const sortType = call.text('sortType')
+    const curated = labelId ? apps : pick(labels.selected).filter(app => apps.includes(app))
+    if (call.flag('selected') || sortType === '11') return curated
+    const rest = call.text('selected') === 'false' && sortType === '101' && !keyword && !topicId
+    // The popular feed goes on where the curated one ended: nothing is shown twice.
+    return sortApps(rest ? apps.filter(app => !curated.includes(app)) : apps, sortType)
+  }
+
+  /** Apps to swipe to from one app: its relatives first. */
+  function listAround(apps: PublishedApp[], targetId: string): PublishedApp[] {
+    const target = world.apps[targetId]
+    const kinship: Place = app => app.labels.filter(label => target?.labels.includes(label)).length
+    const others = apps.filter(({ id }) => id !== targetId)
+    return others.sort((a, b) => kinship(b) - kinship(a) || b.publication.useTotal - a.publication.useTotal)
+  }
+
+  open.get('/api/community/v1/publications/recommends/v2', call => {
+    const simple = pick(labels.selected).filter(({ type, isForMembers }) => type === 'form' && !isForMembers)
+    return { list: simple.slice(0, call.number('pageSize', 5)).map(show(call.user)) }
+  })
+
+  open.get('/api/community/v1/publications/like-recommends', ({ user }) => {
+    const apps = sortApps(listPublicApps(platform), '101').filter(({ id }) => !user?.likes.apps.includes(id))
+    return { resourceList: apps.slice(0, 12).map(show(user)) }
+  })
+
+  open.get('/api/community/v1/publications/old-user-filter-recommends', ({ user }) => {
+    const apps = pick(labels.selected).slice(0, 6).map(show(user))
+    const mark = (app: Publication, index: number) => {
+      return { ...app, resource: { ...app.resource, source: index % 2 ? 'Hot' : 'For you' } }
+    }
+    return { list: apps.map(mark) }
+  })
+
+  open.post('/api/community/v1/publications/batch', call => {
+    return { publicationList: pick(call.texts('shortIdList')).map(show(call.user)) }
+  })
+  open.post('/api/community/v1/publications/pub-cover-image/batch-get', () => ({ list: [] }))
+
+  open.get('/api/community/v1/publications/info', () => ({
+    appTotal: listPublicApps(platform).length,
+    imageTotal: Object.keys(world.images).length,
+  }))
+
+  get('/api/community/v1/publications/classify-list', ({ user }) => {
+    if (!user.whiteType.includes(121)) throw new Refusal(CODE.NOT_YOURS, 'Only testers choose a class')
+    return labels.categories.map(({ code, name }) => ({ code, name }))
+  })
+
+  // Apps of followed creators, newest first; `pageDirection` 1 asks for what is newer than the cursor.
+  get('/api/community/v2/publications/feeds', call => {
+    const followed = listPublicApps(platform).filter(({ userId }) => call.user.follows.includes(userId))
+    const apps = sortApps(followed, '1')
+    const cursorOf = (app: PublishedApp | undefined) => (app ? `0_${app.id}` : '')
+    if (call.number('pageDirection') === 1) {
+      const [, id] = call.text('lastValue').split('_')
+      const known = apps.findIndex(app => app.id === id)
+      const newer = apps.slice(0, Math.max(0, known))
+      const page = {
+        firstValue: cursorOf(newer[0]) || call.text('lastValue'),
+        lastValue: '',
+        hasMore: false,
+        pageSize: 20,
+      }
+      return { list: newer.map(show(call.user)), page }
+    }
+    const { list, page } = call.page(apps, app => app)
+    return { list: list.map(show(call.user)), page: { ...page, firstValue: cursorOf(list[0]) } }
+  })
+
+  open.get('/api/community/v2/publications/labels', call => {
+    const related = RELATED_LABEL_KINDS[call.number('labelRelationType') as keyof typeof RELATED_LABEL_KINDS]
+    const kind = related ?? LABEL_KINDS[call.number('type', 2) as keyof typeof LABEL_KINDS]
+    return { list: (kind && labels.labels[kind]) ?? [] }
+  })
+
+  open.get('/api/community/v1/incentives/rank-table', call => {
+    const days = RANGE_DAYS[call.text('dateRangeType')] ?? DAYS_OF_ALL
+    const increase: Place = app =>
+      Math.round((app.publication.useTotal * days) / DAYS_OF_ALL / (1 + (Number(app.id) % 3)))
+    const size = Math.min(30, call.number('pageSize', 10))
+    const apps = listPublicApps(platform).sort((a, b) => increase(b) - increase(a))
+    if (call.number('rankType', 10) === 10) {
+      const list = apps.slice(0, size).map(app => {
+        const publication = showPublication(platform, app, call.user)
+        const { userId, userName, userImage } = publication.user
+        const builder = { userId, userName, userImage, pubName: app.name }
+        return { ...publication, ...builder, useTotalForInc: increase(app) }
+      })
+      return { list }
+    }
+    const builders = [...new Set(apps.map(({ userId }) => userId))].map(id => {
+      const own = apps.filter(({ userId }) => userId === id)
+      const sum = (of: Place) => own.reduce((total, app) => total + of(app), 0)
+      const { name: userName, image: userImage } = world.users[id]
+      const useTotal = sum(app => app.publication.useTotal)
+      return { id, userName, userImage, appTotal: own.length, useTotal, useTotalForInc: sum(increase) }
+    })
+    return { list: builders.sort((a, b) => b.useTotalForInc - a.useTotalForInc).slice(0, size) }
+  })
+
+  // == collections
+
+  const collections = home.topicLists.map(({ id, name, apps }) => ({ id, name, apps }))
+  const showCollection =
+    (viewer: Caller, shown: number) =>
+    (row: (typeof collections)[number]): AppCollection => {
+      const apps = pick(row.apps)
+      const pubRespList = apps.slice(0, shown).map(show(viewer))
+      return {
+        id: row.id,
+        name: row.name,
+        image: pubRespList[0]?.vavuzeCoverImage ?? '',
+        pubTotal: apps.length,
+        pubRespList,
+      }
+    }
+  const findCollection = (id: string) => {
+    const collection = collections.find(row => row.id === id)
+    if (!collection) throw new Refusal(CODE.REFUSED, 'This collection does not exist any more')
+    return collection
+  }
+  open.get('/api/resources/v1/topics/pubs', call => {
+    // The first two collections are the pinned ones.
+    const rows = call.flag('top') ? collections.slice(0, 2) : collections.slice(2)
+    return call.page(rows, showCollection(call.user, 7), { size: 7 })
+  })
+  open.get('/api/resources/v1/topics/info/:id', call =>
+    showCollection(call.user, 0)(findCollection(call.text('id'))),
+  )
+  open.get('/api/resources/v1/topics/:id/pub-apps', call => {
+    const apps = pick(findCollection(call.text('id')).apps)
+    return call.page(apps, app => ({ pubApp: showPublication(platform, app, call.user) }))
+  })
+
+  // == banners
+
+  const showBanner = (banner: (typeof home.banners)[number]): Banner & { picture?: SceneWords } => {
+    const { picture: _, bannerType: __, ...shown } = banner
+    const image = `assets/world/banners/${banner.id}.jpg`
+    return { ...shown, image, secondImage: image }
+  }
+  open.get('/api/resources/v1/capability/banners/list', call => {
+    const banners = home.banners.filter(({ bannerType }) => bannerType === call.number('bannerType', 2))
+    return { list: banners.map(showBanner) }
+  })
+  open.post('/api/resources/v1/capability/banners/list-with-apps', call => {
+    const banners = home.banners.filter(({ bannerType }) => bannerType === 3)
+    const named = banners.map(({ url }) => new URLSearchParams(url.split('?')[1]).get('id') ?? '')
+    const wanted = new Set([...call.texts('shortIdList'), ...named])
+    return {
+      banners: banners.map(showBanner),
+      applications: { publicationList: pick([...wanted]).map(show(call.user)) },
+    }
+  })
+
+  // == search
+
+  open.get('/api/community/v1/search/hotQueryList', () => ({ result: labels.searches.hot }))
+  open.get('/api/community/v1/search/guessQueryList', () => {
+    const { guess } = labels.searches
+    const start = Math.floor(Math.random() * guess.length)
+    return { result: [...guess.slice(start), ...guess.slice(0, start)].slice(0, 8), total: guess.length }
+  })
+
+  open.post('/api/community/v2/search', call => {
+    const { user } = call
+    const query = call.text('query').trim()
+    const sort = call.number('sortType')
+    const language = call.text('language')
+    const apps = listPublicApps(platform).filter(app =>
+      matches(query, app.name, app.summary, app.description),
+    )
+    const posts = Object.values(world.posts).filter(post => {
+      const app = world.apps[world.images[post.imageIds[0]]?.appId]
+      return matches(query, post.content, post.en ?? '', app?.name ?? '')
+    })
+    const people = Object.values(world.users).filter(person => !person.tourist && !person.isFrozen)
+    const found = people.filter(person => matches(query, person.name, person.introduce))
+    const showFound = (person: User) => ({
+      id: person.id,
+      name: person.name,
+      image: person.image,
+      followType: relate(user, person),
+      forbiddenFollow: person.id === user?.id,
+      publishAppTotal: listPublicApps(platform).filter(({ userId }) => userId === person.id).length,
+      followerTotal: countFollowers(platform, person),
+    })
+    const popular = sortApps(listPublicApps(platform), '101').filter(app => !apps.includes(app))
+    const popularPosts = sortPosts(Object.values(world.posts), 0).filter(post => !posts.includes(post))
+    const showOne = (post: PostRow) => showPost(platform, post, user, language)
+    return {
+      query,
+      appInfo: call.page(sortApps(apps, ['101', '111', '1'][sort] ?? '101'), show(user), {
+        pageName: 'appPageData',
+      }),
+      postInfo: call.page(sortPosts(posts, sort), showOne, { pageName: 'postPageData' }),
+      userInfo: call.page(found, showFound, { pageName: 'userPageData' }),
+      appRecommendInfo: { list: popular.slice(0, 10).map(show(user)) },
+      postRecommendInfo: { list: popularPosts.slice(0, 10).map(showOne) },
+    }
+  })
+
+  // == apps for a purpose
+
+  open.get('/api/resources/v1/user-scene', call => {
+    const scene = call.number('scene')
+    const fitting = listPublicApps(platform).filter(app => app.userScene === scene)
+    const apps = fitting.length ? fitting : pick(labels.selected)
+    const { list, page } = call.page(apps, app => showScene(app, scene, call.user))
+    return { list, page: { ...page, dataSourceCode: 'BIGDATA' } }
+  })
+  open.get('/api/resources/v1/user-scene/random', call => {
+    const apps = pick(labels.selected).sort(() => Math.random() - 0.5)
+    return { list: apps.slice(0, 6).map(app => showScene(app, call.number('scene', 30), call.user)) }
+  })
+
+  function showScene(app: PublishedApp, userScene: number, viewer: Caller) {
+    const resource = showPublication(platform, app, viewer)
+    const cover = resource.vavuzeDefaultCoverImage ?? resource.vavuzeCoverImage
+    return { id: app.id, coverUrl: `/${cover}`, resourcePubId: resource.id, userScene, resource }
+  }
+
+  open.get('/api/community/v1/publications/:id/similar', call => {
+    const { id } = findPublished(platform, call.text('id'), call.user)
+    return call.page(listAround(listPublicApps(platform), id), show(call.user))
+  })
+  open.get('/api/community/v1/publications/favorite', call => {
+    const owner = platform.findUser(call.text('userId')) ?? call.user
+    const liked = (owner?.likes.apps ?? []).map(id => world.apps[id])
+    const apps = liked.filter(app => isPublished(app) && mayRead(app, call.user)) as PublishedApp[]
+    return call.page(apps, app => ({ resource: showPublication(platform, app, call.user) }))
+  })
+}
+
+export function sortApps(apps: PublishedApp[], sortType: string): PublishedApp[] {
+  const total: Record<string, Place> = {
+    101: app => app.publication.favoriteTotal,
+    105: app => app.publication.shareTotal,
+  }
+  if (sortType === '1') {
+    return apps.toSorted((a, b) => (a.publication.publishDate < b.publication.publishDate ? 1 : -1))
+  }
+  const place = total[sortType] ?? (app => app.publication.useTotal)
+  return apps.toSorted((a, b) => place(b) - place(a))
+}
+
+/** Popular, most run or new. */
+export function sortPosts(posts: PostRow[], sortType: number): PostRow[] {
+  if (sortType === 2) return posts.toSorted((a, b) => (a.publishDate < b.publishDate ? 1 : -1))
+  const place = (post: PostRow) => (sortType === 1 ? post.useTotal : post.likeTotal)
+  return posts.toSorted((a, b) => place(b) - place(a))
+}
+
+/** True when every word of the question occurs in the texts. */
+export function matches(query: string, ...texts: string[]): boolean {
+  const text = texts.join(' ').toLowerCase()
+  return query
+    .toLowerCase()
+    .split(/\s+/)
+    .every(word => text.includes(word))
+}

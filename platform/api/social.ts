@@ -1,0 +1,286 @@
+import type { FollowUser, Topic, UserBanner } from '#/foundation/api/records'
+import type { Api } from '../Api'
+import type { Call } from '../Call'
+import { dateText } from '../clock'
+import { CODE, Refusal } from '../codes'
+import { announceMessages, countMessages, sendMessage, showMessage } from '../messages'
+import type { Platform } from '../Platform'
+import { isPublished, listPublicApps, showOwnApp, showPublication } from '../show/showApp'
+import { findImage, findOwnImage } from '../show/showImage'
+import { findPost, showPost } from '../show/showPost'
+import { countFollowers, relate, showAuthor } from '../show/showUser'
+import { notify } from '../tasks'
+import { toggle } from '../toggle'
+import type { App, PostRow, User } from '../World'
+import { createComment } from './comments'
+import { sortPosts } from './feed'
+
+type Caller = User | undefined
+
+const MAX_FOLLOWS = 2000
+const MAX_PINS = 2
+const POST_LENGTH = 500
+const SHOWN_POSTS = 9
+const THEME_COLOR = /^[0-9a-f]{3,6}$/i
+
+/** People and what they show each other: profiles, follows, posts, topics, messages and reports. */
+export function answerSocial({ open, get, post, delete: remove }: Api, platform: Platform) {
+  const { world, catalogue } = platform
+  const showOne = (call: Call<Caller>) => (row: PostRow) =>
+    showPost(platform, row, call.user, call.text('language'))
+  const postsOf = (userId: string) =>
+    sortPosts(
+      Object.values(world.posts).filter(row => row.userId === userId),
+      2,
+    )
+
+  // == profiles
+
+  open.get('/api/resources/statistic/v2/user-banner', (call): UserBanner => {
+    const owner = findPerson(call)
+    const apps = listPublicApps(platform).filter(({ userId }) => userId === owner.id)
+    const sum = (totals: number[]) => totals.reduce((total, value) => total + value, 0)
+    return {
+      followingTotal: owner.otherFollowing + owner.follows.length,
+      followerTotal: countFollowers(platform, owner),
+      postLikedTotal: sum(postsOf(owner.id).map(({ likeTotal }) => likeTotal)),
+      favoredTotal: sum(apps.map(({ publication }) => publication.favoriteTotal)),
+      usedTotal: sum(apps.map(({ publication }) => publication.useTotal)),
+      publishedFilterTotal: apps.length,
+    }
+  })
+  for (const path of ['v2/app-user-banner', 'v2/user-home-title']) {
+    open.get(`/api/resources/statistic/${path}`, () => ({}))
+  }
+
+  function findPerson(call: Call<Caller>): User {
+    const user = call.has('userId') ? platform.findUser(call.text('userId')) : call.user
+    if (!user) throw new Refusal(CODE.REFUSED, 'This person is no longer here')
+    return user
+  }
+
+  open.get('/api/resources/v2/applications/home', call => {
+    const owner = findPerson(call)
+    const isOwner = owner.id === call.user?.id
+    const isWanted = (app: App) => {
+      const visibility = app.publication?.visibility ?? 0
+      if (!isOwner && (app.state !== 10 || visibility === 10)) return false
+      if (call.has('state') && call.number('state') !== (app.state === 0 ? 0 : 10)) return false
+      if (call.has('visibility') && app.state !== 0 && call.number('visibility') !== visibility) return false
+      if (call.has('auditState') && call.number('auditState') !== app.publication?.auditState) return false
+      return app.name.toLowerCase().includes(call.text('keyword').toLowerCase())
+    }
+    const apps = Object.values(world.apps).filter(app => app.userId === owner.id && isWanted(app))
+    const isMostRunFirst = call.number('sortType') === 101
+    const runs = (app: App) => app.publication?.useTotal ?? 0
+    apps.sort((a, b) => (isMostRunFirst ? runs(b) - runs(a) : a.updateDate < b.updateDate ? 1 : -1))
+    return call.page(apps, app => showOwnApp(platform, app, call.user))
+  })
+
+  open.get('/api/resources/v1/applications/pins', call => {
+    const owner = findPerson(call)
+    const isOwner = owner.id === call.user?.id
+    const pinned = Object.values(world.apps)
+      .filter(app => app.userId === owner.id && app.pinDate && isPublished(app))
+      .filter(app => isOwner || (app.state === 10 && app.publication?.visibility === 0))
+      .sort((a, b) => ((a.pinDate ?? '') < (b.pinDate ?? '') ? 1 : -1))
+    return { list: pinned.slice(0, MAX_PINS).map(app => showOwnApp(platform, app, call.user)) }
+  })
+
+  // == follows
+
+  post('/api/interaction/v1/follow/:userId', call => {
+    const { user } = call
+    const other = findPerson(call)
+    if (other.id === user.id) throw new Refusal(CODE.REFUSED, 'You cannot follow yourself')
+    const addition = call.flag('addition')
+    if (addition && user.follows.length >= MAX_FOLLOWS) {
+      throw new Refusal(CODE.FOLLOW_LIMIT, 'You follow as many people as possible')
+    }
+    const change = toggle(user.follows, other.id, addition)
+    user.follows = change.ids
+    if (change.step === 1) sendMessage(platform, user, other.id, { type: 3, resType: '20', resId: other.id })
+    return { relationType: relate(user, other) }
+  })
+
+  open.get('/api/interaction/v1/follow/:userId/list', call => {
+    const owner = findPerson(call)
+    const followers = Object.values(world.users).filter(({ follows }) => follows.includes(owner.id))
+    const following = owner.follows.flatMap(id => platform.findUser(id) ?? [])
+    const lists = { 10: followers, 20: following, 30: following.filter(user => followers.includes(user)) }
+    const people = lists[call.number('type', 10) as keyof typeof lists] ?? []
+    return call.page(people, (user): FollowUser => {
+      return { ...showAuthor(user, call.user), id: user.id, introduce: user.introduce }
+    })
+  })
+
+  // == posts
+
+  open.get('/api/resources/v1/posts/list', call => {
+    const labelId = call.text('labelId')
+    const { postLabelOfCategory } = catalogue.labels
+    const hasLabel = ({ imageIds }: PostRow) => {
+      const labels = world.apps[world.images[imageIds[0]]?.appId]?.labels ?? []
+      return labels.some(label => postLabelOfCategory[label] === labelId)
+    }
+    const posts = Object.values(world.posts).filter(row => !labelId || hasLabel(row))
+    return call.page(sortPosts(posts, call.number('sortType')), showOne(call))
+  })
+  open.get('/api/resources/v1/posts/home', call => call.page(postsOf(findPerson(call).id), showOne(call)))
+  open.get('/api/resources/v1/posts/like', call => {
+    const posts = findPerson(call).likes.posts.flatMap(id => world.posts[id] ?? [])
+    return call.page(posts, row => ({ resource: showOne(call)(row) }))
+  })
+  open.get('/api/resources/v1/posts/:id', call => showOne(call)(findPost(platform, call.text('id'))))
+  open.get('/api/resources/v1/posts/:id/origin-content', call => {
+    return { content: findPost(platform, call.text('id')).content }
+  })
+  open.get('/api/resources/v1/posts/:id/recommends', call => call.page([], row => row))
+
+  post('/api/resources/v1/posts/create', call => {
+    const { user } = call
+    const resources = call.records('resources')
+    const images = resources.map(({ imageId }) => findOwnImage(platform, String(imageId), user))
+    if (!images.length) throw new Refusal(CODE.BAD_PARAMETER, 'A post needs a picture')
+    const content = call.words('content', POST_LENGTH)
+    const topics = catalogue.labels.topics.map(({ id }) => id)
+    const row: PostRow = {
+      id: platform.createId(),
+      shortId: platform.createShortId(),
+      userId: user.id,
+      content,
+      publishDate: dateText(),
+      imageIds: images.map(({ id }) => id),
+      subjects: call.texts('topicIds').filter(id => topics.includes(id)),
+      likeTotal: 0,
+      shareTotal: 0,
+      useTotal: 0,
+    }
+    images.forEach((image, index) => {
+      const color = resources[index].themeColor
+      image.isPublished = true
+      if (typeof color === 'string' && THEME_COLOR.test(color)) image.themeColor = color
+    })
+    world.posts[row.id] = row
+    notify(platform, user.id, { postPublish: [showOne(call)(row)] })
+    const { id, shortId } = row
+    const target = call.record('commentReq')
+    if (!call.flag('publishToComment') || !target.objId) return { id, shortId }
+    const comment = createComment(platform, user, { ...target, content, imageId: images[0].id })
+    return { id, shortId, commentInfo: { comment } }
+  })
+
+  remove('/api/resources/v1/posts/:id', call => {
+    const row = findPost(platform, call.text('id'))
+    if (row.userId !== call.user.id) throw new Refusal(CODE.NOT_YOURS, 'This post belongs to somebody else')
+    delete world.posts[row.id]
+    for (const { id, objId } of Object.values(world.comments)) if (objId === row.id) delete world.comments[id]
+  })
+
+  post('/api/resources/v1/posts/:id/like', call => {
+    const { user } = call
+    const row = findPost(platform, call.text('id'))
+    const change = toggle(user.likes.posts, row.id, call.flag('addition'))
+    user.likes.posts = change.ids
+    row.likeTotal += change.step
+    if (change.step === 1)
+      sendMessage(platform, user, row.userId, { type: 1, resType: '30', resId: row.id, postId: row.id })
+  })
+
+  open.post('/api/resources/v1/posts/:id/share', call => {
+    findPost(platform, call.text('id')).shareTotal++
+  })
+
+  // == topics
+
+  const showTopic =
+    (call: Call<Caller>) =>
+    (topic: (typeof catalogue.labels.topics)[number]): Topic => {
+      const { picture: _, apps, ...fields } = topic
+      const posts = Object.values(world.posts).filter(({ subjects }) => subjects.includes(topic.id))
+      const topicApps = listPublicApps(platform).filter(({ shortId }) => apps.includes(shortId))
+      return {
+        ...fields,
+        image: `/assets/world/topics/${topic.id}.jpg`,
+        posts: sortPosts(posts, 0).slice(0, SHOWN_POSTS).map(showOne(call)),
+        allAppUseTotal: topicApps.reduce((sum, { publication }) => sum + publication.useTotal, 0),
+      }
+    }
+  open.get('/api/resources/v1/subject/list', call => {
+    const topics = catalogue.labels.topics.toSorted((a, b) => Number(b.top) - Number(a.top))
+    return call.page(topics, showTopic(call), { size: 6 })
+  })
+  open.get('/api/resources/v1/subject/info/:id', call => {
+    const topic = catalogue.labels.topics.find(({ id }) => id === call.text('id'))
+    return topic ? showTopic(call)(topic) : null
+  })
+  open.get('/api/resources/v1/subject/:id/config-apps', call => {
+    const names = catalogue.labels.topics.find(({ id }) => id === call.text('id'))?.apps ?? []
+    const apps = listPublicApps(platform).filter(({ shortId }) => names.includes(shortId))
+    return call.page(apps, app => ({ pubApp: showPublication(platform, app, call.user) }))
+  })
+  open.get('/api/resources/v1/subject/:id/posts', call => {
+    const posts = Object.values(world.posts).filter(({ subjects }) => subjects.includes(call.text('id')))
+    return call.page(sortPosts(posts, call.number('sortType') === 1 ? 2 : 0), showOne(call))
+  })
+  // Topics that fit the pictures of a new post: those that feature their apps.
+  post('/api/resources/v1/subject/imageIds', call => {
+    const images = call.texts('imageIdList').map(id => findImage(platform, id))
+    const shortIds = images.map(({ appId }) => world.apps[appId]?.shortId)
+    const topics = catalogue.labels.topics.filter(({ apps }) =>
+      apps.some(shortId => shortIds.includes(shortId)),
+    )
+    return { list: topics.slice(0, 2).map(({ id, name }) => ({ id, name })) }
+  })
+
+  // == messages
+
+  get('/api/interaction/v1/message/list', call => {
+    const refreshTime = call.text('refreshTime') || dateText()
+    const type = call.number('type')
+    const messages = world.messages.filter(message => {
+      return (
+        message.to === call.user.id && (!type || message.type === type) && message.createDate <= refreshTime
+      )
+    })
+    messages.sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
+    return { ...call.page(messages, message => showMessage(platform, message)), refreshTime }
+  })
+  get('/api/interaction/v1/message/unread/all/count', ({ user }) => ({
+    All: countMessages(platform, user.id).All,
+  }))
+  get('/api/interaction/v1/message/unread/type/count', ({ user }) => {
+    const { All: _, ...counts } = countMessages(platform, user.id)
+    return counts
+  })
+  post('/api/interaction/v1/message/read', call => {
+    const ids = call.texts('ids')
+    for (const message of world.messages) {
+      if (message.to === call.user.id && ids.includes(message.id)) message.isRead = true
+    }
+    announceMessages(platform, call.user.id)
+  })
+  post('/api/message/push/bind', () => null)
+
+  // == reports
+
+  post('/api/resources/v1/negative-feedback/save', call => {
+    const type = call.number('type')
+    const resourceId = call.text('resourceId')
+    const body = {
+      type,
+      resourceId,
+      feedbackType: call.number('feedbackType'),
+      reasonText: call.text('reasonText').slice(0, 500),
+    }
+    world.reports.push({ userId: call.user.id, date: dateText(), body })
+    const app = Object.values(world.apps).find(
+      ({ id, publication }) => id === resourceId || publication?.id === resourceId,
+    )
+    if (type === 1 && app)
+      world.feedbackApps[call.user.id] = [...(world.feedbackApps[call.user.id] ?? []), app.id]
+  })
+  open.get('/api/resources/v1/negative-feedback/app/:appId', call => {
+    return { existsFeedback: world.feedbackApps[call.user?.id ?? '']?.includes(call.text('appId')) ?? false }
+  })
+}

@@ -1,0 +1,96 @@
+import type { Id, Message, Note } from '#/foundation/api/records'
+import { dateText } from './clock'
+import type { Platform } from './Platform'
+import { stillOf } from './show/showImage'
+import { showBrief } from './show/showUser'
+import type { CommentRow, MessageRow, User } from './World'
+
+const TYPE_NAMES = { 1: 'Like', 2: 'Comment', 3: 'Follow' } as const
+
+/** Tells somebody what another did. Nobody gets messages about themselves. */
+export function sendMessage(
+  platform: Platform,
+  from: User,
+  to: Id,
+  message: Omit<MessageRow, 'id' | 'from' | 'to' | 'isRead' | 'createDate'>,
+) {
+  if (from.id === to || !platform.findUser(to)) return
+  const { world, realtime } = platform
+  world.messages.unshift({
+    ...message,
+    id: platform.createId(),
+    from: from.id,
+    to,
+    isRead: false,
+    createDate: dateText(),
+  })
+  announceMessages(platform, to)
+  const fresh = { All: 1, Like: 0, Comment: 0, Follow: 0, [TYPE_NAMES[message.type]]: 1 }
+  realtime.send('message_tab', to, 'message_toast_count', fresh)
+}
+
+export function announceMessages(platform: Platform, userId: Id) {
+  const { All } = countMessages(platform, userId)
+  platform.realtime.send('message_profile', userId, 'message_unread_count', { All })
+}
+
+export function countMessages({ world }: Platform, userId: Id) {
+  const unread = world.messages.filter(({ to, isRead }) => to === userId && !isRead)
+  const count = (type: MessageRow['type']) => unread.filter(message => message.type === type).length
+  return { All: unread.length, Like: count(1), Comment: count(2), Follow: count(3) }
+}
+
+function showNote({ world }: Platform, id: Id | undefined): Note | null {
+  if (!id) return null
+  const comment: CommentRow | undefined = world.comments[id]
+  if (!comment) return { id, content: '', images: [], deleted: 1, status: 0 }
+  const image = comment.imageId ? world.images[comment.imageId] : undefined
+  return { id, content: comment.content, images: image ? [`/${stillOf(image)}`] : [], deleted: 0, status: 0 }
+}
+
+export function showMessage(platform: Platform, message: MessageRow): Message {
+  const { world } = platform
+  const { id, type, resType, resId, createDate, gone } = message
+  const post = message.postId ? world.posts[message.postId] : undefined
+  const app = message.appId ? world.apps[message.appId] : undefined
+  const answered = message.answersId ? world.comments[message.answersId] : undefined
+  const images = (post?.imageIds ?? [])
+    .map(imageId => world.images[imageId])
+    .filter(image => image && !image.isDeleted)
+  const [sample] = app?.samples ?? []
+  const cover =
+    sample && `/assets/images/app_${app?.id}/${sample.appVersionId}/${sample.cover ?? sample.image}`
+  const postFields = post
+    ? {
+        shortId: post.shortId,
+        userId: post.userId,
+        images: images.map(image => `/${stillOf(image)}`),
+        deleted: 0,
+        state: 10,
+      }
+    : message.postId || gone?.post
+      ? { shortId: '', userId: message.to, images: [], deleted: 1, state: 0 }
+      : null
+  const appFields = app
+    ? { id: app.publication?.id ?? '', userId: app.userId, image: cover ?? '', deleted: 0, state: app.state }
+    : null
+  return {
+    id,
+    type,
+    resType,
+    resId,
+    readState: message.isRead ? 1 : 0,
+    createDate,
+    from: showBrief(world.users[message.from]),
+    post: postFields && ({ ...postFields, ...gone?.post } as Message['post']),
+    publication: appFields && ({ ...appFields, ...gone?.publication } as Message['publication']),
+    comment: mix(showNote(platform, message.commentId), gone?.comment),
+    replyComment: showNote(platform, message.answersId),
+    replyCommentUser: answered ? { userName: world.users[answered.userId]?.name ?? '' } : null,
+  }
+}
+
+function mix(note: Note | null, gone: object | undefined): Note | null {
+  if (!gone) return note
+  return { id: '', content: '', images: [], deleted: 0, status: 0, ...note, ...gone }
+}

@@ -1,0 +1,138 @@
+import type { FlowVertex, GenerateParams, NodeParams, Path, SizeId, TaskType } from '#/foundation/api/records'
+import { isRecord } from './Call'
+import { CODE, Refusal } from './codes'
+import { type RunWishes, readForm, readFormRun, readGraph, SIZES } from './formAnswers'
+import { seedOf } from './ids'
+import { pickLook } from './openWorld'
+import type { Platform } from './Platform'
+import type { Order } from './tasks'
+import type { App, Job, StoredContent } from './World'
+
+const MAX_PARAM_LENGTH = 200_000
+const PARAM_FIELDS = [
+  'appId',
+  'versionId',
+  'cnet',
+  'description',
+  'styleId',
+  'size',
+  'digitalAvatarId',
+  'artisticWord',
+  'videoSpecs',
+  'video',
+  'nodeParam',
+]
+
+/** Reads the body of a run into an order for a task. Only the texts and names in it count. */
+export function orderRun(platform: Platform, app: App, body: Record<string, unknown>): Omit<Order, 'cost'> {
+  const param: Record<string, unknown> = { appId: app.id, versionId: app.versionId }
+  for (const name of PARAM_FIELDS)
+    if (body[name] !== undefined && body[name] !== null) param[name] ??= body[name]
+  if (JSON.stringify(param).length > MAX_PARAM_LENGTH)
+    throw new Refusal(CODE.BAD_PARAMETER, 'This is more than one run can take')
+  const folder = `assets/images/app_${app.id}/${app.versionId}/`
+  const names = { appId: app.id, appVersionId: app.versionId, sourceType: 0 } as const
+  if (app.type === 'node') {
+    const { nodes, prompt, sizeId } = planGraph(platform, app, param as NodeParams)
+    const result = nodes.find(({ isFinal }) => isFinal)?.result ?? {
+      kind: 'picture',
+      sketch: createSketch(prompt),
+    }
+    const job: Job = { prompt, result, folder, event: 'node_app_finish', nodes }
+    return { ...names, type: 70, creationInfo: sizeText(sizeId), param, job }
+  }
+  const items = readForm(app.form)
+  const wishes = readFormRun(app.id, items, param as unknown as GenerateParams)
+  const group = items.find(item => item.type === 'groupPhoto')
+  if (group?.type === 'groupPhoto')
+    param.groupPhoto = { id: group.id, imageUrl: group.imgData, path: group.path }
+  const isVideo = wishes.isVideo || app.appCategory !== '0'
+  const job: Job = {
+    prompt: wishes.prompt,
+    result: imagine(platform, { ...wishes, isVideo }),
+    folder,
+    event: 'generate_image',
+    nodes: [],
+  }
+  const type: TaskType = app.appCategory === '2' ? 15 : isVideo ? 14 : 10
+  return { ...names, type, creationInfo: sizeText(wishes.sizeId), param, job }
+}
+
+function sizeText(sizeId: SizeId): string {
+  return `size:${SIZES[sizeId].width}*${SIZES[sizeId].height}`
+}
+
+function createSketch(prompt: string, sizeId: SizeId = '1') {
+  return { seed: seedOf(`${prompt}${Date.now()}`), prompt, ...SIZES[sizeId] }
+}
+
+/** What a run will give: words, style, size and input pictures decide it, and chance moves the rest. */
+export function imagine({ catalogue, files }: Platform, wishes: RunWishes): StoredContent {
+  const sketch = createSketch(wishes.prompt, wishes.sizeId)
+  if (wishes.isVideo) return { kind: 'clip', seed: sketch.seed }
+  const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)
+  const inputs = wishes.inputs.filter(path => files.find(path))
+  return { kind: 'picture', sketch: { ...sketch, ...(style ? pickLook(style) : {}), inputs } }
+}
+
+/** The work nodes that lead to the final one, each after all that feed it. */
+function planGraph(platform: Platform, app: App, { nodeParam }: NodeParams) {
+  const { vertexes, edges } = readGraph(app.node)
+  const answers = new Map<string, { text?: string; file?: Path }>()
+  for (const given of Array.isArray(nodeParam) ? nodeParam.filter(isRecord) : []) {
+    answers.set(String(given.id), readAnswer(app, given.param))
+  }
+  const finalNode = vertexes.find(({ isFinal }) => isFinal) ?? vertexes.at(-1)
+  const ordered: FlowVertex[] = []
+  const seen = new Set<FlowVertex>()
+  const visit = (node: FlowVertex | undefined) => {
+    if (!node || seen.has(node)) return
+    seen.add(node)
+    for (const { from } of edges.filter(({ to }) => to === node.id))
+      visit(vertexes.find(({ id }) => id === from))
+    ordered.push(node)
+  }
+  visit(finalNode)
+  const prompts: string[] = []
+  let sizeId: SizeId = '1'
+  const nodes: Job['nodes'] = []
+  for (const node of ordered) {
+    const fed = edges.filter(({ to }) => to === node.id).map(({ from }) => answers.get(from))
+    const words = fed.flatMap(answer => answer?.text ?? [])
+    const inputs = fed.flatMap(answer => answer?.file ?? [])
+    if (node.type === '1010' || node.type === '1020') {
+      prompts.push(answers.get(node.id)?.text ?? '')
+      continue
+    }
+    const isFinal = node === finalNode
+    if (node.type === '2020') {
+      const texts = (node.llmInfo?.outputConfig ?? []).map(({ id, defaultContent }) => {
+        return { id, text: [defaultContent, ...words].filter(Boolean).join(' ') }
+      })
+      answers.set(node.id, { text: texts.map(({ text }) => text).join(' ') })
+      nodes.push({ id: node.id, isFinal, texts })
+      continue
+    }
+    const isVideo = node.type === '2050' || node.type === '2060'
+    const own = readFormRun(app.id, readForm(node.form), { cnet: [], description: [] })
+    const prompt = [...words, own.prompt || node.videoInfo?.prompt?.text || node.title].join('; ')
+    sizeId = own.sizeId
+    nodes.push({
+      id: node.id,
+      isFinal,
+      texts: [],
+      result: imagine(platform, { ...own, prompt, inputs, isVideo }),
+    })
+  }
+  return { nodes, sizeId, prompt: prompts.filter(Boolean).join('; ') }
+}
+
+function readAnswer(app: App, param: unknown): { text?: string; file?: Path } {
+  try {
+    const { text, imageUrl, path } = JSON.parse(String(param))
+    if (typeof text === 'string') return { text }
+    return { file: `${path || `assets/application/app_${app.id}/form/`}${imageUrl}` }
+  } catch {
+    return {}
+  }
+}

@@ -1,0 +1,60 @@
+import type { ActionTemplate, AudioTemplate, FormItem, Id, Style } from '#/foundation/api/records'
+import type { StoredStyle } from '../Catalogue'
+import { readForm, readGraph } from '../formAnswers'
+import type { Platform } from '../Platform'
+import type { App, User } from '../World'
+
+export function showStyle({ catalogue }: Platform, style: StoredStyle, viewer?: User): Style {
+  const { id, name, sdVersion, state, covers, apps, images, updateDate } = style
+  const labels = catalogue.labels.labels.style ?? []
+  return {
+    id,
+    name,
+    image: JSON.stringify(covers.map((_, index) => `${id}-${index}.jpg`)),
+    sdVersion,
+    state,
+    isFavored: viewer?.likes.styles.includes(id) ?? false,
+    relatedCountInfo: { apps, images },
+    updateDate,
+    labels: labels.filter(label => style.labels.includes(label.id)).map(label => ({ name: label.name })),
+  }
+}
+
+export function showSounds({ catalogue }: Platform, ids?: Id[]): AudioTemplate[] {
+  const sounds = catalogue.styles.sounds.filter(({ id }) => !ids || ids.includes(id))
+  return sounds.map(({ id, name, filePath }) => ({ id, name, filePath }))
+}
+
+export function showActions(platform: Platform, ids?: Id[]): ActionTemplate[] {
+  const actions = platform.catalogue.styles.actions.filter(({ id }) => !ids || ids.includes(id))
+  return actions.map(({ id, name, prompt, audios, useCount, updateDate }) => ({
+    id,
+    name,
+    cover: JSON.stringify([`${id}.jpg`]),
+    prompt,
+    audios: showSounds(platform, audios),
+    useCount,
+    updateDate,
+  }))
+}
+
+/** The items of an app's form; of a workflow, those of all its picture nodes. */
+export function listFormItems(app: App): FormItem[] {
+  if (app.type === 'form') return readForm(app.form)
+  return readGraph(app.node).vertexes.flatMap(node => readForm(node.form))
+}
+
+/** The records that a form names by id. */
+export function showNamedRecords(platform: Platform, app: App) {
+  const items = listFormItems(app)
+  const styleIds = items.flatMap(item => (item.type === 'style' ? [...item.ids, item.selectId] : []))
+  const soundIds = items.flatMap(item => (item.type === 'audio' ? [item.selectId] : []))
+  const actionIds = items.flatMap(item => (item.type === 'action' ? [item.selectId] : []))
+  return {
+    styleArr: platform.catalogue.styles.styles
+      .filter(({ id }) => styleIds.includes(id))
+      .map(style => showStyle(platform, style)),
+    audioArr: showSounds(platform, soundIds),
+    actionTemplateArr: showActions(platform, actionIds),
+  }
+}
