@@ -1,0 +1,133 @@
+import { env } from '#/foundation/config/env'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { httpClient } from '#/foundation/net/httpClient'
+import { parseJson } from '#/foundation/net/parseJson'
+import { platform } from '#/foundation/platform/platform'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { EventRecord } from './EventRecord'
+import { findLostValue } from './findLostValue'
+import { keepText } from './keepText'
+import { writeEventLog } from './writeEventLog'
+
+const CHECK_INTERVAL_MS = 2000
+const SEND_INTERVAL_MS = 5000
+const SEND_COUNT = 5
+/** With the warehouse out of reach for long, the queue must not take the storage that the app lives on. */
+const QUEUE_LIMIT = 1000
+/** Events come in bursts; one write serves them all and leaves the screen its frame. */
+const SAVE_DELAY_MS = 100
+
+/** They do not wait for company: the server decides rights and guides by them. */
+const URGENT_ACTIONS = ['generate_success', 'is_read']
+/** They travel alone, at once. */
+const SINGLE_POST_ACTIONS = ['register', 'userpath', 'addtodesktop_load_success']
+
+let queue = readStoredQueue()
+/** The batch under way. It stays stored until the warehouse has it, so that a reload loses nothing. */
+let sending: EventRecord[] = []
+let lastSendTime = Date.now()
+let saveTimer: ReturnType<typeof setTimeout> | undefined
+
+function readStoredQueue(): EventRecord[] {
+  const stored = parseJson(localStorage.getItem(STORAGE_KEYS.EVENT_DATA_QUEUE))
+  return Array.isArray(stored) ? stored : []
+}
+
+function saveQueue(): void {
+  clearTimeout(saveTimer)
+  saveTimer = undefined
+  const isSaved = keepText(
+    localStorage,
+    STORAGE_KEYS.EVENT_DATA_QUEUE,
+    JSON.stringify([...sending, ...queue]),
+  )
+  if (!isSaved) logger.error(LogCategory.EVENT_LOGGER, '请求处理失败:', 'the storage is full')
+}
+
+function changeQueue(records: EventRecord[]): void {
+  queue = records.slice(-QUEUE_LIMIT)
+  saveTimer ??= setTimeout(saveQueue, SAVE_DELAY_MS)
+}
+
+function post(body: EventRecord | EventRecord[]): Promise<unknown> {
+  return httpClient.post({ url: env.dataWarehouseUrl, data: body, config: { withCredentials: false } })
+}
+
+function isDue(): boolean {
+  if (queue.length === 0) return false
+  return (
+    queue.length >= SEND_COUNT ||
+    Date.now() - lastSendTime >= SEND_INTERVAL_MS ||
+    queue.some(record => URGENT_ACTIONS.includes(record.action))
+  )
+}
+
+async function checkAndSend(): Promise<void> {
+  if (sending.length > 0 || !isDue()) return
+  const startTime = Date.now()
+  sending = queue
+  queue = []
+  try {
+    await post(sending)
+    sending = []
+    lastSendTime = startTime
+    changeQueue(queue)
+  } catch (error) {
+    const batch = sending
+    sending = []
+    changeQueue([...batch, ...queue])
+    logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
+  }
+}
+
+function addEventToQueue(record: EventRecord): void {
+  writeEventLog(record)
+  changeQueue([...queue, record])
+}
+
+async function postAlone(record: EventRecord): Promise<void> {
+  writeEventLog(record)
+  try {
+    await post(record)
+  } catch (error) {
+    logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
+    changeQueue([...queue, record])
+  }
+}
+
+/** Checks a finished record and sends it on its way. */
+function eventTracking(record: EventRecord): void {
+  if (platform.isBot()) return
+  const lostValue = findLostValue(record)
+  if (lostValue) logger.error(LogCategory.EVENT_LOGGER, `缺少埋点信息: ${lostValue}`, record)
+  else if (SINGLE_POST_ACTIONS.includes(record.action)) void postAlone(record)
+  else addEventToQueue(record)
+}
+
+/**
+ * The page may be leaving for good: what waits goes out without an answer. It stays stored as well, and the
+ * warehouse drops what it then gets twice.
+ */
+function beforeUnload(): void {
+  const records = [...sending, ...queue]
+  if (records.length === 0) return
+  saveQueue()
+  const isTaken = navigator.sendBeacon(env.dataWarehouseUrl, JSON.stringify(records))
+  if (isTaken) queue = []
+}
+
+setInterval(checkAndSend, CHECK_INTERVAL_MS)
+window.addEventListener('pagehide', beforeUnload)
+document.addEventListener('visibilitychange', () => {
+  // A phone may end a hidden page without another word.
+  if (document.visibilityState === 'hidden') saveQueue()
+})
+
+/** The road of events to the data warehouse: in order, in batches, kept over reloads and failures. */
+export const EventLogger = {
+  eventTracking,
+  addEventToQueue,
+  /** What waits, the batch under way included. */
+  getEventQueue: (): readonly EventRecord[] => [...sending, ...queue],
+  checkAndSend,
+}

@@ -1,0 +1,55 @@
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PopupId } from '#/foundation/popupIds'
+import { tracker } from './tracker'
+import { trackRecorder } from './trackRecorder'
+
+/** A page shown for less is passed over. */
+const MIN_STAY_MS = 1000
+const TAB_PAGE = 'base'
+
+const POPUP_NAMES: Partial<Record<PopupId, string>> = {
+  [PopupId.AppDetail]: 'appDetail',
+  [PopupId.AppDetailPage]: 'appDetail',
+  [PopupId.AppPurchasePageSVIP]: 'purchase',
+  [PopupId.PersonalPopup]: 'other_personal',
+  [PopupId.PostDetail]: 'postDetail',
+  [PopupId.TopicDetail]: 'topicDetail',
+  [PopupId.TaskView]: 'taskView',
+  [PopupId.FaceswapTikTokMode]: 'faceswap',
+  [PopupId.FaceSwapFeedPopup]: 'faceswap',
+  [PopupId.AppGalleryFeedPopup]: 'appGallery',
+  [PopupId.VideoGalleryFeedPopup]: 'videoGallery',
+}
+
+/** The tab page, then the open popups. */
+let pages: { key: string; name: string }[] = []
+let changeTime = Date.now()
+let before = 'landing'
+
+function reportChange(): void {
+  const after = pages.at(-1)?.name
+  if (!after || after === before) return
+  const stayTime = Date.now() - changeTime
+  if (stayTime >= MIN_STAY_MS) {
+    tracker.visit.page_exposure({ before, after, stayTime })
+    changeTime = Date.now()
+  }
+  before = after
+}
+
+contentEvents.addPageSwitchListener(({ page }) => {
+  pages = [{ key: TAB_PAGE, name: page }, ...pages.filter(({ key }) => key !== TAB_PAGE)]
+  trackRecorder.source.tabPage = page
+  reportChange()
+})
+
+contentEvents.addpopupOpenListener(({ type, key }) => {
+  const name = POPUP_NAMES[type]
+  if (name) pages = [...pages, { key, name }]
+  reportChange()
+})
+
+contentEvents.addpopupCloseListener(({ key: closed }) => {
+  pages = pages.filter(({ key }) => (closed === 'clear_all' ? key === TAB_PAGE : key !== closed))
+  reportChange()
+})

@@ -1,0 +1,147 @@
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PageKey } from '#/foundation/pageKeys'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { pageChain, pageChainProps } from './pageChain'
+import { popupStackReader } from './popupStackReader'
+import { tracker } from './tracker'
+import { lastClickedAppId } from './trackingHelpers'
+
+/** The host hands over the device id soon after the start; the first event waits for it. */
+const DEVICE_ID_WAIT_MS = 5000
+
+const POPUP_PAGES: Partial<Record<PopupId, string>> = {
+  [PopupId.AppDetail]: 'app_detail_popup',
+  [PopupId.AppDetailPage]: 'app_detail',
+  [PopupId.FilterVideoDetailPopup]: 'video_detail',
+  [PopupId.AppSlideDetailPopup]: 'video_detail_popup',
+  [PopupId.AppPurchasePageSVIP]: 'purchase',
+  [PopupId.PersonalPopup]: 'profile_popup.like_app',
+  [PopupId.PostDetail]: 'post_detail',
+  [PopupId.TopicDetail]: 'topic_detail',
+  [PopupId.TaskView]: 'task',
+  [PopupId.CreatorCenter]: 'creator_center',
+  [PopupId.AppResult]: 'task_result',
+  [PopupId.FaceswapTikTokMode]: 'faceswap_tiktok_popup',
+  [PopupId.FaceSwapFeedPopup]: 'faceswap_popup',
+  [PopupId.AiVideoFeedPopup]: 'ai_video_popup',
+  [PopupId.VideoGalleryFeedPopup]: 'video_gallery',
+  [PopupId.RemixPopup]: 'remix',
+  [PopupId.SearchWrapper]: 'search',
+  [PopupId.DailyTask]: 'daily',
+  [PopupId.CheckInPopup]: 'check_in',
+  [PopupId.OnBoardingPopupV2]: 'onboarding',
+}
+
+const TAB_PAGES: Record<string, string> = {
+  [PageKey.Like]: 'discover.like',
+  [PageKey.Follow]: 'discover.follow',
+  [PageKey.Studio]: 'studio',
+  [PageKey.Topic]: 'community.topic',
+}
+
+const PROFILE_PAGES: Record<string, string> = {
+  [PageKey.Profile_App]: 'app',
+  [PageKey.Profile_Liked_App]: 'liked_app',
+  [PageKey.Profile_Liked_Post]: 'liked_post',
+  [PageKey.Profile_Post]: 'post',
+  [PageKey.Draft]: 'draft',
+}
+
+/** The page left, as events name it. */
+type LeftPage = { name: string; timestamp: string; url: string }
+type PageChange = { leave?: boolean; last?: LeftPage }
+
+let lastReportTime = Date.now()
+
+function resetTime(): number {
+  lastReportTime = Date.now()
+  return lastReportTime
+}
+
+/** Reports the page the user is on, the page left and the seconds spent there; `leave` when the app is left. */
+export function trackPageChange({ duration, leave, last }: PageChange & { duration: number }): void {
+  const properties = pageChainProps()
+  if (leave) {
+    properties.refer_page = properties.page
+    properties.refer_page_timestamp = properties.page_timestamp
+    properties.refer_page_url = properties.page_url
+    Object.assign(properties, { page: '', page_timestamp: '', page_url: '' })
+  } else if (last) {
+    properties.refer_page = last.name
+    properties.refer_page_timestamp = last.timestamp
+    properties.refer_page_url = last.url
+  }
+  const isAppPage = properties.page === 'app_detail' || properties.page === 'app_detail_popup'
+  tracker.action.page_change({
+    refer_stay_time: String(duration),
+    ...properties,
+    app_id: isAppPage ? lastClickedAppId() : '',
+  })
+}
+
+/** The page has come into view: at the start, and each time the user returns to it. */
+export function trackOpen(): void {
+  resetTime()
+  const properties = pageChainProps()
+  const report = () => tracker.action.open_orvo({ ...properties })
+  const isIdMissing = platform.isInApp && !localStorage.getItem(STORAGE_KEYS.DEVICE_ID)
+  if (isIdMissing) setTimeout(report, DEVICE_ID_WAIT_MS)
+  else report()
+}
+
+export function trackClose(): void {
+  tracker.action.close_orvo({ ...pageChainProps() })
+}
+
+/** Follows the user from page to page and reports each change. */
+export const RecommendPageManager = {
+  ...pageChain,
+  resetTime,
+
+  push(name: string): void {
+    if (pageChain.push(name) && name !== 'base') RecommendPageManager.exposure()
+  },
+
+  /** Reports the time since the last report. */
+  exposure(change: PageChange = {}): void {
+    const since = lastReportTime
+    const duration = Math.floor((resetTime() - since) / 1000)
+    trackPageChange({ duration, ...change })
+  },
+}
+
+function tabPageName(page: string): string | undefined {
+  if (page === PageKey.Explore) return pageChain.currentOf('discover')?.name
+  const profilePage = PROFILE_PAGES[page]
+  if (!profilePage) return TAB_PAGES[page]
+  const group = popupStackReader.getPopupStack().length > 0 ? 'profile_popup' : 'profile'
+  return `${group}.${profilePage}`
+}
+
+function closePopup({ type, key }: { type: PopupId; key: string }): void {
+  const isGallery = type === PopupId.AppGalleryFeedPopup
+  const pageName = () => (isGallery ? pageChain.currentOf('app_gallery')?.name : POPUP_PAGES[type])
+  if (!isGallery && !pageName()) return
+
+  const { name, timestamp, url } = pageChain.last()
+  const removePage = () => {
+    const page = pageName()
+    return page !== undefined && pageChain.pop(page)
+  }
+  let isRemoved = removePage()
+  while (key === 'clear_all' && isRemoved) isRemoved = removePage()
+  RecommendPageManager.exposure({ last: { name, timestamp: String(timestamp), url } })
+}
+
+contentEvents.addPageSwitchListener(({ page }) => {
+  const name = tabPageName(page)
+  if (name) RecommendPageManager.push(name)
+})
+contentEvents.addPageLabelSwitchListener(({ page }) => RecommendPageManager.push(page))
+contentEvents.addpopupOpenListener(({ type }) => {
+  const name = POPUP_PAGES[type]
+  if (name) RecommendPageManager.push(name)
+})
+contentEvents.addpopupCloseListener(closePopup)

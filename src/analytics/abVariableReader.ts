@@ -1,0 +1,35 @@
+import { env } from '#/foundation/config/env'
+import { askService } from './collectEvent'
+import { AbTestGroup, OnboardingOpVariant } from './commercialStore'
+
+type AllVars = Record<string, { val?: unknown } | undefined> | undefined
+
+async function readAllVars(): Promise<AllVars> {
+  return (await askService<AllVars>('getAllVars'))?.answer
+}
+
+/** One variable's value for the present user. Reading it in production counts the user into the experiment. */
+export async function getAbVar<Value>(name: string, defaultValue: Value, force = false): Promise<Value> {
+  if (!window.collectEvent) return defaultValue
+  if (env.isProd || force) {
+    const reply = await askService<Value>('getVar', name, defaultValue)
+    return reply ? reply.answer : defaultValue
+  }
+  const variables = await readAllVars()
+  if (!variables) console.error(`the experiment variable "${name}" could not be read`)
+  return (variables?.[name]?.val as Value | undefined) ?? defaultValue
+}
+
+/** An experiment's configuration, read without joining the experiment. */
+export async function getAbTestConfig<Config>(name: string): Promise<Config | null> {
+  const variables = await readAllVars()
+  return (variables?.[name]?.val as Config | undefined) || null
+}
+
+export const getOnboardingOldVariant = () => getAbVar<AbTestGroup>('onboarding_old', AbTestGroup.OnlineA)
+
+export const getFilterDetailsPageVariant = () =>
+  getAbVar<AbTestGroup>('Filter_Details_Page', AbTestGroup.OnlineA)
+
+export const getOnboardingOpVariant = () =>
+  getAbVar<OnboardingOpVariant>('onboarding_op', OnboardingOpVariant.DEFAULT)

@@ -1,0 +1,59 @@
+import { platform } from '#/foundation/platform/platform'
+import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { EventProperties } from './EventRecord'
+import { getRecommendAppSource } from './getRecommendAppSource'
+import type { LoggerEvents } from './loggerEvents'
+import { getTraceInfo, objectTypeOf, tagContext, trackingCurrentTab } from './loggingContext'
+import { trackRecorder } from './trackRecorder'
+
+/** Pages whose apps are opened as themselves; from all others they were recommended. */
+const MAIN_PAGE = /(app|image|collection|\/)$/
+
+const stored = (key: string) => localStorage.getItem(key) ?? ''
+
+function locations(): EventProperties {
+  if (!platform.isPhone) return { location1: 'web', location2: 'web', location: 'web' }
+  const { location1, location2, location } = trackRecorder.source
+  return { location1, location2, location }
+}
+
+function originProperties(origin: string, galleryId = ''): EventProperties {
+  if (origin === 'appgallery') return { gallery_id: galleryId }
+  if (origin !== 'search_result') return {}
+  return {
+    search_content: stored(STORAGE_KEYS.SEARCH_KEYWORD),
+    search_method: stored(STORAGE_KEYS.SEARCH_METHOD),
+  }
+}
+
+export function appVisitProperties(data: LoggerEvents['app_visit']): EventProperties {
+  const { app_id = '', hasVideo, appCategory, sort } = data
+  const origin = encryptedLocalStorage.getItem<string>(STORAGE_KEYS.ORIGIN) || 'none'
+  const cameFrom = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PREVIOUS_PATHNAME) ?? ''
+  const { labelId, labelName } = tagContext()
+  const { isRecommendApp, source } = getRecommendAppSource(app_id)
+  return {
+    current_tab: trackingCurrentTab(),
+    app_id,
+    short_id: data.short_id ?? '',
+    pub_id: data.pub_id ?? '',
+    image_id: data.image_id ?? '',
+    origin,
+    ...locations(),
+    enter_point: trackRecorder.source.generatePlace ?? 'detail',
+    click_object: MAIN_PAGE.test(cameFrom) ? 'main' : 'recommend',
+    object_type: objectTypeOf({ isVideo: hasVideo, appCategory }),
+    tag_name: data.tagName || labelName,
+    tag_id: data.tagId || labelId,
+    ability_name: data.ability_name ?? '',
+    user_scene: data.user_scene ?? '',
+    is_slide_view: data.is_slide_view ?? false,
+    ...(sort && { sort, first_view: data.firstView ?? false }),
+    ...(data.is_video_gen && { type: 'GENERATE_VIDEO' }),
+    ...originProperties(origin, data.gallery_id),
+    trace_info: getTraceInfo(app_id),
+    app_source: data.app_source ?? '',
+    ...(isRecommendApp && { commend_label: source, app_source: 'onboarding_old' }),
+  }
+}

@@ -1,0 +1,51 @@
+import { getVipStatus } from '#/account/getVipStatus'
+import { useUserStore } from '#/account/useUserStore'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { platform } from '#/foundation/platform/platform'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { chinaTimeText } from './chinaTimeText'
+import { DeviceIdManager } from './DeviceIdManager'
+import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
+import { randomId } from './randomId'
+import { trackingDeviceType } from './trackingDeviceType'
+import { USER_ORIGIN_CHANNEL, useUserOriginStore } from './useUserOriginStore'
+import { getShortUUID, getUUID } from './visitorIds'
+
+/** They tie a visitor to the account that the visitor has just got. */
+const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']
+
+/** The channel that an installation came through; browsers have none. */
+export function getUserVersion(): string {
+  return platform.isInApp ? USER_ORIGIN_CHANNEL[useUserOriginStore.getState().userType] : 'non_app'
+}
+
+/** What every event tells of the app and its user. */
+export function commonProperties() {
+  return {
+    app_version: localStorage.getItem(STORAGE_KEYS.APP_VERSION) ?? '',
+    user_version: getUserVersion(),
+    device_type: trackingDeviceType(),
+    device_link_id: localStorage.getItem(STORAGE_KEYS.GOOGLE_AD_ID) ?? '',
+    vip_status: getVipStatus(),
+  }
+}
+
+/** The record of an event that happens now, on this page, to this user. */
+export function buildRecord(theme: EventTheme, action: string, properties: EventProperties): EventRecord {
+  const userId = useUserStore.getState().getUserId()
+  const time = Date.now()
+  return {
+    business_type: brandConfig.businessType,
+    theme,
+    action,
+    distinct_id: randomId(),
+    time,
+    utc_time: chinaTimeText(time),
+    user_id: userId,
+    hrefUrl: window.location.href,
+    device_id: DeviceIdManager.deviceId,
+    uniqueId: userId && !ACTIONS_WITH_UNIQUE_ID.includes(action) ? '' : getShortUUID(),
+    sessionId: getUUID(),
+    properties,
+  }
+}

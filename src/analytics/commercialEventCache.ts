@@ -1,0 +1,54 @@
+import { AdConversions } from './AdConversions'
+import type { CommercialProperties } from './catalogue/CommercialProperties'
+import { FunctionType, PaymentLocation, PricePageType } from './commercialTracking'
+import type { CommercialLogEvent } from './loggerEvents'
+import { loggingEvent } from './loggingEvent'
+import { trackRecorder } from './trackRecorder'
+
+let cache: CommercialProperties = {
+  location: PaymentLocation.generate,
+  price_page_type: PricePageType.lowPriceType,
+}
+
+function setCacheKey<Key extends keyof CommercialProperties>(
+  key: Key,
+  value: CommercialProperties[Key],
+): void {
+  cache = { ...cache, [key]: value }
+}
+
+function deleteCacheKey(key: keyof CommercialProperties): void {
+  const { [key]: _, ...others } = cache
+  cache = others
+}
+
+/** Remembers what an event adds and answers all that it carries. Only runs name their app, only chats their chatbot. */
+function postProcessor(extra: CommercialProperties = {}): CommercialProperties {
+  cache = { ...cache, ...extra }
+  const { app_id, chatbot_id, ...common } = cache
+  deleteCacheKey('post_id')
+  if (cache.function_type === FunctionType.Generate)
+    return app_id === undefined ? common : { ...common, app_id }
+  return chatbot_id === undefined ? common : { ...common, chatbot_id }
+}
+
+/** The purchase in progress: every commercial event adds what it knows and carries what the others knew. */
+export const commercialEventCache = {
+  getCacheKey: <Key extends keyof CommercialProperties>(key: Key) => cache[key],
+  setCacheKey,
+  deleteCacheKey,
+  postProcessor,
+
+  dataWareHandle(eventName: CommercialLogEvent, extra?: CommercialProperties): void {
+    void loggingEvent(eventName, postProcessor(extra))
+    if (eventName === 'pay_result') AdConversions.subscribeTrack()
+  },
+}
+
+/** To be called before a paywall opens: the next commercial events name this app, and the first also the post. */
+export function setPurchaseContext(appId?: string, postId?: string): void {
+  const { generateLocation, generateInPost } = trackRecorder.source
+  const post = postId || (generateLocation === 'post_detail' && generateInPost)
+  if (post) setCacheKey('post_id', post)
+  if (appId) setCacheKey('app_id', appId)
+}

@@ -1,0 +1,120 @@
+import { create } from 'zustand'
+import type { PlanProduct } from '#/account/model/planProducts'
+import { onUserChange } from '#/account/onUserChange'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { platform } from '#/foundation/platform/platform'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+
+export enum AbTestGroup {
+  OnlineA = 'OnlineA',
+  OnlineB = 'OnlineB',
+  TestA = 'TestA',
+  TestB = 'TestB',
+}
+
+/** Test groups of returning users. */
+export enum OldUserOptGroup {
+  ONLINEA = 'OnlineA',
+  ONLINEB = 'OnlineB',
+  TESTA = 'TestA',
+  TESTB = 'TestB',
+}
+
+export enum OnboardingOpVariant {
+  DEFAULT = 'default',
+  TEST_A = 'test_a',
+  TEST_B = 'test_b',
+}
+
+/** Plans offered to users whose subscription has expired. */
+export type RenewalOffer = {
+  isSVIP: boolean
+  discountTriggerTime: 'first_start' | 'generate_success'
+  weekSubscribeKey: string
+  monthSubscribeKey?: string
+  quarterSubscribeKey?: string
+  yearSubscribeKey: string
+}
+
+export type CommercialState = {
+  /** Keys of the plans on offer. */
+  subscribe: { weekSubscribeKey: string; yearSubscribeKey: string }
+  subscribeForSVIP: {
+    standardWeekSubscribeKey: string
+    standardYearSubscribeKey: string
+    plusWeekSubscribeKey: string
+    plusYearSubscribeKey: string
+  }
+  /** The experiments have settled `subscribeForSVIP`. */
+  isSVipSubscribeFinal: boolean
+  updateSubscribeInfo?: RenewalOffer
+  weekDiscountInfo?: {
+    discountProductInfo: PlanProduct | null
+    /** The price option of the host's store. */
+    customizeSubscribeInfo: object | null
+    originPrice: number
+    discountPrice: number
+    currency: string
+  }
+  appPurchasePage: 'image_version' | 'benefits_comparison'
+  isBuyConvertOpt: boolean
+  isShowOldUserPayGuide: boolean
+  oldUserOptType: OldUserOptGroup
+  /** Which of the three decisions above have been made. */
+  init: { inited: boolean; initOldUserPayGuide: boolean; initOldUserOpt: boolean }
+  upgradeToAnnualGuide: { inited: boolean; isOpen: boolean; creditCount: number }
+  atomicPaymentTest: boolean
+  defaultResolutionTest: string
+  appDetailDisplayTest: string
+  groupPhotoUITest: string
+  /** -1 not decided, 0 off, 1 on. */
+  studioPageState: -1 | 0 | 1
+}
+
+function storedStudioState(): CommercialState['studioPageState'] {
+  if (!brandConfig.desktopShellEnabled || !platform.isInApp) return 0
+  const stored = localStorage.getItem(STORAGE_KEYS.SHOW_STUDIO_STATE)
+  if (stored === null) return -1
+  return stored === 'true' ? 1 : 0
+}
+
+const DEFAULTS: CommercialState = {
+  subscribe: {
+    weekSubscribeKey: 'premium-subscribe-week-7lowprice',
+    yearSubscribeKey: 'premium-subscribe-year',
+  },
+  subscribeForSVIP: {
+    standardWeekSubscribeKey: 'standard-subscribe-week-india',
+    standardYearSubscribeKey: 'standard-subscribe-year',
+    plusWeekSubscribeKey: 'plus-subscribe-week-all',
+    plusYearSubscribeKey: 'plus-subscribe-year',
+  },
+  isSVipSubscribeFinal: false,
+  updateSubscribeInfo: undefined,
+  weekDiscountInfo: {
+    discountProductInfo: null,
+    customizeSubscribeInfo: null,
+    originPrice: 0,
+    discountPrice: 0,
+    currency: '',
+  },
+  appPurchasePage: 'image_version',
+  isBuyConvertOpt: false,
+  isShowOldUserPayGuide: false,
+  oldUserOptType: OldUserOptGroup.ONLINEA,
+  init: { inited: false, initOldUserPayGuide: false, initOldUserOpt: false },
+  upgradeToAnnualGuide: { inited: false, isOpen: false, creditCount: 0 },
+  atomicPaymentTest: false,
+  defaultResolutionTest: 'sd',
+  appDetailDisplayTest: AbTestGroup.OnlineA,
+  groupPhotoUITest: 'Online',
+  studioPageState: storedStudioState(),
+}
+
+/** What the experiments and the server have decided on plans and offers for this user. */
+export const commercialStore = create<CommercialState & { reset: () => void }>()(set => ({
+  ...DEFAULTS,
+  reset: () => set(DEFAULTS),
+}))
+
+onUserChange(() => commercialStore.getState().reset())

@@ -1,0 +1,78 @@
+/** Why a paywall appeared. */
+export enum PaywallReason {
+  NoWatermark = 'noWatermark',
+  EnhanceImage = 'enhanceImage',
+  VipApp = 'vipApp',
+  TaskPending = 'taskPending',
+  FaceSwapUpload = 'faceSwapUpload',
+  CutOutPro = 'segment',
+  DressUp = 'dress_up',
+  IDPhoto = 'id_photo',
+  Resolution = 'resolution',
+  PrivateMode = 'private_mode',
+  Result_Multiple = 'result_multiple',
+}
+
+/** Where a purchase offer was opened. */
+export enum PaymentLocation {
+  generate = 'generate',
+  generateBuild = 'generate_build',
+  generateFork = 'generate_fork',
+  generateRemix = 'generate_remix',
+  ProfileRenew = 'profile_renew',
+  upgrade = 'upgrade',
+  removeWatermark = 'remove_watermark',
+  downloadNoWatermark = 'download_no_watermark',
+  generationWait = 'generation_wait',
+  enhanceImage = 'enhance',
+  secondGeneration = 'second_generation',
+  vipApp = 'vip_app',
+  reach3limit = 'generate_reach3limit',
+  reach2limit = 'generate_reach2limit',
+  downloadLocked = 'download_locked',
+  API_PAGE = 'api_page',
+  GEN_FAILURE_GUIDE = 'gen_failure_guide',
+  payRetainTriggerDiscount = 'pay_retain_trigger_discount',
+  payRetainLowPrice = 'pay_retain_low_price',
+  upgradeHome = 'upgrade_home',
+  cancelRetain = 'cancel_retain',
+  faceSwapUpload = 'Custom_Face_Swap',
+  Banner = 'banner',
+  RenewRetention = 'renewal_retention',
+  TaskSuspensionLimit = 'task_suspension_limit',
+  NoCreditBubbleTip = 'credit_0_home',
+  FirstScreenRenewalRecovery = 'first_screen_renewal_recovery',
+  CheckInPage = 'check_in_page',
+  CheckInPopup = 'check_in_v3_popup',
+  CreditsDetailPage = 'credits_detail_page',
+  Generate_VIP = 'generate_VIP',
+  Task_Suspension_Limit_VIP = 'task_suspension_limit_VIP',
+  Onboard_First = 'onboard_first',
+  Old_User_Pay_Guide = 'old_user_first_screen_strategy',
+  Old_User_Pay_Guide_More_Packgae = 'more_packpage',
+  Upgrade_To_Annual_Home_Open = 'plus_year_upgrade_home',
+  Upgrade_To_Annual_Zero_Credit = 'plus_year_0_credits',
+  Upgrade_To_Annual_Home_Open_More = 'plus_year_upgrade_home_more',
+  Upgrade_To_Annual_Zero_Credit_More = 'plus_year_0_credits_more',
+  Resolution = 'resolution_detail',
+  ResolutionResult = 'resolution_result',
+  Generate_Process = 'generate_process',
+  RemixPrivateMode = 'remix_private_mode',
+  Result_Multiple = 'multi_styles_results',
+  Generate_0 = 'generate_0',
+  Credits_Pack_Retain = 'credits_pack_retain',
+  Credit_Detail_1001 = 'credit_detail_1001',
+}
+
+export enum PricePageType {
+  lowPriceType = 'low_price_type',
+  highPriceType = 'high_price_type',
+}
+
+/** For what the user was about to pay. */
+export enum FunctionType {
+  Generate = 'generate',
+  ChatbotConversation = 'chatbot_conversation',
+  ChatbotViewImg = 'chatbot_view_img',
+  ChatbotSendPhoto = 'chatbot_send_photo',
+}

@@ -1,0 +1,70 @@
+import type { AppCategory } from '#/foundation/api/records'
+import { platform } from '#/foundation/platform/platform'
+import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { trackRecorder } from './trackRecorder'
+
+const stored = (key: string, initial: string) => encryptedLocalStorage.getItem<string>(key) || initial
+
+/** Where the user came from and what was clicked last, for the logged events. */
+export type LoggingContext = {
+  location: string
+  origin: string
+  /** How the ranking, a profile and a purchase were entered. */
+  rankLocation: string
+  userLocation: string
+  subscribeLocation: string
+  /** The image from which the present app was opened. */
+  originImageId: string
+  generateid?: string
+  tab?: string
+  LSKType?: string
+}
+
+/** Read it at the moment of the event: `updateLogging` replaces it. */
+export let dataWareHouse: Readonly<LoggingContext> = {
+  location: 'none',
+  origin: stored(STORAGE_KEYS.ORIGIN, 'none'),
+  rankLocation: stored(STORAGE_KEYS.RANK_LOCATION, 'none'),
+  userLocation: stored(STORAGE_KEYS.USER_LOCATION, 'other'),
+  subscribeLocation: stored(STORAGE_KEYS.SUBSCRIBE_LOCATION, 'none'),
+  originImageId: 'none',
+}
+
+export function updateLogging(context: Partial<LoggingContext>): void {
+  dataWareHouse = { ...dataWareHouse, ...context }
+}
+
+/** Why the recommendations showed an app, by app id. */
+const traceInfos = new Map<string, string>()
+
+export function saveTraceInfoList(list: { app_id: string; traceInfo?: string }[]): void {
+  for (const { app_id, traceInfo } of list) if (traceInfo) traceInfos.set(app_id, traceInfo)
+}
+
+export const getTraceInfo = (appId = ''): string => traceInfos.get(appId) ?? ''
+
+/** The label whose feed is shown. */
+export function tagContext(): { labelId: string; labelName: string } {
+  if (platform.isPhone) {
+    const { labelId, labelName } = trackRecorder.source
+    return { labelId, labelName }
+  }
+  return {
+    labelId: sessionStorage.getItem(SESSION_KEYS.LABEL_ID) || 'none',
+    labelName: sessionStorage.getItem(SESSION_KEYS.LABEL_NAME) || 'none',
+  }
+}
+
+export function trackingCurrentTab(): string {
+  if (localStorage.getItem(STORAGE_KEYS.IS_FROM_INDEX_PLAY)) return 'play'
+  return encryptedSessionStorage.getItem<string>(SESSION_KEYS.CURRENT_TAB) || 'share'
+}
+
+type ObjectKind = { isVideo?: boolean; appCategory?: AppCategory }
+
+/** What an app makes, as events name it. */
+export function objectTypeOf({ isVideo = false, appCategory = '0' }: ObjectKind): string {
+  if (appCategory === '3') return 'short film'
+  return isVideo || appCategory !== '0' ? 'video' : 'image'
+}

@@ -1,0 +1,74 @@
+import { useUserStore } from '#/account/useUserStore'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { buildRecord, commonProperties } from './buildRecord'
+import { EventLogger } from './EventLogger'
+import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
+import { buildProperties } from './eventProperties'
+import type { LoggerEventName, LoggerEvents } from './loggerEvents'
+import { channelPropsOf } from './marketingChannel'
+import { pageChainProps } from './pageChain'
+import { addCount, getTrackingCount } from './visitorIds'
+
+const COMMERCIAL_EVENTS: readonly string[] = [
+  'pricing_popup',
+  'pay_plan_popup',
+  'pay_result',
+  'pricing_premium_subscribe_click',
+  'google_play_popup_close_manually',
+  'survey_popup',
+] satisfies LoggerEventName[]
+
+const themeOf = (action: string): EventTheme =>
+  COMMERCIAL_EVENTS.includes(action) ? 'commercial' : 'behaviour'
+
+function toRecord(name: string, properties: EventProperties): EventRecord {
+  const record = buildRecord(themeOf(name), name, {
+    is_visitor: useUserStore.getState().getIsTourist(),
+    product: brandConfig.productKey,
+    ...commonProperties(),
+    ...pageChainProps(name),
+    ...channelPropsOf(name),
+    ...properties,
+  })
+  return { ...record, count: getTrackingCount() }
+}
+
+/** Sign-ins are about an account that is not yet, or no longer, the one signed in. */
+function accountOf(name: LoggerEventName, data: unknown): { user_id?: string } {
+  if (name !== 'register' && name !== 'registration_pop_up') return {}
+  return { user_id: (data as LoggerEvents['register']).user_id }
+}
+
+const isMissing = (value: unknown) => value === null || value === undefined
+
+type Data<Name extends LoggerEventName> = [LoggerEvents[Name]] extends [Record<string, never>]
+  ? [data?: LoggerEvents[Name]]
+  : [data: LoggerEvents[Name]]
+
+/**
+ * Logs an event that the logger completes from what it knows. Answers the record's JSON text, for a page that
+ * must send it by itself; nothing when the event was refused. Never fails.
+ */
+export async function loggingEvent<Name extends LoggerEventName>(
+  name: Name,
+  ...[data]: Data<Name>
+): Promise<{ data: string } | undefined> {
+  try {
+    const built = buildProperties(name, (data ?? {}) as LoggerEvents[Name])
+    // Only what must wait does: all other events keep the order in which they happened.
+    const properties = built instanceof Promise ? await built : built
+    const lostKey = Object.keys(properties).find(key => isMissing(properties[key]))
+    if (lostKey) {
+      logger.error(LogCategory.EVENT_LOGGER, `埋点 ${name} 缺少关键属性 ${lostKey}`, properties)
+      return undefined
+    }
+    const record = { ...toRecord(name, properties), ...accountOf(name, data) }
+    addCount()
+    EventLogger.eventTracking(record)
+    return { data: JSON.stringify(record) }
+  } catch (error) {
+    logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
+    return undefined
+  }
+}

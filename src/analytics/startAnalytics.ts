@@ -1,0 +1,63 @@
+import type { Gallery } from '#/foundation/api/records'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { networkHooks } from '#/foundation/net/networkHooks'
+import { platform } from '#/foundation/platform/platform'
+import { DeviceIdManager } from './DeviceIdManager'
+import type { LoggerEventName, LoggerEvents } from './loggerEvents'
+import { loggingEvent } from './loggingEvent'
+import { NativeAdEvent, reportFirstRun, reportNativeAdEvent } from './nativeAdEvents'
+import { nonBusinessEventTracker } from './nonBusinessEventTracker'
+import './PageExposureTracker'
+import './RecommendPageManager'
+import { tracker } from './tracker'
+import { trackRecorder } from './trackRecorder'
+import { useGreenVersionStore } from './useGreenVersionStore'
+import { USER_ORIGIN_CHANNEL, useUserOriginStore } from './useUserOriginStore'
+import { getShortUUID } from './visitorIds'
+
+/** The channel that requests name: how the user came to the app, or the selection of content on a desktop. */
+function deliveryChannel(): string {
+  if (platform.isPhone) return USER_ORIGIN_CHANNEL[useUserOriginStore.getState().userType] ?? 'other'
+  return useGreenVersionStore.getState().isGreenVersion ? 'other' : 'seo'
+}
+
+/** The services name their events as texts. */
+const logEvent = (name: string, properties = {}) =>
+  void loggingEvent(name as LoggerEventName, properties as LoggerEvents[LoggerEventName])
+
+const watchGalleryExposure = (galleries: Gallery[]) =>
+  tracker.autoReport.register(
+    galleries,
+    ({ id, type }) => ({ gallery_id: id, gallery_type: type }),
+    'gallery',
+  )
+
+/** Lets a report fail without the request that it is about. */
+function guarded<Values extends unknown[]>(report: (...values: Values) => void): (...values: Values) => void {
+  return (...values) => {
+    try {
+      report(...values)
+    } catch (error) {
+      logger.error(LogCategory.EVENT_LOGGER, 'a request was not recorded', error)
+    }
+  }
+}
+
+/** Connects analytics with requests and services. To be called once, before the first request is sent. */
+export function startAnalytics(): void {
+  networkHooks.inject({
+    deliveryChannel,
+    nonBusinessEventTracker: guarded(nonBusinessEventTracker),
+    registerTrackManage: guarded(() => reportNativeAdEvent(NativeAdEvent.SignUp)),
+    generateCallback: guarded(reportFirstRun),
+    trackerOptimize: payload => logEvent('optimize', payload),
+  })
+  serviceHooks.inject({
+    logEvent,
+    getUniqueId: getShortUUID,
+    getDeviceId: () => DeviceIdManager.deviceId,
+    skipVisitReport: id => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
+    watchGalleryExposure,
+  })
+}

@@ -1,0 +1,150 @@
+import { createTaskContexts, type TaskContext } from './taskContexts'
+
+const FIRST_VIEW_LENGTH = 4
+
+/** The kind of page that a visit landed on. */
+export type BasePage =
+  | 'home'
+  | 'post_landing_page'
+  | 'profile'
+  | 'search_result'
+  | 'topic'
+  | 'topic_app'
+  | 'image'
+  | 'faceswap_detail'
+  | 'creator_detail'
+
+const LANDING_PAGES: [RegExp, BasePage][] = [
+  [/\/post\/./, 'post_landing_page'],
+  [/\/user\/./, 'profile'],
+  [/\/search/, 'search_result'],
+  [/\/tag\/./, 'topic'],
+  [/\/tag-app\/./, 'topic_app'],
+  [/\/i\/./, 'image'],
+  [/\/faceswap\/./, 'faceswap_detail'],
+  [/^\/(?=[^/]*\d)[^/]{4,6}(\/|$)/, 'creator_detail'],
+]
+
+export function initBasePage(): BasePage {
+  const { pathname } = window.location
+  return LANDING_PAGES.find(([pattern]) => pattern.test(pathname))?.[1] ?? 'home'
+}
+
+export function landingOrigin(): 'share' | 'none' {
+  return new URLSearchParams(window.location.search).get('source') === 'share' ? 'share' : 'none'
+}
+
+type VisitIndex = { firstView?: boolean; sort?: number }
+
+/** Where an item stands in the feed that shows it. */
+function visitIndex(list: string[], id: string): VisitIndex {
+  const index = list.indexOf(id)
+  return index < 0 ? {} : { firstView: index < FIRST_VIEW_LENGTH, sort: index + 1 }
+}
+
+const tasks = createTaskContexts()
+const oneTimeValues = new Map<string, string>()
+
+/**
+ * What the screens know and events tell: where the user is and where a run, a share or a purchase began.
+ * Screens write into it directly, the trackers read it when they build an event.
+ */
+export const trackRecorder = {
+  source: {
+    basePage: initBasePage(),
+    /** The present tab page, a `PageKey`. */
+    tabPage: '',
+    location: '',
+    location1: '',
+    location2: '',
+    /** Where the login popup was opened, and whether its visit has been reported. */
+    login: '',
+    loginHasReported: false,
+    withShare: landingOrigin() === 'share',
+    /** Where the next run starts; the post or gallery, if it starts in one. */
+    generateLocation: '',
+    generateInPost: '',
+    generateInGallery: '',
+    generatePlace: '',
+    isRegenerate: '',
+    enhancementLocation: '',
+    generateAbilityName: '',
+    /** The label chosen in the phone's feed. */
+    labelId: '',
+    labelName: '',
+    galleryId: '',
+    commend_label: '',
+    chatbot_id: '',
+    function_type: '',
+  },
+  /** Why the recommendations showed the app that was opened last. */
+  trace_info: '',
+  lastTraceId: '',
+  shareInfo: {
+    type: '',
+    shareOrigin: '',
+    creator: '',
+    button_detail: '',
+    app_id: '',
+    image_id: '',
+    post_id: '',
+    topic_id: '',
+    is_poster: '',
+  },
+  searchInfo: { keyword_en: '' },
+  purchaseInfo: { app_id: '', short_id: '', ability_name: '', tag_id: '', user_scene: '', entry_point: '' },
+  chatbotInfo: {
+    type: '',
+    sort: null as number | null,
+    source: '',
+    is_recall: null as boolean | null,
+    app_id: '',
+    chatbot_id: '',
+    persona_id: '',
+    persona_type: '',
+  },
+  /** What the present feeds show, in their order. */
+  allTagAppList: [] as string[],
+  allTagPostList: [] as string[],
+  chatbotNewList: [] as string[],
+  chatbotMoreList: [] as string[],
+  /** Events that are reported once per page life, by a key of the caller's. */
+  cooldown: new Set<string>(),
+
+  /** The contexts in which tasks were started, by trace id. They outlive a reload. */
+  get task(): Readonly<Record<string, TaskContext>> {
+    return tasks.all()
+  },
+  setTask: tasks.merge,
+
+  /** Keeps a value for the next who asks for it. */
+  saveOneTime(key: string, value: string): void {
+    oneTimeValues.set(key, value)
+  },
+  getOneTime(key: string): string {
+    const value = oneTimeValues.get(key) ?? ''
+    oneTimeValues.delete(key)
+    return value
+  },
+
+  getAppVisitIndex: (appId: string): VisitIndex => visitIndex(trackRecorder.allTagAppList, appId),
+  getPostVisitIndex: (postId: string): VisitIndex => visitIndex(trackRecorder.allTagPostList, postId),
+  getChatbotVisitIndex(chatbotId: string, list: string): { sort: number } {
+    const { chatbotNewList, chatbotMoreList } = trackRecorder
+    const index = (list === 'new' ? chatbotNewList : chatbotMoreList).indexOf(chatbotId)
+    return { sort: index < 0 ? -1 : index + 1 }
+  },
+}
+
+declare global {
+  interface Window {
+    debugTrack?: typeof trackRecorder
+  }
+}
+window.debugTrack = trackRecorder
+
+/** The path of the task list, below the place where the user is. */
+export function parseTaskRoute(): string {
+  const { location1 } = trackRecorder.source
+  return location1 ? `/${location1}/task` : '/task'
+}

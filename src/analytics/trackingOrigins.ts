@@ -1,0 +1,149 @@
+import { useUserStore } from '#/account/useUserStore'
+import type { UserBrief } from '#/foundation/api/records'
+import { PageKey } from '#/foundation/pageKeys'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { createInjectable } from '#/foundation/util/createInjectable'
+import { popupStackReader } from './popupStackReader'
+import { trackRecorder } from './trackRecorder'
+
+/** The viewer that shows one picture over everything fills this in. */
+export const imagePreviewReader = createInjectable({ isOpen: (): boolean => false })
+
+const TAB_LOCATIONS: Record<string, string> = {
+  [PageKey.Like]: 'likes',
+  [PageKey.Follow]: 'follow',
+  [PageKey.Explore]: 'explore',
+  [PageKey.Post]: 'post_list',
+  [PageKey.Topic]: 'topic',
+  [PageKey.Studio]: 'studio',
+  [PageKey.Profile_Post]: 'profile',
+  [PageKey.Profile_App]: 'profile',
+  [PageKey.Profile_Liked_Post]: 'profile',
+  [PageKey.Profile_Liked_App]: 'profile',
+  [PageKey.Draft]: 'profile',
+  [PageKey.Home_Page]: 'home',
+}
+
+type PopupNames = Partial<Record<PopupId, string>>
+
+const tabLocation = () => TAB_LOCATIONS[trackRecorder.source.tabPage] ?? 'none'
+
+/** The page under all popups. */
+export function baseLocation(): string {
+  const { basePage } = trackRecorder.source
+  return basePage === 'home' ? tabLocation() : basePage
+}
+
+/** The popup directly below the topmost one with this id. */
+export function popupBelow(id: PopupId): PopupId | undefined {
+  const stack = popupStackReader.getPopupStack()
+  return stack[stack.findLastIndex(entry => entry.id === id) - 1]?.id
+}
+
+/** The name that belongs to the topmost popup of the map; inside a search, only the search counts. */
+export function pickPopupOrigin(names: PopupNames): string | undefined {
+  const stack = popupStackReader.getPopupStack()
+  const isSearch =
+    trackRecorder.source.basePage === 'search_result' || stack.some(({ id }) => id === PopupId.SearchWrapper)
+  if (isSearch) return names[PopupId.SearchWrapper]
+  const popup = stack.findLast(({ id }) => id in names)
+  return popup && names[popup.id]
+}
+
+/** Where a run starts. */
+export function generateLocation(): string {
+  const entry = trackRecorder.getOneTime('generate_entry')
+  if (entry) return entry
+  if (imagePreviewReader.isOpen()) return 'big_image'
+  const origin = pickPopupOrigin({
+    [PopupId.PostDetail]: 'post_detail',
+    [PopupId.AppDetailPage]: 'creator_detail',
+    [PopupId.SearchWrapper]: 'search_result',
+    [PopupId.TaskView]: 'task_list',
+    [PopupId.VideoGalleryFeedPopup]: 'gallery',
+    [PopupId.FaceSwapFeedPopup]: 'faceswap',
+    [PopupId.AppResult]: 'task_list',
+    [PopupId.FilterVideoDetailPopup]: 'detail_page_slide',
+  })
+  return origin ?? baseLocation()
+}
+
+/** Whether a run repeats an earlier one: its form was opened from the tasks or from a result. */
+export function generateMode(): 'recreate' | 'create' {
+  const below =
+    popupBelow(PopupId.AppDetail) ??
+    popupBelow(PopupId.OnceStepImageEditor) ??
+    popupBelow(PopupId.FaceSwapGenerate)
+  return below === PopupId.TaskView || below === PopupId.AppResult ? 'recreate' : 'create'
+}
+
+/** The post whose app is about to run. */
+export function generateInPost(): string {
+  return popupBelow(PopupId.AppDetail) === PopupId.PostDetail ? trackRecorder.source.generateInPost : 'none'
+}
+
+export function appClickOrigin(): string {
+  const origin = pickPopupOrigin({
+    [PopupId.PostDetail]: 'post_detail',
+    [PopupId.TopicApp]: 'topic_detail',
+    [PopupId.SearchWrapper]: 'search_result',
+    [PopupId.TaskView]: 'task_list',
+  })
+  return origin ?? baseLocation()
+}
+
+export function listOrigin(): string {
+  if (!platform.isPhone) return 'none'
+  const origin = pickPopupOrigin({
+    [PopupId.TopicDetail]: 'topic_list',
+    [PopupId.PostDetail]: 'post_detail',
+    [PopupId.PersonalPopup]: 'profile',
+  })
+  return origin ?? baseLocation()
+}
+
+export function createPopupOrigin(): string {
+  const origin = pickPopupOrigin({
+    [PopupId.AppDetail]: 'create_popup',
+    [PopupId.AppDetailPage]: 'creator_detail',
+    [PopupId.TopicApp]: 'topic_list',
+  })
+  return origin ?? baseLocation()
+}
+
+/** Whether a result was just made, or opened from the history. */
+export function resultOrigin(): 'gen_popup' | 'history' {
+  return popupStackReader
+    .getPopupStack()
+    .slice(-2)
+    .some(({ id }) => id === PopupId.AppResult)
+    ? 'gen_popup'
+    : 'history'
+}
+
+const profileOrigin = (userId: string) =>
+  useUserStore.getState().getIsMyself(userId) ? 'my_profile' : 'other_profile'
+
+function desktopPostOrigin(): string {
+  const { href, pathname } = window.location
+  if (href.includes('user')) return profileOrigin(pathname.match(/\d+/)?.[0] ?? '')
+  if (href.includes('search') || trackRecorder.getOneTime('post_origin')) return 'search_result'
+  return trackRecorder.source.withShare ? 'share' : 'none'
+}
+
+/** From where the user came to a post. */
+export function postEnterOrigin(): string {
+  const entry = trackRecorder.getOneTime('post_enter')
+  if (entry) return entry
+  if (!platform.isPhone) return desktopPostOrigin()
+  if (trackRecorder.source.withShare) return 'share'
+
+  const popup = popupStackReader
+    .getPopupStack()
+    .findLast(({ id }) => [PopupId.PersonalPopup, PopupId.SearchWrapper, PopupId.TopicDetail].includes(id))
+  if (popup?.id === PopupId.SearchWrapper) return 'search_result'
+  if (popup?.id === PopupId.TopicDetail) return 'topic_detail'
+  const shownUser = popup?.props.user as Partial<UserBrief> | undefined
+  return shownUser?.userId ? profileOrigin(shownUser.userId) : tabLocation()
+}

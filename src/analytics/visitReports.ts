@@ -1,0 +1,19 @@
+import type { VisitReports } from '#/foundation/pageServices/trackVisitAndLeave'
+import { chinaTimeText } from './chinaTimeText'
+import { loggingEvent } from './loggingEvent'
+import { RecommendPageManager, trackClose, trackOpen } from './RecommendPageManager'
+import { tracker } from './tracker'
+import { trackRecorder } from './trackRecorder'
+
+/** What is reported when the page is opened, left and unloaded. */
+export const visitReports: VisitReports = {
+  reportAppOpen: trackOpen,
+  reportAppClose: trackClose,
+  reportShareJump: () => {
+    const { shareInfo } = trackRecorder
+    tracker.action.share_popup_jump_external({ ...shareInfo, is_success: true, share_type: shareInfo.type })
+  },
+  reportPageLeave: () => RecommendPageManager.exposure({ leave: true }),
+  logLeave: ({ visibleSince, activeSeconds }) =>
+    loggingEvent('leave', { start_time: chinaTimeText(visibleSince), active_time: activeSeconds }),
+}
