@@ -71,14 +71,14 @@ const TITLES: Record<FormItemType, () => string> = {
 const LOCKED_TYPES: FormItemType[] = ['style', 'size', 'others']
 const KEPT_TYPES: FormItemType[] = ['style', 'audio']
 
-export function createFormItem<T extends FormItemType>(type: T): FormItemOf<T> {
+export function createFormItem<T extends FormItemType>(type: T, title?: string): FormItemOf<T> {
   if (!Object.hasOwn(DEFAULT_FIELDS, type ?? '')) {
     throw new Error('Type of form item is required, please take a check.')
   }
   const item = {
     id: type === 'meta' ? '' : genUniqueId(),
     type,
-    title: TITLES[type](),
+    title: title ?? TITLES[type](),
     isLock: LOCKED_TYPES.includes(type),
     isDeleteDisable: KEPT_TYPES.includes(type),
     __state__: NodeState.CREATE,

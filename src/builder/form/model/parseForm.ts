@@ -45,7 +45,7 @@ export function readForm(text?: string, lookups: FormLookups = {}): FormItem[] |
 }
 
 function readItem(record: StoredFormItem, records: StoredFormItem[], lookups: FormLookups): FormItem {
-  const created = createFormItem(record.type)
+  const created = createFormItem(record.type, record.title)
   const item: FormItem = { ...created, ...keepShape(created, record), __state__: NodeState.NORMAL }
   switch (item.type) {
     case 'description':

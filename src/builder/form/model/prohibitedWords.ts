@@ -48,10 +48,8 @@ const PROHIBITED_WORDS = [
   ...['cocaine', 'heroin', 'methamphetamine', 'meth', 'fentanyl', 'ketamine', 'mdma', 'lsd'],
 ]
 
-const PROHIBITED = new RegExp(
-  `(?<![\\p{L}\\p{N}_])(?:${PROHIBITED_WORDS.join('|')})(?![\\p{L}\\p{N}_])`,
-  'iu',
-)
+// Without a look behind: older browsers cannot read one, and would not start.
+const PROHIBITED = new RegExp(`(^|[^\\p{L}\\p{N}_])(${PROHIBITED_WORDS.join('|')})(?![\\p{L}\\p{N}_])`, 'iu')
 
 export const hasProhibitedWord = (text: string) => PROHIBITED.test(text)
 

@@ -35,7 +35,7 @@ export function readChoiceAnswer(tags: string[], answer: string): ChoiceAnswer {
     const text = rest
     const [tag] = tags
       .filter(option => option && (text === option || text.startsWith(`${option},`)))
-      .toSorted((a, b) => b.length - a.length)
+      .sort((a, b) => b.length - a.length)
     const part = tag ?? text.split(',', 1)[0]
     rest = text.slice(part.length + 1)
     if (tag === undefined) custom.push(part)

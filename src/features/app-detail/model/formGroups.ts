@@ -14,7 +14,7 @@ export function groupByType(items: FormItem[]): FormGroups {
 /** The same groups in the given order; groups that it doesn't name come last. */
 export function sortByOrder(groups: FormGroups, order: readonly string[]): FormGroups {
   const placeOf = (key: string) => (order.includes(key) ? order.indexOf(key) : order.length)
-  return Object.fromEntries(Object.entries(groups).toSorted(([a], [b]) => placeOf(a) - placeOf(b)))
+  return Object.fromEntries(Object.entries(groups).sort(([a], [b]) => placeOf(a) - placeOf(b)))
 }
 
 /** The first two inputs, for a compact form. The faces of a group photo are not counted. */

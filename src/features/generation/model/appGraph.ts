@@ -14,7 +14,7 @@ export const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
 /** The run form of a workflow app: its input nodes, then size and style of the final one, fixed. */
 export function nodeToFormItems(node?: string): FormItem[] {
   const vertexes = listOf(parseSavedGraph(node)?.vertexes)
-  const final = vertexes.findLast(vertex => vertex.isFinal)
+  const final = vertexes.filter(vertex => vertex.isFinal).at(-1)
   return [...inputFormItems(vertexes), ...(final ? [finalSize(final), finalStyle(final)] : [])]
 }
 
