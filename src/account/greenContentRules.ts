@@ -1,6 +1,5 @@
 import { useGreenVersionStore } from '#/analytics/useGreenVersionStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { platform } from '#/foundation/platform/platform'
@@ -24,5 +23,3 @@ export function getDefaultGreenLabel(): string {
   if (!isHeldToLabel) return ''
   return feConfig.appSpec[brandConfig.productKey]?.defaultGreenLabel ?? ''
 }
-
-serviceHooks.inject({ getDefaultLabelId: getDefaultGreenLabel })

@@ -1,5 +1,3 @@
-import { serviceHooks } from '#/foundation/api/serviceHooks'
-import { networkHooks } from '#/foundation/net/networkHooks'
 import { UserType } from './model/userType'
 import { useCreditsStore } from './useCreditsStore'
 
@@ -22,6 +20,3 @@ export function setNextCost(cost = 1): void {
 export function resetNextCost(): void {
   pendingCost = 1
 }
-
-networkHooks.inject({ hasCredits: () => hasCredits(), getIsVip: useCreditsStore.getState })
-serviceHooks.inject({ isVip: () => useCreditsStore.getState().isVIP })

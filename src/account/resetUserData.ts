@@ -1,4 +1,3 @@
-import { commercialStore } from '#/analytics/commercialStore'
 import { requestCache } from '#/foundation/net/requestCache'
 import { loginSuccessCallback } from './loginSuccessCallback'
 import { useBehaviorStore } from './useBehaviorStore'
@@ -10,7 +9,6 @@ export function resetUserData(previousId: string): void {
   requestCache.clear()
   useCreditsStore.getState().reset()
   useBehaviorStore.getState().reset()
-  commercialStore.getState().reset()
   if (!previousId) return
   // What a visitor asked for is still to be carried out; what another user asked for is not.
   useLoginPopupStore.getState().takePendingAction()

@@ -8,7 +8,7 @@ import { resetUserData } from './resetUserData'
 import { useBehaviorStore } from './useBehaviorStore'
 import { useCreditsStore } from './useCreditsStore'
 import { useUserStore } from './useUserStore'
-import './hasCredits'
+import './connectAccount'
 
 /** Loads what the signed-in user owns, and forgets it before the next one is shown. */
 export function useLoginSessionInit(): void {

@@ -1,0 +1,117 @@
+// @vitest-environment happy-dom
+
+import { act, createElement } from 'react'
+import { createRoot } from 'react-dom/client'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { type StartedPlatform, startPlatform } from '../../platform/startPlatform'
+import english from '../../translations/en-US.json'
+
+const PASSWORD = 'open-sesame'
+let platform: StartedPlatform
+
+async function load() {
+  const { i18n } = await import('#/foundation/i18n/i18n')
+  i18n.init('en-US', english)
+  const { accountApi } = await import('#/foundation/api/accountApi')
+  const { useUserStore } = await import('./useUserStore')
+  const { useCreditsStore } = await import('./useCreditsStore')
+  const { useBehaviorStore } = await import('./useBehaviorStore')
+  const { refreshUserInfo } = await import('./refreshUserInfo')
+  const { requireLogin } = await import('./requireLogin')
+  const { completeSignIn } = await import('./signIn/completeSignIn')
+  const { useLoginSessionInit } = await import('./useLoginSessionInit')
+  const signIn = async (email: string) => {
+    await accountApi.postLogin({ email, password: PASSWORD }, 'email')
+    await refreshUserInfo()
+  }
+  return {
+    useUserStore,
+    useCreditsStore,
+    useBehaviorStore,
+    refreshUserInfo,
+    requireLogin,
+    completeSignIn,
+    useLoginSessionInit,
+    accountApi,
+    signIn,
+  }
+}
+
+function HookHost({ useHook }: { useHook: () => void }) {
+  useHook()
+  return null
+}
+
+beforeAll(async () => {
+  platform = await startPlatform()
+  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(`${platform.url}/`)
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+  for (const method of ['log', 'info', 'error', 'debug', 'timeEnd'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {})
+  }
+})
+afterAll(() => platform.close())
+beforeEach(() => localStorage.clear())
+
+test('the next user finds nothing of the one before', async () => {
+  const { useCreditsStore, useBehaviorStore, useUserStore, useLoginSessionInit, signIn } = await load()
+  const root = createRoot(document.createElement('div'))
+  await act(async () => root.render(createElement(HookHost, { useHook: useLoginSessionInit })))
+
+  await signIn('plus@example.com')
+  await vi.waitFor(() => expect(useCreditsStore.getState()).toMatchObject({ level: 'Plus', isVIP: true }))
+  useBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
+
+  const seen: object[] = []
+  const stop = useUserStore.subscribe(() => {
+    const { level, countryGroupName, freeCredit } = useCreditsStore.getState()
+    const { likeTotal, skipButtonClickIsRead } = useBehaviorStore.getState()
+    seen.push({ level, countryGroupName, free: freeCredit?.effective, likeTotal, skipButtonClickIsRead })
+  })
+  await signIn('free@example.com')
+  stop()
+  expect(seen[0]).toEqual({
+    level: undefined,
+    countryGroupName: undefined,
+    free: 0,
+    likeTotal: 0,
+    skipButtonClickIsRead: true,
+  })
+  await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24))
+  await act(async () => root.unmount())
+})
+
+test('what a visitor asked for happens once, after the sign-in', async () => {
+  const { useUserStore, requireLogin, accountApi, completeSignIn } = await load()
+  useUserStore.getState().clearUserInfo()
+  const first = vi.fn()
+  const second = vi.fn()
+  requireLogin('like_click', first)
+  requireLogin('create_click', second)
+  expect(second).not.toHaveBeenCalled()
+
+  await accountApi.postLogin({ email: 'pro@example.com', password: PASSWORD }, 'email')
+  const user = await completeSignIn()
+  await completeSignIn()
+  expect(first).not.toHaveBeenCalled()
+  expect(second.mock.calls).toEqual([[user]])
+
+  requireLogin('like_click', first)
+  expect(first).toHaveBeenCalledOnce()
+})
+
+test('the user is known before any reply, and forgotten when the server refuses', async () => {
+  const { useUserStore, signIn, refreshUserInfo } = await load()
+  await signIn('basic@example.com')
+  const stored = JSON.parse(localStorage.getItem('userInfoWeb') ?? '{}')
+  expect(stored.state.userState.email).toBe('basic@example.com')
+  expect(JSON.stringify(localStorage)).not.toContain(PASSWORD)
+
+  platform.platform.faults.order({ path: 'v2/accounts', isSilent: true, times: 1 })
+  await expect(refreshUserInfo()).rejects.toBeUndefined()
+  expect(useUserStore.getState().getIsLogin()).toBe(true)
+
+  platform.platform.faults.order({ path: 'v2/accounts', code: 5, times: 1 })
+  expect(await refreshUserInfo()).toBeUndefined()
+  expect(useUserStore.getState().getIsLogin()).toBe(false)
+})
