@@ -1,4 +1,4 @@
-import { type ComponentType, lazy, Suspense } from 'react'
+import { lazy, Suspense } from 'react'
 import { createRoot } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
 import { resolveFeConfig } from '#/foundation/config/feConfig'
@@ -12,9 +12,7 @@ import { platform } from '#/foundation/platform/platform'
 const VIEWS_TIMER = '[🧪Pref] View library loaded'
 const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
-// Until the shell is there, the build must do without it.
-const shells = import.meta.glob<{ default: ComponentType }>('./mobile/shell/MobileShell.tsx')
-const importShell = async () => (await Object.values(shells)[0]?.()) ?? { default: () => null }
+const importShell = () => import('#/mobile/shell/MobileShell')
 
 /** The shell covers the splash. When it can't be fetched, the offline page does, and nothing else is shown. */
 const MobileShell = lazy(() =>
@@ -48,4 +46,4 @@ async function startClient(): Promise<void> {
   )
 }
 
-void startClient()
+startClient().catch(showOfflinePage)

@@ -1,5 +1,6 @@
 // Answers a page load that fails with the offline page. Everything else goes to the network as it is.
 
+// Count up when one of the files changes: they come from the cache from then on.
 const CACHE = 'offline-1'
 const OFFLINE_PAGE = '/offline.html'
 const FILES = [OFFLINE_PAGE, '/images/network_error.png']
@@ -24,10 +25,9 @@ self.addEventListener('activate', event => {
 
 self.addEventListener('fetch', event => {
   const { request } = event
-  const isPageLoad = request.mode === 'navigate'
-  const isOfflineFile = FILES.includes(new URL(request.url).pathname)
-  if (!isPageLoad && !isOfflineFile) return
-  event.respondWith(
-    fetch(request).catch(() => caches.match(isPageLoad ? OFFLINE_PAGE : request, { ignoreSearch: true })),
-  )
+  if (request.mode === 'navigate') {
+    event.respondWith(fetch(request).catch(() => caches.match(OFFLINE_PAGE)))
+  } else if (FILES.includes(new URL(request.url).pathname)) {
+    event.respondWith(caches.match(request).then(file => file ?? fetch(request)))
+  }
 })

@@ -23,28 +23,28 @@ declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
 }
 
-const { env: values } = import.meta
+// Each is written out in full: the build puts the value in its place.
 
 /** The deployment's settings, from `.env`. An outside service without a setting stays off. */
 export const settings = {
-  environment: values.VITE_ENVIRONMENT ?? '',
-  buildTime: values.VITE_BUILD_TIME ?? '',
-  storageKey: values.VITE_STORAGE_KEY ?? '',
-  storageVector: values.VITE_STORAGE_VECTOR ?? '',
-  installReferrerKey: values.VITE_INSTALL_REFERRER_KEY ?? '',
-  staticUrl: values.VITE_STATIC_URL ?? '',
-  cloudConfigUrl: values.VITE_CLOUD_CONFIG_URL ?? '',
-  dataWarehouseUrl: values.VITE_DATA_WAREHOUSE_URL ?? '',
-  errorReportUrl: values.VITE_ERROR_REPORT_URL ?? '',
+  environment: import.meta.env.VITE_ENVIRONMENT ?? '',
+  buildTime: import.meta.env.VITE_BUILD_TIME ?? '',
+  storageKey: import.meta.env.VITE_STORAGE_KEY ?? '',
+  storageVector: import.meta.env.VITE_STORAGE_VECTOR ?? '',
+  installReferrerKey: import.meta.env.VITE_INSTALL_REFERRER_KEY ?? '',
+  staticUrl: import.meta.env.VITE_STATIC_URL ?? '',
+  cloudConfigUrl: import.meta.env.VITE_CLOUD_CONFIG_URL ?? '',
+  dataWarehouseUrl: import.meta.env.VITE_DATA_WAREHOUSE_URL ?? '',
+  errorReportUrl: import.meta.env.VITE_ERROR_REPORT_URL ?? '',
   /** A small public picture that only loads where foreign services can be reached. */
-  regionProbeUrl: values.VITE_REGION_PROBE_URL ?? '',
-  googleClientId: values.VITE_GOOGLE_CLIENT_ID ?? '',
-  googleSignInUrl: values.VITE_GOOGLE_SIGN_IN_URL ?? '',
-  googleTagUrl: values.VITE_GOOGLE_TAG_URL ?? '',
-  googleTagId: values.VITE_GOOGLE_TAG_ID ?? '',
-  facebookAppId: values.VITE_FACEBOOK_APP_ID ?? '',
-  facebookPixelUrl: values.VITE_FACEBOOK_PIXEL_URL ?? '',
-  facebookPixelId: values.VITE_FACEBOOK_PIXEL_ID ?? '',
-  collectEventUrl: values.VITE_COLLECT_EVENT_URL ?? '',
-  collectEventAppId: values.VITE_COLLECT_EVENT_APP_ID ?? '',
+  regionProbeUrl: import.meta.env.VITE_REGION_PROBE_URL ?? '',
+  googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
+  googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
+  googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',
+  googleTagId: import.meta.env.VITE_GOOGLE_TAG_ID ?? '',
+  facebookAppId: import.meta.env.VITE_FACEBOOK_APP_ID ?? '',
+  facebookPixelUrl: import.meta.env.VITE_FACEBOOK_PIXEL_URL ?? '',
+  facebookPixelId: import.meta.env.VITE_FACEBOOK_PIXEL_ID ?? '',
+  collectEventUrl: import.meta.env.VITE_COLLECT_EVENT_URL ?? '',
+  collectEventAppId: import.meta.env.VITE_COLLECT_EVENT_APP_ID ?? '',
 }

@@ -96,17 +96,22 @@ async function waitForAnswer<Event extends ServerEvent>(
   start?: () => Promise<SocketMessage<never>>,
 ): Promise<SocketMessage<ServerEvents[Event]>> {
   const room = socketClient.join(roomId, type, event)
-  const cleanups: (() => void)[] = []
+  let stopListening = () => {}
+  let timer: ReturnType<typeof setTimeout> | undefined
   try {
     return await new Promise((resolve, reject) => {
-      const timer = setTimeout(() => reject(new Error('timeout')), ANSWER_TIMEOUT_MS)
-      cleanups.push(room.listen(resolve), () => clearTimeout(timer))
-      start?.().then(reply => {
-        if (reply.code !== 0) resolve(reply)
-      }, reject)
+      stopListening = room.listen(resolve)
+      timer = setTimeout(() => reject(new Error('timeout')), ANSWER_TIMEOUT_MS)
+      room
+        .getJoinResult()
+        .then(start)
+        .then(reply => {
+          if (reply && reply.code !== 0) resolve(reply)
+        }, reject)
     })
   } finally {
-    for (const cleanup of cleanups) cleanup()
+    stopListening()
+    clearTimeout(timer)
   }
 }
 

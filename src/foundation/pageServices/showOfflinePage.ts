@@ -2,12 +2,14 @@ const OFFLINE_PAGE = '/offline.html'
 
 /**
  * Covers the page when the client itself can't load. The service worker keeps a copy of the offline page;
- * without one the splash stays. Either way the page loads anew as soon as the connection is back.
+ * without one the splash stays until the connection is back.
  */
 export async function showOfflinePage(): Promise<void> {
-  window.addEventListener('online', () => window.location.reload(), { once: true })
   const response = await fetch(OFFLINE_PAGE).catch(() => undefined)
-  if (!response?.ok) return
+  if (!response?.ok) {
+    window.addEventListener('online', () => window.location.reload(), { once: true })
+    return
+  }
   const frame = document.createElement('iframe')
   frame.srcdoc = await response.text()
   frame.title = document.title

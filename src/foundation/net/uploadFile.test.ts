@@ -1,0 +1,70 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { builtinEnvironments } from 'vitest/runtime'
+import { type StartedPlatform, startPlatform } from '../../../platform/startPlatform'
+import english from '../../../translations/en-US.json'
+
+let started: StartedPlatform
+let page: { teardown(global: object): unknown }
+let uploadFile: typeof import('./uploadFile').uploadFile
+let readToasts: () => unknown[]
+
+const MP4_START = [0, 0, 0, 24, ...new TextEncoder().encode('ftypmp42')]
+const video = (content: string, name = 'clip.mp4') =>
+  new File([new Uint8Array(MP4_START), content], name, { type: 'video/mp4' })
+const part = { startMs: 0, durationMs: 5000 }
+
+beforeAll(async () => {
+  started = await startPlatform()
+  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })
+  const { i18n } = await import('#/foundation/i18n/i18n')
+  i18n.init('en-US', english)
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  readToasts = () => useToastStore.getState().notices.map(({ content }) => content)
+  ;({ uploadFile } = await import('./uploadFile'))
+  const { accountApi } = await import('#/foundation/api/accountApi')
+  const reply = await accountApi.postLogin({ deviceId: 'upload-test' }, 'tourist')
+  expect(reply.code).toBe(0)
+})
+afterAll(async () => {
+  await page.teardown(globalThis)
+  await started.close()
+})
+beforeEach(async () => {
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  useToastStore.setState({ notices: [] })
+})
+
+test('a file that the server knows is not sent again', async () => {
+  const onUploadResult = vi.fn()
+  const first = await uploadFile(video('same'), '1', { mediaType: 'video', onUploadResult })
+  const second = await uploadFile(video('same'), '1', { mediaType: 'video', onUploadResult })
+  expect(second).toEqual(first)
+  expect(onUploadResult.mock.calls).toEqual([['success'], ['duplicate']])
+})
+
+test('two motion videos at once each get their own answer', async () => {
+  const options = { mediaType: 'videoAnimate', motionVideoParams: part } as const
+  const [first, second] = await Promise.all([
+    uploadFile(video('one'), '1', options),
+    uploadFile(video('two'), '1', options),
+  ])
+  expect(first).not.toEqual(second)
+  expect(await uploadFile(video('one'), '1', options)).toEqual(first)
+  expect(await uploadFile(video('two'), '1', options)).toEqual(second)
+})
+
+test('a refusal says why and carries its code', async () => {
+  const onUploadComplete = vi.fn()
+  const refused = video('no', 'forbidden.mp4')
+  await expect(uploadFile(refused, '1', { mediaType: 'video', onUploadComplete })).rejects.toThrow('700106')
+  expect(onUploadComplete.mock.calls).toEqual([[false]])
+  expect(readToasts()).toEqual([english.Upload_ReferenceImage_Toast])
+
+  const noVideo = new File(['text'], 'a.mp4', { type: 'video/mp4' })
+  const result = await uploadFile(noVideo, '1', {
+    mediaType: 'videoAnimate',
+    motionVideoParams: part,
+    returnDetailedResult: true,
+  })
+  expect(result).toMatchObject({ success: false, code: 520000, message: 'VIDEO_REQUIREMENT_ERROR' })
+})
