@@ -1,6 +1,7 @@
 import {
   type ComponentProps,
   type CSSProperties,
+  type MouseEvent,
   type ReactNode,
   type RefObject,
   useEffect,
@@ -82,31 +83,33 @@ export function PopupFrame({
   // The name is put in by `DialogName` once the content is there.
   const { dialogProps } = useDialog({ 'aria-label': '' }, dialogRef)
 
-  const closeBy = (place: 'mask' | 'box') => {
+  function handleClick({ target }: MouseEvent) {
     // A second tap on a popup that is leaving must not close the one below.
-    if (closesOn === place && !isExiting) handleClose()
+    if (!isExiting && (target as HTMLElement).dataset.closes === 'true') handleClose()
   }
 
   return (
     <Overlay isExiting={isExiting}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Escape does the same. */}
       <div
         {...modalProps}
         ref={ref}
         className={styles.frame}
         data-exiting={isExiting || undefined}
         data-still={isStill || undefined}
+        onClick={handleClick}
         onContextMenu={onContextMenu}
       >
         {hasMask && (
-          <div className={styles.mask} style={maskStyle} data-popup-mask onClick={() => closeBy('mask')} />
+          <div className={styles.mask} style={maskStyle} data-popup-mask data-closes={closesOn === 'mask'} />
         )}
         <div
           {...dialogProps}
           data-popup-panel
+          data-closes={closesOn === 'box'}
           ref={dialogRef}
           className={classNames(styles.content, styles[motion], className)}
           style={style}
-          onClick={event => event.target === event.currentTarget && closeBy('box')}
         >
           {children}
         </div>

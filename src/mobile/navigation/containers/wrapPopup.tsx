@@ -1,6 +1,8 @@
-import { type ComponentType, Suspense, use, useEffect, useRef, useState } from 'react'
+import { type ComponentType, useEffect, useRef } from 'react'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import type { PopupFrame } from '../popupRow'
 import { usePopupStackStore } from '../usePopupStackStore'
@@ -9,9 +11,10 @@ import { BottomSheetContainer } from './BottomSheetContainer'
 import type { ScreenLoader } from './createScreenLoader'
 import { Freeze } from './Freeze'
 import { FullPageContainer } from './FullPageContainer'
+import { LazyScreen } from './LazyScreen'
 import { LeftDrawerContainer } from './LeftDrawerContainer'
 import { MaskContainer } from './MaskContainer'
-import { PopupErrorBoundary } from './PopupErrorBoundary'
+import { PopupErrorFallback } from './PopupErrorFallback'
 import type { PopupContainerProps } from './PopupFrame'
 import { ZoomPageContainer } from './ZoomPageContainer'
 
@@ -33,6 +36,8 @@ const closeTop = () => {
     .catch(() => {})
 }
 
+const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
+
 /** Names the dialog after its first heading, for screen readers. */
 function DialogName() {
   const ref = useRef<HTMLSpanElement>(null)
@@ -44,22 +49,6 @@ function DialogName() {
   return <span ref={ref} hidden />
 }
 
-function ScreenView({
-  source,
-  screenProps,
-}: {
-  source: ReturnType<ScreenLoader['read']>
-  screenProps: object
-}) {
-  const View = 'view' in source ? source.view : use(source.promise)
-  return (
-    <>
-      <View {...screenProps} />
-      <DialogName />
-    </>
-  )
-}
-
 interface PopupEntryViewProps extends PopupEntryProps {
   frame: PopupFrame
   loader: ScreenLoader
@@ -67,7 +56,6 @@ interface PopupEntryViewProps extends PopupEntryProps {
 
 function PopupEntryView(props: PopupEntryViewProps) {
   const { frame, loader, visable, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
-  const [source] = useState(() => loader.read())
   const Container = CONTAINERS[frame.container]
   return (
     <Container
@@ -78,13 +66,17 @@ function PopupEntryView(props: PopupEntryViewProps) {
       options={frame.options}
     >
       <InPopupProvider id={__id}>
-        <PopupErrorBoundary>
+        <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
           <Freeze isFrozen={freeze}>
-            <Suspense fallback={<SuspenseFallback transparent={frame.container === 'mask'} />}>
-              <ScreenView source={source} screenProps={screenProps} />
-            </Suspense>
+            <LazyScreen
+              loader={loader}
+              screenProps={screenProps}
+              fallback={<SuspenseFallback transparent={frame.container === 'mask'} />}
+            >
+              <DialogName />
+            </LazyScreen>
           </Freeze>
-        </PopupErrorBoundary>
+        </ErrorBoundary>
       </InPopupProvider>
     </Container>
   )

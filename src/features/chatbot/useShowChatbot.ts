@@ -1,0 +1,2 @@
+/** Whether this user may talk to characters. Nobody yet: the chat is still to come. */
+export const useShowChatbot = (): boolean => false

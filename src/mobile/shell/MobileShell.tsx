@@ -1,0 +1,20 @@
+import { useEffect } from 'react'
+import '#/ui-kit/theme/theme.css'
+import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
+import { ToastHost } from '#/ui-kit/feedback/ToastHost'
+import { MobileLayoutRoot } from './MobileLayoutRoot'
+import { MobileRoutes } from './routes/MobileRoutes'
+import { hideSplash } from './start/hideSplash'
+import './shell.css'
+
+export default function MobileShell() {
+  useEffect(() => hideSplash(), [])
+  return (
+    <LanguageProvider>
+      <ToastHost />
+      <MobileLayoutRoot>
+        <MobileRoutes />
+      </MobileLayoutRoot>
+    </LanguageProvider>
+  )
+}

@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react'
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useIsLogin, useUserStore } from '#/account/useUserStore'
+import { tracker } from '#/analytics/tracker'
+import { authEvents } from '#/foundation/events/authEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { useActiveIndex } from '#/mobile/navigation/pageTree/usePageTabs'
+import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
+import { useRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
+import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
+import { classNames } from '#/ui-kit/classNames'
+import styles from './MainTabBar.module.css'
+import type { MainTab } from './mainTabs'
+import { TabIcon } from './TabIcon'
+import { useMainTabs } from './useMainTabs'
+
+function openFirstPage({ tabIndex }: { tabIndex: number }): void {
+  const { setActiveIndex, setActivePage } = usePageTreeStore.getState()
+  setActivePage(PageGroup.Discover, PageKey.Explore)
+  setActiveIndex(PageGroup.Home, tabIndex)
+}
+
+export function MainTabBar() {
+  const tabs = useMainTabs()
+  const [activeIndex, setActiveIndex] = useActiveIndex(PageGroup.Home)
+  const [taps, setTaps] = useState(0)
+  const hasRedDot = useRedDot()
+  const isLogin = useIsLogin()
+
+  useEffect(() => {
+    authEvents.addLogoutListener(openFirstPage)
+    return () => authEvents.removeLogoutListener(openFirstPage)
+  }, [])
+
+  function tap({ key, index, needsLogin, onTap }: MainTab & { index: number }) {
+    onTap?.()
+    if (index === activeIndex) {
+      setTaps(taps + 1)
+      tabsEvent.emit('refresh', { key })
+      return
+    }
+    const { getIsLogin, getIsTourist } = useUserStore.getState()
+    if (needsLogin && (!getIsLogin() || getIsTourist())) {
+      openLoginWithReason(`${key}_click`)
+      return
+    }
+    setActiveIndex(index)
+    tracker.action.tabbar_click({ current_tab: key })
+  }
+
+  return (
+    <nav className={styles.bar}>
+      {tabs.map(tab => {
+        const isOpen = tab.index === activeIndex
+        return (
+          <button
+            key={tab.key}
+            type="button"
+            className={classNames(styles.tab, isOpen && styles.open)}
+            aria-current={isOpen ? 'page' : undefined}
+            data-tab={tab.key}
+            onClick={() => tap(tab)}
+          >
+            <span className={styles.sign}>
+              <TabIcon icon={tab.icon} isOpen={isOpen} taps={isOpen ? taps : 0} />
+              {isLogin && hasRedDot(tab.key) && <span className={styles.dot} />}
+            </span>
+            {i18n.get(tab.title)}
+          </button>
+        )
+      })}
+    </nav>
+  )
+}

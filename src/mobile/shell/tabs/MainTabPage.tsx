@@ -1,0 +1,36 @@
+import { useEffect } from 'react'
+import { useLocation } from 'react-router'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { historySync } from '#/mobile/navigation/history/historySync'
+import { INTERNAL_LINK_PATH, resolveLinkTarget } from '#/mobile/navigation/links/resolveLinkTarget'
+import { MainTabBar } from './MainTabBar'
+import styles from './MainTabPage.module.css'
+import { MainTabPanes } from './MainTabPanes'
+
+function followInternalLink(search: string): void {
+  const action = resolveLinkTarget(new URLSearchParams(search))
+  historySync.replacePageUrl(localizePath('/'))
+  try {
+    action?.()
+  } catch (error) {
+    logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
+  }
+}
+
+/** What lies under all popups: the open tab and the tab bar. */
+export function MainTabPage() {
+  const { pathname, search } = useLocation()
+  useEffect(() => {
+    if (pathname.includes(INTERNAL_LINK_PATH)) followInternalLink(search)
+  }, [pathname, search])
+
+  return (
+    <div className={styles.page}>
+      <main className={styles.panes}>
+        <MainTabPanes />
+      </main>
+      <MainTabBar />
+    </div>
+  )
+}

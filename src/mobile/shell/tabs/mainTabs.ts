@@ -1,0 +1,54 @@
+import type { ComponentType } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { type BrandAnimation, brandArt } from '#/foundation/config/brandArt'
+import type { TextKey } from '#/foundation/i18n/i18n'
+import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { clearRemixRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+
+export interface MainTab {
+  /** As events and red dots name it. */
+  key: string
+  title: TextKey
+  icon: BrandAnimation
+  View: ComponentType
+  onTap?: () => void
+  needsLogin?: boolean
+}
+
+const NotBuiltTab = createLazyComponent<object>(() =>
+  import('../NotBuiltPage').then(m => ({ default: m.NotBuiltPage })),
+)
+
+/** How the children of the Home group are shown. One without a row has no tab. */
+export const MAIN_TABS: Record<string, MainTab | undefined> = {
+  [PageKey.Home_Page]: {
+    key: 'home',
+    title: 'Vavuze_Home_Tab',
+    icon: brandArt.json.Home_Tab_Lottie,
+    View: NotBuiltTab,
+  },
+  [PageGroup.Discover]: {
+    key: 'discover',
+    title: 'Tab_Discover_Action',
+    icon: brandArt.json.Discover_Tab_Lottie,
+    View: NotBuiltTab,
+  },
+  [PageGroup.Message]: {
+    key: 'chat-message',
+    title: 'Message_MessageList_Title',
+    icon: brandArt.json.Message_Tab_lottie,
+    View: NotBuiltTab,
+    onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),
+  },
+  [PageGroup.Profile]: {
+    key: 'profile',
+    title: 'Tab_Profile_Action',
+    icon: brandArt.json.Profile_Tab_Lottie,
+    View: createLazyComponent<object>(() =>
+      import('./ProfileTabContainer').then(m => ({ default: m.ProfileTabContainer })),
+    ),
+    onTap: clearRemixRedDot,
+    needsLogin: true,
+  },
+}
