@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { ColorPool } from './ColorPool'
+import { COLOR_NAMES, colorOf, FLOW_COLORS, normalizeColorName, withAlpha } from './flowColors'
+
+it('hands out the least used colour, the first one on a tie', () => {
+  const pool = new ColorPool(['VIOLET', 'EMERALD'])
+  expect([pool.addColor(), pool.addColor()]).toEqual(['COBALT', 'RUST'])
+  pool.removeColors(['VIOLET', 'VIOLET', 'COBALT'])
+  expect(pool.peek()).toBe('VIOLET')
+  pool.reset([])
+  expect([...COLOR_NAMES, 'VIOLET'].map(() => pool.addColor())).toEqual([...COLOR_NAMES, 'VIOLET'])
+})
+
+it.each([
+  ['sky', 'VIOLET'],
+  ['orange', 'COBALT'],
+  ['COBALT', 'COBALT'],
+  ['constructor', 'VIOLET'],
+  [undefined, 'VIOLET'],
+])('reads the stored colour %s as %s', (stored, name) => {
+  expect(normalizeColorName(stored)).toBe(name)
+})
+
+it('changes the alpha of colours that have one', () => {
+  expect(withAlpha(FLOW_COLORS.COBALT.dark, 0.3)).toBe('rgba(13, 113, 219, 0.3)')
+  expect(withAlpha('#fff', 0.3)).toBe('rgba(255, 255, 255, 0)')
+  expect(colorOf('unknown', 'dark')).toBe('rgba(152, 162, 179, 1)')
+})
