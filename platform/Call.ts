@@ -23,6 +23,11 @@ export class Call<Caller> {
     this.input = { ...request.query, ...body, ...Object.fromEntries(form ?? []), ...request.params }
   }
 
+  /** The fields of a JSON body. */
+  get body(): Record<string, unknown> {
+    return isRecord(this.request.body) ? this.request.body : {}
+  }
+
   /** The list that was sent as the whole body. */
   get bodyList(): unknown[] {
     return Array.isArray(this.request.body) ? this.request.body : []

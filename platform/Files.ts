@@ -64,6 +64,13 @@ export class Files {
     return this.render(original, query)
   }
 
+  async measure(path: Path): Promise<{ width: number; height: number }> {
+    const file = await this.open(path)
+    if (!file) throw new Error(`No picture at ${path}`)
+    const { width = 1, height = 1 } = await sharp(file.path).metadata()
+    return { width, height }
+  }
+
   private read(path: Path): StoredContent | undefined {
     return Object.hasOwn(this.world.files, path) ? this.world.files[path] : undefined
   }
@@ -164,15 +171,14 @@ function readDrawingVersion(): string {
   return version.digest('hex')
 }
 
-/** White where the faces are, black elsewhere. */
-async function drawFaceMask({
-  width,
-  height,
-  boxes,
-}: Extract<StoredContent, { kind: 'faceMask' }>): Promise<Buffer> {
-  const faces = boxes.map(([x, y, w, h]) => {
-    return `<ellipse cx="${x + w / 2}" cy="${y + h / 2}" rx="${w / 2}" ry="${h / 2}" fill="#fff"/>`
+/** White where the faces are, black elsewhere; or each face in a shade of its own. */
+async function drawFaceMask(mask: Extract<StoredContent, { kind: 'faceMask' }>): Promise<Buffer> {
+  const { width, height, boxes, shades = [] } = mask
+  const faces = boxes.map(([x, y, w, h], index) => {
+    const shade = shades[index] ?? 255
+    return `<ellipse cx="${x + w / 2}" cy="${y + h / 2}" rx="${w / 2}" ry="${h / 2}" fill="rgb(${shade},${shade},${shade})"/>`
   })
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%"/>${faces.join('')}</svg>`
+  // Soft edges would belong to no face.
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" shape-rendering="crispEdges"><rect width="100%" height="100%"/>${faces.join('')}</svg>`
   return sharp(Buffer.from(svg)).png().toBuffer()
 }

@@ -30,6 +30,8 @@ export class Platform {
   readonly realtime: Realtime
   readonly faults = new Faults()
   readonly speed: number
+  /** Settles an order that was paid outside the Android host. */
+  onPayment: (orderId: Id) => void = () => {}
   private readonly keeper?: WorldKeeper
   private readonly temporaryFolder?: string
   private readonly taskListeners: ((task: TaskRow) => void)[] = []

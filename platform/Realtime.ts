@@ -20,7 +20,6 @@ export type RoomType =
 
 type Room = { type: RoomType; id: string }
 type Kept = { event: string; message: object; until: number }
-type Acknowledge = (answer: object) => void
 type Received = (user: User, data: Record<string, unknown>) => unknown
 
 /** The rooms. A message for a room without anybody in it waits for the first who joins. */
@@ -81,27 +80,26 @@ export class Realtime {
 
   private welcome(socket: Socket) {
     const currentUser = () => this.findUser(socket.handshake.headers.cookie)
-    socket.on('joinRoom', (reference: unknown, acknowledge?: Acknowledge) => {
+    socket.on('joinRoom', (reference: unknown, acknowledge?: unknown) => {
       const room = readRoom(reference)
       if (!room || !this.mayJoin(currentUser(), room)) {
-        acknowledge?.({ code: CODE.NOT_YOURS, msg: 'This room is not yours', data: null })
+        reply(acknowledge, { code: CODE.NOT_YOURS, msg: 'This room is not yours', data: null })
         return
       }
       socket.join(nameOf(room))
-      acknowledge?.({ code: 0, msg: 'success', data: null })
+      reply(acknowledge, { code: 0, msg: 'success', data: null })
       this.handOver(socket, room)
       this.announceVisitors(room)
     })
-    socket.on('leaveRoom', (reference: unknown, acknowledge?: Acknowledge) => {
+    socket.on('leaveRoom', (reference: unknown, acknowledge?: unknown) => {
       const room = readRoom(reference)
       if (room) socket.leave(nameOf(room))
-      if (typeof acknowledge === 'function') acknowledge({ code: 0, msg: 'success', data: null })
+      reply(acknowledge, { code: 0, msg: 'success', data: null })
       if (room) this.announceVisitors(room)
     })
     for (const [event, answer] of this.received) {
-      socket.on(event, async (data: unknown, acknowledge?: Acknowledge) => {
-        const reply = await this.answer(answer, currentUser(), data)
-        if (typeof acknowledge === 'function') acknowledge(reply)
+      socket.on(event, async (data: unknown, acknowledge?: unknown) => {
+        reply(acknowledge, await this.answer(answer, currentUser(), data))
       })
     }
     socket.on('disconnecting', () => {
@@ -137,6 +135,11 @@ export class Realtime {
     const onlineUserCount = this.countMembers(type, id)
     if (onlineUserCount) this.send(type, id, 'application_online', { onlineUserCount })
   }
+}
+
+/** Clients may send anything in place of the acknowledgement. */
+function reply(acknowledge: unknown, answer: object) {
+  if (typeof acknowledge === 'function') acknowledge(answer)
 }
 
 function nameOf({ type, id }: Room): string {

@@ -301,7 +301,7 @@ export type StoredContent =
   | { kind: 'processed'; process: Process; of: Path; background?: Path }
   | { kind: 'clip'; seed: number }
   | { kind: 'clipCover'; seed: number }
-  | { kind: 'faceMask'; width: number; height: number; boxes: number[][] }
+  | { kind: 'faceMask'; width: number; height: number; boxes: number[][]; shades?: number[] }
   | { kind: 'sound'; seed: number; seconds: number }
   | { kind: 'upload'; name: string; type: string }
   | { kind: 'link'; to: Path }

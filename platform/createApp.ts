@@ -3,12 +3,17 @@ import { Api } from './Api'
 import { answerAccount } from './api/account'
 import { answerAnalytics } from './api/analytics'
 import { answerAppDetail } from './api/app-detail'
+import { answerBuilder } from './api/builder'
+import { answerChatbot } from './api/chatbot'
 import { answerComments } from './api/comments'
+import { answerCommerce } from './api/commerce'
 import { answerFeed } from './api/feed'
 import { answerFoundation } from './api/foundation'
 import { answerGeneration } from './api/generation'
 import { answerImages } from './api/images'
+import { answerPages } from './api/pages'
 import { answerSocial } from './api/social'
+import { answerStudio } from './api/studio'
 import { answerUploads } from './api/uploads'
 import { serveHost } from './host/serveHost'
 import type { Platform } from './Platform'
@@ -21,12 +26,17 @@ const ANSWERS = [
   answerAccount,
   answerAnalytics,
   answerAppDetail,
+  answerBuilder,
+  answerChatbot,
   answerComments,
+  answerCommerce,
   answerFeed,
   answerFoundation,
   answerGeneration,
   answerImages,
+  answerPages,
   answerSocial,
+  answerStudio,
   answerUploads,
 ]
 

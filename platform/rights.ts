@@ -1,4 +1,4 @@
-import type { BenefitType, CreditBucket, UserProperty } from '#/foundation/api/records'
+import type { BenefitType, CreditBucket, Price, Product, UserProperty } from '#/foundation/api/records'
 import { DAY_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
 import { NO_PLAN } from './openWorld'
@@ -9,6 +9,7 @@ const LIMITED_TRIAL = 90
 const FREE_RUNS = 3
 const RUNS_AFTER_PLAN = 2
 const RENEWAL_DAYS = { Wk: 7, Mo: 30, Qr: 91, Yr: 365 } as const
+const WEEK_MS = 7 * DAY_MS
 const BUCKETS: Bucket[] = ['free', 'paid', 'one_time']
 
 type LevelRow = { level: string; limit: number; benefits: BenefitType[] }
@@ -43,26 +44,51 @@ export function checkFreeRuns(user: User, appId: string) {
   if (isLocked) throw new Refusal(CODE.FREE_RUN_LIMIT, 'You have used up the free runs of this app')
 }
 
-/** Renews or ends a plan whose time is over. */
-export function settlePlan(user: User) {
+/** The price that fits, with its product. */
+export function findPrice({ catalogue }: Platform, isWanted: (price: Price) => boolean) {
+  const { app, web, api } = catalogue.plans
+  for (const product of [...app, ...web, ...api]) {
+    const price = product.prices.find(isWanted)
+    if (price) return { product, price }
+  }
+  return undefined
+}
+
+/** A plan pays its credits week by week, whatever it is billed by. */
+export function creditsPerWeek(price: Price, product: Product): number {
+  return price.billInterval.endsWith('Yr') && price.channel === 'google'
+    ? Math.round(product.count / 52)
+    : product.count
+}
+
+/** Refills the credits of a running plan, and renews or ends it when its time is over. */
+export function settlePlan(platform: Platform, user: User) {
   const { plan } = user
-  if (!plan.exist || plan.endDate > Date.now()) return
+  const now = Date.now()
+  if (!plan.exist || Math.min(plan.endDate, plan.resetDate) > now) return
   const interval = plan.billInterval ?? 'Mo'
-  if (!plan.cancel && interval in RENEWAL_DAYS) {
-    const period = RENEWAL_DAYS[interval as keyof typeof RENEWAL_DAYS] * DAY_MS
-    const missed = Math.ceil((Date.now() - plan.endDate) / period)
-    const endDate = plan.endDate + missed * period
-    user.plan = { ...plan, startDate: endDate - period, endDate, resetDate: endDate }
+  if (plan.endDate < now && (plan.cancel || !(interval in RENEWAL_DAYS))) {
+    endPlan(user)
     return
   }
+  const period = RENEWAL_DAYS[interval as keyof typeof RENEWAL_DAYS] * DAY_MS
+  const endDate = plan.endDate + Math.max(0, Math.ceil((now - plan.endDate) / period)) * period
+  const sold = findPrice(platform, ({ priceKey }) => priceKey === plan.currentChannelPriceId)
+  if (sold) user.credits.paid = Math.max(user.credits.paid, creditsPerWeek(sold.price, sold.product))
+  const resetDate = Math.min(endDate, now + WEEK_MS)
+  user.plan = { ...plan, startDate: endDate - period, endDate, resetDate }
+}
+
+function endPlan(user: User) {
+  const { channel, billInterval, firstStartDate, currentChannelPriceId } = user.plan
   user.isPaidMember = false
   user.credits.paid = 0
   user.plan = {
     ...NO_PLAN,
     hasSubscribed: true,
-    firstStartDate: plan.firstStartDate,
-    lastChannelPriceId: plan.currentChannelPriceId,
-    lastExpiredSubscription: { channel: plan.channel ?? 'google', billInterval: interval },
+    firstStartDate,
+    lastChannelPriceId: currentChannelPriceId,
+    lastExpiredSubscription: { channel: channel ?? 'google', billInterval: billInterval ?? 'Wk' },
   }
 }
 
@@ -105,7 +131,7 @@ export function giveBack(platform: Platform, user: User, taken: Partial<Record<B
 }
 
 export function showProperty(platform: Platform, user: User): UserProperty {
-  settlePlan(user)
+  settlePlan(platform, user)
   const { grants } = platform.catalogue.rewards
   const invited = Object.values(platform.world.users).filter(({ invitedBy }) => invitedBy === user.id).length
   const { exist, level: _level, billInterval: _interval, ...rest } = user.plan

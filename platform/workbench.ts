@@ -5,7 +5,8 @@ import type { Platform } from './Platform'
 const SHOWN_ROWS = 200
 
 /** Pages for people who work on the client: what was mailed, what was counted, and faults on order. */
-export function serveWorkbench(app: Express, { world, faults, realtime }: Platform) {
+export function serveWorkbench(app: Express, platform: Platform) {
+  const { world, faults, realtime } = platform
   app.get('/platform/mail', (request, response) => {
     show(response, request.accepts(['json', 'html']) === 'html', 'Mail', world.mail)
   })
@@ -28,6 +29,11 @@ export function serveWorkbench(app: Express, { world, faults, realtime }: Platfo
         attempts: 0,
       }
     response.json({ credential })
+  })
+  // Stands for the web payment provider.
+  app.post('/platform/orders/:id/pay', (request, response) => {
+    platform.onPayment(request.params.id)
+    response.json({ code: 0 })
   })
   app.post('/platform/faults', express.json(), (request, response) => {
     faults.order(request.body ?? {})

@@ -3,13 +3,13 @@ import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { createPost } from '../createPost'
 import { announceMessages, countMessages, sendMessage, showMessage } from '../messages'
 import type { Platform } from '../Platform'
 import { isPublished, listPublicApps, showOwnApp, showPublication } from '../show/showApp'
 import { findImage, findOwnImage } from '../show/showImage'
 import { findPost, showPost } from '../show/showPost'
 import { countFollowers, relate, showAuthor } from '../show/showUser'
-import { notify } from '../tasks'
 import { toggle } from '../toggle'
 import type { App, PostRow, User } from '../World'
 import { createComment } from './comments'
@@ -143,27 +143,11 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const images = resources.map(({ imageId }) => findOwnImage(platform, String(imageId), user))
     if (!images.length) throw new Refusal(CODE.BAD_PARAMETER, 'A post needs a picture')
     const content = call.words('content', POST_LENGTH)
-    const topics = catalogue.labels.topics.map(({ id }) => id)
-    const row: PostRow = {
-      id: platform.createId(),
-      shortId: platform.createShortId(),
-      userId: user.id,
-      content,
-      publishDate: dateText(),
-      imageIds: images.map(({ id }) => id),
-      subjects: call.texts('topicIds').filter(id => topics.includes(id)),
-      likeTotal: 0,
-      shareTotal: 0,
-      useTotal: 0,
-    }
     images.forEach((image, index) => {
       const color = resources[index].themeColor
-      image.isPublished = true
       if (typeof color === 'string' && THEME_COLOR.test(color)) image.themeColor = color
     })
-    world.posts[row.id] = row
-    notify(platform, user.id, { postPublish: [showOne(call)(row)] })
-    const { id, shortId } = row
+    const { id, shortId } = createPost(platform, user, { content, images, topicIds: call.texts('topicIds') })
     const target = call.record('commentReq')
     if (!call.flag('publishToComment') || !target.objId) return { id, shortId }
     const comment = createComment(platform, user, { ...target, content, imageId: images[0].id })

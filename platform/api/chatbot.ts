@@ -1,0 +1,248 @@
+import type {
+  ChatbotCharacter,
+  ChatbotConversation,
+  ChatbotCreditInfo,
+  ChatbotMessage,
+  Id,
+  SendAck,
+} from '#/foundation/api/records'
+import type { Api } from '../Api'
+import type { Call } from '../Call'
+import type { StoredChatbot } from '../Catalogue'
+import { dateText, dayText } from '../clock'
+import { CODE, Refusal } from '../codes'
+import type { Platform } from '../Platform'
+import { charge } from '../rights'
+import { orderRun } from '../runApp'
+import { findPublished } from '../show/showApp'
+import { stillOf } from '../show/showImage'
+import { startTask } from '../tasks'
+import type { ConversationRow, User } from '../World'
+
+const ANSWER_SECONDS = 2
+const MAX_TEXT = 2000
+const MAX_ANSWERS = 100
+const UNSAFE = /forbidden/i
+const FAILING = /\bfail/i
+
+/** Characters to talk to: conversations, answers and pictures of them. */
+export function answerChatbot({ open, get, post }: Api, platform: Platform) {
+  const { world, catalogue, realtime } = platform
+  const { chatbots, daily } = catalogue.chatbots
+
+  const showCharacter = (chatbot: StoredChatbot): ChatbotCharacter => {
+    const { answers: _, photo: __, ...fields } = chatbot
+    const file = (part: string) => `assets/world/chatbots/${chatbot.id}-${part}.jpg`
+    return { ...fields, avatar: file('avatar'), background: file('background'), image: file('photo') }
+  }
+  const showQuota = (user: User): ChatbotCreditInfo => {
+    const { day, used } = (world.settings[user.id]?.chat ?? {}) as { day?: string; used?: number }
+    return { ...daily, freeUsed: day === dayText() ? Math.min(used ?? 0, daily.freeLimit) : 0 }
+  }
+  const showConversation = (row: ConversationRow): ChatbotConversation => ({
+    id: row.id,
+    chatbot: row.chatbot,
+    name: row.name,
+    avatar: row.avatar,
+    history: row.messages.slice(0, 1),
+    recentDate: row.recentDate,
+    unReadCount: countUnread(row),
+    enableSendPhoto: true,
+  })
+  const countUnread = (row: ConversationRow) =>
+    row.messages.filter(({ role, readState, state }) => role !== 'user' && !readState && state === 'SUCCESS')
+      .length
+  const listOwn = (user: User) =>
+    Object.values(world.conversations)
+      .filter(({ userId }) => userId === user.id)
+      .sort((a, b) => (a.recentDate < b.recentDate ? 1 : -1))
+  const findOwn = (user: User, id: unknown): ConversationRow => {
+    const row = Object.hasOwn(world.conversations, String(id)) ? world.conversations[String(id)] : undefined
+    if (row?.userId !== user.id) throw new Refusal(850002, 'This conversation does not exist')
+    return row
+  }
+  const createMessage = (row: ConversationRow, fields: Partial<ChatbotMessage>): ChatbotMessage => {
+    const message: ChatbotMessage = {
+      id: platform.createId(),
+      conversationId: row.id,
+      role: 'model',
+      contentType: 'text',
+      content: '',
+      state: 'SUCCESS',
+      readState: 0,
+      createTime: Date.now(),
+      ...fields,
+    }
+    row.messages.unshift(message)
+    row.recentDate = dateText()
+    return message
+  }
+  const push = (row: ConversationRow, message: ChatbotMessage) => {
+    const quota = showQuota(world.users[row.userId])
+    realtime.send('chatbot', row.id, 'chatbot_message', { message, daily: quota })
+  }
+
+  open.get('/api/ai-hub-server/chatbot', call => {
+    const official = chatbots.filter(({ type, state }) => type === 0 && state === 1)
+    return call.page(official, showCharacter)
+  })
+  open.post('/api/ai-hub-server/chatbot/info', call => {
+    const chatbot = chatbots.find(({ urlName }) => urlName === call.text('urlName').toLowerCase())
+    return chatbot ? showCharacter(chatbot) : null
+  })
+
+  get('/api/ai-hub-server/conversation', call => call.page(listOwn(call.user), showConversation))
+  get('/api/ai-hub-server/conversation/:id', call => showConversation(findOwn(call.user, call.text('id'))))
+  get('/api/ai-hub-server/conversation/history', call => {
+    return call.page(findOwn(call.user, call.text('conversationId')).messages, message => message)
+  })
+  get('/api/ai-hub-server/conversation/statistics', ({ user }) => ({
+    unReadCount: listOwn(user).reduce((sum, row) => sum + countUnread(row), 0),
+    daily: showQuota(user),
+  }))
+  get('/api/ai-hub-server/conversation/guide', ({ user }) => {
+    const known = listOwn(user)[0]
+    const chatbot = chatbots.find(({ id }) => id === known?.chatbotId) ?? chatbots[0]
+    const { id: chatbotId, name, avatar, personaId, personaType, prologue, type } = showCharacter(chatbot)
+    const conversationId = known?.id ?? ''
+    const isRecall = Boolean(known)
+    return {
+      chatbotId,
+      conversationId,
+      name,
+      avatar,
+      content: prologue,
+      isRecall,
+      type,
+      personaId,
+      personaType,
+    }
+  })
+
+  post('/api/ai-hub-server/conversation', call => {
+    const chatbotId = call.text('chatbotId')
+    const known = listOwn(call.user).find(row => row.chatbotId === chatbotId)
+    if (known) return showConversation(known)
+    const chatbot = chatbots.find(({ id }) => id === chatbotId)
+    if (!chatbot) throw new Refusal(850001, 'This character does not exist')
+    const character = showCharacter(chatbot)
+    const row: ConversationRow = {
+      id: platform.createId(),
+      userId: call.user.id,
+      chatbotId,
+      chatbot: character,
+      name: character.name,
+      avatar: character.avatar,
+      messages: [],
+      recentDate: dateText(),
+      answerCount: 0,
+    }
+    world.conversations[row.id] = row
+    createMessage(row, { content: character.prologue, readState: 1 })
+    return showConversation(row)
+  })
+
+  // == talking
+
+  /** Counts one message: the first of a day are free, the others cost credits. */
+  const pay = (user: User) => {
+    const { freeUsed, freeLimit, creditCost } = showQuota(user)
+    if (freeUsed >= freeLimit) charge(platform, user, creditCost)
+    else
+      world.settings[user.id] = { ...world.settings[user.id], chat: { day: dayText(), used: freeUsed + 1 } }
+  }
+
+  const send = (user: User, data: Record<string, unknown>, isVisible: boolean): Partial<SendAck> => {
+    const row = findOwn(user, data.conversationId)
+    const content = String(data.content ?? '').trim()
+    if (!content || content.length > MAX_TEXT)
+      throw new Refusal(CODE.BAD_PARAMETER, 'Please write something shorter')
+    if (row.answerCount >= MAX_ANSWERS) return { errorCode: CODE.REPLY_LIMIT }
+    try {
+      pay(user)
+    } catch {
+      return { errorCode: CODE.NO_CREDITS }
+    }
+    const message = createMessage(row, { role: 'user', content, visible: isVisible, readState: 1 })
+    const reply = createMessage(row, { state: 'WAITING', previousMessageId: message.id })
+    answerLater(row, reply, content)
+    const { id, createTime, state, visible } = message
+    return { message: { id, createTime, state, visible }, replyId: reply.id }
+  }
+
+  const answerLater = (row: ConversationRow, reply: ChatbotMessage, question: string) => {
+    platform.later(ANSWER_SECONDS, () => {
+      const answers = chatbots.find(({ id }) => id === row.chatbotId)?.answers ?? []
+      const isRefused = UNSAFE.test(question) || FAILING.test(question)
+      const content = isRefused ? '' : (answers[row.answerCount % answers.length] ?? '')
+      row.answerCount++
+      const isExceed = row.answerCount >= MAX_ANSWERS
+      Object.assign(reply, {
+        state: isRefused ? 'FAILURE' : 'SUCCESS',
+        content,
+        createTime: Date.now(),
+        isExceed,
+      })
+      row.recentDate = dateText()
+      push(row, reply)
+    })
+  }
+
+  realtime.receive('send_chatbot_message', (user, data) => send(user, data, true))
+  realtime.receive('continue_chatbot_message', (user, data) => send(user, data, false))
+  realtime.receive('retry_send_chatbot_message', (user, data) => {
+    const row = findOwn(user, data.conversationId)
+    const reply = row.messages.find(({ id }) => id === data.replyId)
+    const question = row.messages.find(({ id }) => id === data.currentId || id === reply?.previousMessageId)
+    if (!reply) return { errorCode: 850004 }
+    reply.state = 'WAITING'
+    // The word that made it fail is left out, so that trying again can succeed.
+    answerLater(row, reply, (question?.content ?? '').replace(FAILING, ''))
+    return {}
+  })
+  realtime.receive('read_chatbot_message', (user, data) => {
+    for (const message of findOwn(user, data.conversationId).messages) message.readState = 1
+  })
+  realtime.receive('active', () => null)
+
+  // == pictures in a conversation
+
+  const generate = (call: Call<User>, messageId: Id | undefined, request: Record<string, unknown>) => {
+    const row = findOwn(call.user, call.text('conversationId'))
+    const app = findPublished(platform, String(request.appId), call.user)
+    const known = row.messages.find(({ id }) => id === messageId)
+    const taskType = known?.extra?.taskType ?? (known ? 20 : 21)
+    const order = orderRun(platform, app, request)
+    const chat = { conversationId: row.id, messageId: known?.id ?? platform.createId() }
+    const job = { ...order.job, chat }
+    const traceId = startTask(platform, call.user, { ...order, job, cost: 1, isHidden: true })
+    const content = JSON.stringify({ startTime: Date.now(), processTime: world.tasks[traceId].seconds })
+    const fields = {
+      role: 'system',
+      contentType: 'image',
+      state: 'DRAFT',
+      content,
+      extra: { taskType },
+    } as const
+    push(row, known ? Object.assign(known, fields) : createMessage(row, { ...fields, id: chat.messageId }))
+    world.settings[chat.messageId] = request
+    return { traceId }
+  }
+  post('/api/ai-hub-server/conversation/images/generate', call => {
+    return generate(call, call.text('msgId') || undefined, call.record('req'))
+  })
+  post('/api/ai-hub-server/conversation/images/re-generate', call => {
+    const messageId = call.text('msgId')
+    findOwn(call.user, call.text('conversationId'))
+    return generate(call, messageId, world.settings[messageId] ?? {})
+  })
+  platform.onTaskEnd(({ state, imageIds, job: { chat } }) => {
+    const row = chat && world.conversations[chat.conversationId]
+    const message = row?.messages.find(({ id }) => id === chat?.messageId)
+    if (!row || !message) return
+    const image = world.images[imageIds[0]]
+    message.state = state === 10 ? 'SUCCESS' : 'FAILURE'
+    message.content = image ? stillOf(image) : ''
+    push(row, message)
+  })
+}

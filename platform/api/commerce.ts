@@ -1,0 +1,218 @@
+import type {
+  BillInterval,
+  OrderBody,
+  OrderReply,
+  PaymentMessage,
+  Price,
+  Product,
+  RewardLog,
+} from '#/foundation/api/records'
+import type { Api } from '../Api'
+import type { Call } from '../Call'
+import { DAY_MS, dateText, dayText } from '../clock'
+import { CODE, Refusal } from '../codes'
+import type { Platform } from '../Platform'
+import { grantReward, showReward } from '../rewards'
+import { announceCredits, creditsPerWeek, findPrice } from '../rights'
+import type { OrderRow, User } from '../World'
+
+const SETTLE_SECONDS = 0.5
+const CYCLE_DAYS = 7
+const APP_ORIGIN = '100000'
+const PERIOD_DAYS: Partial<Record<BillInterval, number>> = {
+  Wk: 7,
+  Mo: 30,
+  Qr: 91,
+  Yr: 365,
+  'Op-Wk': 7,
+  'Op-Yr': 365,
+}
+
+/** Plans, purchases, check-ins and rewards. */
+export function answerCommerce({ open, get, post, patch }: Api, platform: Platform) {
+  const { world, catalogue } = platform
+  const { plans, rewards } = catalogue
+
+  open.get('/api/resources/v2/product', call => {
+    const products = call.header('channel') === 'google' ? plans.app : plans.web
+    return { countryGroupName: plans.countryGroupName, products }
+  })
+  open.get('/api/resources/v2/product/api', () => ({
+    countryGroupName: plans.countryGroupName,
+    products: plans.api,
+  }))
+
+  // == orders
+
+  const order =
+    (isUpgrade: boolean) =>
+    (call: Call<User>): OrderReply => {
+      const lineItem = call.record('lineItem') as Partial<OrderBody['lineItem']>
+      const { price } = findPrice(platform, ({ id }) => id === String(lineItem.priceId)) ?? {}
+      if (!price || price.amount <= 0) throw new Refusal(CODE.BAD_PARAMETER, 'This plan is not on sale')
+      const channel = call.header('channel') === 'google' ? 'google' : 'onerway'
+      const row: OrderRow = {
+        id: platform.createId(),
+        userId: call.user.id,
+        priceId: price.id,
+        createDate: dateText(),
+        isPaid: false,
+        isUpgrade,
+        channel,
+      }
+      world.orders[row.id] = row
+      if (channel === 'google') return { paymentId: row.id, orderId: row.id, channelUserId: call.user.id }
+      const { amount, billInterval } = price
+      return { paymentId: row.id, transactionId: row.id, orderInfo: { amount }, priceInfo: { billInterval } }
+    }
+  post('/api/assets/integral/v1/user/cashier', order(false))
+  post('/api/assets/integral/v1/user/subscription/upgrade-immediately', order(true))
+
+  /** The receipt of the Android host names the order; price and credits come from our own tables. */
+  post('/api/assets/third/v1/verify/receipt', call => {
+    const row = findReceipt(call.text('receipt'))
+    if (row?.userId !== call.user.id) return { verifyResult: false }
+    settleOrder(row)
+    return { verifyResult: true }
+  })
+
+  function findReceipt(receipt: string): OrderRow | undefined {
+    try {
+      const { orderId, productId } = JSON.parse(receipt)
+      const row = Object.hasOwn(world.orders, String(orderId)) ? world.orders[orderId] : undefined
+      const sold = findPrice(platform, ({ id }) => id === row?.priceId)
+      return sold?.product.productKey === productId ? row : undefined
+    } catch {
+      return undefined
+    }
+  }
+
+  platform.onPayment = orderId => {
+    if (Object.hasOwn(world.orders, orderId)) settleOrder(world.orders[orderId])
+  }
+
+  function settleOrder(row: OrderRow) {
+    if (row.isPaid) return
+    row.isPaid = true
+    const sold = findPrice(platform, ({ id }) => id === row.priceId)
+    const user = platform.findUser(row.userId)
+    if (!sold || !user) return
+    const { price, product } = sold
+    const isPack = price.billInterval === 'Once'
+    const type = isPack
+      ? 'not_subscription_perform'
+      : `subscription_${row.isUpgrade ? 'upgrade' : 'create'}_perform`
+    if (isPack) user.credits.one_time += product.count
+    else startPlan(user, row, price, product)
+    platform.later(SETTLE_SECONDS, () => {
+      const paid = { paidTotalAmount: price.amount, paidCurrency: price.currency }
+      const named = {
+        currentPaymentId: row.id,
+        currentChannelPriceId: price.priceKey,
+        channelCode: APP_ORIGIN,
+      }
+      const message = {
+        type,
+        subscribeContent: { ...user.plan, ...paid, ...(isPack ? named : {}) },
+      } as PaymentMessage
+      const event = isPack ? 'not_subscribe_payment' : 'subscribe_change'
+      platform.realtime.send('subscribe_base', user.id, event, message)
+      announceCredits(platform, user)
+    })
+  }
+
+  function startPlan(user: User, row: OrderRow, price: Price, product: Product) {
+    const now = Date.now()
+    const isOnce = price.billInterval.startsWith('Op')
+    const endDate = now + (PERIOD_DAYS[price.billInterval] ?? 30) * DAY_MS
+    user.plan = {
+      ...user.plan,
+      exist: true,
+      level: price.levelName === 'Op' ? 'Standard' : price.levelName,
+      billInterval: price.billInterval,
+      cancel: isOnce,
+      hasSubscribed: true,
+      startDate: now,
+      firstStartDate: user.plan.firstStartDate || now,
+      endDate,
+      resetDate: Math.min(endDate, now + CYCLE_DAYS * DAY_MS),
+      lastChannelPriceId: user.plan.currentChannelPriceId,
+      currentChannelPriceId: price.priceKey,
+      currentPaymentId: row.id,
+      channel: row.channel,
+      channelCode: row.channel === 'google' ? APP_ORIGIN : '40000',
+      lastExpiredSubscription: null,
+    }
+    user.isPaidMember = true
+    user.credits.paid += creditsPerWeek(price, product)
+  }
+
+  patch('/api/assets/integral/v1/user/subscription', call => {
+    const { user } = call
+    if (call.text('operate') !== 'cancel' || !user.plan.exist)
+      throw new Refusal(CODE.REFUSED, 'There is no plan to end')
+    user.plan = { ...user.plan, cancel: true }
+  })
+
+  post('/api/resources/v1/balance/remind/subscription/save', call => {
+    const { email, phone, location, open: isOpen } = call.body
+    world.settings[call.user.id] = {
+      ...world.settings[call.user.id],
+      subscription: { email, phone, location, isOpen },
+    }
+  })
+
+  // == check-ins and rewards
+
+  /** Days in a row up to today, or up to yesterday while today is still open. */
+  function countDays({ checkIns }: User): number {
+    let day = Date.now()
+    if (!checkIns.includes(dayText(day))) day -= DAY_MS
+    let days = 0
+    while (checkIns.includes(dayText(day))) {
+      days++
+      day -= DAY_MS
+    }
+    return days
+  }
+  const dayOfCycle = (days: number) => (days ? ((days - 1) % CYCLE_DAYS) + 1 : 0)
+
+  post('/api/market/v2/assets-reward/sign-in/log', ({ user }): RewardLog => {
+    const continuousDays = dayOfCycle(countDays(user))
+    return {
+      continuousDays,
+      cycleInfos: rewards.cycle,
+      remainingDaysToFreeTrailMember: CYCLE_DAYS - continuousDays,
+      totalNumber: user.checkIns.length,
+    }
+  })
+
+  post('/api/market/v1/assets-reward/sign-in/reward', ({ user }) => {
+    const today = dayText()
+    if (user.checkIns.includes(today)) return { first: false }
+    user.checkIns.unshift(today)
+    const { count } = rewards.cycle[dayOfCycle(countDays(user)) - 1]
+    grantReward(platform, user, { type: 5, value: count, expireDate: dateText(Date.now() + DAY_MS) })
+    return { first: true }
+  })
+
+  get('/api/market/v1/assets-reward/:userId', call => {
+    if (call.text('userId') !== call.user.id)
+      throw new Refusal(CODE.NOT_YOURS, 'These rewards belong to somebody else')
+    const own = world.rewards.filter(({ userId }) => userId === call.user.id)
+    const newestFirst = own.sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
+    return call.page(newestFirst, row => showReward(platform, row))
+  })
+  get('/api/market/v2/assets-reward/info', () => ({ list: [] }))
+  post('/api/market/v1/assets-reward/login-reward', () => null)
+
+  post('/api/market-server/reward/v1/obtain', call => {
+    const key = `${call.text('businessCode') || 'INCV_WKLY_PAY'} ${call.text('period')}`.trim()
+    const { user } = call
+    if (user.obtained.includes(key))
+      throw new Refusal(CODE.ALREADY_OBTAINED, 'You have had this reward already')
+    user.obtained.push(key)
+    grantReward(platform, user, { type: 202, value: rewards.grants.rate })
+  })
+  post('/api/resources/v1/abTest/result', () => ({}))
+}

@@ -1,0 +1,374 @@
+import { randomUUID } from 'node:crypto'
+import type {
+  FaceSwapTemplate,
+  Gallery,
+  Id,
+  Path,
+  SourceType,
+  TaskType,
+  ToolBody,
+  ToolName,
+  TraceId,
+} from '#/foundation/api/records'
+import type { Api } from '../Api'
+import type { Call } from '../Call'
+import { DAY_MS, dayText } from '../clock'
+import { CODE, Refusal } from '../codes'
+import { SIZES } from '../formAnswers'
+import { seedOf } from '../ids'
+import type { Platform } from '../Platform'
+import type { Process } from '../pictures/processPicture'
+import { checkFreeRuns } from '../rights'
+import { listPublicApps, showPublication } from '../show/showApp'
+import { findOwnImage, stillOf } from '../show/showImage'
+import { startTask } from '../tasks'
+import type { StoredContent, User } from '../World'
+
+const TOOL_FOLDER = 'assets/atomic_power/res/'
+const TEMPLATE_FOLDER = 'assets/template/video/rs/'
+const ANNOTATION_SECONDS = 2
+const AVATAR_SECONDS = 60
+const SCENES_PER_LABEL = 6
+const FULL_HD = 3
+const SHADES = [100, 117, 134, 151, 168, 185, 202, 219, 236, 253]
+
+const TOOLS: Record<ToolName, { type: TaskType; sourceType: SourceType; process?: Process }> = {
+  SEGMENT: { type: 91, sourceType: 20, process: 'cutOut' },
+  CHANGE_BACKGROUND_SEGMENT: { type: 97, sourceType: 71, process: 'cutOut' },
+  CHANGE_BACKGROUND: { type: 92, sourceType: 70, process: 'background' },
+  RECOLOR: { type: 94, sourceType: 30, process: 'recolour' },
+  ENHANCE_RESOLUTION: { type: 95, sourceType: 40, process: 'clear' },
+  SIMPLE_GENERATE_VIDEO: { type: 99, sourceType: 72 },
+  VIDEO_ENHANCE_RESOLUTION: { type: 101, sourceType: 73 },
+}
+
+type Caller = User | undefined
+
+/** The studio: one-step tools, face swap, backgrounds, galleries and digital avatars. */
+export function answerStudio({ open, get, post, delete: remove }: Api, platform: Platform) {
+  const { world, catalogue, files } = platform
+
+  post('/api/resources/v1/images/atomic-power/generate', (call): TraceId => {
+    const body = call.body as Partial<ToolBody>
+    const tool = Object.entries(TOOLS).find(([name]) => name === body.typeName)?.[1]
+    if (!tool) throw new Refusal(CODE.BAD_PARAMETER, 'This tool does not exist')
+    const sources = findSources(call)
+    const [picture, scene] = sources
+    if (!picture) throw new Refusal(CODE.BAD_PARAMETER, 'Please choose a picture')
+    const prompt = call.text('refPrompt')
+    const isSharpest = Number(call.record('videoSpecs').resolution) === FULL_HD
+    const { typeName, imageId, imageParamList, refPrompt, refPromptWeight, audioDataType, videoSpecs } = body
+    const param = { typeName, imageId, imageParamList, refPrompt, refPromptWeight, audioDataType, videoSpecs }
+    return startTask(platform, call.user, {
+      type: tool.type,
+      sourceType: tool.sourceType,
+      appId: '',
+      appVersionId: '',
+      creationInfo: 'size:1024*1024',
+      param: { ...param, ...(typeName === 'CHANGE_BACKGROUND' ? { changeBackgroundOrigin: picture } : {}) },
+      cost: typeName === 'VIDEO_ENHANCE_RESOLUTION' && isSharpest ? 2 : 1,
+      job: {
+        prompt,
+        result: createResult(tool.process, picture, scene, prompt),
+        folder: TOOL_FOLDER,
+        event: 'generate_image',
+        nodes: [],
+      },
+    })
+  })
+
+  /** The pictures that a tool works on, those in front first. */
+  function findSources(call: Call<User>): Path[] {
+    const named = call.records('imageParamList').toSorted((a, b) => Number(a.type ?? 1) - Number(b.type ?? 1))
+    const paths = named.map(({ imageUrl, path }) => `${path ?? ''}${imageUrl}`.replace(/^\/+/, ''))
+    const imageId = call.text('imageId')
+    if (imageId && !paths.length) paths.push(stillOf(findOwnImage(platform, imageId, call.user)))
+    return paths.filter(path => files.find(path))
+  }
+
+  function createResult(
+    process: Process | undefined,
+    of: Path,
+    scene: Path | undefined,
+    prompt: string,
+  ): StoredContent {
+    if (!process) return { kind: 'clip', seed: seedOf(`${of}${prompt}`) }
+    if (process !== 'background') return { kind: 'processed', process, of }
+    if (scene) return { kind: 'processed', process, of, background: scene }
+    const background = `assets/world/backgrounds/${randomUUID()}.jpg`
+    files.place(background, { kind: 'picture', sketch: { seed: seedOf(prompt), prompt, ...SIZES[1] } })
+    return { kind: 'processed', process, of, background }
+  }
+
+  post('/api/resources/v1/images/:id/composite-generate', async call => {
+    const image = findOwnImage(platform, call.text('id'), call.user)
+    const [file] = call.files
+    const drawn = `assets/application/form/${platform.createId()}.png`
+    if (file) await files.keepUpload(drawn, file.bytes, 'image/png')
+    const { appId, appVersionId, creationInfo, param } = image
+    startTask(platform, call.user, {
+      type: 16,
+      sourceType: 60,
+      appId,
+      appVersionId,
+      creationInfo,
+      param: JSON.parse(param),
+      cost: 0,
+      job: {
+        prompt: '',
+        result: { kind: 'link', to: file ? drawn : stillOf(image) },
+        folder: `assets/images/app_${appId}/${appVersionId}/`,
+        event: 'generate_image',
+        nodes: [],
+        sourceImageId: image.id,
+      },
+    })
+  })
+
+  // Nothing here can see faces: photos of the opening world know theirs, others get two where faces mostly are.
+  post('/api/resources/v1/images/annotate', call => {
+    const path = `${call.text('path')}${call.text('imageUrl')}`.replace(/^\/+/, '')
+    const content = files.find(path)
+    if (!content) throw new Refusal(CODE.BAD_FILE, 'This picture does not exist')
+    const taskId = randomUUID()
+    world.jobs[taskId] = call.user.id
+    platform.later(ANNOTATION_SECONDS, async () => {
+      const { width, height } = await files.measure(path)
+      const guessed = [0.2, 0.58].map(x => [width * x, height * 0.2, width * 0.2, height * 0.24])
+      const boxes = (content.kind === 'picture' && content.sketch.faces) || guessed
+      const name = `${taskId}.png`
+      const faces = boxes.slice(0, SHADES.length)
+      files.place(`assets/application/form/${name}`, {
+        kind: 'faceMask',
+        width,
+        height,
+        boxes: faces,
+        shades: SHADES,
+      })
+      const found = { path: 'assets/application/form/', images: [name] }
+      platform.realtime.send('task_base', taskId, 'mask_image', found)
+    })
+    return { taskId }
+  })
+
+  open.get('/api/resources/v1/background/template/list', call => {
+    const labels = catalogue.labels.labels.background ?? []
+    const wanted = labels.filter(({ id }) => !call.has('labelId') || id === call.text('labelId'))
+    const scenes = wanted.flatMap(({ id, name }) => {
+      return Array.from({ length: SCENES_PER_LABEL }, (_, index) => {
+        const image = `assets/world/backgrounds/${id}-${index}.jpg`
+        const sketch = {
+          seed: Number(id) * 10 + index,
+          prompt: `${name}, an empty place without people`,
+          ...SIZES[2],
+        }
+        if (!files.find(image)) files.place(image, { kind: 'picture', sketch })
+        return { id: `${id}${index}`, image }
+      })
+    })
+    return call.page(scenes, scene => scene)
+  })
+
+  // == face swap in films
+
+  const showTemplate =
+    (viewer: Caller) =>
+    (template: FaceSwapTemplate): FaceSwapTemplate => ({
+      ...template,
+      generateTotal: viewer?.runs[template.id] ?? 0,
+      downloadTotal: viewer?.downloads[template.id] ?? 0,
+    })
+  const shared = Object.entries(catalogue.apps.clips).map(([name, clip], index): FaceSwapTemplate => {
+    const path = `${catalogue.apps.paths.clips}${name}`
+    return {
+      id: String(9601 + index),
+      name: clip.prompt.slice(0, 1).toUpperCase() + clip.prompt.slice(1).split(/[,:]/)[0],
+      url: path,
+      coverUrl: path.replace('.mp4', '.jpg'),
+      width: clip.width,
+      height: clip.height,
+      useCount: clip.seed * 37,
+      generateTotal: 0,
+      downloadTotal: 0,
+      source: 0,
+    }
+  })
+  const findTemplate = (id: Id, viewer: Caller) => {
+    const own = Object.hasOwn(world.templates, id) ? world.templates[id] : undefined
+    return shared.find(template => template.id === id) ?? (own?.userId === viewer?.id ? own : undefined)
+  }
+
+  open.get('/api/resources/v1/template', call => {
+    const isPopularFirst = call.number('sortType') === 203
+    const templates = isPopularFirst ? shared.toSorted((a, b) => b.useCount - a.useCount) : shared
+    return call.page(templates, showTemplate(call.user), { size: 7 })
+  })
+  open.get('/api/resources/v1/template/batch', call => {
+    return call
+      .texts('ids')
+      .flatMap(id => findTemplate(id, call.user) ?? [])
+      .map(showTemplate(call.user))
+  })
+  open.get('/api/resources/v1/template/:id', call => {
+    const template = findTemplate(call.text('id'), call.user)
+    return template ? showTemplate(call.user)(template) : null
+  })
+  open.get('/api/resources/v1/templates', call => call.page([], row => row))
+
+  post('/api/resources/v1/template/check', call => {
+    const known = world.digests[`${call.user.id} template ${call.text('md5')}`]
+    return known ? { url: `${known.path}${known.filename}` } : null
+  })
+
+  post('/api/resources/v1/template', async call => {
+    const { user } = call
+    const [file] = call.files
+    const id = platform.createId()
+    const url = call.text('url').replace(/^\/+/, '')
+    // Films come from the sender or from our own network; nothing is fetched from elsewhere.
+    if (!file && files.find(url)?.kind !== 'upload') throw new Refusal(520000, 'This video cannot be used')
+    const filename = `${id}.mp4`
+    if (file) {
+      if (file.bytes.subarray(4, 8).toString('latin1') !== 'ftyp')
+        throw new Refusal(520000, 'This video cannot be used')
+      await files.keepUpload(`${TEMPLATE_FOLDER}${filename}`, file.bytes, 'video/mp4')
+      world.digests[`${user.id} template ${call.text('md5')}`] = { filename, path: TEMPLATE_FOLDER }
+    }
+    const coverUrl = call.text('coverUrl').replace(/^\/+/, '')
+    const size = await files.measure(coverUrl).catch(() => SIZES[7])
+    const template = {
+      ...size,
+      id,
+      name: '',
+      url: file ? `${TEMPLATE_FOLDER}${filename}` : url,
+      coverUrl,
+      useCount: 0,
+      generateTotal: 0,
+      downloadTotal: 0,
+      source: 1 as const,
+      userId: user.id,
+    }
+    world.templates[id] = template
+    return showTemplate(user)(template)
+  })
+
+  post('/api/resources/v1/template/generate', (call): TraceId => {
+    const { user } = call
+    const template = findTemplate(call.text('templateId'), user)
+    if (!template) throw new Refusal(CODE.TEMPLATE_OFFLINE, 'This template is not available any more')
+    checkFreeRuns(user, template.id)
+    const images = call.records('images').map(({ imageUrl, path }) => ({ imageUrl, path }))
+    if (!images.length) throw new Refusal(CODE.BAD_PARAMETER, 'Please choose a face')
+    const seed = seedOf(`${template.id}${images[0].imageUrl}`)
+    const traceId = startTask(platform, user, {
+      type: 96,
+      sourceType: 10,
+      appId: '',
+      appVersionId: '',
+      creationInfo: `size:${template.width}*${template.height}`,
+      param: { templateId: template.id, images },
+      cost: 1,
+      job: {
+        prompt: '',
+        result: { kind: 'clip', seed },
+        folder: TEMPLATE_FOLDER,
+        event: 'generate_image',
+        nodes: [],
+      },
+    })
+    user.runs[template.id] = (user.runs[template.id] ?? 0) + 1
+    return traceId
+  })
+
+  // == galleries
+
+  const pickApps = (shortIds: string[], viewer: Caller) => {
+    const apps = listPublicApps(platform)
+    const found = shortIds.flatMap(shortId => apps.find(app => app.shortId === shortId) ?? [])
+    return found.map(app => showPublication(platform, app, viewer))
+  }
+  const countryList = [{ id: '0' }]
+
+  open.get('/api/resources/v1/capability/collection/list', call => {
+    const films = { id: '9602', name: 'Put your face in', type: 4 as const, resourceList: shared }
+    const rows = [films, ...catalogue.home.topicLists]
+    return call.page(
+      rows,
+      (row): Gallery => {
+        if ('resourceList' in row)
+          return { ...row, countryList, resourceList: shared.map(showTemplate(call.user)) }
+        const isFilms = row.name === 'It Moves' ? { capabilityCategoryType: 1 } : {}
+        return {
+          id: row.id,
+          name: row.name,
+          type: 3,
+          ...isFilms,
+          countryList,
+          resourceList: pickApps(row.apps, call.user),
+        }
+      },
+      { size: 5 },
+    )
+  })
+  open.get('/api/resources/v1/capability/collection/:id/app/list', call => {
+    const row = catalogue.home.topicLists.find(({ id }) => id === call.text('id'))
+    return { list: pickApps(row?.apps ?? [], call.user), collectionName: row?.name ?? '' }
+  })
+  open.get('/api/resources/v1/capability/collection/:id/template/list', call => {
+    return { list: shared.map(showTemplate(call.user)), collectionName: 'Put your face in' }
+  })
+  get('/api/resources/v1/capability/collection/list/persona', call => {
+    const persona = catalogue.chatbots.personas.find(({ id }) => id === call.text('personaId'))
+    return call.page(
+      persona?.collections ?? [],
+      ({ id, name, apps }): Gallery => {
+        return { id, name, type: 5, countryList, resourceList: pickApps(apps, call.user) }
+      },
+      { size: 4 },
+    )
+  })
+
+  get('/api/resources/v1/creator-center/stats', ({ user }) => {
+    const apps = listPublicApps(platform).filter(({ userId }) => userId === user.id)
+    const daily = apps.reduce((sum, { publication }) => sum + publication.useTotal, 0) / 365
+    const stats = Array.from({ length: 7 }, (_, index) => {
+      const dt = dayText(Date.now() - (6 - index) * DAY_MS)
+      const wave = 0.6 + (seedOf(`${user.id}${dt}`) % 80) / 100
+      return {
+        dt,
+        newFansCnt: Math.round(daily * wave * 0.02),
+        newRunCnt: Math.round(daily * wave),
+        newLikedCnt: Math.round(daily * wave * 0.1),
+      }
+    })
+    return { stats }
+  })
+
+  // == digital avatars
+
+  const ownAvatars = (user: User) => Object.values(world.avatars).filter(({ userId }) => userId === user.id)
+  const findAvatar = (call: Call<User>) => {
+    const avatar = ownAvatars(call.user).find(({ id }) => id === call.text('id'))
+    if (!avatar) throw new Refusal(CODE.NOT_YOURS, 'This avatar does not exist')
+    return avatar
+  }
+  const findAvatarApps = (id: Id) =>
+    Object.values(world.apps).filter(app => app.digitalAvatarId === id || app.form?.includes(`"${id}"`))
+
+  get('/api/resources/v1/digital_avatar', ({ user }) => ({ list: ownAvatars(user) }))
+  get('/api/resources/v1/digital_avatar/:id/app-list', call => {
+    return { list: findAvatarApps(findAvatar(call).id).map(({ id, name }) => ({ id, name })) }
+  })
+  remove('/api/resources/v1/digital_avatar/:id', call => {
+    const { id } = findAvatar(call)
+    if (findAvatarApps(id).length) throw new Refusal(CODE.REFUSED, 'An app still uses this avatar')
+    delete world.avatars[id]
+  })
+  for (const avatar of Object.values(world.avatars).filter(({ state }) => state === 0)) {
+    platform.later(AVATAR_SECONDS, () => {
+      avatar.state = 1
+      const digitalAvatarResp = { state: 1, taskId: avatar.taskId }
+      platform.realtime.send('task_base', avatar.taskId, 'task_digital_avatar', { digitalAvatarResp })
+    })
+  }
+}

@@ -1,0 +1,65 @@
+import type { ServerResponse } from 'node:http'
+import { fileURLToPath } from 'node:url'
+import react from '@vitejs/plugin-react'
+import { createServer, type Plugin, type ViteDevServer } from 'vite'
+
+const PAGE = '/platform/kit'
+const ROOT = fileURLToPath(new URL('../../web_offline', import.meta.url))
+const ENTRY = fileURLToPath(new URL('../../src/ui-kit/kitPage/main.tsx', import.meta.url))
+
+const pathOf = (url = '') => url.split('?')[0].replace(/\/$/, '')
+
+async function sendPage(server: ViteDevServer, response: ServerResponse) {
+  const { base } = server.config
+  const page = `<!doctype html>
+<html lang="en">
+  <head>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
+    <title>UI kit</title>
+  </head>
+  <body>
+    <div id="root"></div>
+    <script type="module" src="/@fs${ENTRY}"></script>
+  </body>
+</html>`
+  response.setHeader('content-type', 'text/html')
+  response.end(await server.transformIndexHtml(`${base}kit.html`, page))
+}
+
+/** Shows every component of the UI kit at /platform/kit, always from the sources: no build ever contains the page. */
+export function kitPage(): Plugin {
+  return {
+    name: 'kit-page',
+    configureServer(server) {
+      server.middlewares.use((request, response, next) => {
+        if (pathOf(request.url) === PAGE) sendPage(server, response).catch(next)
+        else next()
+      })
+    },
+    configurePreviewServer(preview) {
+      // The preview only knows the build, so the page gets a small development server of its own when first asked for.
+      let starting: Promise<ViteDevServer> | undefined
+      const start = () =>
+        createServer({
+          configFile: false,
+          root: ROOT,
+          base: `${PAGE}/`,
+          cacheDir: '.cache/kit-page',
+          plugins: [react()],
+          server: { middlewareMode: true, hmr: false, ws: false },
+          appType: 'custom',
+        })
+      preview.middlewares.use((request, response, next) => {
+        if (!pathOf(request.url).startsWith(PAGE)) return next()
+        starting ??= start()
+        starting
+          .then(server => {
+            if (pathOf(request.url) === PAGE) return sendPage(server, response)
+            server.middlewares(request, response, next)
+          })
+          .catch(next)
+      })
+    },
+  }
+}
