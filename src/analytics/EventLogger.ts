@@ -46,11 +46,20 @@ function saveQueue(): void {
 
 function changeQueue(records: EventRecord[]): void {
   queue = records.slice(-QUEUE_LIMIT)
-  saveTimer ??= setTimeout(saveQueue, SAVE_DELAY_MS)
+  // A hidden page may be ended at any moment without another word.
+  if (document.visibilityState === 'hidden') saveQueue()
+  else saveTimer ??= setTimeout(saveQueue, SAVE_DELAY_MS)
 }
 
-function post(body: EventRecord | EventRecord[]): Promise<unknown> {
-  return httpClient.post({ url: env.dataWarehouseUrl, data: body, config: { withCredentials: false } })
+async function post(body: EventRecord | EventRecord[]): Promise<void> {
+  if (!env.dataWarehouseUrl) return
+  await httpClient.post({ url: env.dataWarehouseUrl, data: body, config: { withCredentials: false } })
+}
+
+/** Records that could not be sent take their old places. */
+function putBack(records: EventRecord[], error: unknown): void {
+  changeQueue([...records, ...queue].sort((a, b) => a.time - b.time))
+  logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
 }
 
 function isDue(): boolean {
@@ -75,8 +84,7 @@ async function checkAndSend(): Promise<void> {
   } catch (error) {
     const batch = sending
     sending = []
-    changeQueue([...batch, ...queue])
-    logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
+    putBack(batch, error)
   }
 }
 
@@ -90,18 +98,21 @@ async function postAlone(record: EventRecord): Promise<void> {
   try {
     await post(record)
   } catch (error) {
-    logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
-    changeQueue([...queue, record])
+    putBack([record], error)
   }
 }
 
-/** Checks a finished record and sends it on its way. */
-function eventTracking(record: EventRecord): void {
-  if (platform.isBot()) return
+/** Checks a finished record and sends it on its way; false when it was refused. */
+function eventTracking(record: EventRecord): boolean {
+  if (platform.isBot()) return false
   const lostValue = findLostValue(record)
-  if (lostValue) logger.error(LogCategory.EVENT_LOGGER, `缺少埋点信息: ${lostValue}`, record)
-  else if (SINGLE_POST_ACTIONS.includes(record.action)) void postAlone(record)
+  if (lostValue) {
+    logger.error(LogCategory.EVENT_LOGGER, `缺少埋点信息: ${lostValue}`, record)
+    return false
+  }
+  if (SINGLE_POST_ACTIONS.includes(record.action)) void postAlone(record)
   else addEventToQueue(record)
+  return true
 }
 
 /**
@@ -109,17 +120,16 @@ function eventTracking(record: EventRecord): void {
  * warehouse drops what it then gets twice.
  */
 function beforeUnload(): void {
-  const records = [...sending, ...queue]
-  if (records.length === 0) return
   saveQueue()
-  const isTaken = navigator.sendBeacon(env.dataWarehouseUrl, JSON.stringify(records))
-  if (isTaken) queue = []
+  const records = [...sending, ...queue]
+  if (records.length > 0 && env.dataWarehouseUrl) {
+    navigator.sendBeacon(env.dataWarehouseUrl, JSON.stringify(records))
+  }
 }
 
 setInterval(checkAndSend, CHECK_INTERVAL_MS)
 window.addEventListener('pagehide', beforeUnload)
 document.addEventListener('visibilitychange', () => {
-  // A phone may end a hidden page without another word.
   if (document.visibilityState === 'hidden') saveQueue()
 })
 

@@ -1,18 +1,23 @@
 import { type ReactNode, useEffect } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import type { TrackClickClass } from '#/foundation/markers'
-import { CLICK_EFFECTS } from './clickEffects'
+import { TrackClickClass } from '#/foundation/markers'
 import { updateRouteLocations } from './routeLocationTracker'
 
-const MARKED_ELEMENTS = Object.keys(CLICK_EFFECTS)
+const MARKED_ELEMENTS = Object.values(TrackClickClass)
   .map(name => `.${name}`)
   .join()
+
+/** Loaded once the first screen is there; nobody clicks before. */
+let effects: Partial<Record<string, () => void>> = {}
+const loadEffects = async () => {
+  effects = (await import('./clickEffects')).CLICK_EFFECTS
+}
 
 function trackClick({ target }: Event): void {
   const element = target instanceof Element ? target.closest(MARKED_ELEMENTS) : null
   if (!element) return
   try {
-    for (const name of element.classList) CLICK_EFFECTS[name as TrackClickClass]?.()
+    for (const name of element.classList) effects[name]?.()
   } catch (error) {
     logger.error(LogCategory.EVENT_LOGGER, 'a click was not recorded', error)
   }
@@ -27,6 +32,7 @@ type Props = {
 /** Reports clicks on elements with a `TrackClickClass`, and keeps the place that events name in step with the address. */
 export function GlobalClickTracker({ watchAddress, children }: Props) {
   useEffect(() => {
+    loadEffects().catch(error => logger.error(LogCategory.EVENT_LOGGER, 'clicks are not recorded', error))
     // Before the element's own handlers: a login or a paywall that they open must know where it was asked for.
     document.addEventListener('click', trackClick, { capture: true })
     return () => document.removeEventListener('click', trackClick, { capture: true })

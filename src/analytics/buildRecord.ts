@@ -30,8 +30,13 @@ export function commonProperties() {
   }
 }
 
-/** The record of an event that happens now, on this page, to this user. */
-export function buildRecord(theme: EventTheme, action: string, properties: EventProperties): EventRecord {
+/** The record of an event that happens now, on this page, to this user unless `extras` names another. */
+export function buildRecord(
+  theme: EventTheme,
+  action: string,
+  properties: EventProperties,
+  extras: Partial<Pick<EventRecord, 'user_id' | 'count'>> = {},
+): EventRecord {
   const userId = useUserStore.getState().getUserId()
   const time = Date.now()
   return {
@@ -46,6 +51,7 @@ export function buildRecord(theme: EventTheme, action: string, properties: Event
     device_id: DeviceIdManager.deviceId,
     uniqueId: userId && !ACTIONS_WITH_UNIQUE_ID.includes(action) ? '' : getShortUUID(),
     sessionId: getUUID(),
+    ...extras,
     properties,
   }
 }

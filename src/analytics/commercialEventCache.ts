@@ -1,13 +1,12 @@
 import { AdConversions } from './AdConversions'
 import type { CommercialProperties } from './catalogue/CommercialProperties'
-import { FunctionType, PaymentLocation, PricePageType } from './commercialTracking'
 import type { CommercialLogEvent } from './loggerEvents'
 import { loggingEvent } from './loggingEvent'
 import { trackRecorder } from './trackRecorder'
 
 let cache: CommercialProperties = {
-  location: PaymentLocation.generate,
-  price_page_type: PricePageType.lowPriceType,
+  location: 'generate',
+  price_page_type: 'low_price_type',
 }
 
 function setCacheKey<Key extends keyof CommercialProperties>(
@@ -27,8 +26,7 @@ function postProcessor(extra: CommercialProperties = {}): CommercialProperties {
   cache = { ...cache, ...extra }
   const { app_id, chatbot_id, ...common } = cache
   deleteCacheKey('post_id')
-  if (cache.function_type === FunctionType.Generate)
-    return app_id === undefined ? common : { ...common, app_id }
+  if (cache.function_type === 'generate') return app_id === undefined ? common : { ...common, app_id }
   return chatbot_id === undefined ? common : { ...common, chatbot_id }
 }
 

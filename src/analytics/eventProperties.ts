@@ -14,7 +14,6 @@ import {
   trackingCurrentTab,
   updateLogging,
 } from './loggingContext'
-import { registerProperties } from './registerProperties'
 import { searchProps } from './searchTrackingContext'
 
 type Builders = {
@@ -62,7 +61,8 @@ function shared(data: LoggerEvents['share_button_click']): EventProperties {
 
 /** What the records of these events carry. All others carry what their caller gives. */
 const BUILDERS: Builders = {
-  register: registerProperties,
+  // Rare, and it needs much that the first screen does not.
+  register: async data => (await import('./registerProperties')).registerProperties(data),
   autologin: data => ({ ...data, location: dataWareHouse.location }),
   registration_pop_up: ({ isregister }) => {
     const { labelId, labelName } = tagContext()

@@ -22,22 +22,25 @@ const COMMERCIAL_EVENTS: readonly string[] = [
 const themeOf = (action: string): EventTheme =>
   COMMERCIAL_EVENTS.includes(action) ? 'commercial' : 'behaviour'
 
-function toRecord(name: string, properties: EventProperties): EventRecord {
-  const record = buildRecord(themeOf(name), name, {
+/** Sign-ins are about an account that is not yet, or no longer, the one signed in. */
+function accountOf(name: LoggerEventName, data: unknown): { user_id?: string } {
+  if (name !== 'register' && name !== 'registration_pop_up') return {}
+  return { user_id: (data as LoggerEvents['register']).user_id }
+}
+
+function toRecord(name: LoggerEventName, data: unknown, properties: EventProperties): EventRecord {
+  const allProperties = {
     is_visitor: useUserStore.getState().getIsTourist(),
     product: brandConfig.productKey,
     ...commonProperties(),
     ...pageChainProps(name),
     ...channelPropsOf(name),
     ...properties,
+  }
+  return buildRecord(themeOf(name), name, allProperties, {
+    ...accountOf(name, data),
+    count: getTrackingCount(),
   })
-  return { ...record, count: getTrackingCount() }
-}
-
-/** Sign-ins are about an account that is not yet, or no longer, the one signed in. */
-function accountOf(name: LoggerEventName, data: unknown): { user_id?: string } {
-  if (name !== 'register' && name !== 'registration_pop_up') return {}
-  return { user_id: (data as LoggerEvents['register']).user_id }
 }
 
 const isMissing = (value: unknown) => value === null || value === undefined
@@ -63,10 +66,9 @@ export async function loggingEvent<Name extends LoggerEventName>(
       logger.error(LogCategory.EVENT_LOGGER, `埋点 ${name} 缺少关键属性 ${lostKey}`, properties)
       return undefined
     }
-    const record = { ...toRecord(name, properties), ...accountOf(name, data) }
+    const record = toRecord(name, data, properties)
     addCount()
-    EventLogger.eventTracking(record)
-    return { data: JSON.stringify(record) }
+    return EventLogger.eventTracking(record) ? { data: JSON.stringify(record) } : undefined
   } catch (error) {
     logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
     return undefined

@@ -1,6 +1,5 @@
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { parseInstallReferrer } from './parseInstallReferrer'
 import { useUserOriginStore } from './useUserOriginStore'
 
 /** The host hands over the text that the store gave it when the app was installed; it is read once. */
@@ -11,6 +10,7 @@ export async function onPlayReferrer(referrer: string): Promise<void> {
   localStorage.setItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER, referrer)
 
   if (localStorage.getItem(STORAGE_KEYS.REFERRER_DECODE_RESULT)) return
+  const { parseInstallReferrer } = await import('./parseInstallReferrer')
   const install = await parseInstallReferrer(referrer)
   localStorage.setItem(STORAGE_KEYS.REFERRER_DECODE_RESULT, JSON.stringify(install))
   useUserOriginStore.getState().initUserTypeWithReferrer(referrer)

@@ -1,0 +1,66 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PageKey } from '#/foundation/pageKeys'
+import { PopupId } from '#/foundation/popupIds'
+import { EventLogger } from './EventLogger'
+import './PageExposureTracker'
+import { pageChainProps } from './pageChain'
+import { RecommendPageManager } from './RecommendPageManager'
+
+/** The page changes reported since the last call, as "left > entered". */
+let reported = 0
+function changes(action = 'page_change', from = 'refer_page', to = 'page'): string[] {
+  const records = EventLogger.getEventQueue().slice(reported)
+  reported = EventLogger.getEventQueue().length
+  return records
+    .filter(record => record.action === action)
+    .map(({ properties }) => `${properties[from]} > ${properties[to]}`)
+}
+const open = (type: PopupId) => contentEvents.emitpopupOpen({ type, key: `${type}` })
+const close = (type: PopupId, key = `${type}`) => contentEvents.emitpopupClose({ type, key })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
+  changes()
+})
+afterEach(() => vi.useRealTimers())
+
+test('the chain follows tabs and popups, and each move is reported', () => {
+  expect(pageChainProps()).toMatchObject({ page: 'base', refer_page: '' })
+  contentEvents.emitPageSwitch({ page: PageKey.Like })
+  contentEvents.emitPageSwitch({ page: PageKey.Follow })
+  contentEvents.emitPageSwitch({ page: PageKey.Like })
+  expect(changes()).toEqual([
+    'base > discover.like',
+    'discover.like > discover.follow',
+    'discover.follow > discover.like',
+  ])
+  contentEvents.emitPageSwitch({ page: PageKey.Like })
+  expect(changes()).toEqual([])
+
+  open(PopupId.PostDetail)
+  close(PopupId.PostDetail)
+  expect(changes()).toEqual(['discover.like > post_detail', 'post_detail > discover.like'])
+
+  open(PopupId.AppDetail)
+  open(PopupId.TaskView)
+  close(PopupId.AppDetail, 'clear_all')
+  expect(changes().at(-1)).toBe('task > discover.like')
+
+  RecommendPageManager.exposure({ leave: true })
+  expect(changes()).toEqual(['discover.like > '])
+})
+
+test('pages shown for less than a second are passed over', () => {
+  const exposures = () => changes('page_exposure', 'before', 'after')
+  contentEvents.emitPageSwitch({ page: PageKey.Studio })
+  vi.advanceTimersByTime(1000)
+  contentEvents.emitPageSwitch({ page: PageKey.Topic })
+  vi.advanceTimersByTime(500)
+  open(PopupId.PostDetail)
+  vi.advanceTimersByTime(500)
+  close(PopupId.PostDetail)
+  expect(exposures()).toEqual(['Studio > Topic_Page', 'postDetail > Topic_Page'])
+})

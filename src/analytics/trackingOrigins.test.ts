@@ -1,0 +1,52 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test } from 'vitest'
+import { PageKey } from '#/foundation/pageKeys'
+import { PopupId } from '#/foundation/popupIds'
+import type { PopupStackEntry } from '#/foundation/popupStackRef'
+import { popupStackReader } from './popupStackReader'
+import {
+  appClickOrigin,
+  generateLocation,
+  generateMode,
+  imagePreviewReader,
+  listOrigin,
+  postEnterOrigin,
+  resultOrigin,
+} from './trackingOrigins'
+import { trackRecorder } from './trackRecorder'
+
+const { AppDetail, AppResult, OnceStepImageEditor, PostDetail, SearchWrapper, TaskView, TopicApp } = PopupId
+
+function openPopups(...ids: PopupId[]) {
+  const stack = ids.map(id => ({ id, props: {} }) as PopupStackEntry)
+  popupStackReader.inject({ getPopupStack: () => stack })
+}
+
+beforeEach(() => {
+  trackRecorder.source.tabPage = PageKey.Explore
+  imagePreviewReader.inject({ isOpen: () => false })
+})
+
+test.each<[() => string, PopupId[], string]>([
+  [generateMode, [TaskView, AppDetail], 'recreate'],
+  [generateMode, [AppDetail], 'create'],
+  [generateMode, [AppResult, OnceStepImageEditor], 'recreate'],
+  [appClickOrigin, [TopicApp, PostDetail], 'post_detail'],
+  [appClickOrigin, [SearchWrapper, PostDetail], 'search_result'],
+  [appClickOrigin, [AppDetail], 'explore'],
+  [generateLocation, [AppResult, AppDetail], 'task_list'],
+  [resultOrigin, [AppResult, AppDetail], 'gen_popup'],
+  [resultOrigin, [AppResult, AppDetail, PostDetail], 'history'],
+  [listOrigin, [PostDetail], 'none'],
+])('%o above %o is %s', (origin, popups, name) => {
+  openPopups(...popups)
+  expect(origin()).toBe(name)
+})
+
+test('a place that was named for the next event counts once, and the open picture before all popups', () => {
+  openPopups(PostDetail)
+  trackRecorder.saveOneTime('post_enter', 'others_work')
+  expect([postEnterOrigin(), postEnterOrigin()]).toEqual(['others_work', 'none'])
+  imagePreviewReader.inject({ isOpen: () => true })
+  expect(generateLocation()).toBe('big_image')
+})
