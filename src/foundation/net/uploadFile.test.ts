@@ -14,8 +14,13 @@ const video = (content: string, name = 'clip.mp4') =>
 const part = { startMs: 0, durationMs: 5000 }
 
 beforeAll(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
   started = await startPlatform()
+  // Outside a browser the realtime connection carries no session, so the rooms are open to all.
+  Object.assign(started.platform.realtime, { mayJoin: () => true })
   page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })
+  const { logger } = await import('#/foundation/log/logger')
+  vi.spyOn(logger, 'error').mockImplementation(() => {})
   const { i18n } = await import('#/foundation/i18n/i18n')
   i18n.init('en-US', english)
   const { useToastStore } = await import('#/foundation/util/Toast')
@@ -26,6 +31,7 @@ beforeAll(async () => {
   expect(reply.code).toBe(0)
 })
 afterAll(async () => {
+  await started.platform.realtime.close()
   await page.teardown(globalThis)
   await started.close()
 })

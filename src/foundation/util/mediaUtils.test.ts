@@ -1,0 +1,100 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { logger } from '#/foundation/log/logger'
+import { digestFile } from './digestFile'
+import { fileExtension } from './fileExtension'
+import { fileToDataUrl } from './fileToDataUrl'
+import { hsvToRgb } from './hsvToRgb'
+import { collectSampleUrls } from './imagePreloadQueue'
+import { loadLocal, saveLocal } from './jsonStorage'
+import { md5 } from './md5'
+import { isVideoUrl, nearestAspectLabel } from './mediaUtils'
+import { memoGetter, memoMethod } from './memoize'
+import { parseJsonArray } from './parseJsonArray'
+import { decimalCommaTest, parsePriceText } from './priceText'
+
+test('videos are told by their path', () => {
+  const addresses = ['/a.MP4?x=1', '/a.gif', '/gravity.png', '/a.png?b.mp4', '']
+  expect(addresses.map(isVideoUrl)).toEqual([true, true, false, false, false])
+})
+
+test('proportions go by the nearest label, the earlier one on a tie', () => {
+  const widths = [1000, 700, 875, 0]
+  expect(widths.map(width => nearestAspectLabel(width, 1000))).toEqual(['1:1', '3:4', '3:4', ''])
+})
+
+test.each([
+  ['US$ 4.99', 'US$', '4.99'],
+  ['4,99 €', '€', '4,99'],
+  ['Rp25.000', 'Rp', '25.000'],
+  ['free', '', '0'],
+])('the price %s is taken apart', (text, currency, priceAmount) => {
+  expect(parsePriceText(text)).toEqual({ currency, priceAmount })
+})
+
+test.each([
+  ['9,99', 9.99, false],
+  ['9.99', 9.99, true],
+  ['25.000', 25000, false],
+  ['1.234,56', 1234.56, false],
+  ['1,234.56', 1234.56, true],
+])('the decimal mark of %s is known', (text, amount, isPoint) => {
+  expect(decimalCommaTest(text, amount)).toBe(isPoint)
+})
+
+test('colours turn from hue, saturation and value', () => {
+  expect(hsvToRgb(0, 0, 100)).toEqual([255, 255, 255])
+  expect(hsvToRgb(120, 100, 100)).toEqual([0, 255, 0])
+  expect(hsvToRgb(360, 75, 90)).toEqual([230, 57, 57])
+})
+
+test('the digest of a file read in parts is that of its data URL', async () => {
+  const file = new File([new Uint8Array(1_000_001).fill(7)], 'a.mp4', { type: 'video/mp4' })
+  expect(await digestFile(file)).toBe(md5(await fileToDataUrl(file)))
+  expect(md5('abc')).toBe('900150983cd24fb0d6963f7d28e17f72')
+})
+
+test('file extensions keep their letter case', () => {
+  expect(['photo.JPG', 'archive.tar.gz', 'name', ''].map(name => fileExtension(name))).toEqual([
+    'JPG',
+    'gz',
+    null,
+    undefined,
+  ])
+})
+
+test('a picture shared by two samples is preloaded once', () => {
+  const samples = [
+    { cNetImg: ['a'], sampleImg: 'b' },
+    { cNetImg: ['a'], digitalAvatar: 'c' },
+  ]
+  expect(collectSampleUrls(samples, ['b', 'd'], ['d', 'e', 'e'])).toEqual(['a', 'b', 'c', 'd', 'e', 'e'])
+})
+
+test('damaged storage and texts stop nobody', () => {
+  vi.spyOn(logger, 'error').mockImplementation(() => {})
+  const onError = vi.fn()
+  localStorage.setItem('damaged', '{')
+  const circular: { self?: unknown } = {}
+  circular.self = circular
+  saveLocal('circular', circular, onError)
+  expect([loadLocal('damaged', '[]', onError), loadLocal('missing'), loadLocal('missing', '{}')]).toEqual([
+    undefined,
+    [],
+    {},
+  ])
+  expect(onError).toHaveBeenCalledTimes(2)
+  expect(['', '{}', '{', '[1,2]'].map(text => parseJsonArray(text))).toEqual([[], [], [], [1, 2]])
+})
+
+test('values are computed again only when their fields change', () => {
+  const compute = vi.fn((record: { id: string; state: number }, factor = 1) => record.state * factor)
+  const record = { id: 'a', state: 2 }
+  const getter = memoGetter(['state'], (each: typeof record) => compute(each))
+  expect([getter(record), getter(record), getter({ ...record, state: 3 })]).toEqual([2, 2, 3])
+  expect(compute).toHaveBeenCalledTimes(2)
+
+  const method = memoMethod(['id', 'state'], compute)
+  expect([method(record, 5), method({ ...record }, 5), method(record, 6)]).toEqual([10, 10, 12])
+  expect(compute).toHaveBeenCalledTimes(4)
+})
