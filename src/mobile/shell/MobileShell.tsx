@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import '#/ui-kit/theme/theme.css'
 import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
 import { ToastHost } from '#/ui-kit/feedback/ToastHost'
@@ -7,7 +7,7 @@ import { MobileRoutes } from './routes/MobileRoutes'
 import { hideSplash } from './start/hideSplash'
 import './shell.css'
 
-export default function MobileShell() {
+export default function MobileShell(): ReactNode {
   useEffect(() => hideSplash(), [])
   return (
     <LanguageProvider>

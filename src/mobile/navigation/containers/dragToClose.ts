@@ -118,7 +118,8 @@ export function dragToClose({ frame, panel, mask, direction, close }: DragOption
     const speed =
       first && last && last.time > first.time ? (last.offset - first.offset) / (last.time - first.time) : 0
     const isThrown = speed > THROW_SPEED
-    if (!isThrown && (speed < -THROW_SPEED || offset < size() * CLOSE_SHARE)) {
+    const isFarOut = trail.length > 0 && offset > size() * CLOSE_SHARE && speed > -THROW_SPEED
+    if (!isThrown && !isFarOut) {
       panel.style.translate = ''
       return
     }

@@ -71,7 +71,7 @@ function PopupEntryView(props: PopupEntryViewProps) {
             <LazyScreen
               loader={loader}
               screenProps={screenProps}
-              fallback={<SuspenseFallback transparent={frame.container === 'mask'} />}
+              fallback={<SuspenseFallback transparent />}
             >
               <DialogName />
             </LazyScreen>

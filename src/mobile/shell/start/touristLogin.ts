@@ -1,0 +1,70 @@
+import { refreshUserInfo } from '#/account/refreshUserInfo'
+import { shareTokenOfReferrer, storeInvitation } from '#/account/useInviteLink'
+import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
+import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
+import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+/** Who invited the guest is worth a moment, not the first impression. */
+const REFERRER_LIMIT_MS = 3000
+const REFRESH_DELAY_MS = 1000
+
+const setStatus = (touristLoginStatus: TouristLoginStatus) => useUserStore.setState({ touristLoginStatus })
+
+export function openSuspensionNotice(): void {
+  const { stack, openStack } = usePopupStackStore.getState()
+  if (!stack.some(entry => entry.id === PopupId.AccountSuspensionPopup)) openStack(PopupId.AccountSuspensionPopup)
+}
+
+/** Looks up who shared the link that the app was installed from, so that the login can thank them. */
+export async function saveReferrerInvite(referrer: string): Promise<void> {
+  try {
+    const token = shareTokenOfReferrer(referrer)
+    const code = token && (await ShareInfoCodec.decrypt(token)).invite_code
+    if (code) await storeInvitation(code)
+  } catch (error) {
+    logger.error(LogCategory.PERSONAL, 'The inviter could not be looked up', error)
+  }
+}
+
+async function readInvite(): Promise<void> {
+  const stored = localStorage.getItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER)
+  const referrer = stored && stored !== 'null' ? stored : await DeviceIdManager.asyncGetGooglePlayReferrer()
+  await saveReferrerInvite(referrer)
+}
+
+/** Signs the device in as a guest. Only the Android app has an id to do it with. */
+export async function touristLogin(): Promise<void> {
+  if (!DeviceIdManager.isAvailable || !DeviceIdManager.canTryLogin) {
+    if (!useUserStore.getState().getIsLogin()) setStatus(TouristLoginStatus.DeviceIdError)
+    return
+  }
+  try {
+    const { deviceId } = await DeviceIdManager.asyncCheckAvailability()
+    if (!deviceId) return setStatus(TouristLoginStatus.DeviceIdError)
+
+    await Promise.race([readInvite(), new Promise(resolve => setTimeout(resolve, REFERRER_LIMIT_MS))])
+    const reply = await accountApi.postLogin({ deviceId }, 'tourist')
+    DeviceIdManager.setRetryLogin()
+    if (reply.code === LoginResponseCode.BlackList) {
+      setStatus(TouristLoginStatus.BlackList)
+      openSuspensionNotice()
+      return
+    }
+    if (reply.code !== 0) throw new Error(`Refused with ${reply.code}: ${reply.msg}`)
+
+    DeviceIdManager.setLoginSuccess(true)
+    await useUserStore.getState().updateUserInfo(reply.data)
+    setStatus(TouristLoginStatus.Success)
+    removeInvitationParam()
+    setTimeout(() => refreshUserInfo().catch(() => {}), REFRESH_DELAY_MS)
+  } catch (error) {
+    setStatus(TouristLoginStatus.LoginError)
+    logger.error(LogCategory.PERSONAL, 'The guest could not be signed in', error)
+  }
+}
