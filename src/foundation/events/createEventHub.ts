@@ -1,13 +1,13 @@
 import { type PayloadArguments, SimpleEmitter } from './SimpleEmitter'
 
 declare const payloadType: unique symbol
-type Declared<Payload> = { readonly [payloadType]?: Payload }
+type Declared<Payload> = { readonly [payloadType]?: (payload: Payload) => void }
 type PayloadOf<Declaration> = Declaration extends Declared<infer Payload> ? Payload : never
 
 /** Declares the payload of an event in the table that `createEventHub` is given. */
 export const payload = <Payload = undefined>(): Declared<Payload> => ({})
 
-type Schema = Record<string, Declared<unknown>>
+type Schema = Record<string, Declared<never>>
 type Listener<Payload> = (payload: Payload) => void
 
 export type EventHub<S extends Schema> = {

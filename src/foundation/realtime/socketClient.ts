@@ -19,7 +19,7 @@ const SPLASH_CHECK_MS = 200
 /** One connection for the whole page: rooms that the server sends to, and the listeners of its events. */
 export function createSocketClient(serverUrl: string) {
   let socket: Socket | undefined
-  const opened = openWhenIdle()
+  let opened = openWhenIdle()
 
   /** Every room that the client means to be in; each connect enters them all. */
   const waitingQueue = new Map<string, RoomJoin>()
@@ -65,10 +65,13 @@ export function createSocketClient(serverUrl: string) {
   }
 
   /** Replaces a connection that the system has put to sleep. */
-  async function recreateSocket(): Promise<void> {
-    await opened
-    socket?.off().offAny().disconnect()
-    socket = await openSocket()
+  function recreateSocket(): Promise<void> {
+    // One after the other: a connection that nobody holds any more would stay open.
+    opened = opened.then(async () => {
+      socket?.off().offAny().disconnect()
+      socket = await openSocket()
+    })
+    return opened
   }
 
   // rooms

@@ -8,6 +8,31 @@ import { createFactoryStore } from './createFactoryStore'
 type Counter = { count: number }
 const create = (init: Partial<Counter>) => createStore<Counter>()(() => ({ count: 0, ...init }))
 
+const plain = createFactoryStore(create, { name: 'useCounter' })
+const cleanup = vi.fn()
+const effect = vi.fn(() => cleanup)
+const counted = createFactoryStore(create, { effect })
+
+function PlainCount() {
+  const count = plain.useFactoryStore(state => state.count)
+  const store = plain.useFactoryStore()
+  return (
+    <button type="button" onClick={() => store.setState({ count: count + 1 })}>
+      {count}
+    </button>
+  )
+}
+
+function CountedCount() {
+  return counted.useFactoryStore(state => state.count)
+}
+
+const provideCounted = (key: string, count: number) => (
+  <counted.StoreProvider key={key} reuseKey="counted" init={{ count }}>
+    <CountedCount />
+  </counted.StoreProvider>
+)
+
 let root: Root
 const render = (view: ReactNode) => act(async () => root.render(view))
 const text = () => document.body.textContent
@@ -20,27 +45,17 @@ beforeEach(() => {
 afterEach(() => act(async () => root.unmount()))
 
 test('each provider has a store of its own, those with the same key share one', async () => {
-  const { StoreProvider, useFactoryStore } = createFactoryStore(create)
-  const Count = () => {
-    const count = useFactoryStore(state => state.count)
-    const store = useFactoryStore()
-    return (
-      <button type="button" onClick={() => store.setState({ count: count + 1 })}>
-        {count}
-      </button>
-    )
-  }
   await render(
     <>
-      <StoreProvider init={{ count: 1 }}>
-        <Count />
-      </StoreProvider>
-      <StoreProvider init={{ count: 5 }} reuseKey="shared">
-        <Count />
-      </StoreProvider>
-      <StoreProvider reuseKey="shared" patch={{ count: 7 }}>
-        <Count />
-      </StoreProvider>
+      <plain.StoreProvider init={{ count: 1 }}>
+        <PlainCount />
+      </plain.StoreProvider>
+      <plain.StoreProvider init={{ count: 5 }} reuseKey="shared">
+        <PlainCount />
+      </plain.StoreProvider>
+      <plain.StoreProvider reuseKey="shared" patch={{ count: 7 }}>
+        <PlainCount />
+      </plain.StoreProvider>
     </>,
   )
   expect(text()).toBe('177')
@@ -49,41 +64,22 @@ test('each provider has a store of its own, those with the same key share one', 
 })
 
 test('the effect runs from the first provider to the last, which then frees the key', async () => {
-  const cleanup = vi.fn()
-  const effect = vi.fn(() => cleanup)
-  const { StoreProvider, useFactoryStore } = createFactoryStore(create, { effect })
-  const Count = () => useFactoryStore(state => state.count)
-  const provide = (key: string, count: number) => (
-    <StoreProvider key={key} reuseKey="counted" init={{ count }}>
-      <Count />
-    </StoreProvider>
-  )
-
-  await render([provide('a', 1), provide('b', 2)])
+  await render([provideCounted('a', 1), provideCounted('b', 2)])
   expect([text(), effect.mock.calls.length]).toEqual(['11', 1])
-  await render([provide('b', 2)])
+  await render([provideCounted('b', 2)])
   expect(cleanup).not.toHaveBeenCalled()
   await render([])
   expect(cleanup).toHaveBeenCalledOnce()
-  await render([provide('c', 3)])
+  await render([provideCounted('c', 3)])
   expect(text()).toBe('3')
 })
 
 test('a key survives the repeated effects of strict mode', async () => {
-  const { StoreProvider, useFactoryStore } = createFactoryStore(create, { effect: () => () => {} })
-  const Count = () => useFactoryStore(state => state.count)
-  const provide = (key: string, count: number) => (
-    <StoreProvider key={key} reuseKey="strict" init={{ count }}>
-      <Count />
-    </StoreProvider>
-  )
-  await render(<StrictMode>{[provide('a', 1)]}</StrictMode>)
-  await render(<StrictMode>{[provide('a', 1), provide('b', 2)]}</StrictMode>)
+  await render(<StrictMode>{[provideCounted('a', 1)]}</StrictMode>)
+  await render(<StrictMode>{[provideCounted('a', 1), provideCounted('b', 2)]}</StrictMode>)
   expect(text()).toBe('11')
 })
 
 test('a view outside of every provider is told so', () => {
-  const { useFactoryStore } = createFactoryStore(create, { name: 'useCounter' })
-  const Count = () => useFactoryStore(state => state.count)
-  expect(() => act(() => root.render(<Count />))).toThrow('useCounter 👈 全局存储必须在Provider中使用！')
+  expect(() => act(() => root.render(<PlainCount />))).toThrow('useCounter 👈 全局存储必须在Provider中使用！')
 })

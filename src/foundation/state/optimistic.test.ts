@@ -55,3 +55,12 @@ test('a change of mind is sent after the request before it', async () => {
   await expect(first).resolves.toBe(true)
   expect(posts.a).toEqual({ isLiked: false, likes: 1 })
 })
+
+test('a refusal of what is no longer wanted is not worth a word', async () => {
+  const first = like('a', true)
+  like('a', false)
+  answers[0](5)
+  await expect(first).resolves.toBe(true)
+  expect(posts.a).toEqual({ isLiked: false, likes: 1 })
+  expect(useToastStore.getState().notices).toEqual([])
+})

@@ -57,6 +57,8 @@ async function settle<Value>({ from, show, send }: Change<Value>, running: Runni
     )
     if (!isSameUser()) return false
     if (failure) {
+      // Whoever has changed their mind meanwhile has what they want.
+      if (running.wanted === accepted) return true
       show(accepted)
       Toast.error(errorText(failure.reason))
       return false
