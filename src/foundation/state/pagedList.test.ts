@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
 import { createStore } from 'zustand'
 import type { ApiResponse, ListPage } from '#/foundation/api/records'

@@ -1,4 +1,5 @@
 import type { ApiResponse, ListPage } from '#/foundation/api/records'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from './currentUser'
 
 /** A list that the server hands out page by page, as it stands in a store's state. */
@@ -20,13 +21,13 @@ export interface PageCursor {
 interface Options<Item> {
   read: () => PagedList<Item>
   write: (list: PagedList<Item>) => void
-  /** Some lists come without `page`: they have one page only. */
-  request: (
-    cursor: PageCursor,
-  ) => Promise<ApiResponse<Pick<ListPage<Item>, 'list'> & Partial<ListPage<Item>>>>
+  request: (cursor: PageCursor) => Promise<Reply<Item>>
   /** What makes an item the same on two pages. Default: its `id`. */
   getId?: (item: Item) => unknown
 }
+
+/** Some lists come without `page`: they have one page only. */
+type Reply<Item> = ApiResponse<Pick<ListPage<Item>, 'list'> & Partial<ListPage<Item>>>
 
 const FIRST_PAGE: PageCursor = { lastValue: '', pageNum: 1 }
 
@@ -69,9 +70,19 @@ export function pagedList<Item>({ read, write, request, getId = idOf }: Options<
     return run.done
   }
 
+  async function ask(cursor: PageCursor): Promise<Reply<Item> | undefined> {
+    try {
+      return await request(cursor)
+    } catch (error) {
+      // The connection's own failures come without an error and are known already.
+      if (error instanceof Error) logger.error(LogCategory.UTIL, 'a page could not be read', error)
+      return undefined
+    }
+  }
+
   async function fetchPage(cursor: PageCursor, isCurrent: () => boolean): Promise<void> {
     const isSameUser = watchUser()
-    const reply = await request(cursor).catch(() => undefined)
+    const reply = await ask(cursor)
     if (!isCurrent()) return
     running = undefined
     if (!isSameUser()) return change({ isLoading: false })
