@@ -7,18 +7,14 @@ import sharp from 'sharp'
 import type { Path } from '#/foundation/api/records'
 import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
-import { drawWatermark } from './pictures/drawWatermark'
 import { processPicture } from './pictures/processPicture'
+import { readRendition, renderPicture } from './pictures/renderPicture'
 import { playTune } from './playTune'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = fileURLToPath(new URL('../.cache/pictures/', import.meta.url))
 const DRAWING_FOLDER = fileURLToPath(new URL('pictures/', import.meta.url))
 const MAX_LINKS = 5
-const MAX_SIDE = 4096
-const THUMBNAIL = /thumbnail\/(\d{1,4})x/
-const FORMAT = /format\/(webp|jpg|jpeg|png)/
-const WATERMARK = /watermark\/1\/.*?\/dy\/(-?[\d.]{1,8}).*?\/spcent\/(\d{1,4})/
 
 export type ServedFile = { path: string; type: string }
 
@@ -60,8 +56,12 @@ export class Files {
     const content = this.find(path)
     if (!content) return undefined
     const original = await this.materialise(content)
-    if (!query || !original.type.startsWith('image/') || original.type === 'image/svg+xml') return original
-    return this.render(original, query)
+    const rendition = original.type.startsWith('image/') && readRendition(query, original.type)
+    if (!rendition) return original
+    const { format } = rendition
+    const recipe = { from: original.path, ...rendition }
+    const file = await this.make(recipe, format, () => renderPicture(original.path, rendition))
+    return { path: file, type: format === 'jpg' ? 'image/jpeg' : `image/${format}` }
   }
 
   async measure(path: Path): Promise<{ width: number; height: number }> {
@@ -118,28 +118,6 @@ export class Files {
     ])
     if (!picture?.type.startsWith('image/')) throw new Error(`No picture at ${of}`)
     return processPicture(process, await readFile(picture.path), scene && (await readFile(scene.path)))
-  }
-
-  private async render(original: ServedFile, query: string): Promise<ServedFile> {
-    const format = FORMAT.exec(query)?.[1].replace('jpeg', 'jpg') as 'webp' | 'jpg' | 'png' | undefined
-    const width = Math.min(MAX_SIDE, Number(THUMBNAIL.exec(query)?.[1] ?? 0))
-    const [, offset, scale] = WATERMARK.exec(query) ?? []
-    if (!format && !width && !offset) return original
-    const extension = format ?? original.type.replace('image/', '').replace('jpeg', 'jpg')
-    const wishes = { from: original.path, format, width, offset, scale }
-    const path = await this.make(wishes, extension, async () => {
-      let picture = sharp(original.path).rotate()
-      if (width) picture = picture.resize({ width, withoutEnlargement: true })
-      if (offset) {
-        const { data, info } = await picture.toBuffer({ resolveWithObject: true })
-        const mark = await drawWatermark(info, Number(offset), Number(scale))
-        picture = sharp(data).composite([mark])
-      }
-      if (format === 'webp') return picture.webp({ quality: 80 }).toBuffer()
-      if (format === 'png') return picture.png().toBuffer()
-      return format === 'jpg' ? picture.jpeg({ quality: 85 }).toBuffer() : picture.toBuffer()
-    })
-    return { path, type: `image/${extension === 'jpg' ? 'jpeg' : extension}` }
   }
 
   /** Makes a file once, however many ask for it at the same time. */

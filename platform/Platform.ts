@@ -35,6 +35,7 @@ export class Platform {
   private readonly keeper?: WorldKeeper
   private readonly temporaryFolder?: string
   private readonly taskListeners: ((task: TaskRow) => void)[] = []
+  private isClosed = false
   private readonly timers = new Set<NodeJS.Timeout>()
 
   constructor({ dataFolder, isFresh = false, speed = 1 }: PlatformOptions = {}) {
@@ -106,6 +107,8 @@ export class Platform {
   }
 
   close() {
+    if (this.isClosed) return
+    this.isClosed = true
     for (const timer of this.timers) clearTimeout(timer)
     this.timers.clear()
     this.realtime.close()

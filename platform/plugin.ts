@@ -6,22 +6,33 @@ import { Platform } from './Platform'
 
 type Host = { httpServer: unknown; middlewares: Connect.Server }
 
+// Saving a file of the platform loads all of it anew: only this handle still knows the platform before it.
+const handle = globalThis as { lunorPlatform?: Platform }
+
 /** Serves the local platform on the port of the development server and of the preview. */
 export function platform(): Plugin {
-  let running: Platform | undefined
-
-  const serve = ({ httpServer, middlewares }: Host) => {
-    // Unit tests load this file too, but have no server: they start platforms of their own.
-    if (!httpServer) return
-    running = new Platform({
-      dataFolder: resolve(process.env.PLATFORM_DATA || '.platform'),
-      isFresh: process.argv.includes('--fresh') || process.env.PLATFORM_FRESH === '1',
-      speed: Number(process.env.PLATFORM_SPEED) || 1,
-    })
-    running.attach(httpServer as HttpServer)
-    middlewares.use(createApp(running))
-  }
-  process.once('exit', () => running?.close())
-
   return { name: 'platform', configureServer: serve, configurePreviewServer: serve }
+}
+
+function serve({ httpServer, middlewares }: Host) {
+  // Unit tests load this file too, but have no server: they start platforms of their own.
+  if (!httpServer) return
+  if (handle.lunorPlatform) handle.lunorPlatform.close()
+  else closeWithProcess()
+  const { PLATFORM_DATA = '.platform', PLATFORM_FRESH, PLATFORM_SPEED } = process.env
+  // A fresh start is meant once, not at every restart that follows.
+  delete process.env.PLATFORM_FRESH
+  const running = new Platform({
+    dataFolder: PLATFORM_DATA === 'memory' ? undefined : resolve(PLATFORM_DATA),
+    isFresh: PLATFORM_FRESH === '1',
+    speed: Number(PLATFORM_SPEED) || 1,
+  })
+  handle.lunorPlatform = running
+  running.attach(httpServer as HttpServer)
+  middlewares.use(createApp(running))
+}
+
+function closeWithProcess() {
+  process.once('exit', () => handle.lunorPlatform?.close())
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, () => process.exit())
 }

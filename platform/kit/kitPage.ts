@@ -45,7 +45,7 @@ export function kitPage(): Plugin {
           configFile: false,
           root: ROOT,
           base: `${PAGE}/`,
-          cacheDir: '.cache/kit-page',
+          cacheDir: `${ROOT}/../node_modules/.vite-kit`,
           plugins: [react()],
           server: { middlewareMode: true, hmr: false, ws: false },
           appType: 'custom',

@@ -1,0 +1,50 @@
+import { io, type Socket } from 'socket.io-client'
+import type { ApiResponse, Id, LoginReply } from '#/foundation/api/records'
+import { md5 } from './passwords'
+
+/** Somebody with a cookie and, if needed, a socket: what a test needs to talk to a platform. */
+export class TestClient {
+  private cookie = ''
+  private socket?: Socket
+
+  constructor(private readonly url: string) {}
+
+  async ask<Data>(address: string, body?: object): Promise<ApiResponse<Data>> {
+    const [method, path] = address.split(' ')
+    const isForm = body instanceof FormData
+    const response = await fetch(this.url + path, {
+      method,
+      headers: { cookie: this.cookie, ...(isForm ? {} : { 'content-type': 'application/json' }) },
+      body: isForm ? body : body && JSON.stringify(body),
+    })
+    const [cookie] = response.headers.getSetCookie()
+    if (cookie) this.cookie = cookie.split(';')[0]
+    return response.json()
+  }
+
+  async signIn(email: string): Promise<Id> {
+    const body = { email, password: md5('open-sesame') }
+    return (await this.ask<LoginReply>('POST /api/user/v1/accounts/email/login', body)).data.userId
+  }
+
+  async joinRoom(type: string, roomId: string): Promise<{ code: number }> {
+    this.socket ??= io(this.url, { transports: ['websocket'], extraHeaders: { cookie: this.cookie } })
+    return this.socket.emitWithAck('joinRoom', { type, roomId })
+  }
+
+  /** Resolves with the first message of an event that fits. */
+  waitFor<Data>(event: string, fits: (data: Data) => boolean = () => true): Promise<ApiResponse<Data>> {
+    return new Promise(resolve => {
+      const listen = (message: ApiResponse<Data>) => {
+        if (!fits(message.data)) return
+        this.socket?.off(event, listen)
+        resolve(message)
+      }
+      this.socket?.on(event, listen)
+    })
+  }
+
+  close() {
+    this.socket?.close()
+  }
+}

@@ -1,0 +1,69 @@
+import { execFileSync, spawnSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { delimiter, dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+// Runs before anything is installed: nothing here may need a package.
+
+export const ROOT = dirname(dirname(fileURLToPath(import.meta.url)))
+
+const OLDEST_NODE = 20
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
+
+/** Installs the packages when they are missing or older than their list. */
+export function installPackages() {
+  if (Number(process.versions.node.split('.')[0]) < OLDEST_NODE) {
+    throw new Error(`This needs Node.js ${OLDEST_NODE} or newer; here runs ${process.version}`)
+  }
+  const installed = join(ROOT, 'node_modules', '.package-lock.json')
+  const wanted = join(ROOT, 'package-lock.json')
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(wanted).mtimeMs) return
+  console.log('Installing packages')
+  run('npm', ['ci', '--no-audit', '--no-fund', '--prefer-offline', '--loglevel=error'])
+}
+
+/** The Chromium of this machine: the named one, one on the PATH, or the test tool's own. */
+export async function findChromium() {
+  const { CHROMIUM_PATH, PATH = '' } = process.env
+  if (CHROMIUM_PATH) return CHROMIUM_PATH
+  for (const folder of PATH.split(delimiter)) {
+    for (const name of BROWSERS) {
+      const file = join(folder, name)
+      if (existsSync(file) && works(file)) return file
+    }
+  }
+  const { chromium } = await import('@playwright/test')
+  const own = chromium.executablePath()
+  return existsSync(own) ? own : undefined
+}
+
+/** Finds a Chromium, or installs one. */
+export async function provideChromium() {
+  const found = await findChromium()
+  if (found) return found
+  console.log('Installing Chromium')
+  const isRoot = process.getuid?.() === 0
+  if (isRoot && spawnSync('apt-get', ['--version']).status === 0) {
+    const quiet = {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    }
+    spawnSync('apt-get', ['update', '-q'], quiet)
+    spawnSync('apt-get', ['install', '-yq', '--no-install-recommends', 'chromium'], quiet)
+    const installed = await findChromium()
+    if (installed) return installed
+  }
+  run('npx', ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium'])
+  const downloaded = await findChromium()
+  if (!downloaded) throw new Error('No Chromium could be installed. Name one in CHROMIUM_PATH')
+  return downloaded
+}
+
+// Some systems put a program of this name in place that only says how to install the browser.
+function works(file) {
+  return spawnSync(file, ['--version'], { timeout: 20_000 }).status === 0
+}
+
+function run(command, values) {
+  execFileSync(command, values, { cwd: ROOT, stdio: 'inherit', shell: process.platform === 'win32' })
+}

@@ -1,0 +1,32 @@
+// serve [--dev] [--no-build] [--fresh]   the client with the local platform, on PORT (4100)
+import { installPackages, ROOT } from './prepare.mjs'
+
+const port = Number(process.env.PORT) || 4100
+const wishes = new Set(process.argv.slice(2))
+
+process.chdir(ROOT)
+process.env.PORT = String(port)
+process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+if (wishes.has('--fresh')) process.env.PLATFORM_FRESH = '1'
+
+try {
+  installPackages()
+  const { build, createServer, preview } = await import('vite')
+  if (wishes.has('--dev')) {
+    const server = await createServer()
+    await server.listen()
+  } else {
+    if (!wishes.has('--no-build')) await build({ logLevel: 'warn' })
+    await preview({ logLevel: 'warn' })
+  }
+  console.log(`
+  Inside the Android app   http://app.localhost:${port}
+  In a browser             http://localhost:${port}
+
+  Mail and codes           http://localhost:${port}/platform/mail
+`)
+} catch (error) {
+  const isTaken = /already in use|EADDRINUSE/.test(String(error))
+  console.error(isTaken ? `Port ${port} is taken. Choose another: PORT=4200 npm start` : error)
+  process.exit(1)
+}
