@@ -9,7 +9,7 @@ export function pickFile(accept: string, onPick: (file: File) => void, onCancel?
   const watcher = new AbortController()
   const { signal } = watcher
   const cancel = () => {
-    if (signal.aborted) return
+    if (signal.aborted || input.files?.length) return
     watcher.abort()
     onCancel?.()
   }
