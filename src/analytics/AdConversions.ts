@@ -2,13 +2,11 @@ import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { keepText } from './keepText'
 
-const { env: settings } = import.meta
-
 /** Where the advertising account counts each step, as "AW-<account>/<label>". */
 const TARGETS = {
-  visit: settings.VITE_GOOGLE_CONVERSION_VISIT,
-  register: settings.VITE_GOOGLE_CONVERSION_REGISTER,
-  subscribe: settings.VITE_GOOGLE_CONVERSION_SUBSCRIBE,
+  visit: import.meta.env.VITE_GOOGLE_CONVERSION_VISIT,
+  register: import.meta.env.VITE_GOOGLE_CONVERSION_REGISTER,
+  subscribe: import.meta.env.VITE_GOOGLE_CONVERSION_SUBSCRIBE,
 }
 
 function sendConversion(step: keyof typeof TARGETS): void {

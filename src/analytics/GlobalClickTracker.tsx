@@ -1,6 +1,8 @@
 import { type ReactNode, useEffect } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { TrackClickClass } from '#/foundation/markers'
+// Every shell draws this component, and with it analytics take part in requests and services.
+import './connectAnalytics'
 import { updateRouteLocations } from './routeLocationTracker'
 
 const MARKED_ELEMENTS = Object.values(TrackClickClass)

@@ -44,20 +44,17 @@ function guarded<Values extends unknown[]>(report: (...values: Values) => void):
   }
 }
 
-/** Connects analytics with requests and services. To be called once, before the first request is sent. */
-export function startAnalytics(): void {
-  networkHooks.inject({
-    deliveryChannel,
-    nonBusinessEventTracker: guarded(nonBusinessEventTracker),
-    registerTrackManage: guarded(() => reportNativeAdEvent(NativeAdEvent.SignUp)),
-    generateCallback: guarded(reportFirstRun),
-    trackerOptimize: payload => logEvent('optimize', payload),
-  })
-  serviceHooks.inject({
-    logEvent,
-    getUniqueId: getShortUUID,
-    getDeviceId: () => DeviceIdManager.deviceId,
-    skipVisitReport: id => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
-    watchGalleryExposure,
-  })
-}
+networkHooks.inject({
+  deliveryChannel,
+  nonBusinessEventTracker: guarded(nonBusinessEventTracker),
+  registerTrackManage: guarded(() => reportNativeAdEvent(NativeAdEvent.SignUp)),
+  generateCallback: guarded(reportFirstRun),
+  trackerOptimize: payload => logEvent('optimize', payload),
+})
+serviceHooks.inject({
+  logEvent,
+  getUniqueId: getShortUUID,
+  getDeviceId: () => DeviceIdManager.deviceId,
+  skipVisitReport: id => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
+  watchGalleryExposure,
+})
