@@ -40,11 +40,9 @@ export function fillFormFromParam(items: FormItem[], param: StoredParam): FormIt
       case 'wordArt': {
         if (!param.artisticWord) return item
         const { text = item.text, family = item.family } = param.artisticWord
-        const canvasInfo = JSON.stringify({
-          ...readObject<object>(item.canvasInfo),
-          text,
-          fontFamily: family,
-        })
+        // Another text stands in the middle, not where the creator's began.
+        const { x, y, ...look } = readObject<{ x?: number; y?: number }>(item.canvasInfo) ?? {}
+        const canvasInfo = JSON.stringify({ ...look, text, fontFamily: family })
         return { ...item, text, family, canvasInfo }
       }
       case 'video':
