@@ -19,7 +19,7 @@ export function IconButton({
   iconClassName,
   extraProps,
   loading = false,
-  disabled = loading || extraProps?.disabled,
+  disabled,
   size = 'medium',
   children,
   ...rest
@@ -37,7 +37,12 @@ export function IconButton({
     )
   )
   return (
-    <Button {...rest} size={size} disabled={disabled} iconOnly={!children}>
+    <Button
+      {...rest}
+      size={size}
+      disabled={disabled ?? (loading || extraProps?.disabled)}
+      iconOnly={!children}
+    >
       {position === 'left' && mark}
       {children && <span>{children}</span>}
       {position === 'right' && mark}

@@ -12,6 +12,8 @@ const ICONS = {
   error: 'toast-error',
 } satisfies Record<string, IconName>
 
+const CLOSE_ICON = <SvgIcon icon="base-close" size={16} />
+
 export interface AlertProps extends Omit<ComponentProps<'div'>, 'content'> {
   type?: keyof typeof ICONS
   content?: ReactNode
@@ -33,7 +35,7 @@ export function Alert({
   action,
   showIcon = true,
   closable = false,
-  closeElement = <SvgIcon icon="base-close" size={16} />,
+  closeElement = CLOSE_ICON,
   onClose,
   afterClose,
   customSuffixElement,

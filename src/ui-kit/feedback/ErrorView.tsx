@@ -3,13 +3,13 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
-import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { messageForCode } from '#/foundation/net/errorCodeTable'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { pageLoader } from '#/ui-kit/pageLoader'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import { afterNextPurchase } from './afterNextPurchase'
 import styles from './ErrorView.module.css'
@@ -77,7 +77,7 @@ export function ErrorView({
     const { clear, popStack } = popupStackRef.store.getState()
     if ('leaveTo' in action) {
       clear()
-      redirectTo(action.leaveTo)
+      pageLoader.loadPage(action.leaveTo)
       return
     }
     forgetPurchase.current?.()

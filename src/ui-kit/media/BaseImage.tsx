@@ -12,7 +12,12 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './BaseImage.module.css'
 import { TransparencyBackdrop } from './TransparencyBackdrop'
 
-const ERROR_ICON_PX = 36
+const LOADING_VIEW = <span className={classNames(styles.cover, 'common_skeleton_gradient')} />
+const ERROR_VIEW = (
+  <span className={classNames(styles.cover, styles.broken)}>
+    <SvgIcon icon="base-imageFailed" size={36} />
+  </span>
+)
 
 export interface BaseImageProps extends Omit<ComponentProps<'img'>, 'ref'> {
   imgClass?: string
@@ -38,12 +43,8 @@ export function BaseImage({
   imgStyle,
   loading = 'lazy',
   loader = false,
-  loadingComponent = <span className={classNames(styles.cover, 'common_skeleton_gradient')} />,
-  errorComponent = (
-    <span className={classNames(styles.cover, styles.broken)}>
-      <SvgIcon icon="base-imageFailed" size={ERROR_ICON_PX} />
-    </span>
-  ),
+  loadingComponent = LOADING_VIEW,
+  errorComponent = ERROR_VIEW,
   opacityAnimation = false,
   transparentBackground = 0,
   onLoad,

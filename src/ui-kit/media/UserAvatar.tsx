@@ -34,7 +34,7 @@ export function UserAvatar({
   imageSrc,
   name,
   userId,
-  textSize = size / 2,
+  textSize,
   isMobile = false,
   hasHover = false,
   hasMask = false,
@@ -47,7 +47,7 @@ export function UserAvatar({
   const letter = (
     <span
       className={classNames(styles.letter, userId && styles.colored)}
-      style={{ backgroundColor: avatarColor(userId), fontSize: textSize }}
+      style={{ backgroundColor: avatarColor(userId), fontSize: textSize ?? size / 2 }}
     >
       {avatarLetter(name)}
     </span>

@@ -1,0 +1,91 @@
+import { type ReactNode, useEffect, useId, useRef } from 'react'
+import { createRoot } from 'react-dom/client'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { DialogContent } from './DialogContent'
+import styles from './showConfirm.module.css'
+
+export interface ConfirmOptions {
+  title?: ReactNode
+  subTitle?: ReactNode
+  okText?: string
+  cancelText?: string
+  onOk?: () => void
+  onCancel?: () => void
+}
+
+/** Opens a dialog above everything else on the page. Only its buttons, Escape and the way back close it. */
+export function showConfirm(options: ConfirmOptions): void {
+  const host = document.createElement('div')
+  // Popups below make all else on the page inert, but not what carries this mark.
+  host.dataset.reactAriaTopLayer = 'true'
+  document.body.append(host)
+  const root = createRoot(host)
+  root.render(
+    <ConfirmDialog
+      {...options}
+      onClosed={() => {
+        root.unmount()
+        host.remove()
+      }}
+    />,
+  )
+}
+
+function ConfirmDialog({
+  title = i18n.get('ImageDelete_OneImage_Popup'),
+  subTitle,
+  okText = i18n.get('ImageDelete_ConfirmPopup_Button'),
+  cancelText = i18n.get('ImageDelete_ConfirmPopup_Cancel_Button'),
+  onOk,
+  onCancel,
+  onClosed,
+}: ConfirmOptions & { onClosed: () => void }) {
+  const dialogRef = useRef<HTMLDialogElement>(null)
+  const titleId = useId()
+
+  function leave(answer?: () => void) {
+    const dialog = dialogRef.current
+    if (!dialog?.open) return
+    dialog.close()
+    answer?.()
+    // The dialog fades out before it goes.
+    Promise.allSettled(dialog.getAnimations().map(animation => animation.finished)).then(onClosed)
+  }
+
+  useEffect(() => {
+    dialogRef.current?.showModal()
+    const cancel = () => leave(onCancel)
+    addEventListener('popstate', cancel)
+    return () => removeEventListener('popstate', cancel)
+  }, [])
+
+  return (
+    <dialog
+      ref={dialogRef}
+      aria-labelledby={titleId}
+      className={styles.dialog}
+      onCancel={event => {
+        event.preventDefault()
+        leave(onCancel)
+      }}
+    >
+      <DialogContent
+        id={titleId}
+        title={title}
+        actions={
+          <>
+            <MobileButton type="function" size="large" onClick={() => leave(onCancel)}>
+              {cancelText}
+            </MobileButton>
+            <MobileButton type="danger" size="large" onClick={() => leave(onOk)}>
+              {okText}
+            </MobileButton>
+          </>
+        }
+      >
+        {subTitle}
+      </DialogContent>
+    </dialog>
+  )
+}

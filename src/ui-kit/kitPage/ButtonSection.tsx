@@ -1,0 +1,176 @@
+import { useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button, type ButtonPreset, type ButtonSize } from '#/ui-kit/controls/Button'
+import { Chip } from '#/ui-kit/controls/Chip'
+import { ColorButton } from '#/ui-kit/controls/ColorButton'
+import { Header } from '#/ui-kit/controls/Header'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { IconButton } from '#/ui-kit/controls/IconButton'
+import { LikeCount } from '#/ui-kit/controls/LikeCount'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { MobileButton, type MobileButtonSize, type MobileButtonType } from '#/ui-kit/controls/MobileButton'
+import { OptionItem } from '#/ui-kit/controls/OptionItem'
+import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
+import { Switch } from '#/ui-kit/controls/Switch'
+import { Tabs } from '#/ui-kit/controls/Tabs'
+import { Tag } from '#/ui-kit/feedback/Tag'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { Sample } from './Sample'
+
+const TYPES: MobileButtonType[] = ['primary', 'secondary', 'function', 'outline', 'ghost', 'danger', 'plain']
+const NIGHT_TYPES: MobileButtonType[] = [
+  'dark_primary',
+  'dark_secondary',
+  'shadow',
+  'primary',
+  'ghost',
+  'plain',
+]
+const SIZES: MobileButtonSize[] = ['mini', 'small', 'middle', 'large', 'xlarge']
+const PRESETS: ButtonPreset[] = ['primary', 'secondary', 'black', 'link', 'vip-web', 'plain']
+const WEB_SIZES: ButtonSize[] = ['nano', 'mini', 'small', 'medium', 'large', 'huge']
+const SHAPES = ['1:1', '3:4', '9:16', '4:3']
+
+export function ButtonSection() {
+  const [isBusy, setIsBusy] = useState(false)
+  const [isOn, setIsOn] = useState(true)
+  const [isLiked, setIsLiked] = useState(false)
+  const [tab, setTab] = useState('apps')
+  const [chip, setChip] = useState('All')
+  const [shape, setShape] = useState('3:4')
+  const save = i18n.get('Common_Cancel_Action')
+
+  return (
+    <>
+      <Sample name="MobileButton: types">
+        {TYPES.map(type => (
+          <MobileButton key={type} type={type}>
+            {type}
+          </MobileButton>
+        ))}
+      </Sample>
+      <Sample name="Sizes">
+        {SIZES.map(size => (
+          <MobileButton key={size} size={size} icon="base-download">
+            {size}
+          </MobileButton>
+        ))}
+      </Sample>
+      <Sample name="Rest, busy, off, off but answering">
+        <MobileButton loading={isBusy} onClick={() => setIsBusy(true)}>
+          {save}
+        </MobileButton>
+        <MobileButton loading>{save}</MobileButton>
+        <MobileButton disabled>{save}</MobileButton>
+        <MobileButton disabled interactiveDisabled onClick={() => setIsBusy(false)}>
+          {save}
+        </MobileButton>
+        <MobileButton type="secondary" loading icon="base-follow">
+          {save}
+        </MobileButton>
+        <MobileButton type="secondary" disabled>
+          {save}
+        </MobileButton>
+      </Sample>
+      <Sample name="Icons and full width" layout="stack">
+        <MobileButton size="large" block>
+          {save} <SvgIcon icon="base-coin" size={20} /> 1
+        </MobileButton>
+        <MobileButton type="secondary" block icon="base-arrowRight" iconPosition="right">
+          {save}
+        </MobileButton>
+        <div style={{ display: 'flex', gap: 12 }}>
+          {SIZES.map(size => (
+            <MobileButton key={size} type="function" size={size} icon="base-share" aria-label={size} />
+          ))}
+        </div>
+      </Sample>
+      <Sample name="On night" isNight>
+        {NIGHT_TYPES.map(type => (
+          <MobileButton key={type} type={type} icon="base-download">
+            {type}
+          </MobileButton>
+        ))}
+        <MobileButton disabled>off</MobileButton>
+      </Sample>
+      <Sample name="Button and IconButton (wide layouts)">
+        {PRESETS.map(preset => (
+          <Button key={preset} preset={preset}>
+            {preset}
+          </Button>
+        ))}
+        {WEB_SIZES.map(size => (
+          <IconButton key={size} size={size} preset="secondary" icon="base-edit">
+            {size}
+          </IconButton>
+        ))}
+        <Button loading>loading</Button>
+        <IconButton loading icon="base-edit">
+          loading
+        </IconButton>
+        <Button active>active</Button>
+        <Button cancel>cancel</Button>
+        <Button disabled>disabled</Button>
+        <IconButton icon="base-edit" preset="plain" aria-label="Edit" />
+        <SquareIconButton icon="base-more" aria-label="More" />
+        <SquareIconButton icon="base-more" aria-label="More" disabled />
+        <ColorButton icon="base-enhance">ColorButton</ColorButton>
+      </Sample>
+      <Sample name="Header" layout="frame">
+        <Header
+          title={i18n.get('Common_NotFound_Title')}
+          onBack={() => {}}
+          end={
+            <>
+              <HeaderButton icon="base-search" aria-label="Search" />
+              <HeaderButton icon="base-bell" aria-label="Messages" hasDot />
+            </>
+          }
+        />
+      </Sample>
+      <Sample name="Tabs" layout="stack">
+        <Tabs
+          items={[
+            { key: 'likes', label: i18n.get('Discover_Like_Tab') },
+            { key: 'apps', label: 'Apps' },
+            { key: 'posts', label: 'Posts', hasDot: true },
+            { key: 'drafts', label: 'Drafts' },
+          ]}
+          activeKey={tab}
+          onChange={setTab}
+        />
+      </Sample>
+      <Sample name="Chips, switch, tag">
+        {['All', 'Faces', 'Animals'].map(name => (
+          <Chip key={name} selected={chip === name} onClick={() => setChip(name)}>
+            {name}
+          </Chip>
+        ))}
+        <Chip icon="base-dice">Surprise me</Chip>
+        <Switch checked={isOn} onChange={setIsOn} aria-label="Sound" />
+        <Switch checked={!isOn} onChange={isOff => setIsOn(!isOff)} aria-label="Silence" />
+        <Switch checked disabled aria-label="Off" />
+        <Tag>New</Tag>
+      </Sample>
+      <Sample name="OptionItem">
+        {SHAPES.map(option => (
+          <OptionItem
+            key={option}
+            option={option}
+            selected={option === shape}
+            renderOption={name => name}
+            onClick={() => setShape(option)}
+          />
+        ))}
+      </Sample>
+      <Sample name="LikeHeart, LikeCount">
+        <button type="button" onClick={() => setIsLiked(!isLiked)} aria-label="Like" style={{ padding: 10 }}>
+          <LikeHeart isLiked={isLiked} size={32} />
+        </button>
+        <LikeHeart isLiked={isLiked} size={24} />
+        <LikeCount isLiked={isLiked} number={1249 + Number(isLiked)} size={20} />
+        <LikeCount isLiked={false} number={0} show0 />
+      </Sample>
+    </>
+  )
+}

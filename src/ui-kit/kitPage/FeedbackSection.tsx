@@ -1,0 +1,158 @@
+import { useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PartToast, Toast, type ToastKind } from '#/foundation/util/Toast'
+import { BubbleTip } from '#/ui-kit/controls/BubbleTip'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Popover } from '#/ui-kit/controls/Popover'
+import { Tooltip } from '#/ui-kit/controls/Tooltip'
+import { Alert } from '#/ui-kit/feedback/Alert'
+import { CountBadge } from '#/ui-kit/feedback/CountBadge'
+import { CreditsAlert } from '#/ui-kit/feedback/CreditsAlert'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
+import { FaqCollapse } from '#/ui-kit/feedback/FaqCollapse'
+import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
+import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
+import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { LoadingOverlay } from '#/ui-kit/feedback/LoadingOverlay'
+import { MarqueeText } from '#/ui-kit/feedback/MarqueeText'
+import { ProgressBar } from '#/ui-kit/feedback/ProgressBar'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
+import { TimedProgressBar } from '#/ui-kit/feedback/TimedProgressBar'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
+import { VideoTag } from '#/ui-kit/feedback/VideoTag'
+import { VipTag } from '#/ui-kit/feedback/VipTag'
+import { Sample } from './Sample'
+
+const KINDS: ToastKind[] = ['success', 'error', 'warning', 'info']
+
+export function FeedbackSection() {
+  const [part, setPart] = useState(0.3)
+  const text = toastTexts.Business_CopiedLink_Toast()
+
+  return (
+    <>
+      <Sample name="Toasts">
+        {KINDS.map(kind => (
+          <MobileButton key={kind} type="function" size="small" onClick={() => Toast[kind](text)}>
+            {kind}
+          </MobileButton>
+        ))}
+        <MobileButton
+          type="function"
+          size="small"
+          onClick={() => Toast.error(i18n.get('Module_Loading_Failed_Toast'), 0, undefined, true)}
+        >
+          closable
+        </MobileButton>
+        <MobileButton type="function" size="small" onClick={() => PartToast.toast(text)}>
+          part
+        </MobileButton>
+      </Sample>
+      <Sample name="Alert, CreditsAlert" layout="stack">
+        {KINDS.map(type => (
+          <Alert key={type} type={type} content={text} closable />
+        ))}
+        <CreditsAlert message="You have" label={{ num: 24, text: 'credits' }} link={{ text: 'Get more' }} />
+      </Sample>
+      <Sample name="Dialog" layout="frame" isNight>
+        <div data-tone="day" style={{ display: 'grid', placeItems: 'center' }}>
+          <DialogContent
+            title={i18n.get('PostDetails_More_DeletePopup_Title')}
+            actions={
+              <>
+                <MobileButton type="function" size="large">
+                  {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
+                </MobileButton>
+                <MobileButton
+                  type="danger"
+                  size="large"
+                  onClick={() => showDeleteConfirm({ subTitle: text })}
+                >
+                  {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
+                </MobileButton>
+              </>
+            }
+          >
+            {i18n.get('PostDetails_More_DeletePopup_Description')}
+          </DialogContent>
+        </div>
+      </Sample>
+      <Sample name="Spinner, LoadingIndicator, LoadingOverlay">
+        <Spinner size={16} />
+        <Spinner size={24} />
+        <Spinner />
+        <LoadingIndicator />
+        <div
+          style={{
+            position: 'relative',
+            width: 96,
+            height: 96,
+            borderRadius: 12,
+            background: 'var(--gray-100)',
+          }}
+        >
+          <LoadingOverlay isLoading />
+        </div>
+      </Sample>
+      <Sample name="ProgressBar, TimedProgressBar" layout="stack">
+        <ProgressBar totalTime={60} remainedTime={23} running />
+        <ProgressBar totalTime={60} remainedTime={40} mode="simple" />
+        <TimedProgressBar duration={10} durationPercent={part} running />
+        <TimedProgressBar duration={10} durationPercent={part} running remix />
+        <MobileButton type="function" size="small" onClick={() => setPart((part + 0.2) % 1)}>
+          On
+        </MobileButton>
+      </Sample>
+      <Sample name="Tooltip, Popover, BubbleTip">
+        <Tooltip content={text} buttonText="K">
+          <MobileButton type="outline" size="small">
+            Tooltip
+          </MobileButton>
+        </Tooltip>
+        <Popover trigger="click" aria-label="More" popup={() => <p style={{ padding: 16 }}>{text}</p>}>
+          <MobileButton type="outline" size="small">
+            Popover
+          </MobileButton>
+        </Popover>
+        <BubbleTip content={text} triggerWay="click">
+          <MobileButton type="outline" size="small">
+            BubbleTip
+          </MobileButton>
+        </BubbleTip>
+      </Sample>
+      <Sample name="GuideBubble, LikeGuideBubble">
+        <GuideBubble>{text}</GuideBubble>
+        <GuideBubble position="rightBottom" type="task">
+          {text}
+        </GuideBubble>
+        <GuideBubble position="leftBottom" type="credit" withFloat>
+          {text}
+        </GuideBubble>
+        <LikeGuideBubble onDismiss={() => {}} />
+        <div style={{ padding: 16, borderRadius: 16, background: 'var(--night-2)' }}>
+          <LikeGuideBubble onDismiss={() => {}} type="rightWithImg" />
+        </div>
+      </Sample>
+      <Sample name="Badges and running text">
+        {[1, 8, 42, 100].map(count => (
+          <CountBadge key={count} count={count} />
+        ))}
+        <VideoTag />
+        <EnhancedTag />
+        <VipTag vipTag />
+        <VipTag vipTag type="card" />
+        <MarqueeText text={i18n.get('Common_NotFound_Text')} />
+      </Sample>
+      <Sample name="FaqCollapse" layout="stack">
+        <FaqCollapse
+          data={[
+            { title: i18n.get('Common_NotFound_Title'), content: i18n.get('Common_NotFound_Text') },
+            { title: i18n.get('App_Unvaliable'), content: i18n.get('Build_Something_Wrong_Toast') },
+          ]}
+        />
+      </Sample>
+    </>
+  )
+}

@@ -1,0 +1,85 @@
+import { useRef, useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { ContentEditableInput } from '#/ui-kit/controls/ContentEditableInput'
+import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { OtpInput } from '#/ui-kit/controls/OtpInput'
+import { Select } from '#/ui-kit/controls/Select'
+import { Slider } from '#/ui-kit/controls/Slider'
+import { TextArea } from '#/ui-kit/controls/TextArea'
+import { TextInput, type TextInputSize } from '#/ui-kit/controls/TextInput'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { Sample } from './Sample'
+
+const SIZES: TextInputSize[] = ['nano', 'mini', 'small', 'middle', 'large']
+const MOODS = [
+  { key: 'calm', label: 'Calm' },
+  { key: 'bright', label: 'Bright' },
+  { key: 'wild', label: 'Wild' },
+] as const
+
+export function FieldSection() {
+  const [text, setText] = useState('A fox in a raincoat')
+  const [mail, setMail] = useState('juno@lunor')
+  const [code, setCode] = useState('')
+  const [strength, setStrength] = useState(55)
+  const [mood, setMood] = useState<(typeof MOODS)[number]['key']>()
+  const [file, setFile] = useState<File>()
+  const fileRef = useRef<FileInputHandle>(null)
+
+  return (
+    <>
+      <Sample name="MobileTextInput" layout="stack">
+        <MobileTextInput placeholder={i18n.get('Background_Edit_Prompt')} aria-label="Empty" />
+        <MobileTextInput value={text} onChange={event => setText(event.target.value)} aria-label="Filled" />
+        <MobileTextInput
+          value={mail}
+          onChange={event => setMail(event.target.value)}
+          verifyFn={value => /@.+\../.test(value)}
+          verifyText="Add the part after the dot, like .com"
+          prefix={<SvgIcon icon="login-email" size={20} />}
+          aria-label="E-mail"
+        />
+        <MobileTextInput value="Pick a photo first" disabled aria-label="Off" />
+      </Sample>
+      <Sample name="TextInput: sizes" layout="stack">
+        {SIZES.map(size => (
+          <TextInput key={size} size={size} placeholder={size} aria-label={size} />
+        ))}
+      </Sample>
+      <Sample name="TextArea and ContentEditableInput" layout="stack">
+        <TextArea placeholder="Grows with its text" aria-label="Notes" />
+        <TextArea value="Off" disabled aria-label="Off" />
+        <ContentEditableInput placeholder="Keeps its height" maxLength={200} aria-label="Prompt" />
+      </Sample>
+      <Sample name="OtpInput" layout="stack">
+        <OtpInput length={6} value={code} onChange={setCode} aria-label="Code" />
+      </Sample>
+      <Sample name="Slider" layout="stack">
+        <Slider
+          label={i18n.get('Background_Edit_Intensity')}
+          hasOutput
+          value={strength}
+          onChange={setStrength}
+        />
+        <Slider aria-label="Off" value={30} onChange={() => {}} disabled />
+      </Sample>
+      <Sample name="Select" layout="stack">
+        <Select label="Mood" options={MOODS} value={mood} onChange={setMood} placeholder="Choose" />
+      </Sample>
+      <Sample name="FileInput">
+        <FileInput ref={fileRef} onChange={setFile}>
+          <MobileButton type="secondary" icon="base-upload" onClick={() => fileRef.current?.select()}>
+            {file?.name ?? i18n.get('Background_Edit_Upload_Desc')}
+          </MobileButton>
+        </FileInput>
+      </Sample>
+      <Sample name="On night" layout="stack" isNight>
+        <MobileTextInput placeholder="A fox in a raincoat" aria-label="Night" />
+        <TextArea placeholder="Grows with its text" aria-label="Night notes" />
+        <Slider aria-label="Strength" value={strength} onChange={setStrength} />
+      </Sample>
+    </>
+  )
+}

@@ -1,0 +1,21 @@
+import '#/ui-kit/theme/theme.css'
+import { createRoot } from 'react-dom/client'
+import { i18n } from '#/foundation/i18n/i18n'
+import { languageState } from '#/foundation/i18n/languageState'
+import { isRtlLocale, LOCALES, type Locale } from '#/foundation/i18n/locales'
+import { loadPack } from '#/foundation/i18n/translationPacks'
+import { KitPage } from './KitPage'
+
+/** The page's language stands in its address, as `?lang=ar-SA`: a reload or a link shows the same again. */
+async function show() {
+  const wanted = new URLSearchParams(location.search).get('lang')
+  const locale: Locale = LOCALES.find(each => each === wanted) ?? 'en-US'
+  i18n.init(locale, await loadPack(locale))
+  languageState.changeLanguage(locale)
+  document.documentElement.lang = locale
+  document.documentElement.dir = isRtlLocale(locale) ? 'rtl' : 'ltr'
+  const root = document.getElementById('root')
+  if (root) createRoot(root).render(<KitPage locale={locale} />)
+}
+
+show()
