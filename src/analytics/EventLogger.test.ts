@@ -1,8 +1,9 @@
-// @vitest-environment happy-dom
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { builtinEnvironments } from 'vitest/runtime'
 import { type StartedPlatform, startPlatform } from '../../platform/startPlatform'
 
 let platform: StartedPlatform
+let page: { teardown(global: object): unknown }
 
 /** As after a reload: all that is kept is what was stored. */
 async function openPage() {
@@ -22,10 +23,16 @@ const later = (milliseconds: number) => vi.setSystemTime(Date.now() + millisecon
 
 beforeAll(async () => {
   platform = await startPlatform()
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(`${platform.url}/`)
+  // Only now: the platform needs the addresses of Node.js.
+  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: platform.url } })
   vi.spyOn(console, 'error').mockImplementation(() => {})
+  await openPage()
 })
-afterAll(() => void platform.close())
+afterAll(async () => {
+  await platform.platform.realtime.close()
+  await page.teardown(globalThis)
+  await platform.close()
+})
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setInterval', 'Date'] })
   localStorage.clear()

@@ -44,6 +44,11 @@ function saveQueue(): void {
   if (!isSaved) logger.error(LogCategory.EVENT_LOGGER, '请求处理失败:', 'the storage is full')
 }
 
+/** Writes what the timer has still to write. Another tab may have stored events of its own since: leave them. */
+function finishSaving(): void {
+  if (saveTimer !== undefined) saveQueue()
+}
+
 function changeQueue(records: EventRecord[]): void {
   queue = records.slice(-QUEUE_LIMIT)
   // A hidden page may be ended at any moment without another word.
@@ -120,7 +125,7 @@ function eventTracking(record: EventRecord): boolean {
  * warehouse drops what it then gets twice.
  */
 function beforeUnload(): void {
-  saveQueue()
+  finishSaving()
   const records = [...sending, ...queue]
   if (records.length > 0 && env.dataWarehouseUrl) {
     navigator.sendBeacon(env.dataWarehouseUrl, JSON.stringify(records))
@@ -130,7 +135,7 @@ function beforeUnload(): void {
 setInterval(checkAndSend, CHECK_INTERVAL_MS)
 window.addEventListener('pagehide', beforeUnload)
 document.addEventListener('visibilitychange', () => {
-  if (document.visibilityState === 'hidden') saveQueue()
+  if (document.visibilityState === 'hidden') finishSaving()
 })
 
 /** The road of events to the data warehouse: in order, in batches, kept over reloads and failures. */

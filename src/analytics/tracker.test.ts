@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserInfo } from '#/foundation/api/records'
 import { commercialEventCache, setPurchaseContext } from './commercialEventCache'
@@ -125,4 +125,13 @@ test('a new account reports who invited it, before the account itself is posted'
     uniqueId: expect.stringMatching(/./),
     properties: { isShared: false, appDownloadOrigin: 'none', inviter: '', location: 'none' },
   })
+})
+
+test('the catalogue decides what compiles', () => {
+  expectTypeOf(tracker.action).not.toHaveProperty('tabbar_clicked')
+  expectTypeOf(tracker.visit).not.toHaveProperty('like')
+  expectTypeOf<keyof Parameters<typeof tracker.action.tabbar_click>[0]>().toEqualTypeOf<'current_tab'>()
+  expectTypeOf(tracker.action.like).parameter(0).toHaveProperty('state').toEqualTypeOf<1 | -1>()
+  expectTypeOf<{ page: string }>().not.toExtend<Parameters<typeof tracker.action.back_click>[0]>()
+  expectTypeOf<'leaving'>().not.toExtend<Parameters<typeof loggingEvent>[0]>()
 })

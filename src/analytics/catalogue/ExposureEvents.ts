@@ -26,7 +26,7 @@ export interface ExposureEvents {
     exposureList: object[]
     search_content?: string
     search_method: string
-    location: string
+    location?: string
     location1: string
     tag_id?: string
     type?: string

@@ -164,7 +164,7 @@ export interface GenerationEvents {
     resolution_detail?: string
     app_source?: string
     location?: string
-    object_type: string
+    object_type?: string
   }
   image_input_view: { app_id?: string; image_id: string; origin: string }
   faceswap_sortmode_switch: { sort_mode: string; tag_id: string; tag_name: string }
@@ -215,7 +215,7 @@ export interface GenerationEvents {
     ability_name: string
     object_type: string
     search_method: string
-    user_scene: string
+    user_scene?: string
     chatbot_id?: string
     resolution?: string
     post_id?: string
