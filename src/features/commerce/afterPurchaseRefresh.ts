@@ -20,7 +20,7 @@ const SUBSCRIPTION_PAYWALLS = [
 const CREDIT_PACK_PAYWALLS = [PopupId.AppCreditPackPopup, PopupId.AppLittleCreditPackPopup]
 
 async function refreshRights(paywalls: PopupId[]): Promise<boolean> {
-  if (!platform.isMobile) return false
+  if (!platform.isPhone) return false
   useMarketingLockStore.getState().clearAllLocks()
   let isMember = false
   await useCreditsStore.getState().fetchProperty(() => {

@@ -1,20 +1,54 @@
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import '#/ui-kit/theme/theme.css'
+import { probeChinaNetwork } from '#/account/probeChinaNetwork'
+import { registerPwa } from '#/account/pwaSupport'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { AbTestUserBinder } from '#/analytics/AbTestUserBinder'
+import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
+import { visitReports } from '#/analytics/visitReports'
+import { env } from '#/foundation/config/env'
 import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
+import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
+import { onAddressChange } from '#/mobile/navigation/history/historySync'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import '#/mobile/navigation/statusBar/topTextColorManager'
 import { ToastHost } from '#/ui-kit/feedback/ToastHost'
 import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
-import { hideSplash } from './start/hideSplash'
 import './shell.css'
+import { StartSequence } from './start/StartSequence'
+import { trackContentEvents } from './start/trackContentEvents'
 
+initDeferredServices({
+  visitReports,
+  registerPwa,
+  probeChinaNetwork,
+  onFirstInteraction: () => useGlobalStore.setState({ interactive: true }),
+})
+trackContentEvents()
+
+declare global {
+  interface Window {
+    /** For developers and journeys: opens any screen by its id. */
+    popupStack?: typeof usePopupStackStore
+  }
+}
+if (env.devToolsEnabled) window.popupStack = usePopupStackStore
+
+/** The phone layout: the start, then the popups over the page that the address named. */
 export default function MobileShell(): ReactNode {
-  useEffect(() => hideSplash(), [])
   return (
-    <LanguageProvider>
-      <ToastHost />
-      <MobileLayoutRoot>
-        <MobileRoutes />
-      </MobileLayoutRoot>
-    </LanguageProvider>
+    <>
+      <AbTestUserBinder />
+      <StartSequence />
+      <LanguageProvider>
+        <ToastHost />
+        <MobileLayoutRoot>
+          <GlobalClickTracker watchAddress={onAddressChange}>
+            <MobileRoutes />
+          </GlobalClickTracker>
+        </MobileLayoutRoot>
+      </LanguageProvider>
+    </>
   )
 }

@@ -68,11 +68,7 @@ function PopupEntryView(props: PopupEntryViewProps) {
       <InPopupProvider id={__id}>
         <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
           <Freeze isFrozen={freeze}>
-            <LazyScreen
-              loader={loader}
-              screenProps={screenProps}
-              fallback={<SuspenseFallback transparent />}
-            >
+            <LazyScreen loader={loader} screenProps={screenProps} fallback={<SuspenseFallback transparent />}>
               <DialogName />
             </LazyScreen>
           </Freeze>

@@ -1,24 +1,28 @@
 import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { shareTokenOfReferrer, storeInvitation } from '#/account/useInviteLink'
 import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
-import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { DeviceIdManager, saveDeviceId } from '#/analytics/DeviceIdManager'
 import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
+import { wait } from '#/foundation/util/wait'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 
 /** Who invited the guest is worth a moment, not the first impression. */
 const REFERRER_LIMIT_MS = 3000
 const REFRESH_DELAY_MS = 1000
 
-const setStatus = (touristLoginStatus: TouristLoginStatus) => useUserStore.setState({ touristLoginStatus })
+function setStatus(touristLoginStatus: TouristLoginStatus): void {
+  useUserStore.setState({ touristLoginStatus })
+}
 
 export function openSuspensionNotice(): void {
   const { stack, openStack } = usePopupStackStore.getState()
-  if (!stack.some(entry => entry.id === PopupId.AccountSuspensionPopup)) openStack(PopupId.AccountSuspensionPopup)
+  if (!stack.some(entry => entry.id === PopupId.AccountSuspensionPopup))
+    openStack(PopupId.AccountSuspensionPopup)
 }
 
 /** Looks up who shared the link that the app was installed from, so that the login can thank them. */
@@ -38,6 +42,15 @@ async function readInvite(): Promise<void> {
   await saveReferrerInvite(referrer)
 }
 
+/** A host that was silent for too long may still answer. */
+function waitForLateDeviceId(): void {
+  window.setDeviceId = deviceId => {
+    if (!deviceId) return
+    saveDeviceId(deviceId)
+    void touristLogin()
+  }
+}
+
 /** Signs the device in as a guest. Only the Android app has an id to do it with. */
 export async function touristLogin(): Promise<void> {
   if (!DeviceIdManager.isAvailable || !DeviceIdManager.canTryLogin) {
@@ -46,9 +59,13 @@ export async function touristLogin(): Promise<void> {
   }
   try {
     const { deviceId } = await DeviceIdManager.asyncCheckAvailability()
-    if (!deviceId) return setStatus(TouristLoginStatus.DeviceIdError)
+    if (!deviceId) {
+      setStatus(TouristLoginStatus.DeviceIdError)
+      waitForLateDeviceId()
+      return
+    }
 
-    await Promise.race([readInvite(), new Promise(resolve => setTimeout(resolve, REFERRER_LIMIT_MS))])
+    await Promise.race([readInvite(), wait(REFERRER_LIMIT_MS)])
     const reply = await accountApi.postLogin({ deviceId }, 'tourist')
     DeviceIdManager.setRetryLogin()
     if (reply.code === LoginResponseCode.BlackList) {

@@ -1,0 +1,20 @@
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
+import { useLikeGuideStore } from '#/mobile/navigation/likeGuide/useLikeGuideStore'
+import type { Undo } from './runSteps'
+
+/** Counts the likes of this page life and says where the first one has gone. Lists show that themselves. */
+export function congratulateFirstLike(): Undo {
+  const handleLike = ({ isLiked, from }: { isLiked: boolean; from?: string }) => {
+    if (!isLiked) return
+    const { likeTotal, setState } = useLikeGuideStore.getState()
+    setState({ likeTotal: likeTotal + 1 })
+    if (likeTotal === 0 && useBehaviorStore.getState().likeTotal === 0 && from !== 'appList') {
+      Toast.success(i18n.get('Common_Like_Successful_Toast'))
+    }
+  }
+  contentEvents.addAppLikeListener(handleLike)
+  return () => contentEvents.removeAppLikeListener(handleLike)
+}

@@ -1,0 +1,95 @@
+import { trackScreenPrint } from '#/account/trackScreenPrint'
+import { saveDeviceId } from '#/analytics/DeviceIdManager'
+import { onDeviceIdError } from '#/analytics/onDeviceIdError'
+import { onPlayReferrer } from '#/analytics/onPlayReferrer'
+import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { type AndroidInterface, hostBridge } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { Toast } from '#/foundation/util/Toast'
+import { runSteps } from './runSteps'
+import { openSuspensionNotice } from './touristLogin'
+
+const DEVICE_ID_LIMIT_MS = 10_000
+const REFERRER_LIMIT_MS = 3000
+
+/** What the host says about the device, and where it is kept. */
+const DEVICE_FACTS = {
+  getAppVersion: STORAGE_KEYS.APP_VERSION,
+  getDeviceBrand: STORAGE_KEYS.DEVICE_BRAND,
+  getDeviceModel: STORAGE_KEYS.DEVICE_MODEL,
+  getUserCountry: STORAGE_KEYS.USER_COUNTRY,
+} satisfies Partial<Record<keyof AndroidInterface, string>>
+
+const storedReferrer = () => localStorage.getItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER) ?? ''
+const initOrigin = (referrer: string) => useUserOriginStore.getState().initUserTypeWithReferrer(referrer)
+
+async function refuseBarredDevice(deviceId: string): Promise<void> {
+  const { data: isBarred } = await userMarketApi.getDeviceIsBlackList(deviceId)
+  if (isBarred) openSuspensionNotice()
+}
+
+function askDeviceId(): void {
+  window.deviceIdTimeout = setTimeout(
+    () => window.setDeviceIdFailed?.('getDeviceId timeout'),
+    DEVICE_ID_LIMIT_MS,
+  )
+  window.setDeviceId = deviceId => {
+    clearTimeout(window.deviceIdTimeout)
+    saveDeviceId(deviceId)
+    refuseBarredDevice(deviceId).catch(() => {})
+  }
+  window.setDeviceIdFailed = message => {
+    clearTimeout(window.deviceIdTimeout)
+    onDeviceIdError(message)
+  }
+  try {
+    hostBridge.getDeviceId?.('setDeviceId', 'setDeviceIdFailed')
+  } catch {
+    // Older hosts refuse a second name.
+    hostBridge.getDeviceId?.('setDeviceId')
+  }
+}
+
+function askReferrer(): void {
+  window.setGooglePlayReferrer = referrer => void onPlayReferrer(referrer)
+  if (hostBridge.getGooglePlayReferrer) {
+    hostBridge.getGooglePlayReferrer('setGooglePlayReferrer')
+    setTimeout(() => initOrigin(storedReferrer()), REFERRER_LIMIT_MS)
+    return
+  }
+  const { userType, setUserType } = useUserOriginStore.getState()
+  if (userType === UserOrigin.UNKNOWN_USER) setUserType(UserOrigin.SEO_ORIGIN_USER)
+}
+
+function askAdId(): void {
+  window.setGoogleAdId = adId => {
+    if (adId) localStorage.setItem(STORAGE_KEYS.GOOGLE_AD_ID, adId)
+  }
+  hostBridge.getGoogleAdId?.('setGoogleAdId')
+}
+
+function keepDeviceFacts(): void {
+  for (const [method, key] of Object.entries(DEVICE_FACTS)) {
+    const fact = hostBridge[method as keyof typeof DEVICE_FACTS]?.()
+    if (fact) localStorage.setItem(key, fact)
+  }
+}
+
+function answerHost(): void {
+  window.handleScreenshot = () => trackScreenPrint()
+  window.showToast = (text, kind, isKey) => Toast[kind]?.((isKey && i18n.find(text)) || text)
+}
+
+/** Gives the Android app its ways to answer and asks it for what the start needs. */
+export function connectHost(): void {
+  if (!platform.isInApp) {
+    initOrigin('')
+    return
+  }
+  if (storedReferrer()) initOrigin(storedReferrer())
+  runSteps([askDeviceId, askReferrer, askAdId, keepDeviceFacts, answerHost])
+  useUserOriginStore.getState().checkAreNotificationsEnabled()
+}

@@ -1,0 +1,43 @@
+import { useUserStore } from '#/account/useUserStore'
+import type { Id } from '#/foundation/api/records'
+import { LogCategory, logger } from '#/foundation/log/logger'
+
+export type Undo = () => void
+/** Something that the start sets in motion. What it leaves behind, it can also undo. */
+export type Step = (() => Undo | undefined) | (() => void)
+
+const undoOf = (result: unknown) => (typeof result === 'function' ? (result as Undo) : undefined)
+
+/** Runs the steps in their order. One that fails doesn't keep the others from running. */
+export function runSteps(steps: Step[]): Undo {
+  const undos = steps.map(step => {
+    try {
+      return undoOf(step())
+    } catch (error) {
+      logger.error(LogCategory.BASIC, `A step of the start has failed: ${step.name}`, error)
+      return undefined
+    }
+  })
+  return () => {
+    for (const undo of undos) undo?.()
+  }
+}
+
+/** Does something for the signed-in user now, and anew for the next one. */
+export function forEachUser(start: ((userId: Id) => Undo) | ((userId: Id) => void)): Undo {
+  let undo: Undo | undefined
+  let current = ''
+  const follow = () => {
+    const userId = useUserStore.getState().getUserId()
+    if (userId === current) return
+    undo?.()
+    current = userId
+    undo = userId ? undoOf(start(userId)) : undefined
+  }
+  follow()
+  const stopWatching = useUserStore.subscribe(follow)
+  return () => {
+    stopWatching()
+    undo?.()
+  }
+}

@@ -1,0 +1,52 @@
+import { tracker } from '#/analytics/tracker'
+import { trackLike } from '#/analytics/trackingHelpers'
+import { createPopupOrigin, listOrigin } from '#/analytics/trackingOrigins'
+import type { FollowType } from '#/foundation/api/records'
+import { type UserScene, userSceneNames } from '#/foundation/api/userSceneApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+
+const VIDEO_TOOL = 'GENERATE_VIDEO'
+const FOLLOWING: FollowType = 20
+const FRIENDS: FollowType = 30
+
+/** Reports likes and follows, wherever on the phone they were given. */
+export function trackContentEvents(): void {
+  contentEvents.addPostLikeListener(({ postId, isLiked, trace_info, is_ai_video }) =>
+    tracker.action.like({
+      post_id: postId,
+      origin: listOrigin(),
+      type: 'post',
+      state: isLiked ? 1 : -1,
+      trace_info,
+      is_ai_video,
+    }),
+  )
+  contentEvents.addAppLikeListener(like => {
+    const { appResourceId, isLiked, trace_info, ability_name, user_scene, isSearch } = like
+    trackLike(
+      {
+        app_id: appResourceId,
+        origin: createPopupOrigin(),
+        type: 'app',
+        state: isLiked ? 1 : -1,
+        trace_info,
+        is_ai_video: ability_name === VIDEO_TOOL ? 1 : undefined,
+        ability_name,
+        user_scene: userSceneNames[Number(user_scene) as UserScene] ?? user_scene,
+      },
+      isSearch,
+    )
+  })
+  contentEvents.addFollowChangeListener(({ followId, followType, from = '', traceInfo }) => {
+    if (followType !== FRIENDS && followType !== FOLLOWING) {
+      tracker.action.unfollow_user_confirm_click({ follow_user_id: followId, location: from })
+      return
+    }
+    tracker.action.follow_user_click({
+      follow_user_id: followId,
+      is_followed_me: followType === FRIENDS,
+      location: from,
+      trace_info: traceInfo,
+    })
+  })
+}
