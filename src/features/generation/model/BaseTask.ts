@@ -6,7 +6,7 @@ import { TaskState, TaskType } from './taskTypes'
 export type TaskJson = Partial<Task> & Partial<Record<'preference' | 'isVideo', boolean>>
 
 /** A run of an app or a tool. A changed task is a new record. */
-export abstract class BaseTask {
+export abstract class BaseTask implements Task {
   id: Id = ''
   traceId: TraceId = ''
   tranceId: TraceId = ''
@@ -19,9 +19,9 @@ export abstract class BaseTask {
   existsFeedback = false
   isVideo = false
   /** Estimated seconds; `originProcessTime` is the estimate before a speed-up. */
-  processTime?: number
-  originProcessTime?: number
-  startDate?: Ms | string
+  processTime = 0
+  originProcessTime = 0
+  startDate?: Ms
   respCode?: { code: number; msg: string }
 
   #simpleParams = new WeakMap<ResultImage, SimpleParam>()

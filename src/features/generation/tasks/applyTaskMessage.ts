@@ -1,0 +1,147 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { tracker } from '#/analytics/tracker'
+import type { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
+import type { Id, ResultImage, Task, TaskNotifyMessage } from '#/foundation/api/records'
+import { taskEvents } from '#/foundation/events/taskEvents'
+import { taskStateEmitter } from '#/foundation/events/taskStateEmitter'
+import { i18n } from '#/foundation/i18n/i18n'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { appImageUrl } from '#/foundation/util/assetUrls'
+import { timerManager } from '#/foundation/util/timerManager'
+import { readTasks } from './readTasks'
+import { reportTaskFailure, reportTaskSuccess } from './reportTaskEnd'
+import { useTaskStore } from './useTaskStore'
+import { useWorkListStore } from './useWorkListStore'
+
+const VIDEO_TYPES = [
+  TaskType.VIDEO_GENERATE,
+  TaskType.SIMPLE_GENERATE_VIDEO,
+  TaskType.FACE_SWAP_NEW,
+  TaskType.VIDEO_SWAP_GENERATE,
+]
+
+/** Brings what the server says about the user's tasks into the stores. */
+export function applyTaskMessage(message: TaskNotifyMessage) {
+  const { taskCreate, taskDelete, taskState, imagePublish, imageDelete, unReadInfoResp, postPublish } =
+    message
+  if (taskCreate?.some(task => !task.isHidden)) addCreated(taskCreate)
+  if (taskState?.length) applyState(taskState)
+  if (taskDelete) markDeleted(task => taskDelete.some(({ taskId }) => String(taskId) === task.id))
+  if (imageDelete) markDeleted(task => imageDelete.some(({ imageId }) => imageId === task.images[0]?.id))
+  if (imagePublish) applyPublished(imagePublish)
+  if (unReadInfoResp) useTaskStore.setState({ noticeCount: unReadInfoResp.count })
+  if (postPublish) taskEvents.emitPostPublish(postPublish)
+}
+
+function addCreated(created: (Task & { isHidden: boolean })[]) {
+  const { tasks, taskViewStatus, addTasks, updateTaskViewStatus } = useTaskStore.getState()
+  const [first] = created
+  // The parts of a composite task come with its result; until then it has one empty place.
+  const isComposite = first.type === TaskType.COMPOSITE_GENERATE
+  const added = readTasks(isComposite ? [{ ...first, images: [{} as ResultImage] }] : created)
+  if (!added.length) return
+
+  addTasks(added)
+  useTaskStore.setState({ entranceTask: added[0] })
+  for (const task of added) taskStateEmitter.emit('create', task)
+  if (!tasks.length && taskViewStatus === 'close') updateTaskViewStatus('sidebar')
+
+  const shown = created.find(task => !task.isHidden)
+  if (shown?.type === TaskType.OPTIMIZE) markEnhanced(shown.images[0]?.relatedImage?.id, true)
+}
+
+/** The first entry is the task that changed; the others bring new times of the tasks that wait. */
+function applyState(entries: Task[]) {
+  const [subject] = readTasks(entries.slice(0, 1))
+  if (!subject) return
+  const { tasks, changeTasks, loadTasks } = useTaskStore.getState()
+  if (!tasks.some(({ id }) => id === subject.id)) loadTasks(true)
+  changeTasks(task => {
+    if (task.id === subject.id) return entries[0]
+    const times = entries.find(({ id }) => id === task.id)
+    return times && { processTime: times.processTime, originProcessTime: times.originProcessTime }
+  })
+  useGlobalStore.setState({ taskState: subject.state })
+
+  if (subject.state === TaskState.GOING) taskStateEmitter.emit('turn_running', subject)
+  if (subject.state === TaskState.FAILURE) endWithFailure(subject)
+  if (subject.isSuccess) endWithSuccess(subject)
+}
+
+function endWithFailure(task: TaskRecord) {
+  taskStateEmitter.emit('turn_failure', task)
+  // The credits have come back.
+  useCreditsStore.getState().fetchProperty()
+  if (task.type === TaskType.OPTIMIZE) markEnhanced(task.images[0]?.relatedImage?.id, false)
+  reportTaskFailure(task)
+}
+
+function endWithSuccess(task: TaskRecord) {
+  taskStateEmitter.emit('turn_success', task)
+  if (task.type === TaskType.OPTIMIZE) announceEnhanced(task.images[0])
+  if (VIDEO_TYPES.includes(task.type)) tellVideoIsReady(task)
+  reportTaskSuccess(task)
+}
+
+function announceEnhanced(image?: ResultImage) {
+  const id = image?.relatedImage?.id
+  if (!id) return
+  const imageUrl = appImageUrl(image.appId, image.appVersionId, image.image)
+  taskEvents.emitOptimized({ id, imageUrl, relatedImage: { ...image, sourceId: id } })
+  timerManager.removeTimer(id)
+}
+
+/** In the app's own notice, or by the phone when the user is elsewhere. */
+function tellVideoIsReady(task: TaskRecord) {
+  if (document.visibilityState === 'visible') return useTaskStore.getState().startNotify(task)
+  tracker.action.push_message_send({})
+  const url = `orvo://art/isInternal?target=TaskList&id=${encodeURIComponent(task.id)}&pushType=generate_success`
+  const title = i18n.get('Generate_Video_Finish_Notify 1')
+  hostBridge.showNotification?.(
+    JSON.stringify({ title, content: i18n.get('Generate_Video_Finish_Notify 2'), url }),
+  )
+}
+
+/** Marks a picture as enhanced, or free to be enhanced again. */
+function markEnhanced(imageId: Id | undefined, optimizedOperate: boolean) {
+  const isSource = (image: ResultImage) => imageId !== undefined && image.id === imageId
+  useTaskStore
+    .getState()
+    .changeTasks(({ images }) =>
+      images.some(isSource)
+        ? { images: images.map(image => (isSource(image) ? { ...image, optimizedOperate } : image)) }
+        : undefined,
+    )
+}
+
+function markDeleted(isDeleted: (task: TaskRecord) => boolean) {
+  const { tasks, changeTasks } = useTaskStore.getState()
+  const deleted = tasks.filter(isDeleted)
+  changeTasks(task => (deleted.includes(task) ? { state: TaskState.DELETED } : undefined))
+  for (const task of deleted) taskStateEmitter.emit('delete', task)
+}
+
+function applyPublished(published: ResultImage[]) {
+  for (const image of published) {
+    const isSame = ({ id }: ResultImage) =>
+      id !== undefined && (id === image.id || id === image.relatedImage?.id)
+    const { getWorkListByType, setWorkListByType } = useWorkListStore.getState()
+    const works = getWorkListByType('personal')
+    setWorkListByType(
+      'personal',
+      works.map(work => (isSame(work) ? { ...work, state: image.state } : work)),
+    )
+
+    const isOwner = ({ tranceId, traceId }: TaskRecord) =>
+      image.tranceId && image.tranceId === (tranceId || traceId)
+    useTaskStore
+      .getState()
+      .changeTasks(task =>
+        isOwner(task)
+          ? { images: task.images.map(other => (other.id === image.id ? { ...other, ...image } : other)) }
+          : undefined,
+      )
+  }
+}

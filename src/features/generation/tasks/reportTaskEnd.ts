@@ -1,0 +1,85 @@
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { objectTypeOf } from '#/analytics/loggingContext'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
+import { getAppSourceTag } from '#/features/generation/model/appSourceHistory'
+import type { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { isGenerateType } from '#/features/generation/model/taskStatus'
+import { taskTypeToTool } from '#/features/studio/model/studioTools'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+
+const SECOND_MS = 1000
+
+/** Tools have a name in place of an app's id. */
+const realAppId = ({ appId = '' }: TaskRecord) => (/\d/.test(appId) ? appId : '')
+const abilityOf = ({ type }: TaskRecord) => taskTypeToTool[type] ?? IMAGE_ABILITY
+
+export function reportTaskFailure(task: TaskRecord) {
+  const appId = realAppId(task)
+  const { trace_info, resolution_detail, location1 = '' } = trackRecorder.task[task.traceId] ?? {}
+  tracker.action.generate_failure({
+    failure_reason: task.respCode?.msg ?? '',
+    app_id: task.appId ?? '',
+    ability_name: abilityOf(task),
+    task_period: 'after_task',
+    trackId: task.traceId,
+    trace_info,
+    resolution_detail,
+    location: location1,
+    app_source: getAppSourceTag(appId),
+  })
+}
+
+export function reportTaskSuccess(task: TaskRecord) {
+  const [image] = task.images
+  if (isGenerateType(task.type)) return reportGeneration(task)
+  const sourceId = image?.relatedImage?.id ?? ''
+  const { enhancementLocation } = trackRecorder.source
+  tracker.action.enhancement_success({ current_tab: enhancementLocation, app_id: image?.appId ?? '' })
+  loggingEvent('optimize_success', { sourceId, imgId: image?.id ?? '' })
+}
+
+function reportGeneration(task: TaskRecord) {
+  const { traceId, images } = task
+  const [image] = images
+  const context = trackRecorder.task[traceId] ?? {}
+  const appId = realAppId(task)
+  const result = {
+    imgIds: images.map(({ id = '' }) => id),
+    app_id: appId,
+    short_id: image?.appInfo?.shortId ?? '',
+    generate_wait_time: secondsSince(context.generateStartTime),
+    ability_name: abilityOf(task),
+    user_scene: userSceneName(image),
+    object_type: objectTypeOf({
+      isVideo: isVideoFileName(image?.image),
+      appCategory: image?.appInfo?.appCategory,
+    }),
+    image_type: trackRecorder.getOneTime('image_type'),
+    trace_info: context.trace_info,
+  }
+  const { chatbot_id, location1, location2, sort, first_view, commend_label } = context
+  const { resolution_detail, credit, multiple } = context
+  tracker.action.generate_success({
+    ...result,
+    ...{ chatbot_id, location1, location2, sort, first_view, commend_label },
+    ...{ resolution_detail, credit, multiple },
+    generate_location: context.isRegenerate ?? '',
+    origin: context.generateLocation ?? '',
+    gallery_id: context.generateInGallery,
+    entry_point: context.generatePlace ?? '',
+    generate_time: context.generateEstimateTime,
+    tag_id: context.tag_id || 'none',
+    is_slide_view: context.is_slide_view ?? 'false',
+    app_source: getAppSourceTag(appId) || context.app_source,
+  })
+  trackRecorder.lastTraceId = traceId
+  trackRecorder.setTask(traceId, result)
+  const { generateSuccessCount, setGenerateSuccessCount } = useBehaviorStore.getState()
+  setGenerateSuccessCount(generateSuccessCount + 1)
+}
+
+const secondsSince = (time?: number) => (time ? Math.floor((Date.now() - time) / SECOND_MS) : undefined)

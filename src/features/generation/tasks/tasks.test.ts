@@ -1,0 +1,193 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { builtinEnvironments } from 'vitest/runtime'
+import { type StartedPlatform, startPlatform } from '../../../../platform/startPlatform'
+import english from '../../../../translations/en-US.json'
+
+const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
+const VARIABLE = 'description_17357292000000001'
+
+let started: StartedPlatform
+let page: { teardown(global: object): unknown }
+let client: Awaited<ReturnType<typeof loadClient>>
+let stopFollowing: () => void
+
+async function loadClient() {
+  await import('#/account/connectAccount')
+  const { i18n } = await import('#/foundation/i18n/i18n')
+  i18n.init('en-US', english)
+  const { httpClient } = await import('#/foundation/net/httpClient')
+  const { accountApi } = await import('#/foundation/api/accountApi')
+  const { refreshUserInfo } = await import('#/account/refreshUserInfo')
+  const { useUserStore } = await import('#/account/useUserStore')
+  const { useCreditsStore } = await import('#/account/useCreditsStore')
+  const { socketClient } = await import('#/foundation/realtime/socketClient')
+  const { useTaskStore } = await import('./useTaskStore')
+  const { applyTaskMessage } = await import('./applyTaskMessage')
+  const { followTasks } = await import('./useTaskNotifySocket')
+  const { loadUserTasks } = await import('./useTaskBootstrap')
+  return {
+    httpClient,
+    accountApi,
+    refreshUserInfo,
+    useUserStore,
+    useCreditsStore,
+    socketClient,
+    useTaskStore,
+    applyTaskMessage,
+    followTasks,
+    loadUserTasks,
+  }
+}
+
+async function signIn(email: string) {
+  await client.accountApi.postLogin({ email, password: 'open-sesame' }, 'email')
+  await client.refreshUserInfo()
+  await client.useCreditsStore.getState().fetchProperty()
+  return client.useUserStore.getState().getUserId()
+}
+
+const run = (value: string) =>
+  client.httpClient.post({
+    url: '/api/resources/v1/images/generate',
+    data: { ...BOAT, description: [{ id: VARIABLE, value }] },
+  })
+const store = () => client.useTaskStore.getState()
+const tasks = () => store().tasks
+const soon = { timeout: 8000 }
+
+function muteConsole() {
+  for (const method of ['log', 'info', 'error', 'debug'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {})
+  }
+}
+
+beforeAll(async () => {
+  muteConsole()
+  started = await startPlatform()
+  // Outside a browser the realtime connection carries no session, so the rooms are open to all.
+  Object.assign(started.platform.realtime, { mayJoin: () => true })
+  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })
+  client = await loadClient()
+})
+afterAll(async () => {
+  await started.platform.realtime.close()
+  await page.teardown(globalThis)
+  await started.close()
+})
+
+describe('the tasks of a user', () => {
+  beforeEach(async () => {
+    stopFollowing = client.followTasks(await signIn('plus@example.com'))
+    await client.loadUserTasks()
+  })
+  afterEach(() => {
+    stopFollowing()
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+    muteConsole()
+  })
+
+  test('show a run from its announcement to its picture', async () => {
+    await run('a red boat')
+    await vi.waitFor(() => expect(tasks()[0]?.isPending).toBe(true), soon)
+    expect(store()).toMatchObject({ currentTaskId: tasks()[0].id, entranceTask: tasks()[0] })
+    await vi.waitFor(() => expect(store().entranceTask?.isSuccess).toBe(true), soon)
+    const [task] = tasks()
+    expect((await fetch(new URL(task.getUrl(), started.url))).status).toBe(200)
+    expect(task.parseSimpleParam().texts).toEqual(['a red boat'])
+  })
+
+  test('are right again after a break in the connection', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval'] })
+    stopFollowing()
+    stopFollowing = client.followTasks('nobody')
+    await run('a green boat')
+    const isConnected = vi.spyOn(client.socketClient, 'isConnected').mockReturnValue(false)
+    vi.advanceTimersByTime(2000)
+    isConnected.mockReturnValue(true)
+    vi.advanceTimersByTime(2000)
+    await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a green boat']), soon)
+  })
+
+  test('leave with them', async () => {
+    await client.loadUserTasks()
+    expect(tasks().length).toBeGreaterThan(0)
+    const latePage = store().loadTasks(true)
+    await signIn('empty@example.com')
+    await latePage
+    expect(store()).toMatchObject({ tasks: [], entranceTask: null, currentTaskId: '' })
+  })
+
+  test('are deleted, and the next one is shown', async () => {
+    await run('a boat to delete')
+    await vi.waitFor(() => expect(tasks()[0].parseSimpleParam().texts).toEqual(['a boat to delete']), soon)
+    await vi.waitFor(() => expect(tasks()[0].isSuccess).toBe(true), soon)
+    const [first, second] = tasks()
+    expect(await store().deleteTasks([first.id])).toBeUndefined()
+    expect(store().currentTaskId).toBe(second.id)
+started.platform.faults.order({ path: 'task-pend/delete', code: 5, msg: 'Not now' })
+    expect(await store().deleteTasks([second.id])).toBe('Not now')
+    expect(tasks()[0]).toBe(second)
+  })
+})
+
+describe('messages', () => {
+  const image = (id: string, fields: object = {}) => ({
+    id,
+    appId: 'a1',
+    appVersionId: 'v',
+    image: `${id}.png`,
+    ...fields,
+  })
+  const task = (id: string, fields: object = {}) => ({
+    id,
+    traceId: `trace-${id}`,
+    type: 10,
+    state: 40,
+    images: [image(`${id}-image`)],
+    ...fields,
+  })
+  const tell = (message: object) => client.applyTaskMessage(message as never)
+  const ids = () => tasks().map(({ id }) => id)
+
+  beforeEach(() => {
+    store().reset()
+    tell({ taskCreate: [task('1')] })
+  })
+
+  test('announce each task once and skip kinds of a later client', () => {
+    tell({ taskCreate: [task('1'), task('2'), task('3', { type: 98 })] })
+    tell({ taskCreate: [task('4', { isHidden: true })] })
+    expect(ids()).toEqual(['2', '1'])
+    expect(store()).toMatchObject({ currentTaskId: '1', taskViewStatus: 'sidebar' })
+  })
+
+  test('change one task and give the others their times', () => {
+    tell({ taskCreate: [task('2')] })
+    tell({ taskState: [task('1', { state: 30 }), task('2', { state: 10, processTime: 7 })] })
+    expect(tasks()).toMatchObject([{ state: 40, processTime: 7 }, { state: 30 }])
+    tell({ taskDelete: [{ taskId: '1' }] })
+    expect(tasks()[1].state).toBe(0)
+  })
+
+  test('tell of finished videos', () => {
+    tell({ taskState: [task('1', { type: 14, state: 10 })] })
+    expect(store().notifyTask?.id).toBe('1')
+    store().closeNotifyIfExist('1')
+    expect(store().notifyTask).toBeNull()
+  })
+
+  test('mark a picture while it is enhanced, and free it when that fails', () => {
+    const enhancement = task('2', { type: 20, images: [image('new', { relatedImage: image('1-image') })] })
+    const isEnhanced = () => tasks().find(({ id }) => id === '1')?.images[0].optimizedOperate
+    tell({ taskCreate: [enhancement] })
+    expect(isEnhanced()).toBe(true)
+    tell({ taskState: [{ ...enhancement, state: 20 }] })
+    expect(isEnhanced()).toBe(false)
+  })
+
+  test('show a published picture as published', () => {
+    tell({ imagePublish: [image('1-image', { tranceId: 'trace-1', state: 10 })] })
+    expect(tasks()[0].images[0].state).toBe(10)
+  })
+})

@@ -1,0 +1,54 @@
+import { useEffect } from 'react'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { useUserStore } from '#/account/useUserStore'
+import type { ShortId } from '#/foundation/api/records'
+import { taskPendApi } from '#/foundation/api/taskPendApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { platform } from '#/foundation/platform/platform'
+import { watchUser } from '#/foundation/state/currentUser'
+import { readTasks } from './readTasks'
+import { useTaskStore } from './useTaskStore'
+
+/** Loads the tasks of whoever signs in, and again when the app comes back to the front. Mounted once. */
+export function useTaskBootstrap() {
+  const userId = useUserStore(({ userState }) => userState.userId)
+  const isActive = useGlobalStore(({ appIsActive }) => appIsActive)
+
+  useEffect(() => {
+    if (userId && isActive) loadUserTasks()
+  }, [userId, isActive])
+
+  useEffect(() => {
+    contentEvents.addAppDeleteListener(forgetApp)
+    return () => contentEvents.removeAppDeleteListener(forgetApp)
+  }, [])
+}
+
+export async function loadUserTasks() {
+  const { tasks, loadTasks } = useTaskStore.getState()
+  // In a browser the connection lives on in the background and has told everything.
+  if (tasks.length) return platform.isInApp ? loadTasks(true) : undefined
+
+  const isSameUser = watchUser()
+  const entrance = taskPendApi.getTaskEntranceInfo().catch(() => undefined)
+  await loadTasks()
+  const { unReadNum = 0, latestNonWaitTask = null } = (await entrance)?.data ?? {}
+  if (!isSameUser() || unReadNum <= 0 || !latestNonWaitTask) return
+  const [entranceTask = null] = readTasks([latestNonWaitTask])
+  useTaskStore.setState({ noticeCount: unReadNum, entranceTask })
+}
+
+/** The results of a deleted app stay, but lead nowhere any more. */
+function forgetApp({ shortId }: { shortId: ShortId }) {
+  useTaskStore.getState().changeTasks(({ images }) =>
+    images[0]?.appInfo?.shortId === shortId
+      ? {
+          images: images.map(image => ({
+            ...image,
+            conversation: undefined,
+            appInfo: image.appInfo && { ...image.appInfo, state: 0 },
+          })),
+        }
+      : undefined,
+  )
+}

@@ -1,0 +1,48 @@
+import { TaskState } from '#/features/generation/model/taskTypes'
+import { socketClient } from '#/foundation/realtime/socketClient'
+import { timerManager } from '#/foundation/util/timerManager'
+import { useTaskStore } from './useTaskStore'
+
+/** A running task of which nothing was heard for so long is asked after. */
+const SILENCE_LIMIT_MS = 600_000
+const CONNECTION_CHECK_MS = 2000
+
+/**
+ * What the server said while the connection was down is never said again. After a break, and when a task runs
+ * too long, the list is loaded anew: the server's word counts. Returns the undo.
+ */
+export function watchLostMessages() {
+  const { getState, subscribe } = useTaskStore
+  const reload = () => getState().loadTasks(true)
+
+  const followTimers = () => {
+    for (const { id, state } of getState().tasks) {
+      const isWatched = timerManager.getTimer(id) !== undefined
+      if (state === TaskState.GOING && !isWatched) timerManager.startTimer(id, SILENCE_LIMIT_MS)
+      if (state !== TaskState.GOING && isWatched) timerManager.removeTimer(id)
+    }
+  }
+  const onTimeout = (key: string) => {
+    if (!getState().tasks.some(({ id }) => id === key)) return
+    timerManager.removeTimer(key)
+    reload()
+  }
+
+  let wasConnected = true
+  const check = setInterval(() => {
+    const isConnected = socketClient.isConnected()
+    if (isConnected && !wasConnected) reload()
+    wasConnected = isConnected
+  }, CONNECTION_CHECK_MS)
+
+  followTimers()
+  const unsubscribe = subscribe((state, previous) => {
+    if (state.tasks !== previous.tasks) followTimers()
+  })
+  timerManager.addTimeoutListener(onTimeout)
+  return () => {
+    clearInterval(check)
+    unsubscribe()
+    timerManager.removeTimeoutListener(onTimeout)
+  }
+}
