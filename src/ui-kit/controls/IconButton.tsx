@@ -1,6 +1,8 @@
+import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { Button, type ButtonProps, buttonIconPx } from './Button'
+import styles from './button.module.css'
 
 export interface IconButtonProps extends ButtonProps {
   icon?: IconSource
@@ -21,6 +23,7 @@ export function IconButton({
   loading = false,
   disabled,
   size = 'medium',
+  className,
   children,
   ...rest
 }: IconButtonProps) {
@@ -39,6 +42,7 @@ export function IconButton({
   return (
     <Button
       {...rest}
+      className={classNames(loading && styles.busy, className)}
       size={size}
       disabled={disabled ?? (loading || extraProps?.disabled)}
       iconOnly={!children}

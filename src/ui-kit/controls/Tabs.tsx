@@ -62,13 +62,14 @@ export function Tabs<Key extends string>({ items, activeKey, onChange, className
           role="tab"
           aria-selected={key === activeKey}
           tabIndex={key === activeKey ? 0 : -1}
-          className={classNames(styles.tab, hasDot && styles.dot)}
+          className={styles.tab}
           onClick={() => onChange(key)}
         >
           {/* The unseen bold copy holds the width, so that nothing moves when a tab opens. */}
           <span className={styles.label} data-text={typeof label === 'string' ? label : undefined}>
             {label}
           </span>
+          {hasDot && <span className={styles.dot} />}
         </button>
       ))}
     </div>

@@ -31,7 +31,7 @@ export interface TextInputProps extends Omit<ComponentProps<'input'>, 'prefix' |
 }
 
 export function TextInput({
-  value = '',
+  value,
   prefix,
   suffix,
   type = 'text',
@@ -49,7 +49,7 @@ export function TextInput({
 }: TextInputProps) {
   const fieldRef = useRef<HTMLInputElement>(null)
   const errorId = useId()
-  const isValid = verifyFn?.(value) ?? true
+  const isValid = verifyFn?.(value ?? '') ?? true
   const hasError = !isValid && Boolean(verifyText)
 
   /** A press beside the field focuses it; the press itself may not move the focus or a selection away. */

@@ -18,7 +18,7 @@ export interface LoadingOverlayProps {
 export function LoadingOverlay({
   isLoading,
   overlayOpacity = 0,
-  spinnerColor = '#1890ff',
+  spinnerColor = 'var(--theme-color-primary)',
   spinnerSize = 40,
   iconConfig,
   className,

@@ -56,8 +56,8 @@ export function FeedbackSection() {
         ))}
         <CreditsAlert message="You have" label={{ num: 24, text: 'credits' }} link={{ text: 'Get more' }} />
       </Sample>
-      <Sample name="Dialog" layout="frame" isNight>
-        <div data-tone="day" style={{ display: 'grid', placeItems: 'center' }}>
+      <Sample name="Dialog" layout="frame">
+        <div style={{ display: 'grid', placeItems: 'center', padding: 24, background: 'var(--mask)' }}>
           <DialogContent
             title={i18n.get('PostDetails_More_DeletePopup_Title')}
             actions={

@@ -41,7 +41,7 @@ export function FieldSection() {
           prefix={<SvgIcon icon="login-email" size={20} />}
           aria-label="E-mail"
         />
-        <MobileTextInput value="Pick a photo first" disabled aria-label="Off" />
+        <MobileTextInput value="Pick a photo first" readOnly disabled aria-label="Off" />
       </Sample>
       <Sample name="TextInput: sizes" layout="stack">
         {SIZES.map(size => (
@@ -50,7 +50,7 @@ export function FieldSection() {
       </Sample>
       <Sample name="TextArea and ContentEditableInput" layout="stack">
         <TextArea placeholder="Grows with its text" aria-label="Notes" />
-        <TextArea value="Off" disabled aria-label="Off" />
+        <TextArea value="Off" readOnly disabled aria-label="Off" />
         <ContentEditableInput placeholder="Keeps its height" maxLength={200} aria-label="Prompt" />
       </Sample>
       <Sample name="OtpInput" layout="stack">

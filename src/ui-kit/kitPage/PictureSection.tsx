@@ -1,4 +1,4 @@
-import { brandResources } from '#/foundation/config/brandResources'
+import { brandPictureUrl, brandResources } from '#/foundation/config/brandResources'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { IconPlaceholder } from '#/ui-kit/media/IconPlaceholder'
 import { InvalidImage } from '#/ui-kit/media/InvalidImage'
@@ -35,7 +35,13 @@ export function PictureSection() {
         {USERS.map(user => (
           <UserAvatar key={user.userId} {...user} />
         ))}
-        <UserAvatar size={68} imageSrc={PICTURE} name="Pemby" hasMask triggerIcon="+" />
+        <UserAvatar
+          size={68}
+          imageSrc={`${location.origin}${brandPictureUrl('avatar-1')}`}
+          name="Pemby"
+          hasMask
+          triggerIcon="+"
+        />
         <UserAvatar
           size={68}
           imageSrc="data:image/png;base64,AA"

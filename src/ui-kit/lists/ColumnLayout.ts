@@ -1,0 +1,197 @@
+import type { Id } from '#/foundation/api/records'
+
+export interface ListItem {
+  id: Id
+}
+
+/** An item with its place in the list, in px from the upper edge. */
+export interface PlacedItem<Item> {
+  key: string
+  item: Item
+  index: number
+  column: number
+  top: number
+  height: number
+}
+
+/** What is to be drawn now. The object stays the same until that changes. */
+export interface ListWindow<Item> {
+  cells: readonly PlacedItem<Item>[]
+  /** Of the whole list. */
+  height: number
+}
+
+interface Arrangement<Item> {
+  items: readonly Item[]
+  columnCount?: number
+  gap?: number
+  /** The same item may stand in the list twice. */
+  hasRepeats?: boolean
+}
+
+const FIRST_GUESS_PX = 240
+
+/** Heights outlive their list: one that is built anew is as long as before, and its scroll position still fits. */
+const knownHeights = new WeakMap<object, number>()
+
+/**
+ * Puts each item into the shortest column by arithmetic alone and says which ones lie in the part that is looked at.
+ * Scrolling asks this object; views hear of it only when an item comes or goes. Items below that part are not placed
+ * before they are needed, so that a long list costs no more than a short one.
+ */
+export class ColumnLayout<Item extends ListItem> {
+  private items: readonly Item[] = []
+  private columnCount = 1
+  private gap = 0
+  private hasRepeats = false
+  private range = { from: 0, to: 0 }
+
+  private readonly heights = new Map<Id, number>()
+  private heightSum = 0
+  private tallest = 0
+  private firstIndexes = new Map<Id, number>()
+
+  /** Tops never fall along the list. Entries from `placedCount` on are old, kept to be used again if they still fit. */
+  private readonly placed: PlacedItem<Item>[] = []
+  private placedCount = 0
+  private columnEnds: number[] = [0]
+
+  private window: ListWindow<Item> = { cells: [], height: 0 }
+  private isRefreshDue = false
+  private readonly listeners = new Set<() => void>()
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  readonly getWindow = (): ListWindow<Item> => this.window
+
+  arrange({ items, columnCount = 1, gap = 0, hasRepeats = false }: Arrangement<Item>): void {
+    const isSameGrid =
+      columnCount === this.columnCount && gap === this.gap && hasRepeats === this.hasRepeats
+    const firstChange = isSameGrid ? items.findIndex((item, index) => item !== this.items[index]) : 0
+    this.items = items
+    this.columnCount = columnCount
+    this.gap = gap
+    this.hasRepeats = hasRepeats
+    this.firstIndexes = new Map()
+    items.forEach(({ id }, index) => {
+      if (!this.firstIndexes.has(id)) this.firstIndexes.set(id, index)
+    })
+    this.replaceFrom(firstChange < 0 ? items.length : firstChange)
+    this.refresh()
+  }
+
+  /** The part of the list that is to be drawn, in px from its upper edge. */
+  look(from: number, to: number): void {
+    this.range = { from, to }
+    this.refresh()
+  }
+
+  /** Many items report at once; the list moves after the last of them, and before the next paint. */
+  measure(item: Item, height: number): void {
+    const known = this.heights.get(item.id)
+    if (height === 0 || height === known) return
+    this.heights.set(item.id, height)
+    this.heightSum += height - (known ?? 0)
+    knownHeights.set(item, height)
+    this.replaceFrom(this.firstIndexes.get(item.id) ?? 0)
+    if (this.isRefreshDue) return
+    this.isRefreshDue = true
+    queueMicrotask(() => this.refresh())
+  }
+
+  isMeasured(item: Item | undefined): boolean {
+    return item !== undefined && this.heights.has(item.id)
+  }
+
+  /** Every item's place, by key. */
+  getPositions(): Map<string, PlacedItem<Item>> {
+    this.placeUntil(Number.POSITIVE_INFINITY)
+    return new Map(this.placed.slice(0, this.placedCount).map(cell => [cell.key, cell]))
+  }
+
+  private refresh(): void {
+    this.isRefreshDue = false
+    this.placeUntil(this.range.to)
+    const cells = this.findVisible()
+    const height = this.estimateHeight()
+    const { window } = this
+    const isSame =
+      height === window.height &&
+      cells.length === window.cells.length &&
+      cells.every((cell, index) => cell === window.cells[index])
+    if (isSame) return
+    this.window = { cells, height }
+    for (const listener of this.listeners) listener()
+  }
+
+  private replaceFrom(index: number): void {
+    if (index >= this.placedCount) return
+    this.placedCount = index
+    const ends: number[] = new Array(this.columnCount).fill(0)
+    let missing = this.columnCount
+    for (let at = index - 1; at >= 0 && missing > 0; at--) {
+      const { column, top, height } = this.placed[at]
+      if (ends[column] > 0) continue
+      ends[column] = top + height + this.gap
+      missing--
+    }
+    this.columnEnds = ends
+  }
+
+  private placeUntil(bottom: number): void {
+    while (this.placedCount < this.items.length) {
+      const top = Math.min(...this.columnEnds)
+      if (top > bottom) return
+      const column = this.columnEnds.indexOf(top)
+      const cell = this.makeCell(this.placedCount, column, top)
+      this.placed[this.placedCount++] = cell
+      this.columnEnds[column] = top + cell.height + this.gap
+    }
+  }
+
+  private makeCell(index: number, column: number, top: number): PlacedItem<Item> {
+    const item = this.items[index]
+    const height = this.heights.get(item.id) ?? knownHeights.get(item) ?? this.usualHeight()
+    this.tallest = Math.max(this.tallest, height)
+    const key = this.hasRepeats ? `${item.id}${index}` : item.id
+    const old = this.placed[index]
+    const isSame =
+      old?.item === item &&
+      old.key === key &&
+      old.column === column &&
+      old.top === top &&
+      old.height === height
+    return isSame ? old : { key, item, index, column, top, height }
+  }
+
+  private usualHeight(): number {
+    return this.heights.size > 0 ? Math.round(this.heightSum / this.heights.size) : FIRST_GUESS_PX
+  }
+
+  private findVisible(): PlacedItem<Item>[] {
+    const { from, to } = this.range
+    const highestTop = from - this.tallest
+    let low = 0
+    let high = this.placedCount
+    while (low < high) {
+      const middle = (low + high) >> 1
+      if (this.placed[middle].top < highestTop) low = middle + 1
+      else high = middle
+    }
+    const cells: PlacedItem<Item>[] = []
+    for (let at = low; at < this.placedCount && this.placed[at].top <= to; at++) {
+      if (this.placed[at].top + this.placed[at].height >= from) cells.push(this.placed[at])
+    }
+    return cells
+  }
+
+  private estimateHeight(): number {
+    const left = this.items.length - this.placedCount
+    if (left === 0) return Math.max(...this.columnEnds)
+    const rowHeight = this.usualHeight() + this.gap
+    return Math.round(Math.min(...this.columnEnds) + (left / this.columnCount) * rowHeight)
+  }
+}

@@ -1,0 +1,167 @@
+import {
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
+import { classNames } from '#/ui-kit/classNames'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
+import type { ColumnLayout, ListItem, PlacedItem } from './ColumnLayout'
+import styles from './MasonryGrid.module.css'
+import { useColumnLayout, useItemHeight } from './useColumnLayout'
+
+const SIDE_MARGINS_PX = 8
+
+export interface CellPosition {
+  id: string
+  top: number
+  left: number
+  height: number
+}
+
+export interface MasonryGridHandle {
+  /** The element that scrolls the grid. */
+  readonly scrollContainer: HTMLElement | null
+  containerRef: RefObject<HTMLDivElement | null>
+  /** By item id, followed by the item's index unless `noRepeated` is set. */
+  readonly positions: Map<string, CellPosition>
+}
+
+export interface MasonryGridProps<Item extends ListItem> {
+  data: readonly Item[]
+  /** With `pure` off, the item also carries its place as `pos`. */
+  renderer: (item: Item & { pos?: CellPosition }, index: number, columnWidth: number) => ReactNode
+  /** Widest column in px. */
+  max?: number
+  gap?: number
+  /** Px drawn above and below what can be seen. */
+  distance?: number
+  /** Told at every scroll how many px are left to the grid's end, and once when a short page ends on the screen. */
+  onScroll?: (distanceToBottom: number) => void
+  /** What scrolls the grid; without it the grid scrolls itself. */
+  scrollRef?: RefObject<HTMLElement | null>
+  pure?: boolean
+  /** A hidden tab's grid rests. */
+  active?: boolean
+  /** No item stands in the list twice. */
+  noRepeated?: boolean
+  /** Drawn below the grid. */
+  children?: ReactNode
+  className?: string
+  ref?: Ref<MasonryGridHandle>
+}
+
+/** A wall of cards of any height, each in the shortest column. Only the cards near the screen exist. */
+export function MasonryGrid<Item extends ListItem>({
+  data,
+  renderer,
+  max = 300,
+  gap = 4,
+  distance = 1000,
+  onScroll,
+  scrollRef,
+  pure = true,
+  active = true,
+  noRepeated = false,
+  children,
+  className,
+  ref,
+}: MasonryGridProps<Item>) {
+  const boxRef = useRef<HTMLDivElement>(null)
+  const gridRef = useRef<HTMLDivElement>(null)
+  const width = useGridWidth(gridRef)
+  const columnCount = Math.max(1, Math.ceil((width + gap) / max))
+  const columnWidth = (width - (columnCount - 1) * gap) / columnCount
+
+  const { layout, window } = useColumnLayout({
+    items: data,
+    columnCount,
+    gap,
+    hasRepeats: !noRepeated,
+    margin: distance,
+    isActive: active,
+    listRef: gridRef,
+    scrollRef: scrollRef ?? boxRef,
+    onDistance: onScroll,
+  })
+
+  const positionOf = ({ item, column, top, height }: PlacedItem<Item>): CellPosition => ({
+    id: item.id,
+    top,
+    left: column * (columnWidth + gap),
+    height,
+  })
+
+  useImperativeHandle(ref, () => ({
+    get scrollContainer() {
+      return scrollRef ? scrollRef.current : boxRef.current
+    },
+    containerRef: gridRef,
+    get positions() {
+      return new Map([...layout.getPositions()].map(([key, cell]) => [key, positionOf(cell)]))
+    },
+  }))
+
+  return (
+    <div ref={boxRef} className={classNames(!scrollRef && styles.scroller, className)}>
+      <div
+        ref={gridRef}
+        className={classNames(styles.grid, window.cells.length > 0 && styles.filled)}
+        style={{ height: window.height }}
+      >
+        {window.cells.map(cell => (
+          <MasonryCell
+            key={cell.key}
+            layout={layout}
+            cell={cell}
+            width={columnWidth}
+            start={cell.column * (columnWidth + gap)}
+            position={pure ? undefined : positionOf(cell)}
+            renderer={renderer}
+          />
+        ))}
+      </div>
+      {children}
+    </div>
+  )
+}
+
+interface MasonryCellProps<Item extends ListItem> {
+  layout: ColumnLayout<Item>
+  cell: PlacedItem<Item>
+  width: number
+  start: number
+  position?: CellPosition
+  renderer: MasonryGridProps<Item>['renderer']
+}
+
+function MasonryCell<Item extends ListItem>(props: MasonryCellProps<Item>) {
+  const { layout, cell, width, start, position, renderer } = props
+  const ref = useRef<HTMLDivElement>(null)
+  useItemHeight(layout, cell.item, ref, width)
+  return (
+    <div
+      ref={ref}
+      className={styles.cell}
+      style={{ width, insetInlineStart: start, transform: `translateY(${cell.top}px)` }}
+    >
+      {renderer(position ? { ...cell.item, pos: position } : cell.item, cell.index, width)}
+    </div>
+  )
+}
+
+/** A hidden grid keeps the width that it had. */
+function useGridWidth(gridRef: RefObject<HTMLDivElement | null>): number {
+  const [width, setWidth] = useState(() => innerWidth - SIDE_MARGINS_PX)
+  useLayoutEffect(() => {
+    const grid = gridRef.current
+    if (!grid) return
+    const measure = () => setWidth(known => grid.clientWidth || known)
+    measure()
+    return observeSize(grid, measure)
+  }, [])
+  return width
+}

@@ -1,0 +1,104 @@
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react'
+import { findScroller, scrollTargetOf } from '#/ui-kit/hooks/findScroller'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
+import { ColumnLayout, type ListItem } from './ColumnLayout'
+
+interface Options<Item> {
+  items: readonly Item[]
+  columnCount?: number
+  gap?: number
+  hasRepeats?: boolean
+  /** Px drawn above and below what can be seen. */
+  margin: number
+  isActive?: boolean
+  listRef: RefObject<HTMLElement | null>
+  scrollRef?: RefObject<HTMLElement | null>
+  /** Told at every scroll, and when the list's end is in sight without one: a short list never scrolls. */
+  onDistance?: (distanceToEnd: number) => void
+}
+
+/** Keeps a list's layout in step with its items and its scroller. The view is drawn again only when `window` changes. */
+export function useColumnLayout<Item extends ListItem>({
+  items,
+  columnCount,
+  gap,
+  hasRepeats,
+  margin,
+  isActive = true,
+  listRef,
+  scrollRef,
+  onDistance,
+}: Options<Item>) {
+  const [layout] = useState(() => new ColumnLayout<Item>())
+  const window = useSyncExternalStore(layout.subscribe, layout.getWindow)
+  const seenBottom = useRef(innerHeight)
+
+  useLayoutEffect(() => {
+    layout.look(-margin, innerHeight + margin)
+  }, [layout])
+
+  useLayoutEffect(() => {
+    layout.arrange({ items, columnCount, gap, hasRepeats })
+  }, [layout, items, columnCount, gap, hasRepeats])
+
+  const tellDistance = useEffectEvent(() => onDistance?.(layout.getWindow().height - seenBottom.current))
+
+  useEffect(() => {
+    const list = listRef.current
+    if (!isActive || !list) return
+    const scroller = scrollRef?.current ?? findScroller(list)
+
+    function follow() {
+      const { clientHeight } = scroller
+      if (!list || clientHeight === 0) return
+      const edge = scroller === document.documentElement ? 0 : scroller.getBoundingClientRect().top
+      const top = edge - list.getBoundingClientRect().top
+      seenBottom.current = top + clientHeight
+      layout.look(top - margin, top + clientHeight + margin)
+    }
+
+    function handleScroll() {
+      follow()
+      tellDistance()
+    }
+
+    follow()
+    const target = scrollTargetOf(scroller)
+    target.addEventListener('scroll', handleScroll, { passive: true })
+    const stopObserving = observeSize(scroller, follow)
+    return () => {
+      target.removeEventListener('scroll', handleScroll)
+      stopObserving()
+    }
+  }, [layout, isActive, margin])
+
+  useEffect(() => {
+    if (isActive && items.length > 0 && window.height <= seenBottom.current) tellDistance()
+  }, [isActive, items, window.height])
+
+  return { layout, window }
+}
+
+/** Reports the height of a list's item now and whenever it changes. */
+export function useItemHeight<Item extends ListItem>(
+  layout: ColumnLayout<Item>,
+  item: Item,
+  ref: RefObject<HTMLElement | null>,
+  width?: number,
+): void {
+  useLayoutEffect(() => {
+    const element = ref.current
+    if (!element) return
+    const measure = () => layout.measure(item, element.offsetHeight)
+    measure()
+    return observeSize(element, measure)
+  }, [layout, item, width])
+}
