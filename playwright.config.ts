@@ -1,7 +1,9 @@
 import { defineConfig, devices } from '@playwright/test'
 import { findChromium } from './scripts/prepare.mjs'
 
-const port = Number(process.env.E2E_PORT) || 4190
+// A port of its own, so that several can test at the same time. Workers read it from here.
+process.env.E2E_PORT ??= String(40_000 + (process.pid % 20_000))
+const port = process.env.E2E_PORT
 
 /** Journeys through the built client on a platform of their own. Run `npm run build` first. */
 export default defineConfig({
@@ -24,7 +26,7 @@ export default defineConfig({
   webServer: {
     command: 'node scripts/serve.mjs --no-build',
     url: `http://localhost:${port}/fe/configData`,
-    env: { PORT: String(port), PLATFORM_DATA: 'memory', PLATFORM_SPEED: '5' },
+    env: { PORT: port, PLATFORM_DATA: 'memory', PLATFORM_SPEED: '5' },
     gracefulShutdown: { signal: 'SIGTERM', timeout: 5000 },
   },
 })

@@ -75,9 +75,8 @@ export type User = {
   runs: Record<Id, number>
   downloads: Record<Id, number>
   recentImages: RecentImage[]
-  usedStyles: Id[]
-  usedSounds: Id[]
-  usedActions: Id[]
+  /** The newest message when the user last opened the list. */
+  seenMessageId: Id
   /** Days (UTC+8) on which the user checked in, newest first. */
   checkIns: string[]
   /** Rewards that are paid once only. */

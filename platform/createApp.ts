@@ -19,6 +19,7 @@ import { serveHost } from './host/serveHost'
 import type { Platform } from './Platform'
 import { serveAssets } from './serveAssets'
 import { findSessionUser } from './sessions'
+import { serveSignIn } from './sign-in/serveSignIn'
 import { resumeTasks } from './tasks'
 import { serveWorkbench } from './workbench'
 
@@ -52,6 +53,7 @@ export function createApp(platform: Platform): Express {
   })
   serveHost(app, platform)
   serveAssets(app, files)
+  serveSignIn(app, platform)
   serveWorkbench(app, platform)
   const api = new Api(request => findSessionUser(world, request.header('cookie')))
   for (const answer of ANSWERS) answer(api, platform)

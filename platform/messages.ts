@@ -5,8 +5,6 @@ import { stillOf } from './show/showImage'
 import { showBrief } from './show/showUser'
 import type { CommentRow, MessageRow, User } from './World'
 
-const TYPE_NAMES = { 1: 'Like', 2: 'Comment', 3: 'Follow' } as const
-
 /** Tells somebody what another did. Nobody gets messages about themselves. */
 export function sendMessage(
   platform: Platform,
@@ -25,8 +23,14 @@ export function sendMessage(
     createDate: dateText(),
   })
   announceMessages(platform, to)
-  const fresh = { All: 1, Like: 0, Comment: 0, Follow: 0, [TYPE_NAMES[message.type]]: 1 }
-  realtime.send('message_tab', to, 'message_toast_count', fresh)
+  realtime.send('message_tab', to, 'message_toast_count', countNew(platform, to))
+}
+
+/** What has come since the user last opened the list. */
+function countNew({ world }: Platform, userId: Id) {
+  const own = world.messages.filter(({ to }) => to === userId)
+  const seen = own.findIndex(({ id }) => id === world.users[userId].seenMessageId)
+  return countByType(seen < 0 ? own.filter(({ isRead }) => !isRead) : own.slice(0, seen))
 }
 
 export function announceMessages(platform: Platform, userId: Id) {
@@ -35,9 +39,12 @@ export function announceMessages(platform: Platform, userId: Id) {
 }
 
 export function countMessages({ world }: Platform, userId: Id) {
-  const unread = world.messages.filter(({ to, isRead }) => to === userId && !isRead)
-  const count = (type: MessageRow['type']) => unread.filter(message => message.type === type).length
-  return { All: unread.length, Like: count(1), Comment: count(2), Follow: count(3) }
+  return countByType(world.messages.filter(({ to, isRead }) => to === userId && !isRead))
+}
+
+function countByType(messages: MessageRow[]) {
+  const count = (type: MessageRow['type']) => messages.filter(message => message.type === type).length
+  return { All: messages.length, Like: count(1), Comment: count(2), Follow: count(3) }
 }
 
 function showNote({ world }: Platform, id: Id | undefined): Note | null {

@@ -2,6 +2,7 @@ import type { Server as HttpServer } from 'node:http'
 import { resolve } from 'node:path'
 import type { Connect, Plugin } from 'vite'
 import { createApp } from './createApp'
+import { drawAhead } from './drawAhead'
 import { Platform } from './Platform'
 
 type Host = { httpServer: unknown; middlewares: Connect.Server }
@@ -30,6 +31,7 @@ function serve({ httpServer, middlewares }: Host) {
   handle.lunorPlatform = running
   running.attach(httpServer as HttpServer)
   middlewares.use(createApp(running))
+  drawAhead(running).catch(console.error)
 }
 
 function closeWithProcess() {

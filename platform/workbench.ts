@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import express, { type Express, type Response } from 'express'
 import type { Platform } from './Platform'
 
@@ -15,20 +14,6 @@ export function serveWorkbench(app: Express, platform: Platform) {
   })
   app.get('/platform/reports', (request, response) => {
     show(response, request.accepts(['json', 'html']) === 'html', 'Reports', world.reports)
-  })
-  // Stands for the outside sign-in services: it hands out a credential that is good once.
-  app.post('/platform/sign-in', express.json(), (request, response) => {
-    const way = request.body?.way === 'facebook' ? 'facebook' : 'google'
-    const email = String(request.body?.email ?? '').toLowerCase()
-    const credential = randomUUID()
-    if (email.includes('@'))
-      world.codes[`${way} ${credential}`] = {
-        code: email,
-        usage: way,
-        until: Date.now() + 60_000,
-        attempts: 0,
-      }
-    response.json({ credential })
   })
   // Stands for the web payment provider.
   app.post('/platform/orders/:id/pay', (request, response) => {

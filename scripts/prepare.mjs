@@ -10,6 +10,13 @@ export const ROOT = dirname(dirname(fileURLToPath(import.meta.url)))
 const OLDEST_NODE = 20
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
+/** Builds made by these scripts sign in through the local platform. A real deployment brings its own settings. */
+export function chooseLocalServices() {
+  process.env.VITE_GOOGLE_CLIENT_ID ||= 'local'
+  process.env.VITE_GOOGLE_SIGN_IN_URL ||= '/platform/google.js'
+  process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+}
+
 /** Installs the packages when they are missing or older than their list. */
 export function installPackages() {
   if (Number(process.versions.node.split('.')[0]) < OLDEST_NODE) {

@@ -1,12 +1,12 @@
 // serve [--dev] [--no-build] [--fresh]   the client with the local platform, on PORT (4100)
-import { installPackages, ROOT } from './prepare.mjs'
+import { chooseLocalServices, installPackages, ROOT } from './prepare.mjs'
 
 const port = Number(process.env.PORT) || 4100
 const wishes = new Set(process.argv.slice(2))
 
 process.chdir(ROOT)
 process.env.PORT = String(port)
-process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+chooseLocalServices()
 if (wishes.has('--fresh')) process.env.PLATFORM_FRESH = '1'
 
 try {

@@ -1,17 +1,16 @@
 // size   weighs the scripts that the browser fetches until the first screen stands; run after a build
 import { gzipSync } from 'node:zlib'
-import { findChromium, ROOT } from './prepare.mjs'
+import { chooseLocalServices, findChromium, ROOT } from './prepare.mjs'
 
 const LIMIT_KB = 200
 const SPLASH = '#globalLoading'
 const PATIENCE_MS = 20_000
 
 process.chdir(ROOT)
-Object.assign(process.env, {
-  PORT: process.env.PORT || '4180',
-  PLATFORM_DATA: 'memory',
-  VITE_CONFIG_NATIVE_IGNORE_WARNING: 'true',
-})
+chooseLocalServices()
+// A port of its own, so that several can weigh at the same time.
+process.env.PORT = String(20_000 + (process.pid % 20_000))
+process.env.PLATFORM_DATA = 'memory'
 const { preview } = await import('vite')
 const { chromium } = await import('@playwright/test')
 

@@ -1,6 +1,6 @@
 // test   format and lint, types, unit tests, build, first-screen size, journeys: all of it, then the result
 import { spawnSync } from 'node:child_process'
-import { installPackages, provideChromium, ROOT } from './prepare.mjs'
+import { chooseLocalServices, installPackages, provideChromium, ROOT } from './prepare.mjs'
 
 const STEPS = [
   ['Format and lint', 'biome', 'check', '.'],
@@ -13,7 +13,7 @@ const STEPS = [
 const NEEDS_BUILD = new Set(['First-screen size', 'Journeys'])
 
 process.chdir(ROOT)
-process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+chooseLocalServices()
 installPackages()
 process.env.CHROMIUM_PATH = await provideChromium()
 

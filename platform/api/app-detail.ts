@@ -71,7 +71,7 @@ export function answerAppDetail({ open, post, patch }: Api, platform: Platform) 
       digitalAvatarId: undefined,
       forkedFrom: source.id,
       testedContent: '',
-      needsTest: true,
+      needsTest: false,
       publication: undefined,
     }
     world.apps[app.id] = app

@@ -220,7 +220,10 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
   // == messages
 
   get('/api/interaction/v1/message/list', call => {
+    const { user } = call
     const refreshTime = call.text('refreshTime') || dateText()
+    if (!call.has('refreshTime'))
+      user.seenMessageId = world.messages.find(({ to }) => to === user.id)?.id ?? ''
     const type = call.number('type')
     const messages = world.messages.filter(message => {
       return (
