@@ -10,5 +10,6 @@ export function handleReactError(error: unknown, reset?: unknown): void {
   if (typeof reset === 'function') reset()
   if (isModuleLoadFailure((error as Error | undefined)?.message)) showModuleLoadFailure()
   logger.error(LogCategory.GLOBAL, 'REACT_ERROR', error)
-  redirectTo(ERROR_PATH)
+  // A failure on the error page itself must not load it over and over.
+  if (!window.location.pathname.endsWith(ERROR_PATH)) redirectTo(ERROR_PATH)
 }
