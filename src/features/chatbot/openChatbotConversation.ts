@@ -1,0 +1,65 @@
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { chatbotApi } from '#/foundation/api/chatbotApi'
+import type { Id } from '#/foundation/api/records'
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import { PageGroup } from '#/foundation/pageKeys'
+import { PopupId } from '#/foundation/popupIds'
+import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+interface ChatEntry {
+  type: string
+  source: string
+  sort?: number
+  isRecall?: boolean
+  appId?: Id
+  chatbotId?: Id
+  personaId?: Id
+  personaType?: string
+}
+
+type SessionParameters = Parameters<typeof chatbotApi.createChatbotSession>[0]
+
+let isCreating = false
+
+function rememberEntry(entry: ChatEntry, chatbotId: Id): void {
+  trackRecorder.chatbotInfo = {
+    type: entry.type,
+    sort: entry.sort ?? null,
+    source: entry.source,
+    is_recall: entry.isRecall ?? false,
+    app_id: entry.appId ?? '',
+    chatbot_id: chatbotId,
+    persona_id: entry.personaId ?? '',
+    persona_type: entry.personaType ?? '',
+  }
+}
+
+/** Opens a chat: a known conversation again, or a new one. A second call while one is being made does nothing. */
+export async function openChatbotConversation(
+  entry: ChatEntry,
+  parameters: SessionParameters,
+  conversationId?: Id,
+  beforeOpen?: () => void | Promise<void>,
+): Promise<void> {
+  const { openStack } = usePopupStackStore.getState()
+  if (entry.isRecall && conversationId) {
+    await beforeOpen?.()
+    rememberEntry(entry, entry.chatbotId ?? conversationId)
+    replaceUrl({}, '', '/chat-message')
+    openStack(PopupId.ChatbotDetailPopup, { conversationId })
+    usePageTreeStore.getState().setActivePage(PageGroup.Home, PageGroup.Message)
+    return
+  }
+  if (isCreating) return
+  isCreating = true
+  try {
+    const { code, data } = await chatbotApi.createChatbotSession(parameters)
+    if (code !== 0) return
+    await beforeOpen?.()
+    rememberEntry(entry, data.chatbot.id)
+    openStack(PopupId.ChatbotDetailPopup, { conversationId: data.id })
+  } finally {
+    isCreating = false
+  }
+}

@@ -1,0 +1,27 @@
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import { parseJson } from '#/foundation/net/parseJson'
+import { requestCache } from '#/foundation/net/requestCache'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+
+/** Of the format in which the feed keeps its first page. */
+export const FEEDS_CACHE_VERSION = '250320'
+const MIN_ITEMS = 10
+
+export interface CachedFeeds {
+  shouldCache: true
+  isTop: true
+  inited?: true
+  list?: AppCardData[]
+}
+
+/** The state that the app feed starts with: its first page of the last visit, so that it shows at once. */
+export function loadCachedFeeds(): CachedFeeds {
+  const fresh: CachedFeeds = { shouldCache: true, isTop: true }
+  const isOld = localStorage.getItem(STORAGE_KEYS.LAST_CACHED_FEEDS_VERSION) !== FEEDS_CACHE_VERSION
+  if (isOld || requestCache.isReloadWindow()) return fresh
+  const cached = parseJson<{ list?: AppCardData[] } | null>(
+    localStorage.getItem(STORAGE_KEYS.LAST_CACHED_FEEDS),
+  )
+  if (!cached || !Array.isArray(cached.list) || cached.list.length < MIN_ITEMS) return fresh
+  return { ...cached, ...fresh, inited: true }
+}

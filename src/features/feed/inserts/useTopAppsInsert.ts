@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useStore } from 'zustand'
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useEntryStore } from '#/account/useEntryStore'
+import { useUserStore } from '#/account/useUserStore'
+import { commercialStore, OldUserOptGroup } from '#/analytics/commercialStore'
+import { tracker } from '#/analytics/tracker'
+import { type AppCardData, normalizeAppList } from '#/features/app-detail/model/appCards'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import { isToday } from './isToday'
+
+const TEST_GROUPS = [OldUserOptGroup.TESTA, OldUserOptGroup.TESTB]
+
+interface TopAppsInsertOptions {
+  /** False while the feed is held to a label. */
+  enabled: boolean
+  /** The feed has its first page. */
+  isFeedReady: boolean
+  changeFeed: (change: (list: AppCardData[]) => AppCardData[]) => void
+}
+
+function removeTopAppParam(): void {
+  const { pathname, search } = window.location
+  const query = new URLSearchParams(search)
+  if (!query.has('topAppId')) return
+  query.delete('topAppId')
+  replaceUrl({}, '', query.size > 0 ? `${pathname}?${query}` : pathname)
+}
+
+/** Fetches the apps that the entry link asked to show first. */
+async function loadTopApps(): Promise<void> {
+  const { topAppIds, shareTopAppId } = useEntryStore.getState()
+  const ids = [...topAppIds, shareTopAppId].filter(Boolean)
+  try {
+    if (ids.length === 0) return
+    const { code, data } = await publicationApi.getToTopAppBatch(ids)
+    if (code !== 0) return
+    useEntryStore.setState({ topApps: normalizeAppList(data.publicationList) })
+    removeTopAppParam()
+  } catch {
+    // The feed is complete without them.
+  } finally {
+    useEntryStore.setState({ init: { topAppInited: true } })
+  }
+}
+
+/** Puts apps that the entry link named, and recommendations for returning users, once at the top of the feed. */
+export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsInsertOptions): void {
+  const isTopAppInited = useEntryStore(state => state.init.topAppInited)
+  const recommendApps = useEntryStore(state => state.recommendApps)
+  const createDate = useUserStore(state => state.userState.createDate)
+  const hasSeenRecommendation = useBehaviorStore(state => state.hasExposedAppCommend)
+  const isInTest = useStore(
+    commercialStore,
+    ({ init, oldUserOptType }) => init.initOldUserOpt && TEST_GROUPS.includes(oldUserOptType),
+  )
+  const isRecommended = enabled && isInTest && !!createDate && !isToday(createDate) && !hasSeenRecommendation
+
+  useEffect(() => void loadTopApps(), [])
+
+  const insert = useEffectEvent(() => {
+    const { topApps } = useEntryStore.getState()
+    const recommended = isRecommended ? recommendApps : []
+    const inserted = [...topApps, ...recommended].filter(Boolean) as AppCardData[]
+    if (inserted.length === 0) return
+    const ids = inserted.map(app => app.id)
+    changeFeed(list => [...inserted, ...list.filter(app => app && !ids.includes(app.id))])
+    if (recommended.length > 0) {
+      useBehaviorStore.getState().setAppCommendExposed(true)
+      tracker.action.is_read({ scene: 'app_commend' })
+    }
+    useEntryStore.setState({ topApps: [], topAppIds: [], shareTopAppId: '' })
+  })
+  useEffect(() => {
+    if (isFeedReady && isTopAppInited) insert()
+  }, [isFeedReady, isTopAppInited, isRecommended, recommendApps])
+}
