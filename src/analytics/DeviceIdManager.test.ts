@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 /** Opens the page in the host app, whose bridge answers as given; without an answer it stays silent. */
 async function openPage({ isInApp = true, hostId }: { isInApp?: boolean; hostId?: string } = {}) {
@@ -11,6 +11,8 @@ async function openPage({ isInApp = true, hostId }: { isInApp?: boolean; hostId?
   return { DeviceIdManager, getDeviceId }
 }
 
+// The first load takes longer than a test may.
+beforeAll(async () => void (await openPage()))
 beforeEach(() => localStorage.clear())
 afterEach(() => {
   vi.useRealTimers()

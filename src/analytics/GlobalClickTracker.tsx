@@ -3,7 +3,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { TrackClickClass } from '#/foundation/markers'
 // Every shell draws this component, and with it analytics take part in requests and services.
 import './connectAnalytics'
-import { updateRouteLocations } from './routeLocationTracker'
+import { updateRouteLocations } from './pages/routeLocationTracker'
 
 const MARKED_ELEMENTS = Object.values(TrackClickClass)
   .map(name => `.${name}`)

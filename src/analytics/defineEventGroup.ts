@@ -1,4 +1,4 @@
-import type { EventProperties, EventTheme } from './EventRecord'
+import type { EventProperties, EventTheme } from './queue/EventRecord'
 import { sendTypedEvent } from './sendTypedEvent'
 
 /** Filled in from the tracking context, or only known after a search: never demanded. */

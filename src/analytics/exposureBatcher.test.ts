@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 async function openPage() {
   vi.resetModules()
   const { exposureBatcher } = await import('./exposureBatcher')
-  const { EventLogger } = await import('./EventLogger')
+  const { EventLogger } = await import('./queue/EventLogger')
   const counts = () =>
     EventLogger.getEventQueue().map(({ action, properties }) => [
       action,
@@ -13,6 +13,8 @@ async function openPage() {
   return { exposureBatcher, counts }
 }
 
+// The first load takes longer than a test may.
+beforeAll(async () => void (await openPage()))
 beforeEach(() => {
   vi.useFakeTimers()
   sessionStorage.clear()

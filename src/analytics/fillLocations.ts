@@ -1,6 +1,6 @@
 import type { ActionEvents } from './catalogue/ActionEvents'
 import type { ExposureEvents } from './catalogue/ExposureEvents'
-import type { EventProperties } from './EventRecord'
+import type { EventProperties } from './queue/EventRecord'
 import { trackRecorder } from './trackRecorder'
 
 type Declares<Properties, Key extends string> = string extends keyof Properties

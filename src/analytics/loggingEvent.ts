@@ -1,13 +1,13 @@
 import { useUserStore } from '#/account/useUserStore'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { buildRecord, commonProperties } from './buildRecord'
-import { EventLogger } from './EventLogger'
-import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
-import { buildProperties } from './eventProperties'
 import type { LoggerEventName, LoggerEvents } from './loggerEvents'
 import { channelPropsOf } from './marketingChannel'
-import { pageChainProps } from './pageChain'
+import { pageChainProps } from './pages/pageChain'
+import { buildProperties } from './properties/eventProperties'
+import { buildRecord, commonProperties } from './queue/buildRecord'
+import { EventLogger } from './queue/EventLogger'
+import type { EventProperties, EventRecord, EventTheme } from './queue/EventRecord'
 import { addCount, getTrackingCount } from './visitorIds'
 
 const COMMERCIAL_EVENTS: readonly string[] = [

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const STORED_TASKS = 'trackRecorder_task'
 
@@ -10,6 +10,8 @@ async function openPage(path = '/') {
   return { initBasePage, trackRecorder }
 }
 
+// The first load takes longer than a test may.
+beforeAll(async () => void (await openPage()))
 beforeEach(() => localStorage.clear())
 
 test.each([

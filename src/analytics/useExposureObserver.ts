@@ -1,5 +1,9 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
-import { createExposureObserver, type ExposureObserver, type ExposureOptions } from './createExposureObserver'
+import {
+  createExposureObserver,
+  type ExposureObserver,
+  type ExposureOptions,
+} from './exposure/createExposureObserver'
 
 type Options = Pick<ExposureOptions, 'send' | 'onSendInView'> & {
   /** Is kept filled with the visible share of each card in view. */

@@ -1,7 +1,7 @@
 import type { VisitReports } from '#/foundation/pageServices/trackVisitAndLeave'
 import { chinaTimeText } from './chinaTimeText'
 import { loggingEvent } from './loggingEvent'
-import { RecommendPageManager, trackClose, trackOpen } from './RecommendPageManager'
+import { RecommendPageManager, trackClose, trackOpen } from './pages/RecommendPageManager'
 import { tracker } from './tracker'
 import { trackRecorder } from './trackRecorder'
 

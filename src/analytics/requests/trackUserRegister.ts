@@ -1,7 +1,7 @@
+import type { LoggerEvents } from '#/analytics/loggerEvents'
+import { loggingEvent } from '#/analytics/loggingEvent'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import type { LoggerEvents } from './loggerEvents'
-import { loggingEvent } from './loggingEvent'
 
 /** Reports a new account and, when an invitation brought it, the invitation's success first. */
 export function trackUserRegister(registration: LoggerEvents['register']): void {

@@ -1,15 +1,15 @@
 import { getVipStatus } from '#/account/getVipStatus'
 import { useUserStore } from '#/account/useUserStore'
+import { chinaTimeText } from '#/analytics/chinaTimeText'
+import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { randomId } from '#/analytics/randomId'
+import { trackingDeviceType } from '#/analytics/trackingDeviceType'
+import { USER_ORIGIN_CHANNEL, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { getShortUUID, getUUID } from '#/analytics/visitorIds'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { chinaTimeText } from './chinaTimeText'
-import { DeviceIdManager } from './DeviceIdManager'
 import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
-import { randomId } from './randomId'
-import { trackingDeviceType } from './trackingDeviceType'
-import { USER_ORIGIN_CHANNEL, useUserOriginStore } from './useUserOriginStore'
-import { getShortUUID, getUUID } from './visitorIds'
 
 /** They tie a visitor to the account that the visitor has just got. */
 const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EventLogger } from '#/analytics/queue/EventLogger'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
-import { EventLogger } from './EventLogger'
 import './PageExposureTracker'
 import { pageChainProps } from './pageChain'
 import { RecommendPageManager } from './RecommendPageManager'

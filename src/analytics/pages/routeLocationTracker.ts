@@ -1,6 +1,6 @@
 import { useEntryStore } from '#/account/useEntryStore'
+import { trackRecorder } from '#/analytics/trackRecorder'
 import { isUrlKey } from '#/foundation/i18n/locales'
-import { trackRecorder } from './trackRecorder'
 
 type RouteRule = {
   location1: string

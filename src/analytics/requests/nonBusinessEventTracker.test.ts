@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EventLogger } from '#/analytics/queue/EventLogger'
+import { trackRecorder } from '#/analytics/trackRecorder'
 import type { LoginReply } from '#/foundation/api/records'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
-import { EventLogger } from './EventLogger'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
-import { trackRecorder } from './trackRecorder'
 
 const reportAppVisit = vi.fn()
 serviceHooks.inject({ reportAppVisit })

@@ -1,5 +1,5 @@
+import type { PageProperties } from '#/analytics/catalogue/PageProperties'
 import { env } from '#/foundation/config/env'
-import type { PageProperties } from './catalogue/PageProperties'
 
 /** Of the pages of a tab group only the last two stay in the chain. */
 const TAB_GROUPS = ['discover', 'profile', 'community', 'studio', 'app_gallery']

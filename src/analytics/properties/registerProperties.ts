@@ -1,10 +1,10 @@
 import { useBehaviorStore } from '#/account/useBehaviorStore'
+import type { LoggerEvents } from '#/analytics/loggerEvents'
+import { dataWareHouse, tagContext } from '#/analytics/loggingContext'
+import type { EventProperties } from '#/analytics/queue/EventRecord'
+import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import type { EventProperties } from './EventRecord'
-import type { LoggerEvents } from './loggerEvents'
-import { dataWareHouse, tagContext } from './loggingContext'
-import { ShareInfoCodec } from './ShareInfoCodec'
 
 const SHARE_INFO = /share_info=([^&,]+)/
 

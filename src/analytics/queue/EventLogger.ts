@@ -1,3 +1,4 @@
+import { keepText } from '#/analytics/keepText'
 import { env } from '#/foundation/config/env'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { httpClient } from '#/foundation/net/httpClient'
@@ -6,7 +7,6 @@ import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { EventRecord } from './EventRecord'
 import { findLostValue } from './findLostValue'
-import { keepText } from './keepText'
 import { writeEventLog } from './writeEventLog'
 
 const CHECK_INTERVAL_MS = 2000

@@ -1,12 +1,12 @@
+import { popupStackReader } from '#/analytics/popupStackReader'
+import { tracker } from '#/analytics/tracker'
+import { lastClickedAppId } from '#/analytics/trackingHelpers'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { pageChain, pageChainProps } from './pageChain'
-import { popupStackReader } from './popupStackReader'
-import { tracker } from './tracker'
-import { lastClickedAppId } from './trackingHelpers'
 
 /** The host hands over the device id soon after the start; the first event waits for it. */
 const DEVICE_ID_WAIT_MS = 5000

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { builtinEnvironments } from 'vitest/runtime'
-import { type StartedPlatform, startPlatform } from '../../platform/startPlatform'
+import { type StartedPlatform, startPlatform } from '../../../platform/startPlatform'
 
 let platform: StartedPlatform
 let page: { teardown(global: object): unknown }
@@ -9,8 +9,8 @@ let page: { teardown(global: object): unknown }
 async function openPage() {
   vi.resetModules()
   const { EventLogger } = await import('./EventLogger')
-  const { tracker } = await import('./tracker')
-  const { loggingEvent } = await import('./loggingEvent')
+  const { tracker } = await import('#/analytics/tracker')
+  const { loggingEvent } = await import('#/analytics/loggingEvent')
   const click = (...tabs: string[]) => {
     for (const current_tab of tabs) tracker.action.tabbar_click({ current_tab })
   }
@@ -29,6 +29,8 @@ beforeAll(async () => {
   await openPage()
 })
 afterAll(async () => {
+  // The last events are stored a moment after they came.
+  await new Promise(resolve => setTimeout(resolve, 150))
   await platform.platform.realtime.close()
   await page.teardown(globalThis)
   await platform.close()
@@ -72,6 +74,7 @@ test('a warehouse that is down loses nothing, changes no order and gets nothing 
   click('1', '2', '3', '4', '5')
   await EventLogger.checkAndSend()
   click('6')
+  await expect.poll(() => EventLogger.getEventQueue()).toHaveLength(7)
   expect(arrived()).toEqual([])
 
   await EventLogger.checkAndSend()

@@ -1,11 +1,4 @@
-import { platform } from '#/foundation/platform/platform'
-import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { isBuildOrRemixPage } from '#/foundation/util/pageHelpers'
-import { appVisitProperties } from './appVisitProperties'
-import type { EventProperties } from './EventRecord'
-import { generateClickProperties } from './generateClickProperties'
-import type { LoggerEventName, LoggerEvents } from './loggerEvents'
+import type { LoggerEventName, LoggerEvents } from '#/analytics/loggerEvents'
 import {
   dataWareHouse,
   getTraceInfo,
@@ -13,8 +6,15 @@ import {
   tagContext,
   trackingCurrentTab,
   updateLogging,
-} from './loggingContext'
-import { searchProps } from './searchTrackingContext'
+} from '#/analytics/loggingContext'
+import type { EventProperties } from '#/analytics/queue/EventRecord'
+import { searchProps } from '#/analytics/searchTrackingContext'
+import { platform } from '#/foundation/platform/platform'
+import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { isBuildOrRemixPage } from '#/foundation/util/pageHelpers'
+import { appVisitProperties } from './appVisitProperties'
+import { generateClickProperties } from './generateClickProperties'
 
 type Builders = {
   [Name in LoggerEventName]?: (data: LoggerEvents[Name]) => EventProperties | Promise<EventProperties>

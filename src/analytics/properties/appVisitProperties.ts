@@ -1,11 +1,11 @@
+import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
+import type { LoggerEvents } from '#/analytics/loggerEvents'
+import { getTraceInfo, objectTypeOf, tagContext, trackingCurrentTab } from '#/analytics/loggingContext'
+import type { EventProperties } from '#/analytics/queue/EventRecord'
+import { trackRecorder } from '#/analytics/trackRecorder'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import type { EventProperties } from './EventRecord'
-import { getRecommendAppSource } from './getRecommendAppSource'
-import type { LoggerEvents } from './loggerEvents'
-import { getTraceInfo, objectTypeOf, tagContext, trackingCurrentTab } from './loggingContext'
-import { trackRecorder } from './trackRecorder'
 
 /** Pages whose apps are opened as themselves; from all others they were recommended. */
 const MAIN_PAGE = /(app|image|collection|\/)$/

@@ -1,7 +1,7 @@
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PopupId } from '#/foundation/popupIds'
-import { tracker } from './tracker'
-import { trackRecorder } from './trackRecorder'
 
 /** A page shown for less is passed over. */
 const MIN_STAY_MS = 1000

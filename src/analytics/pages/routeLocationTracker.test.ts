@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const USER = '/user/1234567890123456789'
 
@@ -7,7 +7,7 @@ const USER = '/user/1234567890123456789'
 async function visit(paths: string[], entryOrigin: 'direct' | 'share' = 'direct') {
   const { useEntryStore } = await import('#/account/useEntryStore')
   const { updateRouteLocations } = await import('./routeLocationTracker')
-  const { trackRecorder } = await import('./trackRecorder')
+  const { trackRecorder } = await import('#/analytics/trackRecorder')
   useEntryStore.setState({ entryOrigin })
   for (const path of paths) {
     window.history.replaceState(null, '', path)
@@ -16,6 +16,8 @@ async function visit(paths: string[], entryOrigin: 'direct' | 'share' = 'direct'
   return `${trackRecorder.source.location1}/${trackRecorder.source.location2}`
 }
 
+// The first load takes longer than a test may.
+beforeAll(async () => void (await visit([])))
 beforeEach(() => vi.resetModules())
 
 test.each([

@@ -1,11 +1,17 @@
+import type { LoggerEvents } from '#/analytics/loggerEvents'
+import {
+  dataWareHouse,
+  getTraceInfo,
+  tagContext,
+  trackingCurrentTab,
+  updateLogging,
+} from '#/analytics/loggingContext'
+import type { EventProperties } from '#/analytics/queue/EventRecord'
+import { randomId } from '#/analytics/randomId'
+import { searchProps } from '#/analytics/searchTrackingContext'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { takeLocal } from '#/foundation/storage/oneShotStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import type { EventProperties } from './EventRecord'
-import type { LoggerEvents } from './loggerEvents'
-import { dataWareHouse, getTraceInfo, tagContext, trackingCurrentTab, updateLogging } from './loggingContext'
-import { randomId } from './randomId'
-import { searchProps } from './searchTrackingContext'
 
 type Stashed = { origin?: string; currentTab?: string; type_2?: string }
 
