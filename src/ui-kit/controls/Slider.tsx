@@ -45,7 +45,7 @@ export function Slider({
       className={classNames(styles.slider, className)}
     >
       {label && <Label className={styles.label}>{label}</Label>}
-      {hasOutput && <SliderOutput className={styles.output} />}
+      {hasOutput && <SliderOutput className={styles.output}>{value}</SliderOutput>}
       <SliderTrack className={styles.track}>
         {({ state }) => (
           <>
