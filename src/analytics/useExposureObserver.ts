@@ -1,9 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
-import {
-  createExposureObserver,
-  type ExposureObserver,
-  type ExposureOptions,
-} from './exposure/createExposureObserver'
+import { createExposureObserver, type ExposureObserver, type ExposureOptions } from './createExposureObserver'
 
 type Options = Pick<ExposureOptions, 'send' | 'onSendInView'> & {
   /** Is kept filled with the visible share of each card in view. */

@@ -1,4 +1,4 @@
-import { type ExposureItem, readExposureItem } from '#/analytics/ExposureItem'
+import { type ExposureItem, readExposureItem } from './ExposureItem'
 import { outlineCard } from './outlineCard'
 
 const FLUSH_INTERVAL_MS = 2000
