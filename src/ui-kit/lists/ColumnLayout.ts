@@ -68,8 +68,7 @@ export class ColumnLayout<Item extends ListItem> {
   readonly getWindow = (): ListWindow<Item> => this.window
 
   arrange({ items, columnCount = 1, gap = 0, hasRepeats = false }: Arrangement<Item>): void {
-    const isSameGrid =
-      columnCount === this.columnCount && gap === this.gap && hasRepeats === this.hasRepeats
+    const isSameGrid = columnCount === this.columnCount && gap === this.gap && hasRepeats === this.hasRepeats
     const firstChange = isSameGrid ? items.findIndex((item, index) => item !== this.items[index]) : 0
     this.items = items
     this.columnCount = columnCount

@@ -39,7 +39,7 @@ export interface MasonryGridProps<Item extends ListItem> {
   gap?: number
   /** Px drawn above and below what can be seen. */
   distance?: number
-  /** Told at every scroll how many px are left to the grid's end, and once when a short page ends on the screen. */
+  /** Told how many px are left to the grid's end: at every scroll, and when new cards end near the screen. */
   onScroll?: (distanceToBottom: number) => void
   /** What scrolls the grid; without it the grid scrolls itself. */
   scrollRef?: RefObject<HTMLElement | null>

@@ -1,10 +1,144 @@
 import { type ComponentType, type ReactNode, type RefObject, useEffect, useRef } from 'react'
-import type { PageInfo } from '#/foundation/api/records'
 import type { ExposureItem } from '#/analytics/ExposureItem'
 import { useExposureObserver } from '#/analytics/useExposureObserver'
+import type { PageInfo } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
-import { classNames } from '#/ui-kit/classNames'
+import { noop } from '#/foundation/util/basicHelpers'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import type { ColumnLayout, ListItem } from './ColumnLayout'
 import { useColumnLayout, useItemHeight } from './useColumnLayout'
 import styles from './VirtualList.module.css'
+
+export interface ListExposure<Item> {
+  /** Receives each row once, together with all others that were seen since the last time. */
+  send: (ids: string[], items: ExposureItem[]) => void
+  onSendInView?: (id: string) => void
+  /** The id under which a row is reported; by default that of its resource, else its own. */
+  idGetter?: (item: Item) => string
+}
+
+export interface VirtualListProps<Item extends ListItem> {
+  originalList: readonly Item[]
+  scrollContainerRef: RefObject<HTMLElement | null>
+  /** Rows may have any height and are measured by the list. */
+  itemRender: (item: Item, index: number) => ReactNode
+  /** Px drawn above and below what can be seen. */
+  offsetHeight?: number
+  /** Px between two rows. */
+  gap?: number
+  isLoading?: boolean
+  page?: Partial<Pick<PageInfo, 'hasMore'>>
+  showBottomTips?: boolean
+  /** Called again and again while the end is near: ask for a page only if there is one and none is on its way. */
+  onReachEnd?: () => void
+  Empty?: ComponentType
+  Skeleton?: ComponentType
+  LoadingMore?: ComponentType
+  exposure?: ListExposure<Item>
+  className?: string
+}
+
+const DEFAULT_EXPOSURE: ListExposure<unknown> = { send: noop }
+
+const getReportedId = (item: ListItem & { resource?: { id?: string } }): string =>
+  item.resource?.id ?? item.id
+
+/** A column of rows of any height, of which only those near the screen exist. */
+export function VirtualList<Item extends ListItem>({
+  originalList,
+  scrollContainerRef,
+  itemRender,
+  offsetHeight = 2000,
+  gap = 0,
+  isLoading = false,
+  page,
+  showBottomTips = true,
+  onReachEnd,
+  Empty,
+  Skeleton = ListSkeleton,
+  LoadingMore = LoadingIndicator,
+  exposure,
+  className,
+}: VirtualListProps<Item>) {
+  const listRef = useRef<HTMLDivElement>(null)
+  const observer = useExposureObserver(exposure ?? DEFAULT_EXPOSURE)
+  const { layout, window } = useColumnLayout({
+    items: originalList,
+    gap,
+    margin: offsetHeight,
+    listRef,
+    scrollRef: scrollContainerRef,
+    onDistance: distance => distance <= offsetHeight && onReachEnd?.(),
+  })
+  const { cells, height } = window
+  const last = cells.at(-1)
+  const isEmpty = originalList.length === 0
+
+  function renderFooter(): ReactNode {
+    if (isLoading && isEmpty) return <Skeleton />
+    if (isLoading && page?.hasMore) return <LoadingMore />
+    if (isEmpty) return !page?.hasMore && Empty && <Empty />
+    return showBottomTips && <p className={styles.end}>{i18n.get('Comment_NoMore_Text')}</p>
+  }
+
+  return (
+    <div className={className}>
+      <div ref={listRef}>
+        {/* Boxes rather than paddings: a padding that changes would switch off the browser's scroll anchoring. */}
+        <div style={{ height: cells[0]?.top ?? 0 }} />
+        {cells.map(({ key, item, index }) => (
+          <ListRow
+            key={key}
+            layout={layout}
+            item={item}
+            index={index}
+            gap={gap}
+            reportedId={(exposure?.idGetter ?? getReportedId)(item)}
+            observer={exposure && observer}
+            itemRender={itemRender}
+          />
+        ))}
+        <div style={{ height: last ? Math.max(0, height - last.top - last.height - gap) : height }} />
+      </div>
+      {renderFooter()}
+    </div>
+  )
+}
+
+interface ListRowProps<Item extends ListItem> {
+  layout: ColumnLayout<Item>
+  item: Item
+  index: number
+  gap: number
+  reportedId: string
+  observer?: ReturnType<typeof useExposureObserver>
+  itemRender: VirtualListProps<Item>['itemRender']
+}
+
+function ListRow<Item extends ListItem>(props: ListRowProps<Item>) {
+  const { layout, item, index, gap, reportedId, observer, itemRender } = props
+  const ref = useRef<HTMLDivElement>(null)
+  useItemHeight(layout, item, ref)
+
+  useEffect(() => {
+    const row = ref.current
+    if (!row || !observer) return
+    observer.observe(row)
+    return () => observer.unobserve(row)
+  }, [observer])
+
+  return (
+    <div ref={ref} className={styles.row} style={{ marginBlockEnd: gap }} data-id={reportedId}>
+      {itemRender(item, index)}
+    </div>
+  )
+}
+
+function ListSkeleton() {
+  return (
+    <div aria-hidden>
+      <div className={`${styles.skeleton} common_skeleton_gradient`} />
+      <div className={`${styles.skeleton} common_skeleton_gradient`} />
+    </div>
+  )
+}

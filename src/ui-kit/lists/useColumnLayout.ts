@@ -21,7 +21,7 @@ interface Options<Item> {
   isActive?: boolean
   listRef: RefObject<HTMLElement | null>
   scrollRef?: RefObject<HTMLElement | null>
-  /** Told at every scroll, and when the list's end is in sight without one: a short list never scrolls. */
+  /** Told at every scroll, and when a list that has changed ends within the margin: a short one never scrolls. */
   onDistance?: (distanceToEnd: number) => void
 }
 
@@ -81,7 +81,7 @@ export function useColumnLayout<Item extends ListItem>({
   }, [layout, isActive, margin])
 
   useEffect(() => {
-    if (isActive && items.length > 0 && window.height <= seenBottom.current) tellDistance()
+    if (isActive && items.length > 0 && window.height <= seenBottom.current + margin) tellDistance()
   }, [isActive, items, window.height])
 
   return { layout, window }

@@ -1,0 +1,31 @@
+import { type RefCallback, useEffect, useState } from 'react'
+
+interface Options {
+  rootMargin?: string
+  threshold?: number
+  root?: Element | null
+  /** Stays true from the first sight on. */
+  once?: boolean
+}
+
+/** Hand the first value to the element as its `ref`; the second one says whether it can be seen. */
+export function useInView(options: Options = {}): [RefCallback<Element>, boolean] {
+  const { rootMargin = '0px', threshold = 0, root = null, once = false } = options
+  const [element, setElement] = useState<Element | null>(null)
+  const [isInView, setIsInView] = useState(false)
+
+  useEffect(() => {
+    if (!element) return
+    const observer = new IntersectionObserver(
+      ([entry]) => {
+        setIsInView(entry.isIntersecting)
+        if (once && entry.isIntersecting) observer.disconnect()
+      },
+      { rootMargin, threshold, root },
+    )
+    observer.observe(element)
+    return () => observer.disconnect()
+  }, [element, rootMargin, threshold, root, once])
+
+  return [setElement, isInView]
+}
