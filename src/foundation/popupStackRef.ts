@@ -76,8 +76,17 @@ const noPopups = createStore<PopupStackState>(() => ({
   clear: () => {},
 }))
 
+interface PopupStackRef {
+  store: StoreApi<PopupStackState>
+  /**
+   * For what lies above the popups without being one (a question, a picture preview): the next Back goes to
+   * `onBack` instead of closing a popup. Call the result when it is gone, however it went.
+   */
+  holdBack: (onBack: () => void) => () => void
+}
+
 /** The popup stack for everything below it in the layers; from `features` on, import `usePopupStackStore`. */
-export const popupStackRef = createInjectable<{ store: StoreApi<PopupStackState> }>({ store: noPopups })
+export const popupStackRef = createInjectable<PopupStackRef>({ store: noPopups, holdBack: () => () => {} })
 
 /** The same for views: redraws when the selected value changes. */
 export const usePopupStack = <T>(selector: (state: PopupStackState) => T): T =>

@@ -3,6 +3,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { networkHooks } from '#/foundation/net/networkHooks'
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { PopupId } from '#/foundation/popupIds'
 import {
   type PopupProps,
@@ -32,7 +33,7 @@ const FREEZING_POPUP_IDS: ReadonlySet<PopupId> = new Set([
   PopupId.EmojiResult,
 ])
 
-const createKey = (id: PopupId) => `${id}_${Math.random().toFixed(5)}`
+const createKey = (id: number) => `${id}_${Math.random().toFixed(5)}`
 
 /** Every screen but the tab pages is an entry of this stack, opened by its id. */
 export const usePopupStackStore = create<PopupStackState>()((set, get) => {
@@ -41,15 +42,31 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
   /** Guards that are deciding; a second wish to close waits for the same answer. */
   const askedGuards = new Map<string, Promise<unknown>>()
 
+  /** What lies above the popups and takes the next Back. */
+  let layers: { key: string; onBack: () => void }[] = []
+
   const changeEntry = (key: string, change: Partial<PopupStackEntry>) =>
     set(({ stack }) => ({ stack: stack.map(entry => (entry.key === key ? { ...entry, ...change } : entry)) }))
 
-  const syncHistory = () =>
-    historySync.setPopups(
-      get()
-        .stack.filter(entry => !closingKeys.has(entry.key))
-        .map(entry => ({ key: entry.key, url: localizePath(entry.url) })),
-    )
+  const getOpen = () => get().stack.filter(entry => !closingKeys.has(entry.key))
+
+  function syncHistory() {
+    const popups = getOpen().map(({ key, url }) => ({ key, url: localizePath(url) }))
+    const url = popups.at(-1)?.url ?? historySync.pageUrl
+    historySync.setPopups([...popups, ...layers.map(({ key }) => ({ key, url }))])
+  }
+
+  function replaceAddress(url: string) {
+    const top = getOpen().at(-1)
+    if (!top) {
+      historySync.replacePageUrl(url)
+      return
+    }
+    changeEntry(top.key, { url })
+    syncHistory()
+  }
+  // On the phone only popups have places of their own in the history.
+  pageHistory.inject({ push: replaceAddress, replace: replaceAddress })
 
   const findTop = (id?: PopupId) =>
     get().stack.findLast(entry => entry.visable && (id === undefined || entry.id === id))
@@ -87,10 +104,27 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
     return props
   }
 
+  popupStackRef.inject({
+    holdBack: onBack => {
+      const layer = { key: createKey(-1), onBack }
+      layers = [...layers, layer]
+      syncHistory()
+      return () => {
+        if (!layers.includes(layer)) return
+        layers = layers.filter(other => other !== layer)
+        syncHistory()
+      }
+    },
+  })
+
   /** The browser is back already. What a guard keeps open gets its place in the history again. */
   backHandler.close = places => {
-    const open = get().stack.filter(entry => !closingKeys.has(entry.key))
-    for (const entry of open.slice(-places).reverse()) close(entry).catch(() => {})
+    const leavingLayers = layers.slice(-places).reverse()
+    layers = layers.slice(0, layers.length - leavingLayers.length)
+    for (const { onBack } of leavingLayers) onBack()
+    const count = places - leavingLayers.length
+    const leaving = count > 0 ? getOpen().slice(-count).reverse() : []
+    for (const entry of leaving) close(entry).catch(() => {})
   }
 
   return {
@@ -123,7 +157,7 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
         id,
         key,
         visable: false,
-        url: url ?? below?.url ?? historySync.topUrl,
+        url: url ?? below?.url ?? historySync.pageUrl,
         freeze: false,
       }
       set(({ stack }) => ({ stack: [...stack, entry] }))

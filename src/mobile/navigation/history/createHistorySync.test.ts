@@ -119,10 +119,10 @@ describe('history of the popup stack', () => {
     expect(shownUrls()).toEqual(['/'])
   })
 
-  it('writes a new address to what is on top once a step back has landed', () => {
+  it('writes a new address to the page once a step back has landed', () => {
     show([popup('a')])
     show([])
-    sync.replaceUrl('/like')
+    sync.replacePageUrl('/like')
     expect(history.url).toBe('/a')
     history.landAll()
     expect(shownUrls()).toEqual(['/like'])
@@ -195,8 +195,7 @@ describe('history of the popup stack', () => {
           history.go(-1)
           history.land(true)
         } else if (act === 7 && open.length > 0) {
-          open = [...open.slice(0, -1), { ...open[open.length - 1], url: `/new-${step}` }]
-          sync.replaceUrl(`/new-${step}`)
+          show([...open.slice(0, -1), { ...open[open.length - 1], url: `/new-${step}` }])
         } else history.land(random(2) === 0)
       }
       history.landAll()

@@ -130,11 +130,6 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
       wanted = [wanted[0], ...popups]
       reconcile()
     },
-    /** Gives the place on top another address. */
-    replaceUrl(url: string) {
-      wanted = [...wanted.slice(0, -1), { ...wanted[wanted.length - 1], url }]
-      reconcile()
-    },
     /** Gives the page under the popups another address, which shows once they are closed. */
     replacePageUrl(url: string) {
       wanted = [{ ...wanted[0], url }, ...wanted.slice(1)]
@@ -146,8 +141,8 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
         waiting.push(resolve)
         reconcile()
       }),
-    get topUrl() {
-      return wanted[wanted.length - 1].url
+    get pageUrl() {
+      return wanted[0].url
     },
   }
 }

@@ -1,4 +1,3 @@
-import { pageHistory } from '#/foundation/platform/pageHistory'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { createHistorySync } from './createHistorySync'
 
@@ -29,11 +28,6 @@ export const historySync = createHistorySync({
   onPendingSteps: steps => popupStackRef.store.setState({ _prevent_loop: steps }),
 })
 
-pageHistory.inject({
-  // On the phone only popups have places of their own in the history.
-  push: url => historySync.replaceUrl(url),
-  replace: url => historySync.replaceUrl(url),
-})
 window.addEventListener('popstate', historySync.handlePopstate)
 
 /** Is told of each change of the address bar; returns its undo. */

@@ -6,8 +6,8 @@ import { historySync } from '#/mobile/navigation/history/historySync'
 export function normalizeAddress(): void {
   const { pathname, search, hash } = window.location
   const key = currentUrlKey()
-  if (key === DEFAULT_URL_KEY) historySync.replaceUrl(pathname.slice(key.length + 1) || '/')
+  if (key === DEFAULT_URL_KEY) historySync.replacePageUrl(pathname.slice(key.length + 1) || '/')
   else if (isUrlKey(key) && pathname.endsWith('/')) {
-    historySync.replaceUrl(pathname.slice(0, -1) + search + hash)
+    historySync.replacePageUrl(pathname.slice(0, -1) + search + hash)
   }
 }
