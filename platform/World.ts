@@ -305,7 +305,11 @@ export type StoredContent =
   | { kind: 'upload'; name: string; type: string }
   | { kind: 'link'; to: Path }
 
+/** To be raised with every change of the records below: an older kept world is put aside then. */
+export const WORLD_VERSION = 1
+
 export type World = {
+  version: number
   openedAt: Ms
   lastId: string
   sessions: Record<string, Id>

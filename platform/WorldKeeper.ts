@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { World } from './World'
+import { WORLD_VERSION, type World } from './World'
 
 const SAVE_AFTER_MS = 1000
 
@@ -17,13 +17,15 @@ export class WorldKeeper {
   load(): World | undefined {
     if (!existsSync(this.file)) return undefined
     try {
-      return JSON.parse(readFileSync(this.file, 'utf8'))
-    } catch (error) {
-      const aside = `${this.file}.unreadable`
-      renameSync(this.file, aside)
-      console.warn(`The kept world could not be read and was put aside as ${aside}; a new one begins.`, error)
-      return undefined
+      const world: World = JSON.parse(readFileSync(this.file, 'utf8'))
+      if (world.version === WORLD_VERSION) return world
+    } catch {
+      // Damaged: treated like a world of another version.
     }
+    const aside = `${this.file}.unreadable`
+    renameSync(this.file, aside)
+    console.warn(`The kept world could not be read and was put aside as ${aside}. A new one begins.`)
+    return undefined
   }
 
   clear() {

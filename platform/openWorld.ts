@@ -1,11 +1,13 @@
 import type { BillingInfo, Id, Path, SizeId } from '#/foundation/api/records'
-import type { Catalogue, SceneWords, StoredApp, StoredSample, StoredUser } from './Catalogue'
+import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
 import { dayText, timeOf } from './clock'
+import { createUser, NO_PLAN } from './createUser'
 import { answerForm, answerGraph, readForm, SIZES } from './formAnswers'
 import { seedOf } from './ids'
 import { hashPassword, md5 } from './passwords'
 import type { Sketch } from './pictures/Sketch'
-import type { App, Image, StoredContent, User, World } from './World'
+import { paint, pickLook, placeFiles } from './placeFiles'
+import { type App, type Image, type StoredContent, WORLD_VERSION, type World } from './World'
 
 const FIRST_NEW_ID = '1900000000000000000'
 const COUNTRY_CODE_LENGTH = 2
@@ -19,6 +21,7 @@ export function openWorld(catalogue: Catalogue, openedAt: number): World {
 
 function createEmptyWorld(openedAt: number): World {
   return {
+    version: WORLD_VERSION,
     openedAt,
     lastId: FIRST_NEW_ID,
     sessions: {},
@@ -50,57 +53,6 @@ function createEmptyWorld(openedAt: number): World {
   }
 }
 
-export const NO_PLAN: BillingInfo = {
-  exist: false,
-  level: 'Free',
-  cancel: false,
-  hasSubscribed: false,
-  hasSubscribeOnHold: false,
-  startDate: 0,
-  firstStartDate: 0,
-  endDate: 0,
-  resetDate: 0,
-  currentChannelPriceId: '',
-  lastChannelPriceId: '',
-  currentPaymentId: '',
-  channel: null,
-  channelCode: null,
-  currentHoldSubscription: null,
-  lastExpiredSubscription: null,
-}
-
-export function createUser(
-  fields: Pick<User, 'id' | 'name' | 'createDate' | 'invitationCode'> & Partial<User>,
-): User {
-  return {
-    image: '-',
-    introduce: '',
-    email: '',
-    phone: '',
-    password: '',
-    outsideIds: [],
-    deviceId: '',
-    tourist: false,
-    countryId: 'US',
-    whiteType: [],
-    isPaidMember: false,
-    isFrozen: false,
-    follows: [],
-    otherFollowers: 0,
-    otherFollowing: 0,
-    credits: { free: 0, paid: 0, one_time: 0 },
-    plan: NO_PLAN,
-    likes: { apps: [], posts: [], images: [], comments: [], styles: [], canvases: [] },
-    runs: {},
-    downloads: {},
-    recentImages: [],
-    seenMessageId: '',
-    checkIns: [],
-    obtained: [],
-    ...fields,
-  }
-}
-
 class Opening {
   private readonly appsByShortId = new Map<string, StoredApp>()
   private readonly postIds = new Map<string, Id>()
@@ -111,7 +63,7 @@ class Opening {
   ) {}
 
   run() {
-    this.placeFiles()
+    Object.assign(this.world.files, placeFiles(this.catalogue))
     const { creators, accounts } = this.catalogue.users
     for (const person of [...creators, ...accounts]) this.addUser(person)
     for (const app of this.catalogue.apps.apps) this.addApp(app)
@@ -121,79 +73,15 @@ class Opening {
     this.addRewards()
   }
 
-  private placeFiles() {
-    const { photos, clips, paths } = this.catalogue.apps
-    for (const [name, photo] of Object.entries(photos)) {
-      this.place(`${paths.photos}${name}`, this.paint({ ...photo }))
-      this.place(`assets/digital_avatar/origin/cover_image/${name}`, {
-        kind: 'link',
-        to: `${paths.photos}${name}`,
-      })
-      const boxes = photo.faces ?? []
-      const stem = name.replace('.jpg', '')
-      boxes.forEach((box, index) => {
-        const mask = `${paths.photos}${stem}-face${index}.png`
-        this.place(mask, { kind: 'faceMask', ...SIZES[photo.size], boxes: [box] })
-      })
-    }
-    for (const [name, { seed }] of Object.entries(clips)) {
-      const stem = `${paths.clips}${name.replace('.mp4', '')}`
-      for (const part of ['', '-cut']) {
-        this.place(`${stem}${part}.mp4`, { kind: 'clip', seed })
-        this.place(`${stem}${part}.jpg`, { kind: 'clipCover', seed })
-      }
-    }
-    const { styles, sounds, actions, controlNets } = this.catalogue.styles
-    for (const style of styles) {
-      style.covers.forEach((prompt, index) => {
-        const sketch = { seed: Number(style.id) * 10 + index, prompt, ...SIZES[2], ...pickLook(style) }
-        this.place(`assets/style/cover_image/${style.id}-${index}.jpg`, { kind: 'picture', sketch })
-      })
-    }
-    for (const { id, filePath, seconds } of sounds)
-      this.place(filePath, { kind: 'sound', seed: Number(id), seconds })
-    for (const { id, cover } of actions) {
-      const scene = this.paint({ seed: Number(id), prompt: cover, size: '2' })
-      this.place(`assets/action-template/cover/${id}.jpg`, scene)
-    }
-    for (const { id, title, coverImage } of controlNets) {
-      const scene = this.paint({ seed: Number(id), prompt: `${title}, a quiet portrait`, size: '1' })
-      this.place(`assets/control_net/cover_image/${coverImage}`, scene)
-    }
-    const { topicLists: _, bannerLists, banners } = this.catalogue.home
-    for (const { id, apps } of bannerLists) {
-      for (const { app, picture } of apps)
-        this.place(`assets/world/banners/${id}-${app}.jpg`, this.paint(picture))
-    }
-    for (const { id, picture } of banners) this.place(`assets/world/banners/${id}.jpg`, this.paint(picture))
-    for (const { id, picture } of this.catalogue.labels.topics) {
-      this.place(`assets/world/topics/${id}.jpg`, this.paint({ size: '6', ...picture }))
-    }
-    for (const chatbot of this.catalogue.chatbots.chatbots) {
-      const { id, width, height, avatar, background, photo } = chatbot
-      this.place(`assets/world/chatbots/${id}-avatar.jpg`, this.paint({ size: '1', ...avatar }))
-      const scene = { ...background, width, height }
-      this.place(`assets/world/chatbots/${id}-background.jpg`, { kind: 'picture', sketch: scene })
-      this.place(
-        `assets/world/chatbots/${id}-photo.jpg`,
-        this.paint({ seed: Number(id), prompt: photo, size: '2' }),
-      )
-    }
-  }
-
   private place(path: Path, content: StoredContent) {
     this.world.files[path] = content
-  }
-
-  private paint({ size = '1', ...scene }: SceneWords & { faces?: number[][] }): StoredContent {
-    return { kind: 'picture', sketch: { ...scene, ...SIZES[size] } }
   }
 
   private addUser(person: StoredUser) {
     const { userId: id, email = '' } = person
     const isCreator = !email && !person.tourist
     const image = `${id}.jpg`
-    this.place(`assets/user/image/${image}`, this.paint({ size: '1', ...person.picture }))
+    this.place(`assets/user/image/${image}`, paint({ size: '1', ...person.picture }))
     const follows = person.follows ?? []
     this.world.users[id] = createUser({
       id,
@@ -506,10 +394,6 @@ class Opening {
       ...(user ? { invitedId: user } : {}),
     }))
   }
-}
-
-export function pickLook({ look, medium, palette }: Required<Pick<Sketch, 'look' | 'medium' | 'palette'>>) {
-  return { look, medium, palette }
 }
 
 /** Every app opens with sensible answers, so that one press is enough. */

@@ -1,7 +1,7 @@
 import type { BenefitType, CreditBucket, Price, Product, UserProperty } from '#/foundation/api/records'
 import { DAY_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
-import { NO_PLAN } from './openWorld'
+import { NO_PLAN } from './createUser'
 import type { Platform } from './Platform'
 import type { Bucket, User } from './World'
 
