@@ -1,5 +1,5 @@
 import { saveTraceInfoList } from '#/analytics/loggingContext'
-import { nodeParamToForm } from '#/features/generation/model/appGraph'
+import { nodeParamToForm } from '#/features/generation/model/nodeParams'
 import { parseSizeTag } from '#/features/generation/model/resultSize'
 import { listOf, readObject, readStoredForm } from '#/features/generation/model/storedParam'
 import type { Application, AppSample, Gallery, Id, Publication } from '#/foundation/api/records'

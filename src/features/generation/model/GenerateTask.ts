@@ -2,9 +2,10 @@ import { isNodeApp } from '#/features/app-detail/model/appKind'
 import type { ResultImage } from '#/foundation/api/records'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 import { isVideoUrl } from '#/foundation/util/mediaUtils'
-import { nodeParamToForm, nodeToFormItems } from './appGraph'
+import { nodeToFormItems } from './appGraph'
 import { BaseTask, type TaskJson } from './BaseTask'
 import { parseSimpleParam, parseWholeParam, type StoredCreation } from './creationParams'
+import { nodeParamToForm } from './nodeParams'
 import { SourceType, TaskType } from './taskTypes'
 
 const VIDEO_TYPES = [TaskType.VIDEO_GENERATE, TaskType.FACE_SWAP_NEW, TaskType.VIDEO_SWAP_GENERATE]

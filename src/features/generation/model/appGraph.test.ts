@@ -5,7 +5,8 @@ import type { FormLookups } from '#/builder/form/model/parseForm'
 import { openingApp, openingApps } from '#/features/app-detail/model/openingApps.fixture'
 import type { Publication } from '#/foundation/api/records'
 import { logger } from '#/foundation/log/logger'
-import { ensureAppForm, formToNodeParam, nodeParamToForm, nodeToFormItems } from './appGraph'
+import { ensureAppForm, nodeToFormItems } from './appGraph'
+import { formToNodeParam, nodeParamToForm } from './nodeParams'
 import { toEditorGraph } from './toEditorGraph'
 
 const graph = (w: number, h: number) =>

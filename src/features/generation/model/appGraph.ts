@@ -3,10 +3,10 @@ import type { FormItem } from '#/builder/form/model/FormItem'
 import { InputNodeType, isInputNodeType, OutputNodeType } from '#/builder/workflow/model/nodeTypes'
 import { parseSavedGraph } from '#/builder/workflow/model/savedGraph'
 import { isFormApp } from '#/features/app-detail/model/appKind'
-import type { FlowVertex, GenerateParams, NodeParams, Publication, SizeId } from '#/foundation/api/records'
+import type { FlowVertex, Publication, SizeId } from '#/foundation/api/records'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { nearestSizeKey } from './resultSize'
-import { listOf, readObject, readStoredForm, type StoredParam } from './storedParam'
+import { listOf, readStoredForm } from './storedParam'
 
 /** Stands for the style of an app that ends in a drawing canvas, which has none. */
 export const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
@@ -56,37 +56,6 @@ function finalStyle({ type, form }: FlowVertex): FormItem {
   if (type !== OutputNodeType.Image) return item
   const style = readStoredForm(form).find(other => other.type === 'style')
   return style ? { ...item, ids: listOf(style.ids), selectId: style.selectId ?? '' } : item
-}
-
-/** Parameters as a form app has them; those of a form app come back as they are. */
-export function nodeParamToForm(text?: string): StoredParam {
-  const { nodeParam, ...param } = readObject<StoredParam & Partial<NodeParams>>(text) ?? {}
-  if (!Array.isArray(nodeParam)) return param
-  const description: GenerateParams['description'] = []
-  const cnet: GenerateParams['cnet'] = []
-  for (const { id, param: input } of listOf(nodeParam)) {
-    const {
-      text: value,
-      imageUrl,
-      path,
-    } = readObject<{ text?: string; imageUrl?: string; path?: string }>(input) ?? {}
-    if (!id) continue
-    if (value !== undefined) description.push({ id, value })
-    else if (imageUrl !== undefined) cnet.push({ id, imageUrl, ...(path !== undefined && { path }) })
-  }
-  return { ...param, description, cnet }
-}
-
-/** Parameters as the server takes them for a workflow app: pictures, then texts, and nothing else. */
-export function formToNodeParam(param: GenerateParams | NodeParams): NodeParams & { newDag: true } {
-  const { appId = '', versionId = '' } = param
-  if ('nodeParam' in param) return { ...param, newDag: true }
-  const pictures = param.cnet.map(({ id, imageUrl, path }) => ({
-    id,
-    param: JSON.stringify({ imageUrl, path }),
-  }))
-  const texts = param.description.map(({ id, value }) => ({ id, param: JSON.stringify({ text: value }) }))
-  return { appId, versionId, nodeParam: [...pictures, ...texts], newDag: true }
 }
 
 /** A workflow app as a copy with a form, so that the rest of the client can treat it as a form app. */

@@ -1,49 +1,21 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { builtinEnvironments } from 'vitest/runtime'
-import { type StartedPlatform, startPlatform } from '../../../../platform/startPlatform'
-import english from '../../../../translations/en-US.json'
+import { type ClientPage, muteConsole, openClientPage } from '../clientPage.fixture'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const VARIABLE = 'description_17357292000000001'
 
-let started: StartedPlatform
-let page: { teardown(global: object): unknown }
+let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 let stopFollowing: () => void
 
 async function loadClient() {
-  await import('#/account/connectAccount')
-  const { i18n } = await import('#/foundation/i18n/i18n')
-  i18n.init('en-US', english)
   const { httpClient } = await import('#/foundation/net/httpClient')
-  const { accountApi } = await import('#/foundation/api/accountApi')
-  const { refreshUserInfo } = await import('#/account/refreshUserInfo')
-  const { useUserStore } = await import('#/account/useUserStore')
-  const { useCreditsStore } = await import('#/account/useCreditsStore')
   const { socketClient } = await import('#/foundation/realtime/socketClient')
   const { useTaskStore } = await import('./useTaskStore')
   const { applyTaskMessage } = await import('./applyTaskMessage')
   const { followTasks } = await import('./useTaskNotifySocket')
   const { loadUserTasks } = await import('./useTaskBootstrap')
-  return {
-    httpClient,
-    accountApi,
-    refreshUserInfo,
-    useUserStore,
-    useCreditsStore,
-    socketClient,
-    useTaskStore,
-    applyTaskMessage,
-    followTasks,
-    loadUserTasks,
-  }
-}
-
-async function signIn(email: string) {
-  await client.accountApi.postLogin({ email, password: 'open-sesame' }, 'email')
-  await client.refreshUserInfo()
-  await client.useCreditsStore.getState().fetchProperty()
-  return client.useUserStore.getState().getUserId()
+  return { httpClient, socketClient, useTaskStore, applyTaskMessage, followTasks, loadUserTasks }
 }
 
 const run = (value: string) =>
@@ -55,29 +27,15 @@ const store = () => client.useTaskStore.getState()
 const tasks = () => store().tasks
 const soon = { timeout: 8000 }
 
-function muteConsole() {
-  for (const method of ['log', 'info', 'error', 'debug'] as const) {
-    vi.spyOn(console, method).mockImplementation(() => {})
-  }
-}
-
 beforeAll(async () => {
-  muteConsole()
-  started = await startPlatform()
-  // Outside a browser the realtime connection carries no session, so the rooms are open to all.
-  Object.assign(started.platform.realtime, { mayJoin: () => true })
-  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })
+  page = await openClientPage()
   client = await loadClient()
 })
-afterAll(async () => {
-  await started.platform.realtime.close()
-  await page.teardown(globalThis)
-  await started.close()
-})
+afterAll(() => page.close())
 
 describe('the tasks of a user', () => {
   beforeEach(async () => {
-    stopFollowing = client.followTasks(await signIn('plus@example.com'))
+    stopFollowing = client.followTasks(await page.signIn('plus@example.com'))
     await client.loadUserTasks()
   })
   afterEach(() => {
@@ -93,7 +51,7 @@ describe('the tasks of a user', () => {
     expect(store()).toMatchObject({ currentTaskId: tasks()[0].id, entranceTask: tasks()[0] })
     await vi.waitFor(() => expect(store().entranceTask?.isSuccess).toBe(true), soon)
     const [task] = tasks()
-    expect((await fetch(new URL(task.getUrl(), started.url))).status).toBe(200)
+    expect((await fetch(new URL(task.getUrl(), page.url))).status).toBe(200)
     expect(task.parseSimpleParam().texts).toEqual(['a red boat'])
   })
 
@@ -113,7 +71,7 @@ describe('the tasks of a user', () => {
     await client.loadUserTasks()
     expect(tasks().length).toBeGreaterThan(0)
     const latePage = store().loadTasks(true)
-    await signIn('empty@example.com')
+    await page.signIn('empty@example.com')
     await latePage
     expect(store()).toMatchObject({ tasks: [], entranceTask: null, currentTaskId: '' })
   })
@@ -125,7 +83,7 @@ describe('the tasks of a user', () => {
     const [first, second] = tasks()
     expect(await store().deleteTasks([first.id])).toBeUndefined()
     expect(store().currentTaskId).toBe(second.id)
-started.platform.faults.order({ path: 'task-pend/delete', code: 5, msg: 'Not now' })
+    page.platform.faults.order({ path: 'task-pend/delete', code: 5, msg: 'Not now' })
     expect(await store().deleteTasks([second.id])).toBe('Not now')
     expect(tasks()[0]).toBe(second)
   })
