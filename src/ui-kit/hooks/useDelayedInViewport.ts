@@ -35,7 +35,6 @@ export function useDelayedInViewport(target: Target, options: Options = {}): [bo
 
     function follow(entries: IntersectionObserverEntry[]) {
       const entry = entries[entries.length - 1]
-      // At its threshold an element may intersect by a hair less.
       if (entry.isIntersecting) {
         timer ??= setTimeout(() => {
           isReported = true

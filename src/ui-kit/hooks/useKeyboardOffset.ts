@@ -1,46 +1,49 @@
 import { type RefObject, useEffect, useState } from 'react'
 import { platform } from '#/foundation/platform/platform'
 
-export interface KeyboardOffset {
-  /** Whether this device tells where its keyboard is. */
-  enable: boolean
-  /** The field has the focus and the keyboard is up. */
-  focus: boolean
-  /** Height in px that the keyboard covers at the bottom of the page. */
+interface KeyboardOffset {
+  /** Px from the lower edge of the page to the upper edge of the on-screen keyboard. */
   bottom: number
+  /** False where there is no on-screen keyboard to measure. */
+  enable: boolean
+  /** The keyboard is up and types into this field. */
+  focus: boolean
 }
 
-const coveredHeight = (viewport: VisualViewport) =>
-  // Android moves the visible part down the page; elsewhere the page itself moves.
-  innerHeight - viewport.height - (platform.isAndroid ? viewport.offsetTop : 0)
-
-/** Where the on-screen keyboard ends while the field is being filled in. */
-export function useKeyboardOffset(fieldRef: RefObject<HTMLElement | null>): KeyboardOffset {
-  const [isShown, setIsShown] = useState(false)
-  const [hasBlurred, setHasBlurred] = useState(false)
+/** For bars that sit on the on-screen keyboard. */
+export function useKeyboardOffset(inputRef: RefObject<HTMLElement | null>): KeyboardOffset {
   const [bottom, setBottom] = useState(0)
-  const viewport = window.visualViewport
-  const enable = Boolean(viewport) && platform.isMobile
+  const [isKeyboardShown, setIsKeyboardShown] = useState(false)
+  const [isFocused, setIsFocused] = useState(false)
+  const enable = Boolean(window.visualViewport) && platform.isMobile
 
   useEffect(() => {
-    if (!enable || !viewport) return
-    const fullHeight = innerHeight
+    const input = inputRef.current
+    const viewport = window.visualViewport
+    if (!enable || !input || !viewport) return
+    const fullHeight = window.innerHeight
     const stop = new AbortController()
-    const options = { signal: stop.signal }
-    const measure = () => {
-      setIsShown(viewport.height < fullHeight)
-      setBottom(coveredHeight(viewport))
-    }
-    const change = (isFocused: boolean) => () => {
-      setIsShown(isFocused)
-      setHasBlurred(!isFocused)
-    }
-    viewport.addEventListener('resize', measure, options)
-    viewport.addEventListener('scroll', measure, options)
-    fieldRef.current?.addEventListener('focus', change(true), options)
-    fieldRef.current?.addEventListener('blur', change(false), options)
-    return () => stop.abort()
-  }, [enable, viewport, fieldRef])
+    const { signal } = stop
 
-  return { enable, focus: isShown && !hasBlurred, bottom }
+    function measure() {
+      if (!viewport) return
+      // Only Android moves the visible part within the page.
+      const shift = platform.isAndroid ? viewport.offsetTop : 0
+      setBottom(window.innerHeight - viewport.height - shift)
+      setIsKeyboardShown(viewport.height < fullHeight)
+    }
+
+    function handleFocus(isNowFocused: boolean) {
+      setIsFocused(isNowFocused)
+      setIsKeyboardShown(isNowFocused)
+    }
+
+    viewport.addEventListener('resize', measure, { signal })
+    viewport.addEventListener('scroll', measure, { signal })
+    input.addEventListener('focus', () => handleFocus(true), { signal })
+    input.addEventListener('blur', () => handleFocus(false), { signal })
+    return () => stop.abort()
+  }, [enable, inputRef])
+
+  return { bottom, enable, focus: isKeyboardShown && isFocused }
 }

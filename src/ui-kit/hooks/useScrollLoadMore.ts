@@ -1,5 +1,4 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { throttle } from './throttle'
 
 interface Options {
@@ -21,7 +20,7 @@ export function useScrollLoadMore(options: Options): void {
     const scroller = scrollRef.current
     const container = containerRef.current
     if (!scroller || !container) {
-      logger.warn(LogCategory.BASIC, 'A list that should load more is not on the page')
+      console.warn('A list that should load more is not on the page')
       return
     }
     const limit = container.offsetTop + container.scrollHeight - scroller.clientHeight
