@@ -1,0 +1,23 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import styles from './guides.module.css'
+
+export function AppUpdatePopup() {
+  return (
+    <DialogContent
+      className={styles.centered}
+      picture={<img src={brandConfig.appIcon} alt="" className={styles.appIcon} />}
+      title={i18n.get('Commercial_App_Update_Popup_Title')}
+      actions={
+        <MobileButton block size="large" onClick={() => window.open(platform.playStoreUrl, '_blank')}>
+          {i18n.get('Commercial_App_Update_Now')}
+        </MobileButton>
+      }
+    >
+      {i18n.get('Commercial_App_Update_Popup_Info', { product: brandConfig.productName })}
+    </DialogContent>
+  )
+}
