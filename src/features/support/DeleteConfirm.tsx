@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+
+export interface DeleteConfirmProps {
+  title: ReactNode
+  content: ReactNode
+  /** Deletes and closes the dialog: it stays open until then. */
+  onDelete: () => void
+}
+
+/** Asks before something is gone for good. */
+export function DeleteConfirm({ title, content, onDelete }: DeleteConfirmProps) {
+  return (
+    <DialogContent
+      title={title}
+      actions={
+        <>
+          <MobileButton type="plain" size="large" onClick={() => usePopupStackStore.getState().popStack()}>
+            {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
+          </MobileButton>
+          <MobileButton type="danger" size="large" onClick={onDelete}>
+            {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
+          </MobileButton>
+        </>
+      }
+    >
+      {content}
+    </DialogContent>
+  )
+}

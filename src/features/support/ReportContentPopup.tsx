@@ -1,0 +1,179 @@
+import { useEffect, useState } from 'react'
+import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+import type { Id } from '#/foundation/api/records'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { PartToast, Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { OptionItem } from '#/ui-kit/controls/OptionItem'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { feedRef } from './feedRef'
+import { FEEDBACK_REASONS, type FeedbackReason, HIDE_APP_TYPE } from './model/feedbackReasons'
+import { REPORT_REASONS, type ReportReason, ReportResourceType } from './model/reportReasons'
+import { sendNegativeFeedback } from './model/sendNegativeFeedback'
+import styles from './ReportContentPopup.module.css'
+
+const MAIN_FEED_TAG = 'All'
+
+export interface ReportContentPopupProps {
+  type: ReportResourceType
+  resourceId?: Id
+  authorId?: Id
+  /** The app, when an app is reported. */
+  appId?: Id
+  /** Unsafe content can only be reported: whether it is to one's taste is not asked. */
+  isNSFW?: boolean
+  trackProps?: { tag_id?: string }
+  setExistsFeedback?: (exists: boolean) => void
+  colorMode?: 'light' | 'dark'
+}
+
+/** At most one of the two is chosen. */
+interface Choice {
+  feedback?: FeedbackReason
+  report?: ReportReason
+}
+
+const close = () => usePopupStackStore.getState().popStack(PopupId.ReportContentPopup)
+
+/** A sheet for reporting something, or for saying that it isn't for the user. */
+export function ReportContentPopup({
+  type,
+  resourceId,
+  authorId,
+  appId = '',
+  isNSFW = false,
+  trackProps,
+  setExistsFeedback,
+  colorMode = 'light',
+}: ReportContentPopupProps) {
+  const [choice, setChoice] = useState<Choice>({})
+  const [isSending, setIsSending] = useState(false)
+  const isApp = type === ReportResourceType.App
+
+  useEffect(() => {
+    if (colorMode === 'dark') document.documentElement.dataset.theme = 'dark'
+    else delete document.documentElement.dataset.theme
+  }, [colorMode])
+
+  async function send(): Promise<boolean> {
+    if (!resourceId || !authorId) {
+      Toast.error(i18n.get('Common_Try_Later_Toast'))
+      return false
+    }
+    const feedbackType = choice.feedback?.feedbackType
+    const failure = await sendNegativeFeedback({
+      type,
+      resourceId,
+      authorId,
+      feedbackType,
+      reason: choice.report,
+    }).then(
+      reply => (reply.code === 0 ? undefined : reply),
+      error => error ?? {},
+    )
+    if (failure) {
+      logger.error(LogCategory.BASIC, 'A report was not sent', failure)
+      Toast.error(errorText(failure))
+    }
+    return !failure
+  }
+
+  function markReported() {
+    if (type !== ReportResourceType.Generated) {
+      setExistsFeedback?.(true)
+      return
+    }
+    const { changeTasks, currentTaskId } = useTaskStore.getState()
+    changeTasks(task => (task.id === currentTaskId ? { existsFeedback: true } : undefined))
+  }
+
+  function updateFeeds() {
+    const hidesApp = isApp && choice.feedback?.feedbackType === HIDE_APP_TYPE
+    if (!hidesApp) {
+      contentEvents.emitAppReport({ appId })
+    } else if (trackProps?.tag_id === MAIN_FEED_TAG) {
+      feedRef.removeApp(appId)
+      contentEvents.emitAppBlock({ appId })
+    }
+  }
+
+  async function submit() {
+    setIsSending(true)
+    const isSent = await send()
+    setIsSending(false)
+    if (!isSent) return
+    markReported()
+    PartToast.toast(i18n.get('Feedback_Success_Toast3'))
+    close()
+    updateFeeds()
+  }
+
+  const hasChosen = Boolean(choice.feedback || choice.report)
+  const isDark = colorMode === 'dark'
+  return (
+    <div className={styles.sheet} data-tone={isDark ? 'night' : undefined}>
+      <SheetHeader title={i18n.get('PostDetails_More_Report_Action')} onClose={close} />
+      {platform.isInApp && !isNSFW && (
+        <>
+          <h3 className={styles.heading}>{i18n.get('Feedback_No_Interested')}</h3>
+          <div className={styles.tiles}>
+            {FEEDBACK_REASONS[isApp ? 0 : 1].map(feedback => (
+              <OptionItem
+                key={feedback.feedbackType}
+                option={feedback}
+                selected={choice.feedback === feedback}
+                onClick={() => setChoice({ feedback })}
+                renderOption={({ icon, title }) => (
+                  <>
+                    <SvgIcon icon={icon} size={28} />
+                    {title()}
+                  </>
+                )}
+              />
+            ))}
+          </div>
+          <h3 className={styles.heading}>{i18n.get('Feedback_Content_Reason')}</h3>
+        </>
+      )}
+      <div className={styles.rows}>
+        {REPORT_REASONS.map(report => (
+          <OptionItem
+            key={report.key}
+            option={report}
+            selected={choice.report === report}
+            optionClassName={styles.row}
+            onClick={() => setChoice({ report })}
+            renderOption={({ title }) => (
+              <>
+                {i18n.get(title)}
+                <SvgIcon
+                  icon="base-check"
+                  size={20}
+                  className={classNames(styles.check, choice.report === report && styles.shown)}
+                />
+              </>
+            )}
+          />
+        ))}
+      </div>
+      <MobileButton
+        size="large"
+        block
+        className={styles.button}
+        disabled={!hasChosen}
+        loading={isSending}
+        onClick={submit}
+      >
+        {i18n.get('Search_Delete_Popup_Confirm')}
+      </MobileButton>
+    </div>
+  )
+}

@@ -1,0 +1,5 @@
+import type { Id } from '#/foundation/api/records'
+import { createInjectable } from '#/foundation/util/createInjectable'
+
+/** The feed injects how an app leaves the list on the screen. */
+export const feedRef = createInjectable({ removeApp(_appId: Id): void {} })

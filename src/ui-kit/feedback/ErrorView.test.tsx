@@ -1,0 +1,85 @@
+// @vitest-environment happy-dom
+import { act } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import english from '../../../translations/en-US.json'
+import { ErrorView, type ErrorViewProps } from './ErrorView'
+import { ErrorViewType } from './ErrorViewType'
+
+const NO_PLAN = useCreditsStore.getState().currentBilling
+const PLUS_YEARLY = { ...NO_PLAN, exist: true, level: 'Plus', billInterval: 'Yr' } as const
+const STANDARD_MONTHLY = { ...NO_PLAN, exist: true, level: 'Standard', billInterval: 'Mo' } as typeof NO_PLAN
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+i18n.init('en-US', english)
+
+let root: Root
+
+function show(props: ErrorViewProps) {
+  const host = document.createElement('div')
+  root = createRoot(host)
+  act(() => root.render(<ErrorView {...props} />))
+  return { host, button: host.querySelector('button') }
+}
+
+const leave = () => act(() => root.unmount())
+
+afterEach(leave)
+
+beforeEach(() => {
+  useCreditsStore.setState({ currentBilling: NO_PLAN })
+  platform.bridgeCapabilities.isCreditPackAvailable = false
+})
+
+it.each([
+  { plan: NO_PLAN, sellsPacks: false, offers: true },
+  { plan: STANDARD_MONTHLY, sellsPacks: false, offers: true },
+  { plan: PLUS_YEARLY, sellsPacks: false, offers: false },
+  { plan: STANDARD_MONTHLY, sellsPacks: true, offers: false },
+])(
+  'offers an upgrade only to those who can have one: $plan.level, packs $sellsPacks',
+  ({ plan, sellsPacks, offers }) => {
+    useCreditsStore.setState({ currentBilling: plan })
+    platform.bridgeCapabilities.isCreditPackAvailable = sellsPacks
+    expect(Boolean(show({ type: ErrorViewType.Task_VideoGen_Error }).button)).toBe(offers)
+    leave()
+    expect(show({ type: ErrorViewType.TOPIC_EMPTY }).button).toBeTruthy()
+  },
+)
+
+it('has words for codes that nobody knows', () => {
+  const { host, button } = show({ type: ErrorViewType.FromCode, code: 0 })
+  expect(host.textContent).toBe(english.Build_Something_Wrong_Toast)
+  expect(button).toBeNull()
+})
+
+it('closes the failed task after a purchase, and forgets it once the view has gone', () => {
+  const popStack = vi.fn()
+  popupStackRef.inject({
+    store: {
+      ...popupStackRef.store,
+      getState: () => ({ ...popupStackRef.store.getInitialState(), popStack }),
+    },
+  })
+  purchaseInjectable.inject({ openPurchasePopup: vi.fn() })
+
+  const first = show({ type: ErrorViewType.Task_VideoGen_Error })
+  act(() => first.button?.click())
+  leave()
+  contentEvents.emitSubscribeSuccess()
+  expect(popStack).not.toHaveBeenCalled()
+
+  const second = show({ type: ErrorViewType.Task_VideoGen_Error })
+  act(() => second.button?.click())
+  contentEvents.emitSubscribeSuccess()
+  contentEvents.emitSubscribeSuccess()
+  expect(popStack.mock.calls).toEqual([[PopupId.TaskView]])
+  expect(purchaseInjectable.openPurchasePopup).toHaveBeenCalledWith('gen_failure_guide')
+})

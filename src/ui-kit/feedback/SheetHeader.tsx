@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './SheetHeader.module.css'
+
+export interface SheetHeaderProps {
+  title: ReactNode
+  onClose: () => void
+  /** Left out where the sheet can't be dragged down. */
+  hasGrabber?: boolean
+}
+
+/** The top of a bottom sheet: the title at the start, the way out at the end. */
+export function SheetHeader({ title, onClose, hasGrabber = false }: SheetHeaderProps) {
+  return (
+    <header className={styles.header}>
+      {hasGrabber && <span className={styles.grabber} />}
+      <h2 className={styles.title}>{title}</h2>
+      <button
+        type="button"
+        className={styles.close}
+        aria-label={i18n.get('Common_Close_Action')}
+        onClick={onClose}
+      >
+        <SvgIcon icon="base-close" size={24} />
+      </button>
+    </header>
+  )
+}

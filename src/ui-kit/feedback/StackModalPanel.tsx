@@ -1,0 +1,94 @@
+import type { CSSProperties, ReactNode } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
+import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
+import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
+import { drawerStackRef } from '#/ui-kit/drawerStackRef'
+import styles from './StackModalPanel.module.css'
+
+export interface StackModalPanelProps {
+  title?: ReactNode
+  desc?: ReactNode
+  content?: ReactNode
+  okButtonProps?: {
+    okButtonRender?: ReactNode
+    okText?: ReactNode
+    okClickFunc?: () => void
+    /** Takes the panel away without its animation. */
+    immediate?: boolean
+  }
+  cancelButtonProps?: {
+    cancelButtonRender?: ReactNode
+    cancelText?: ReactNode
+    cancelClickFunc?: () => void
+    immediate?: boolean
+  }
+  renderHeader?: ReactNode
+  renderFooter?: ReactNode
+  renderFooterLeft?: ReactNode
+  className?: string
+  style?: CSSProperties
+  closeButtonStyle?: CSSProperties
+}
+
+/** Runs a button's own action, then closes the drawer that holds the panel. */
+function answer(action?: () => void, immediate?: boolean): void {
+  action?.()
+  if (immediate) drawerStackRef.popStack()
+  else drawerStackRef.closeStack()
+}
+
+/** A dialog in a drawer of the wide layout. */
+export function StackModalPanel({
+  title,
+  desc,
+  content,
+  okButtonProps: ok = {},
+  cancelButtonProps: cancel = {},
+  renderHeader,
+  renderFooter,
+  renderFooterLeft,
+  className,
+  style,
+  closeButtonStyle,
+}: StackModalPanelProps) {
+  const header = title && (
+    <header>
+      <h2 className={styles.title}>{title}</h2>
+      {desc && <p className={styles.desc}>{desc}</p>}
+    </header>
+  )
+  const footer = (
+    <footer className={styles.footer}>
+      {renderFooterLeft}
+      {cancel.cancelButtonRender ?? (
+        <Button preset="secondary" onClick={() => answer(cancel.cancelClickFunc, cancel.immediate)}>
+          {cancel.cancelText ?? i18n.get('Common_Cancel_Action')}
+        </Button>
+      )}
+      {ok.okButtonRender ?? (
+        <Button
+          className={TrackClickClass.LOGIN_RESULT_SAVE}
+          onClick={() => answer(ok.okClickFunc, ok.immediate)}
+        >
+          {ok.okText ?? 'continue'}
+        </Button>
+      )}
+    </footer>
+  )
+  return (
+    <section className={classNames(styles.panel, className)} style={style}>
+      <SquareIconButton
+        icon="base-close"
+        aria-label={i18n.get('Common_Close_Action')}
+        className={styles.close}
+        style={closeButtonStyle}
+        onClick={() => drawerStackRef.closeStack()}
+      />
+      {renderHeader ?? header}
+      {content}
+      {renderFooter ?? footer}
+    </section>
+  )
+}
