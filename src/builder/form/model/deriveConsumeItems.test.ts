@@ -1,10 +1,14 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
 import { NodeState } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
 import { deriveConsumeItems, syncConsumeItems } from './deriveConsumeItems'
 import type { FormItem, FormItemType } from './FormItem'
 import { needsNewTest } from './itemChanges'
+
+i18n.init('en-US', english)
 
 const item = (type: FormItemType, fields: object = {}) =>
   ({ ...createFormItem(type), isLock: false, ...fields }) as FormItem

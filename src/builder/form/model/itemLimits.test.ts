@@ -1,8 +1,12 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
 import type { FormItem } from './FormItem'
 import { getCompatibleTypes, getUnavailableTypes } from './itemLimits'
+
+i18n.init('en-US', english)
 
 it('lets faces be added beside three pictures', () => {
   const pictures = [1, 2, 3].map(() => createFormItem('cnet'))

@@ -1,7 +1,11 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
 import { checkProhibited, hasProhibitedWord } from './prohibitedWords'
+
+i18n.init('en-US', english)
 
 describe('hasProhibitedWord', () => {
   it.each([

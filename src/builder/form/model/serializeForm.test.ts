@@ -1,13 +1,17 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
 import type { FormItem as StoredFormItem, Style } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import world from '../../../../platform/world/apps.json'
 import { styles } from '../../../../platform/world/styles.json'
+import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
 import type { FormItem } from './FormItem'
 import { type FormLookups, parseForm, readForm } from './parseForm'
 import { buildSaveBody, serializeForm } from './serializeForm'
+
+i18n.init('en-US', english)
 
 const styleArr = styles.map(style => ({ ...style, image: '["cover.jpg"]' })) as unknown as Style[]
 const image = (fields: object) => ({ ...createFormItem('cnet'), ...fields }) as FormItem

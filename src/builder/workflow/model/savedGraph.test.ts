@@ -2,11 +2,15 @@
 import { describe, expect, it, vi } from 'vitest'
 import { createFormItem } from '#/builder/form/model/createFormItem'
 import type { FlowVertex, SavedFlowGraph } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import world from '../../../../platform/world/apps.json'
+import english from '../../../../translations/en-US.json'
 import { createFlowNode } from './FlowNode'
 import { type FlowNodeType, OutputNodeType } from './nodeTypes'
 import { parseSavedGraph, readSavedGraph, writeSavedGraph } from './savedGraph'
+
+i18n.init('en-US', english)
 
 const graphs = world.apps.flatMap(({ shortId, node }) => (node ? [[shortId, node] as const] : []))
 

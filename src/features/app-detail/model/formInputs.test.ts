@@ -3,6 +3,8 @@ import { describe, expect, it } from 'vitest'
 import { createFormItem } from '#/builder/form/model/createFormItem'
 import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
 import { FORM_ITEM_ORDER, HOME_FORM_ITEM_ORDER } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import {
   CUSTOM_OPTION_VALUE,
   matchTagIndexes,
@@ -12,6 +14,8 @@ import {
 } from './choiceAnswer'
 import { groupByType, pickPreviewItems, sortByOrder } from './formGroups'
 import { getQuickUploadCnet } from './getQuickUploadCnet'
+
+i18n.init('en-US', english)
 
 const item = (type: FormItemType, fields: object = {}) => ({ ...createFormItem(type), ...fields }) as FormItem
 

@@ -8,10 +8,14 @@ import { readObject } from '#/features/generation/model/storedParam'
 import { syncReferencedImages } from '#/features/generation/model/syncReferencedImages'
 import { validateGenerateForm } from '#/features/generation/model/validateGenerateForm'
 import type { AppSample, DigitalAvatar, Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
+import english from '../../../../translations/en-US.json'
 import { isNodeApp } from './appKind'
 import { openingApp, openingApps } from './openingApps.fixture'
 import { parseAppDetail } from './parseAppDetail'
+
+i18n.init('en-US', english)
 
 const UNREADABLE_APP = 'nood1'
 const RUN_CHECKS = {

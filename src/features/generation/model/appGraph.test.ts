@@ -4,10 +4,14 @@ import { deriveConsumeItems } from '#/builder/form/model/deriveConsumeItems'
 import type { FormLookups } from '#/builder/form/model/parseForm'
 import { openingApp, openingApps } from '#/features/app-detail/model/openingApps.fixture'
 import type { Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
+import english from '../../../../translations/en-US.json'
 import { ensureAppForm, nodeToFormItems } from './appGraph'
 import { formToNodeParam, nodeParamToForm } from './nodeParams'
 import { toEditorGraph } from './toEditorGraph'
+
+i18n.init('en-US', english)
 
 const graph = (w: number, h: number) =>
   JSON.stringify({

@@ -23,8 +23,8 @@ export function inputFormItems(vertexes: FlowVertex[]): FormItem[] {
     .filter(vertex => isInputNodeType(vertex.type))
     .map(({ id, title, type }) =>
       type === InputNodeType.Image
-        ? { ...createFormItem('cnet'), id, title, cnet: { id: '1' } }
-        : { ...createFormItem('description'), id, title },
+        ? { ...createFormItem('cnet', title), id, cnet: { id: '1' } }
+        : { ...createFormItem('description', title), id },
     )
 }
 

@@ -2,6 +2,8 @@
 import { describe, expect, it } from 'vitest'
 import { openingApp } from '#/features/app-detail/model/openingApps.fixture'
 import type { GalleryImage, Post, ResultImage } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import {
   getCnetList,
   getFirstCnetImage,
@@ -10,6 +12,8 @@ import {
 } from './creationRecords'
 import { normalizeGeneratedImage, normalizeOptimizedPairs, promoteOptimizedImages } from './optimizedPairs'
 import { normalizePostResources } from './postResources'
+
+i18n.init('en-US', english)
 
 const image = (id: string, fields: object = {}) =>
   ({

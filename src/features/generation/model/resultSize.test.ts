@@ -1,7 +1,11 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import { createFormItem } from '#/builder/form/model/createFormItem'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import { getPosterScale, nearestSizeKey, parseSizeTag, resolveGenerateSize } from './resultSize'
+
+i18n.init('en-US', english)
 
 it.each([
   ['size:1024*576', 'size_16_9', '2_1'],

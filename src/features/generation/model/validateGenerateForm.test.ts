@@ -2,8 +2,12 @@
 import { expect, it } from 'vitest'
 import { createFormItem } from '#/builder/form/model/createFormItem'
 import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import { syncReferencedImages } from './syncReferencedImages'
 import { type ValidateOptions, validateGenerateForm } from './validateGenerateForm'
+
+i18n.init('en-US', english)
 
 const item = (type: FormItemType, fields: object = {}) => ({ ...createFormItem(type), ...fields }) as FormItem
 const photo = item('cnet', { imgData: 'a.png' })
