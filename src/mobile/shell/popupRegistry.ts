@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { accountPopups } from '#/features/account/popups'
+import { onboardingPopups } from '#/features/onboarding/popups'
 import { screenRegistry } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
@@ -13,6 +14,7 @@ import { popupViews } from '#/mobile/navigation/popupViews'
 const ROWS: PopupRows = {
   ...guidePopups,
   ...accountPopups,
+  ...onboardingPopups,
 }
 
 const NOT_BUILT: PopupRow = {

@@ -1,0 +1,233 @@
+import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { COUNTRY_IDS } from '#/account/model/subscriptionKeys'
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { useUserStore } from '#/account/useUserStore'
+import { getOnboardingOpVariant } from '#/analytics/abVariableReader'
+import { OnboardingOpVariant } from '#/analytics/commercialStore'
+import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { hasPlayWeeklyDiscount } from '#/features/commerce/storeBilling'
+import { getCachedDominantColor } from '#/features/feed/inserts/getCachedDominantColor'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { isAfterUtc } from '#/mobile/navigation/offers/isAfterUtc'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { markAsSkipped, markAsUsed, skipOnboarding } from './endOnboarding'
+import type { OnboardingApp } from './fetchOnboardingApps'
+import styles from './OnBoardingPopupV2.module.css'
+import { OnboardingMedia } from './OnboardingMedia'
+import { type OnboardingItem, toOnboardingItem } from './onboardingItem'
+import { handleOnboardingTry } from './tryOnboarding'
+
+const SHOWN_APPS = 3
+const SLIDE_MS = 3000
+const WAIT_S = 6
+const TRACKING = { location1: 'onboard_first', location2: 'onboard_first', location: 'onboard_first' }
+const TEST_COUNTRIES = [COUNTRY_IDS.india, COUNTRY_IDS.indonesia]
+const TEST_ACCOUNTS_SINCE = '2026-04-02T17:00:00'
+
+interface OnboardingOptions {
+  /** The try goes on once the paywall before it has closed. */
+  needGenerate: boolean
+  canSkip: boolean
+}
+
+const DEFAULT_OPTIONS: OnboardingOptions = { needGenerate: true, canSkip: false }
+const TEST_OPTIONS: Partial<Record<OnboardingOpVariant, OnboardingOptions>> = {
+  [OnboardingOpVariant.TEST_A]: { needGenerate: false, canSkip: true },
+  [OnboardingOpVariant.TEST_B]: { needGenerate: true, canSkip: true },
+}
+
+function useOnboardingOptions(): OnboardingOptions {
+  const [options, setOptions] = useState(DEFAULT_OPTIONS)
+  useEffect(() => {
+    const { annex, createDate } = useUserStore.getState().userState
+    const isInTest = !!createDate && isAfterUtc(TEST_ACCOUNTS_SINCE, createDate)
+    if (!isInTest || !TEST_COUNTRIES.includes(annex?.countryId ?? '')) return
+    getOnboardingOpVariant().then(variant => setOptions(TEST_OPTIONS[variant] ?? DEFAULT_OPTIONS))
+  }, [])
+  return options
+}
+
+/** Seconds until the button may be pressed: the pictures come first. */
+function useSecondsLeft(): number {
+  const [secondsLeft, setSecondsLeft] = useState(WAIT_S)
+  useEffect(() => {
+    if (secondsLeft === 0) return
+    const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000)
+    return () => clearTimeout(timer)
+  }, [secondsLeft])
+  return secondsLeft
+}
+
+function reportApps(items: OnboardingItem[]): void {
+  tracker.exposure.app_exposure_direct({
+    location1: 'onboarding',
+    search_method: '',
+    exposureList: items.map(({ appDetail }) => ({
+      app_id: appDetail.resource.id,
+      trace_info: appDetail.resource.aiRecTraceInfo ?? '',
+      user_scene: userSceneName(appDetail.resource),
+      ability_name: getAbilityName(appDetail),
+    })),
+  })
+  for (const { appDetail } of items) {
+    const { id, resource } = appDetail
+    tracker.visit.app_visit({
+      app_id: resource.id,
+      short_id: resource.shortId,
+      pub_id: id,
+      ability_name: getAbilityName(appDetail),
+      user_scene: userSceneName(resource),
+      location1: 'onboarding',
+    })
+  }
+}
+
+/** The first thing that a new user sees: three apps in motion, and one button that tries the one on the screen. */
+export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: OnboardingApp[] }) {
+  const [items] = useState(() => onboardingApps.slice(0, SHOWN_APPS).map(toOnboardingItem))
+  const [index, setIndex] = useState(0)
+  const [themeColor, setThemeColor] = useState('#FFF')
+  const [isIdle, setIsIdle] = useState(true)
+  const [isBusy, setIsBusy] = useState(false)
+  const itemToTry = useRef<OnboardingItem>(undefined)
+  const options = useOnboardingOptions()
+  const secondsLeft = useSecondsLeft()
+  const popupKey = useInPopup()
+  const selected = items[index]
+
+  useEffect(() => {
+    if (!isIdle || items.length < 2) return
+    const timer = setTimeout(() => setIndex((index + 1) % items.length), SLIDE_MS)
+    return () => clearTimeout(timer)
+  }, [isIdle, index, items.length])
+
+  useEffect(() => {
+    let isCurrent = true
+    getCachedDominantColor(selected.videoPoster || selected.videoSrc).then(color => {
+      if (isCurrent) setThemeColor(`#${color}`)
+    })
+    return () => {
+      isCurrent = false
+    }
+  }, [selected])
+
+  useEffect(() => {
+    tracker.visit.page_exposure({ location1: 'onboarding' })
+    reportApps(items)
+    return () => {
+      trackRecorder.source.location = ''
+    }
+  }, [items])
+
+  // Every way out counts: the back gesture says nothing by itself.
+  const noteWayOut = useEffectEvent(({ key }: { key: string }) => {
+    const { skipButtonClickIsRead, generateButtonClickIsRead } = useBehaviorStore.getState()
+    if (key !== popupKey || skipButtonClickIsRead || generateButtonClickIsRead) return
+    if (isBusy) markAsUsed()
+    else markAsSkipped('gesture_swipe')
+  })
+  useEffect(() => {
+    const handleClose = (event: { key: string }) => noteWayOut(event)
+    contentEvents.addpopupCloseListener(handleClose)
+    return () => contentEvents.removepopupCloseListener(handleClose)
+  }, [])
+
+  const runTry = useEffectEvent(() => {
+    useGlobalStore.setState({ isInvokeUpload: false })
+    if (itemToTry.current) {
+      handleOnboardingTry(itemToTry.current, { canSkip: options.canSkip, setIsBusy, setIsIdle })
+    }
+  })
+  const isInvokeUpload = useGlobalStore(state => state.isInvokeUpload)
+  useEffect(() => {
+    // The paywall before the try has closed.
+    if (isInvokeUpload) runTry()
+  }, [isInvokeUpload])
+
+  function handleOnboardingTryClick() {
+    tracker.action.generate_intention({
+      ability_name: 'orvo',
+      object_type: 'image',
+      search_method: '',
+      generate_location: 'create',
+      origin: 'onboarding',
+    })
+    tracker.action.try_it_button_click({ location1: 'onboarding' })
+    itemToTry.current = selected
+    const hasSeenPaywall = localStorage.getItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW) === 'true'
+    if (hasSeenPaywall || !hasPlayWeeklyDiscount()) {
+      handleOnboardingTry(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
+      return
+    }
+    localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true')
+    usePopupStackStore.getState().openStack(PopupId.AppPurchasePageOnboarding, {
+      infoType: 'onboard_first',
+      shouldGenerate: options.needGenerate,
+      ...(!options.needGenerate && { onClose: skipOnboarding }),
+    })
+  }
+
+  const tryText = i18n.get('Onboarding_Generate_Button')
+  return (
+    <TrackingParamsProvider value={TRACKING}>
+      <div className={styles.page} style={{ '--themeColor': themeColor } as CSSProperties}>
+        <div className={styles.slides}>
+          {items.map((item, at) => (
+            <div key={item.appDetail.id} className={classNames(styles.slide, at === index && styles.shown)}>
+              <OnboardingMedia src={item.videoSrc} poster={item.videoPoster} isPlaying={at === index} />
+            </div>
+          ))}
+        </div>
+        <button
+          type="button"
+          className={styles.skip}
+          aria-label={i18n.get('Common_Close_Action')}
+          onClick={skipOnboarding}
+        >
+          <SvgIcon icon="base-close" size={20} />
+        </button>
+        <section className={styles.bottom}>
+          <h1 className={styles.title}>{i18n.get('Onboarding_Title')}</h1>
+          <div className={styles.thumbs}>
+            {items.map((item, at) => (
+              <button
+                key={item.appDetail.id}
+                type="button"
+                className={classNames(styles.thumb, at === index && styles.selected)}
+                aria-pressed={at === index}
+                onClick={() => setIndex(at)}
+              >
+                <span className={styles.thumbPicture}>
+                  <OnboardingMedia src={item.videoPoster} poster={item.videoPoster} isPlaying={false} />
+                </span>
+                <span className={styles.thumbTitle}>{item.title}</span>
+              </button>
+            ))}
+          </div>
+          <MobileButton
+            block
+            size="large"
+            type="dark_primary"
+            disabled={secondsLeft > 0}
+            loading={isBusy}
+            onClick={handleOnboardingTryClick}
+          >
+            {secondsLeft > 0 ? `${tryText} (${secondsLeft}s)` : tryText}
+          </MobileButton>
+        </section>
+      </div>
+    </TrackingParamsProvider>
+  )
+}

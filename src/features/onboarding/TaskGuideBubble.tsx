@@ -1,0 +1,24 @@
+import { useEffect } from 'react'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { tracker } from '#/analytics/tracker'
+import { i18n } from '#/foundation/i18n/i18n'
+import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
+
+const SHOWN_MS = 3000
+
+/** Points at the task entrance after the first run from the onboarding. */
+export function TaskGuideBubble({ imageUrl }: { imageUrl: string }) {
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      useGlobalStore.setState({ buyConvertOnboard: false })
+      tracker.action.is_read({ scene: 'taskview_guide_bubble' })
+    }, SHOWN_MS)
+    return () => clearTimeout(timer)
+  }, [])
+
+  return (
+    <GuideBubble position="rightTop" type="task" withFloat arrowOffset={{ right: 17 }} imageUrl={imageUrl}>
+      {i18n.get('Task_Guide_Bubble')}
+    </GuideBubble>
+  )
+}

@@ -1,0 +1,37 @@
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useEntryStore } from '#/account/useEntryStore'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { tracker } from '#/analytics/tracker'
+import type { Publication } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { sampleCoverUrl } from './onboardingItem'
+
+/** The user has run an app from here: the onboarding doesn't come back. */
+export function markAsUsed(): void {
+  useBehaviorStore.getState().setGenerateButtonClickIsRead(true)
+  tracker.action.is_read({ scene: 'generate_button_click' })
+}
+
+/** The user has left: it doesn't come back either. `scene` says how they went. */
+export function markAsSkipped(scene: '' | 'gesture_swipe'): void {
+  useBehaviorStore.getState().setSkipButtonClickIsRead(true)
+  tracker.action.is_read({ scene: 'skip_button_click' })
+  tracker.action.skip_button_click({ location1: 'onboarding', scene })
+}
+
+export function closeOnboarding(): void {
+  void usePopupStackStore.getState().popStack(PopupId.OnBoardingPopupV2)
+  if (useEntryStore.getState().onBoardingTopAppIds.length > 0)
+    useEntryStore.setState({ onBoardingTopAppIds: [] })
+}
+
+export function skipOnboarding(): void {
+  markAsSkipped('')
+  closeOnboarding()
+}
+
+/** Lets a bubble show where the result will be found. */
+export function pointAtTask(app: Publication): void {
+  useGlobalStore.setState({ buyConvertOnboard: true, buyConvertVideoCover: sampleCoverUrl(app) })
+}

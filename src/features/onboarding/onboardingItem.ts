@@ -1,0 +1,35 @@
+import { deriveConsumeItems } from '#/builder/form/model/deriveConsumeItems'
+import type { FormItem } from '#/builder/form/model/FormItem'
+import type { Publication } from '#/foundation/api/records'
+import { appImageUrl, joinStaticBase } from '#/foundation/util/assetUrls'
+import type { OnboardingApp } from './fetchOnboardingApps'
+
+/** One entry of the onboarding's carousel. */
+export interface OnboardingItem {
+  appDetail: Publication
+  /** What the user would fill in. */
+  formNode: FormItem[]
+  videoSrc: string
+  videoPoster: string
+  title: string
+}
+
+/** The picture that stands for an app: the cover of its sample. */
+export function sampleCoverUrl({ resource }: Publication): string {
+  const { sampleImage } = resource
+  return appImageUrl(sampleImage?.appId, sampleImage?.appVersionId, sampleImage?.cover || sampleImage?.image)
+}
+
+export function toOnboardingItem({ appDetailData, completeFormNode, banner }: OnboardingApp): OnboardingItem {
+  const { name, resource } = appDetailData
+  const { sampleImage } = resource
+  return {
+    appDetail: appDetailData,
+    formNode: deriveConsumeItems(completeFormNode),
+    videoSrc:
+      joinStaticBase(banner?.image ?? '') ||
+      appImageUrl(sampleImage?.appId, sampleImage?.appVersionId, sampleImage?.image),
+    videoPoster: joinStaticBase(banner?.secondImage ?? '') || sampleCoverUrl(appDetailData),
+    title: banner?.mainTitle || name || '',
+  }
+}

@@ -1,0 +1,114 @@
+import { accountHooks } from '#/account/accountHooks'
+import { resetNextCost } from '#/account/hasCredits'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import type { FormItem } from '#/builder/form/model/FormItem'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { uploadFile } from '#/foundation/net/uploadFile'
+import { PopupId } from '#/foundation/popupIds'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { pickFile } from '#/foundation/util/filePicker'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { closeOnboarding, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
+import { findPhotoItem } from './findPhotoItem'
+import type { OnboardingItem } from './onboardingItem'
+import { runAppRef } from './runAppRef'
+
+const ORIGIN = 'onboard_first'
+const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
+/** Who doesn't close the photo guide gets on without it. */
+const GUIDE_MS = 2000
+
+interface TryOptions {
+  /** Leaving the photo picker or the app's page ends the onboarding. */
+  canSkip: boolean
+  setIsBusy: (isBusy: boolean) => void
+  /** The carousel moves only while nothing else goes on. */
+  setIsIdle: (isIdle: boolean) => void
+}
+
+function openAppPage({ appDetail }: OnboardingItem, { canSkip, setIsIdle }: TryOptions): void {
+  encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, ORIGIN)
+  Object.assign(trackRecorder.source, { location1: ORIGIN, location2: ORIGIN, location: ORIGIN })
+  const { openStack, popStack } = usePopupStackStore.getState()
+  const resume = () => setIsIdle(true)
+  openStack(PopupId.AppDetail, {
+    data: appDetail,
+    source: ORIGIN,
+    origin: ORIGIN,
+    onClose: () => {
+      resume()
+      if (canSkip) skipOnboarding()
+    },
+    generateOptions: {
+      onSuccessSpecialCase: () => {
+        pointAtTask(appDetail)
+        closeOnboarding()
+        void popStack(PopupId.AppDetail)
+        resume()
+      },
+      failCallback: resume,
+    },
+  })
+}
+
+async function runWithPhoto(file: File, item: OnboardingItem, photoId: string): Promise<boolean> {
+  const { appDetail } = item
+  const [imgData, path] = await uploadFile(file, appDetail.resource.id, { withoutResetRecent: true })
+  const formNode = item.formNode.map(each =>
+    each.id === photoId ? ({ ...each, imgData, path, isUploading: false } as FormItem) : each,
+  )
+  accountHooks.updateImageHistory()
+  return (await runAppRef.runApp?.({ app: appDetail, formNode })) ?? false
+}
+
+function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): void {
+  const { canSkip, setIsBusy, setIsIdle } = options
+  setIsIdle(false)
+  const run = async (file: File) => {
+    setIsBusy(true)
+    try {
+      if (await runWithPhoto(file, item, photoId)) {
+        resetNextCost()
+        pointAtTask(item.appDetail)
+        markAsUsed()
+        contentEvents.emitincGenerateTotalNum({ id: item.appDetail.id, count: 1 })
+        closeOnboarding()
+      }
+    } catch {
+      // The upload has said what went wrong; another photo may do.
+    }
+    setIsBusy(false)
+    setIsIdle(true)
+  }
+  pickFile(PHOTO_TYPES, run, () => {
+    setIsIdle(true)
+    if (canSkip) skipOnboarding()
+  })
+}
+
+/** Tries an app at once: with one photo if that is all it needs, else on its own page. */
+export function handleOnboardingTry(item: OnboardingItem, options: TryOptions): void {
+  if (item.formNode.length === 0) return
+  options.setIsIdle(false)
+  const photo = findPhotoItem(item.formNode)
+  if (!photo || !runAppRef.runApp) {
+    openAppPage(item, options)
+    return
+  }
+  if (localStorage.getItem(STORAGE_KEYS.SHOW_ONBOARDING_GUIDE)) {
+    pickPhoto(item, photo.id, options)
+    return
+  }
+  localStorage.setItem(STORAGE_KEYS.SHOW_ONBOARDING_GUIDE, 'true')
+  const timer = setTimeout(() => {
+    pickPhoto(item, photo.id, options)
+    void usePopupStackStore.getState().popStack(PopupId.Guide2UploadFace)
+  }, GUIDE_MS)
+  usePopupStackStore.getState().openStack(PopupId.Guide2UploadFace, {
+    closeCallback: () => {
+      clearTimeout(timer)
+      pickPhoto(item, photo.id, options)
+    },
+  })
+}
