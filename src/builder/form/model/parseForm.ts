@@ -55,8 +55,11 @@ function readItem(record: StoredFormItem, records: StoredFormItem[], lookups: Fo
       const template = action && lookups.actionTemplateArr?.find(({ id }) => id === action.selectId)
       return { ...item, inputs: item.inputs.map(readInput), prompt: template?.prompt ?? item.prompt }
     }
-    case 'style':
-      return { ...item, styles: readStyles(item.ids, lookups.styleArr) }
+    case 'style': {
+      const styles = readStyles(item.ids, lookups.styleArr)
+      // The form of a workflow app brings its own placeholder.
+      return styles.length ? { ...item, styles } : item
+    }
     case 'audio': {
       const audio = lookups.audioArr?.find(({ id }) => id === item.selectId)
       if (audio) return { ...item, audios: [audio] }
@@ -105,7 +108,7 @@ function readInput(input: Partial<DescriptionInput>): DescriptionInput {
     inputType,
     allowCustomOption: input.allowCustomOption ?? false,
     color: normalizeColorName(input.color),
-    tags: tags?.length ? [...tags] : !tags && description ? [description] : [],
+    tags: Array.isArray(tags) ? tags : description ? [description] : [],
     userValue: userValue ?? '',
   }
 }

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
 import { deriveConsumeItems } from '#/builder/form/model/deriveConsumeItems'
-import type { FormLookups } from '#/builder/form/model/parseForm'
+import { type FormLookups, parseForm } from '#/builder/form/model/parseForm'
 import { openingApp, openingApps } from '#/features/app-detail/model/openingApps.fixture'
 import type { Publication } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -35,6 +35,7 @@ describe('nodeToFormItems', () => {
       { type: 'style', isLock: true, selectId: 'id_dummy_flux_style' },
     ])
     expect(deriveConsumeItems(items).map(({ id }) => id)).toEqual(['a', 'b'])
+    expect(parseForm(JSON.stringify(items)).at(-1)).toMatchObject({ styles: [{ isFLux: true }] })
   })
 
   it('gives nothing for an unreadable graph', () => {

@@ -116,13 +116,17 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
       if (!isSameUser()) return
       if (reply?.code !== 0) return errorText(reply)
 
-      const { tasks, currentTaskId } = get()
+      const { tasks, currentTaskId, entranceTask } = get()
       const isLeft = ({ id }: TaskRecord) => !taskIds.includes(id)
       const left = tasks.filter(isLeft)
       const place = tasks.findIndex(({ id }) => id === currentTaskId)
       const current =
         left.find(({ id }) => id === currentTaskId) ?? tasks.slice(place + 1).find(isLeft) ?? left.at(-1)
-      set({ tasks: left, currentTaskId: current?.id ?? '' })
+      set({
+        tasks: left,
+        currentTaskId: current?.id ?? '',
+        entranceTask: entranceTask && isLeft(entranceTask) ? entranceTask : null,
+      })
       for (const id of taskIds) taskEvents.emitTaskDeleted({ id })
     },
 
