@@ -28,7 +28,7 @@ declare global {
 /** The deployment's settings, from `.env`. An outside service without a setting stays off. */
 export const settings = {
   environment: import.meta.env.VITE_ENVIRONMENT ?? '',
-  buildTime: import.meta.env.VITE_BUILD_TIME ?? '',
+  buildTime: import.meta.env.VITE_BUILD_TIME ?? 'development',
   storageKey: import.meta.env.VITE_STORAGE_KEY ?? '',
   storageVector: import.meta.env.VITE_STORAGE_VECTOR ?? '',
   installReferrerKey: import.meta.env.VITE_INSTALL_REFERRER_KEY ?? '',

@@ -44,6 +44,7 @@ beforeAll(async () => {
   ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
     `http://localhost:${port}/ja/app/1`,
   )
+  localStorage.setItem('app_version', '猫')
   vi.spyOn(console, 'log').mockImplementation(() => {})
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
@@ -123,6 +124,7 @@ describe('what is sent', () => {
     expect(requests[0]?.url).toBe('/api/resources/v1/posts/list?labelId=a%26b&language=ja_JP')
     expect(requests[0]?.headers).toMatchObject({
       'x-language': 'ja-JP',
+      'x-app-version': '',
       'x-app-origin': '100000',
       'x-delivery-channel': 'meta',
     })

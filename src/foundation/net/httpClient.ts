@@ -36,13 +36,19 @@ function getAppOrigin(): string {
   return Object.values(AppOrigin).find(origin => origin === testOrigin) ?? brandConfig.appOrigin
 }
 
+function getAppVersion(): string {
+  const version = localStorage.getItem(STORAGE_KEYS.APP_VERSION) ?? hostBridge.getAppVersion?.() ?? ''
+  // A damaged value that can't stand in a header would stop every request.
+  return /^[ -~]*$/.test(version) ? version : ''
+}
+
 // A change of language or version loads the page anew, so these hold as long as it lives.
 const clientType = platform.clientType()
 const FIXED_HEADERS: Record<string, string> = {
   'Content-Type': 'application/json; charset=UTF-8;',
   ...(clientType && { 'X-Client-type': clientType }),
   'X-Language': currentLocale(),
-  'X-App-Version': localStorage.getItem(STORAGE_KEYS.APP_VERSION) ?? hostBridge.getAppVersion?.() ?? '',
+  'X-App-Version': getAppVersion(),
   'X-App-Origin': getAppOrigin(),
 }
 
