@@ -2,6 +2,8 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
 import { platform } from './platform/plugin'
 
+// A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
+const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
 const port = Number(process.env.PORT) || 4100
 
 export default defineConfig({
@@ -10,6 +12,6 @@ export default defineConfig({
   server: { port, strictPort: true },
   preview: { port, strictPort: true },
   build: { outDir: '../dist', emptyOutDir: true, target: 'es2022' },
-  plugins: [react({ compiler: { panicThreshold: 'all_errors' } }), platform()],
+  plugins: [react({ compiler: { panicThreshold } }), platform()],
   test: { root: '.', include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'] },
 })

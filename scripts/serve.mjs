@@ -1,6 +1,8 @@
 // serve [--dev] [--no-build] [--fresh]   the client with the local platform, on PORT (4100)
 import { chooseLocalServices, installPackages, ROOT } from './prepare.mjs'
 
+const LOOK_MS = 500
+
 const port = Number(process.env.PORT) || 4100
 const wishes = new Set(process.argv.slice(2))
 
@@ -11,6 +13,7 @@ if (wishes.has('--fresh')) process.env.PLATFORM_FRESH = '1'
 
 try {
   installPackages()
+  if (process.env.npm_lifecycle_event) stopWithParent()
   const { build, createServer, preview } = await import('vite')
   if (wishes.has('--dev')) {
     const server = await createServer()
@@ -29,4 +32,10 @@ try {
   const isTaken = /already in use|EADDRINUSE/.test(String(error))
   console.error(isTaken ? `Port ${port} is taken. Choose another: PORT=4200 npm start` : error)
   process.exit(1)
+}
+
+// Stopping npm from outside stops its shell, but not what runs in it.
+function stopWithParent() {
+  const { ppid } = process
+  setInterval(() => process.ppid !== ppid && process.exit(), LOOK_MS).unref()
 }
