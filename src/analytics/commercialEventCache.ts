@@ -23,7 +23,9 @@ function deleteCacheKey(key: keyof CommercialProperties): void {
 
 /** Remembers what an event adds and answers all that it carries. Only runs name their app, only chats their chatbot. */
 function postProcessor(extra: CommercialProperties = {}): CommercialProperties {
-  cache = { ...cache, ...extra }
+  // What a caller leaves open neither hides what is known nor makes the logger refuse the event.
+  const given = Object.entries(extra).filter(([, value]) => value !== undefined)
+  cache = { ...cache, ...Object.fromEntries(given) }
   const { app_id, chatbot_id, ...common } = cache
   deleteCacheKey('post_id')
   if (cache.function_type === 'generate') return app_id === undefined ? common : { ...common, app_id }

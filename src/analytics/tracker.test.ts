@@ -62,7 +62,7 @@ test('a commercial event carries what the earlier ones knew, the post only once'
     properties: { app_id: 'app1', post_id: 'post1' },
   })
   commercialEventCache.setCacheKey('function_type', 'chatbot_conversation')
-  tracker.commercial.pay_result({})
+  tracker.commercial.pay_result({ pricing_plan_type: undefined })
   expect(lastRecord().properties).toMatchObject({
     chatbot_id: 'bot',
     pricing_plan_type: 'pricing_premium_page',

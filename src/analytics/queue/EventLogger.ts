@@ -33,7 +33,7 @@ function readStoredQueue(): EventRecord[] {
   return Array.isArray(stored) ? stored : []
 }
 
-function saveQueue(): void {
+function saveEventQueue(): void {
   clearTimeout(saveTimer)
   saveTimer = undefined
   const isSaved = keepText(
@@ -46,14 +46,14 @@ function saveQueue(): void {
 
 /** Writes what the timer has still to write. Another tab may have stored events of its own since: leave them. */
 function finishSaving(): void {
-  if (saveTimer !== undefined) saveQueue()
+  if (saveTimer !== undefined) saveEventQueue()
 }
 
 function changeQueue(records: EventRecord[]): void {
   queue = records.slice(-QUEUE_LIMIT)
   // A hidden page may be ended at any moment without another word.
-  if (document.visibilityState === 'hidden') saveQueue()
-  else saveTimer ??= setTimeout(saveQueue, SAVE_DELAY_MS)
+  if (document.visibilityState === 'hidden') saveEventQueue()
+  else saveTimer ??= setTimeout(saveEventQueue, SAVE_DELAY_MS)
 }
 
 async function post(body: EventRecord | EventRecord[]): Promise<void> {
@@ -62,7 +62,7 @@ async function post(body: EventRecord | EventRecord[]): Promise<void> {
 }
 
 /** Records that could not be sent take their old places. */
-function putBack(records: EventRecord[], error: unknown): void {
+function rollbackQueue(records: EventRecord[], error: unknown): void {
   changeQueue([...records, ...queue].sort((a, b) => a.time - b.time))
   logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
 }
@@ -89,7 +89,7 @@ async function checkAndSend(): Promise<void> {
   } catch (error) {
     const batch = sending
     sending = []
-    putBack(batch, error)
+    rollbackQueue(batch, error)
   }
 }
 
@@ -103,7 +103,7 @@ async function postAlone(record: EventRecord): Promise<void> {
   try {
     await post(record)
   } catch (error) {
-    putBack([record], error)
+    rollbackQueue([record], error)
   }
 }
 
