@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import type {
   BenefitType,
   BillInterval,
@@ -318,7 +318,7 @@ export function readCatalogue(openedAt: Ms): Catalogue {
   const shift = openedAt - timeOf(ANCHOR)
   const moveDate = (_match: string, date: DateText) => `"${dateText(timeOf(date) + shift)}"`
   const read = (part: keyof Catalogue) => {
-    const file = fileURLToPath(new URL(`world/${part}.json`, import.meta.url))
+    const file = join(import.meta.dirname, 'world', `${part}.json`)
     return [part, JSON.parse(readFileSync(file, 'utf8').replace(QUOTED_DATE, moveDate))]
   }
   return Object.fromEntries(PARTS.map(read)) as Catalogue

@@ -2,7 +2,6 @@ import { createHash, randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 import type { Path } from '#/foundation/api/records'
 import { chooseClip } from './clips/chooseClip'
@@ -12,8 +11,8 @@ import { readRendition, renderPicture } from './pictures/renderPicture'
 import { playTune } from './playTune'
 import type { StoredContent, World } from './World'
 
-const CACHE_FOLDER = fileURLToPath(new URL('../.cache/pictures/', import.meta.url))
-const DRAWING_FOLDER = fileURLToPath(new URL('pictures/', import.meta.url))
+const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
+const DRAWING_FOLDER = join(import.meta.dirname, 'pictures')
 const MAX_LINKS = 5
 
 export type ServedFile = { path: string; type: string }

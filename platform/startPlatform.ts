@@ -1,5 +1,5 @@
 import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import type { AddressInfo, Socket } from 'node:net'
 import { createApp } from './createApp'
 import { Platform, type PlatformOptions } from './Platform'
 
@@ -12,6 +12,11 @@ export async function startPlatform({
 }: PlatformOptions & { port?: number } = {}): Promise<StartedPlatform> {
   const platform = new Platform({ speed: 50, ...options })
   const server = createServer(createApp(platform))
+  const connections = new Set<Socket>()
+  server.on('connection', connection => {
+    connections.add(connection)
+    connection.once('close', () => connections.delete(connection))
+  })
   platform.attach(server)
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject)
@@ -19,8 +24,11 @@ export async function startPlatform({
   })
   const url = `http://localhost:${(server.address() as AddressInfo).port}`
   const close = async () => {
-    server.closeAllConnections()
-    await new Promise(resolve => server.close(resolve))
+    platform.close()
+    const closed = new Promise(resolve => server.close(resolve))
+    // Realtime connections are no requests any more: the server itself would wait for them.
+    for (const connection of connections) connection.destroy()
+    await closed
   }
   return { url, platform, close }
 }

@@ -1,8 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
-import { fileURLToPath } from 'node:url'
 
-const FOLDER = fileURLToPath(new URL('.', import.meta.url))
+const FOLDER = import.meta.dirname
 
 export type Clip = { video: string; cover: string }
 

@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import type { Express, Request, Response } from 'express'
 import type { Platform } from '../Platform'
 
 const HOST_NAME = /^app\.localhost(:\d+)?$/
 const SCRIPT_ADDRESS = '/platform/host.js'
-const SCRIPT_FILE = fileURLToPath(new URL('androidHost.js', import.meta.url))
+const SCRIPT_FILE = join(import.meta.dirname, 'androidHost.js')
 
 /** At app.localhost the page runs inside the Android app: the host's script comes before all others. */
 export function serveHost(app: Express, { catalogue }: Platform) {

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import express, { type Express } from 'express'
 import { MINUTE_MS } from '../clock'
 import type { Platform } from '../Platform'
 
-const fileOf = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+const fileOf = (name: string) => join(import.meta.dirname, name)
 
 /** The outside sign-in services: a library with its window, and credentials that are good once. */
 export function serveSignIn(app: Express, { world }: Platform) {
