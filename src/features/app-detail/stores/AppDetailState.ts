@@ -1,0 +1,55 @@
+import type { FormItem } from '#/builder/form/model/FormItem'
+import type { GenerateParams, Id, NodeParams, Publication, ShortId } from '#/foundation/api/records'
+import type { VideoResolution } from '#/foundation/config/formConstants'
+
+/** A change to one item of the run form: its id and the fields that are new. */
+export type FormItemChange = { id: string } & Record<string, unknown>
+
+export type LoadOptions = {
+  needBigDataTag?: boolean
+  showCommentTotalNum?: boolean
+  /** Stored parameters of a creation, to fill the form with. */
+  initParam?: string
+  needReplaceParam?: boolean
+}
+
+export type AppDetailFields = {
+  appDetail?: Publication
+  /** Every item of the form, locked ones included. */
+  completeFormNode: FormItem[]
+  /** A load has finished, with or without success. */
+  inited: boolean
+  isLoading: boolean
+  /** Items that a run found unfilled. */
+  emptyIds: string[]
+  /** The app was found by a search. */
+  isSearch: boolean
+  activeResolution?: VideoResolution
+  /** Picture inputs that unmount leave the recent pictures alone: in a feed they come and go all the time. */
+  disableCNetUnmountHistoryUpdate: boolean
+  /** Results that one press of Create asks for. */
+  resultCount: number
+}
+
+export type AppDetailState = AppDetailFields & {
+  /** What the user sees and fills in; follows from `completeFormNode`. */
+  formNode: FormItem[]
+  initStore: (fields: Partial<AppDetailFields>) => void
+  loadData: (pubId: Id | ShortId, options?: LoadOptions) => Promise<void>
+  likeApp: () => void
+  incGenerateTotal: (count?: number) => void
+  incDownloadTotal: (count?: number) => void
+  incCommentTotalNum: (count?: number) => void
+  setEmptyIds: (ids: string[]) => void
+  setActiveResolution: (resolution?: VideoResolution) => void
+  setResultCount: (count: number) => void
+  setExistsFeedback: () => void
+  setAppDetailVisibility: (visibility: Publication['visibility']) => void
+  changeFormNode: (change: FormItemChange) => void
+  /** The body of a run; nothing while no app is loaded. */
+  makeGenerateParams: (wordArtImage?: string) => GenerateParams | NodeParams | undefined
+  /** Credits of one press of Create. */
+  getCost: () => number
+  /** Back to an empty screen; the chosen number of results stays. */
+  resetStore: (fields?: Partial<AppDetailFields>) => void
+}

@@ -1,0 +1,42 @@
+import type { StoreApi } from 'zustand'
+import type { FollowType, Id } from '#/foundation/api/records'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import type { AppDetailState } from './AppDetailState'
+
+/** Keeps the shown app in step with what happens to it elsewhere; the result ends that. */
+export function followAppEvents(store: StoreApi<AppDetailState>): () => void {
+  const isShown = (id: Id) => store.getState().appDetail?.id === id
+
+  function changeFollow({ followId, followType }: { followId: Id; followType: FollowType }) {
+    const { appDetail } = store.getState()
+    if (!appDetail || (followId !== appDetail.id && followId !== appDetail.user?.userId)) return
+    store.setState({ appDetail: { ...appDetail, user: { ...appDetail.user, followType } } })
+  }
+  function countComment({ relatedResourceId }: { relatedResourceId: Id }) {
+    const { appDetail, incCommentTotalNum } = store.getState()
+    if (isShown(relatedResourceId) && appDetail?.commentTotalNum !== undefined) incCommentTotalNum()
+  }
+  function discountComment({ relatedResourceId }: { relatedResourceId: Id }) {
+    const { appDetail, incCommentTotalNum } = store.getState()
+    if (isShown(relatedResourceId) && appDetail?.commentTotalNum) incCommentTotalNum(-1)
+  }
+  function countRuns({ id, count }: { id: Id; count: number }) {
+    if (isShown(id)) store.getState().incGenerateTotal(count)
+  }
+  function countDownloads({ id, count }: { id: Id; count: number }) {
+    if (isShown(id)) store.getState().incDownloadTotal(count)
+  }
+
+  contentEvents.addFollowChangeListener(changeFollow)
+  contentEvents.addCommentAddListener(countComment)
+  contentEvents.addCommentDeleteListener(discountComment)
+  contentEvents.addincGenerateTotalNumListener(countRuns)
+  contentEvents.addincDownloadTotalNumListener(countDownloads)
+  return () => {
+    contentEvents.removeFollowChangeListener(changeFollow)
+    contentEvents.removeCommentAddListener(countComment)
+    contentEvents.removeCommentDeleteListener(discountComment)
+    contentEvents.removeincGenerateTotalNumListener(countRuns)
+    contentEvents.removeincDownloadTotalNumListener(countDownloads)
+  }
+}

@@ -1,0 +1,108 @@
+import { create } from 'zustand'
+import { accountHooks } from '#/account/accountHooks'
+import { useUserStore } from '#/account/useUserStore'
+import type { Id, RecentImage } from '#/foundation/api/records'
+import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { watchUser } from '#/foundation/state/currentUser'
+
+type ImageHistory = {
+  /** The user's uploads, the last used one first. */
+  data: RecentImage[]
+  loading: boolean
+  hasHistory: boolean
+  hasMore: boolean
+  firstDataId: Id
+  lastValue: string
+}
+
+type ImageHistoryStore = ImageHistory & {
+  /** Loads the first page, or the next one; answers the whole list, or nothing when it did not run or failed. */
+  updateImageHistory: (isLoadMore?: boolean) => Promise<RecentImage[] | undefined>
+  /** Moves a picture to the top; answers the server's code. */
+  resetImageHistory: (recentId: Id, isRefreshSkipped?: boolean) => Promise<number | undefined>
+  deleteImageHistory: (ids: Id | Id[], onSuccess?: () => void, onFailure?: () => void) => Promise<void>
+  reset: () => void
+}
+
+const NO_HISTORY: ImageHistory = {
+  data: [],
+  loading: false,
+  hasHistory: false,
+  hasMore: true,
+  firstDataId: '',
+  lastValue: '',
+}
+
+const listState = (data: RecentImage[]) => ({
+  data,
+  hasHistory: data.length > 0,
+  firstDataId: data[0]?.id ?? '',
+})
+
+const logFailure = (error: unknown) =>
+  logger.error(LogCategory.APP_BUILD, 'The recent pictures could not be updated', error)
+
+export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => ({
+  ...NO_HISTORY,
+
+  updateImageHistory: async (isLoadMore = false) => {
+    const { data: shown, loading, hasMore, lastValue } = get()
+    if (!useUserStore.getState().getIsLogin() || loading || (isLoadMore && !hasMore)) return undefined
+    const isSameUser = watchUser()
+    set({ loading: true })
+    try {
+      const { code, data } = await resourceMiscApi.getImageHistoryList(isLoadMore ? lastValue : undefined)
+      if (!isSameUser()) return undefined
+      if (code !== 0) throw new Error(`The server answered ${code}`)
+      const page = data?.list ?? []
+      const list = isLoadMore ? [...shown, ...page] : page
+      set({
+        ...listState(list),
+        loading: false,
+        hasMore: data?.page?.hasMore ?? false,
+        lastValue: data?.page?.lastValue ?? '',
+      })
+      return list
+    } catch (error) {
+      logFailure(error)
+      if (isSameUser()) set({ loading: false })
+      return undefined
+    }
+  },
+
+  resetImageHistory: async (recentId, isRefreshSkipped = false) => {
+    if (!useUserStore.getState().getIsLogin()) return undefined
+    try {
+      const { code } = await resourceMiscApi.resetImageHistory(recentId)
+      if (!isRefreshSkipped) await get().updateImageHistory()
+      return code
+    } catch (error) {
+      logFailure(error)
+      return undefined
+    }
+  },
+
+  deleteImageHistory: async (ids, onSuccess, onFailure) => {
+    const deletedIds = [ids].flat()
+    const isSameUser = watchUser()
+    try {
+      const { code } = await resourceMiscApi.deleteRecentImage(deletedIds)
+      if (code !== 0) throw new Error(`The server answered ${code}`)
+    } catch (error) {
+      logFailure(error)
+      onFailure?.()
+      return
+    }
+    if (isSameUser()) set(listState(get().data.filter(({ id }) => !deletedIds.includes(id))))
+    onSuccess?.()
+  },
+
+  reset: () => set(NO_HISTORY),
+}))
+
+const updateImageHistory = () => void imageHistoryStore.getState().updateImageHistory()
+
+accountHooks.inject({ updateImageHistory, resetImageHistory: () => imageHistoryStore.getState().reset() })
+serviceHooks.inject({ refreshRecentImages: updateImageHistory })

@@ -1,0 +1,175 @@
+import { createStore, type StoreApi } from 'zustand'
+import { requireLogin } from '#/account/requireLogin'
+import { useUserStore } from '#/account/useUserStore'
+import { getTraceInfo } from '#/analytics/loggingContext'
+import { deriveConsumeItems } from '#/builder/form/model/deriveConsumeItems'
+import type { FormItem } from '#/builder/form/model/FormItem'
+import { findMissingParams, toGenerateParams } from '#/builder/form/model/toGenerateParams'
+import { isNodeApp } from '#/features/app-detail/model/appKind'
+import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import { formToNodeParam } from '#/features/generation/model/nodeParams'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { Publication } from '#/foundation/api/records'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { createFactoryStore } from '#/foundation/state/createFactoryStore'
+import { optimistic } from '#/foundation/state/optimistic'
+import type { AppDetailFields, AppDetailState } from './AppDetailState'
+import { followAppEvents } from './followAppEvents'
+import { imageHistoryStore } from './imageHistoryStore'
+import { trackAppLockReason } from './trackAppLockReason'
+
+const NO_APP = {
+  appDetail: undefined,
+  completeFormNode: [],
+  inited: false,
+  isLoading: false,
+  emptyIds: [],
+  isSearch: false,
+  activeResolution: undefined,
+  disableCNetUnmountHistoryUpdate: false,
+} satisfies Partial<AppDetailFields>
+
+/** Keeps the run form in step with the form it follows from. */
+const withRunForm = (fields: Partial<AppDetailFields>) =>
+  fields.completeFormNode ? { ...fields, formNode: deriveConsumeItems(fields.completeFormNode) } : fields
+
+export function createAppDetailStore(init: Partial<AppDetailFields> = {}): StoreApi<AppDetailState> {
+  return createStore<AppDetailState>()((set, get) => {
+    /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
+    let latestLoad = 0
+
+    const changeApp = (change: (app: Publication) => Partial<Publication>) =>
+      set(({ appDetail }) => (appDetail ? { appDetail: { ...appDetail, ...change(appDetail) } } : {}))
+
+    function showLike(isFavored: boolean) {
+      changeApp(app => {
+        if (app.isFavored === isFavored) return {}
+        return { isFavored, favoriteTotal: Number(app.favoriteTotal ?? 0) + (isFavored ? 1 : -1) }
+      })
+    }
+
+    async function sendLike() {
+      const { appDetail, isSearch } = get()
+      if (!appDetail) return
+      const { id, resource, isFavored } = appDetail
+      const isLiked = !isFavored
+      const isAccepted = await optimistic({
+        key: `app-like-${id}`,
+        from: isFavored,
+        to: isLiked,
+        show: value => get().appDetail?.id === id && showLike(value),
+        send: value => publicationApi.postPublicationFavorite(id, value, resource.id, resource.shortId),
+      })
+      if (!isAccepted) return
+      contentEvents.emitAppLike({
+        appId: id,
+        appResourceId: resource.id,
+        isLiked,
+        from: 'appDetail',
+        trace_info: getTraceInfo(resource.id),
+        ability_name: getAbilityName(appDetail),
+        user_scene: appDetail.userScene === undefined ? undefined : String(appDetail.userScene),
+        isSearch,
+      })
+    }
+
+    return {
+      ...NO_APP,
+      formNode: [],
+      resultCount: 1,
+      ...withRunForm(init),
+
+      initStore: fields => set(withRunForm(fields)),
+
+      loadData: async (pubId, { needBigDataTag, showCommentTotalNum, ...parseOptions } = {}) => {
+        if (!pubId) return
+        latestLoad += 1
+        const load = latestLoad
+        set({ isLoading: true })
+        try {
+          const { code, data } = await publicationApi.getUserApplication(pubId, {
+            ...(needBigDataTag && { needBigDataTag }),
+            ...(showCommentTotalNum && { showCommentTotalNum, showFollow: true }),
+          })
+          if (load !== latestLoad) return
+          if (code !== 0 || !data) throw new Error(`The server answered ${code}`)
+          const { appDetailData, completeFormNode } = parseAppDetail(data, {
+            ...parseOptions,
+            recentImages: imageHistoryStore.getState().data,
+            digitalAvatars: useUserStore.getState().digitalAvatars,
+          })
+          const formNode = deriveConsumeItems(completeFormNode)
+          if (formNode.length === 0) throw new Error('The app has no run form')
+          set({ appDetail: appDetailData, completeFormNode, formNode, emptyIds: [] })
+        } catch (error) {
+          if (load !== latestLoad) return
+          logger.error(LogCategory.APP_BUILD, `The app ${pubId} could not be opened`, error)
+          set({ appDetail: undefined, completeFormNode: [], formNode: [] })
+        }
+        set({ inited: true, isLoading: false })
+      },
+
+      likeApp: () => requireLogin('like_click', () => void sendLike()),
+
+      incGenerateTotal: (count = 1) => {
+        changeApp(app => ({ generateTotal: Number(app.generateTotal ?? 0) + count }))
+        const { appDetail } = get()
+        if (appDetail?.id) trackAppLockReason(appDetail.id, appDetail.generateTotal, 0)
+      },
+
+      incDownloadTotal: (count = 1) => {
+        changeApp(app => ({ downloadTotal: Number(app.downloadTotal ?? 0) + count }))
+        const { appDetail } = get()
+        if (!appDetail?.id) return
+        trackAppLockReason(appDetail.id, Number(appDetail.generateTotal ?? 0), appDetail.downloadTotal)
+      },
+
+      incCommentTotalNum: (count = 1) =>
+        changeApp(app => ({ commentTotalNum: Number(app.commentTotalNum ?? 0) + count })),
+
+      setEmptyIds: emptyIds => set({ emptyIds }),
+      setActiveResolution: activeResolution => set({ activeResolution }),
+      setResultCount: resultCount => set({ resultCount }),
+      setExistsFeedback: () => changeApp(() => ({ existsFeedback: true })),
+      setAppDetailVisibility: visibility => changeApp(() => ({ visibility })),
+
+      changeFormNode: change =>
+        set(({ completeFormNode }) =>
+          withRunForm({
+            completeFormNode: completeFormNode.map(item =>
+              item.id === change.id ? ({ ...item, ...change } as FormItem) : item,
+            ),
+          }),
+        ),
+
+      makeGenerateParams: wordArtImage => {
+        const { appDetail, formNode } = get()
+        if (!appDetail) return undefined
+        const { id: appId, versionId } = appDetail.resource
+        const params = toGenerateParams(formNode, { wordArtImage })
+        for (const finding of findMissingParams(params)) logger.error(LogCategory.APP_BUILD, finding)
+        const body = { ...params, appId, versionId }
+        if (isNodeApp(appDetail.resource)) return formToNodeParam(body)
+        return { ...body, newDag: true, async: true, appOrigin: brandConfig.appOrigin }
+      },
+
+      getCost: () => {
+        const { appDetail, activeResolution = VideoResolution.SD, resultCount } = get()
+        return Number(appDetail?.resource.cost ?? 0) * activeResolution * resultCount
+      },
+
+      resetStore: (fields = {}) => {
+        latestLoad += 1
+        set(withRunForm({ ...NO_APP, ...fields }))
+      },
+    }
+  })
+}
+
+/** The app that a screen shows and runs. Each screen has its own; its views read it with `useAppDetailStore`. */
+export const { StoreProvider: AppDetailStoreProvider, useFactoryStore: useAppDetailStore } =
+  createFactoryStore(createAppDetailStore, { name: 'useAppDetailStore', effect: followAppEvents })
