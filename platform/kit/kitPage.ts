@@ -1,4 +1,4 @@
-import type { ServerResponse } from 'node:http'
+import type { Server as HttpServer, ServerResponse } from 'node:http'
 import { fileURLToPath } from 'node:url'
 import react from '@vitejs/plugin-react'
 import { createServer, type Plugin, type ViteDevServer } from 'vite'
@@ -47,7 +47,7 @@ export function kitPage(): Plugin {
           base: `${PAGE}/`,
           cacheDir: `${ROOT}/../node_modules/.vite-kit`,
           plugins: [react()],
-          server: { middlewareMode: true, hmr: false, ws: false },
+          server: { middlewareMode: true, hmr: { server: preview.httpServer as HttpServer } },
           appType: 'custom',
         })
       preview.middlewares.use((request, response, next) => {

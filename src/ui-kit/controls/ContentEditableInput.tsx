@@ -91,6 +91,7 @@ export function ContentEditableInput({
 
   return (
     // biome-ignore lint/a11y/useSemanticElements: a text area can't be cut and scrolled this way.
+    // biome-ignore lint/a11y/useKeyWithClickEvents: keys write.
     <div
       {...rest}
       ref={boxRef}
@@ -103,7 +104,6 @@ export function ContentEditableInput({
       className={classNames(styles.box, showScrollbar && styles.scrolling, className)}
       onInput={edit}
       onClick={press}
-      onKeyDown={event => event.stopPropagation()}
     />
   )
 }

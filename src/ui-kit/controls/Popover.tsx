@@ -67,18 +67,14 @@ export function Popover({
   }
 
   useEffect(() => {
-    // Later than the key press that closed the popover: others still see it as open while they handle that press.
-    setTimeout(() => {
-      triggerPopupFlags.triggerOpen = isOpen
-    })
+    if (!isOpen) return
+    // Later than the key press that closes the popover: others still see it as open while they handle that press.
+    const tellOthers = (triggerOpen: boolean) =>
+      setTimeout(() => Object.assign(triggerPopupFlags, { triggerOpen }))
+    tellOthers(true)
+    return () => void tellOthers(false)
   }, [isOpen])
-  useEffect(
-    () => () => {
-      clearTimeout(timer.current)
-      triggerPopupFlags.triggerOpen = false
-    },
-    [],
-  )
+  useEffect(() => () => clearTimeout(timer.current), [])
   useForbidAncestorScroll(triggerElement, isOpen && !scroll)
 
   const hover = {

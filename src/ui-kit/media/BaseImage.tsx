@@ -6,11 +6,14 @@ import {
   type SyntheticEvent,
   useState,
 } from 'react'
-import { LogCategory, logger } from '#/foundation/log/logger'
+import { logger } from '#/foundation/log/logger'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './BaseImage.module.css'
 import { TransparencyBackdrop } from './TransparencyBackdrop'
+
+/** Broken pictures are common and nobody's error: this word keeps them out of the error reports. */
+const LOG_CATEGORY = 'picture'
 
 const LOADING_VIEW = <span className={classNames(styles.cover, 'common_skeleton_gradient')} />
 const ERROR_VIEW = (
@@ -60,7 +63,7 @@ export function BaseImage({
   }
 
   function fail(event: SyntheticEvent<HTMLImageElement>) {
-    logger.error(LogCategory.BASIC, 'A picture did not load', src)
+    logger.error(LOG_CATEGORY, 'A picture did not load', src)
     onError?.(event)
     setState('failed')
   }
