@@ -28,20 +28,30 @@ export class TestClient {
   }
 
   async joinRoom(type: string, roomId: string): Promise<{ code: number }> {
-    this.socket ??= io(this.url, { transports: ['websocket'], extraHeaders: { cookie: this.cookie } })
-    return this.socket.emitWithAck('joinRoom', { type, roomId })
+    return this.connect().emitWithAck('joinRoom', { type, roomId })
+  }
+
+  /** Sends an event and waits for its acknowledgement. */
+  async emit<Data>(event: string, data: object): Promise<ApiResponse<Data>> {
+    return this.connect().emitWithAck(event, data)
   }
 
   /** Resolves with the first message of an event that fits. */
   waitFor<Data>(event: string, fits: (data: Data) => boolean = () => true): Promise<ApiResponse<Data>> {
+    const socket = this.connect()
     return new Promise(resolve => {
       const listen = (message: ApiResponse<Data>) => {
         if (!fits(message.data)) return
-        this.socket?.off(event, listen)
+        socket.off(event, listen)
         resolve(message)
       }
-      this.socket?.on(event, listen)
+      socket.on(event, listen)
     })
+  }
+
+  private connect(): Socket {
+    this.socket ??= io(this.url, { transports: ['websocket'], extraHeaders: { cookie: this.cookie } })
+    return this.socket
   }
 
   close() {

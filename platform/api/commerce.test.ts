@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { OrderReply, PaymentMessage, UserProperty } from '#/foundation/api/records'
+import { type StartedPlatform, startPlatform } from '../startPlatform'
+import { TestClient } from '../testClient'
+
+let started: StartedPlatform
+let client: TestClient
+let userId: string
+beforeEach(async () => {
+  started = await startPlatform()
+  client = new TestClient(started.url)
+  userId = await client.signIn('free@example.com')
+})
+afterEach(async () => {
+  client.close()
+  await started.close()
+})
+
+const loadProperty = async () =>
+  (await client.ask<UserProperty>('GET /api/resources/v1/assets/user-property')).data
+
+const buy = async (productId: string, priceId: string, productKey: string) => {
+  const lineItem = { productId, priceId, quantity: 1 }
+  const path = 'POST /api/assets/integral/v1/user/cashier'
+  const { data: order } = await client.ask<OrderReply>(path, { lineItem, productId, onerwayParam: {} })
+  const receipt = JSON.stringify({ orderId: order.paymentId, productId: productKey })
+  return () => client.ask<{ verifyResult: boolean }>('POST /api/assets/third/v1/verify/receipt', { receipt })
+}
+
+test('a plan starts with its receipt, once, and is announced', async () => {
+  await client.joinRoom('subscribe_base', userId)
+  const told = client.waitFor<PaymentMessage>('subscribe_change')
+  const verify = await buy('401', '4001', 'svip_subscribe_week')
+  expect((await verify()).data.verifyResult).toBe(true)
+  expect((await verify()).data.verifyResult).toBe(true)
+  expect((await told).data.subscribeContent).toMatchObject({ level: 'Standard', paidTotalAmount: 499 })
+  const { subscribeContent, detailList } = await loadProperty()
+  expect(subscribeContent).toMatchObject({ exist: true, level: 'Standard', billInterval: 'Wk' })
+  expect(detailList.find(({ type }) => type === 'paid')?.effective).toBe(140)
+})
+
+test('a receipt for another product, or of somebody else, buys nothing', async () => {
+  const verifyWrong = await buy('401', '4001', 'cp_in_30')
+  expect((await verifyWrong()).data.verifyResult).toBe(false)
+  const verify = await buy('401', '4001', 'svip_subscribe_week')
+  await client.signIn('empty@example.com')
+  expect((await verify()).data.verifyResult).toBe(false)
+  expect((await loadProperty()).subscribeContent.exist).toBe(false)
+})
+
+test('a check-in pays once a day', async () => {
+  const checkIn = () => client.ask<{ first: boolean }>('POST /api/market/v1/assets-reward/sign-in/reward', {})
+  expect([(await checkIn()).data.first, (await checkIn()).data.first]).toEqual([true, false])
+})
+
+test('a cancelled plan that runs out leaves no rights behind', async () => {
+  const user = started.platform.world.users[userId]
+  user.plan = {
+    ...user.plan,
+    exist: true,
+    level: 'Plus',
+    billInterval: 'Wk',
+    cancel: true,
+    endDate: Date.now() - 1,
+  }
+  const { subscribeContent, currentBenefits } = await loadProperty()
+  expect(subscribeContent).toMatchObject({ exist: false, level: 'Free', hasSubscribed: true })
+  expect(currentBenefits).toEqual([])
+})
