@@ -1,0 +1,201 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react'
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { objectTypeOf } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { useTrackingParams } from '#/analytics/trackingParamsContext'
+import type { FormItem } from '#/builder/form/model/FormItem'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
+import { openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
+import { getAbilityName, IMAGE_ABILITY } from '#/features/generation/model/abilityName'
+import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
+import type { GenerateRunOptions, RunOutcome } from '#/features/generation/run/GenerateRunOptions'
+import { pickPhoto } from '#/features/generation/run/pickPhoto'
+import { useGenerate } from '#/features/generation/run/useGenerate'
+import { StudioTool } from '#/features/studio/model/studioTools'
+import type { Publication, TraceId } from '#/foundation/api/records'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { HeldRun } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { GenerateButtonView } from './GenerateButtonView'
+import { openRunResult, type RunSource } from './openRunResult'
+import { trackGenerateIntention } from './trackGenerateIntention'
+
+/** What the opener of a screen adds to each run. */
+export type GenerateOptions = Partial<GenerateRunOptions> & {
+  /** Takes the place of the way to the result. */
+  onSuccessSpecialCase?: () => void
+}
+
+/** Where the user came from. */
+export type TrackInfo = { path?: string; tagId?: string }
+
+export interface AppGenerateButtonProps {
+  source?: RunSource
+  generateOptions?: GenerateOptions
+  /** A press opens the sheet with the form instead of running. */
+  needOpenAppSlideDetailPopup?: boolean
+  /** Stands on a full-screen film, or in its sheet. */
+  isVideoFullscreen?: boolean
+  /** Answers true to hold the run until `continueGenerate`. */
+  onBeforeGenerate?: () => boolean
+  trackInfo?: TrackInfo
+  className?: string
+  ref?: Ref<HeldRun>
+}
+
+/** Runs the app of the screen around it: one press, as many runs as results are wanted. */
+export function AppGenerateButton({
+  source,
+  generateOptions,
+  needOpenAppSlideDetailPopup = false,
+  isVideoFullscreen = false,
+  onBeforeGenerate,
+  trackInfo,
+  className,
+  ref,
+}: AppGenerateButtonProps) {
+  const store = useAppDetailStore()
+  const appDetail = useAppDetailStore(state => state.appDetail)
+  const isSearch = useAppDetailStore(state => state.isSearch)
+  const genCost = useAppDetailStore(state => state.getCost())
+  const isLocked = useIsAppLocked(appDetail)
+  const { origin } = useTrackingParams()
+  const { handleGenerate, handleQuickGenerate, getIsQuickGen } = useGenerate({ isSearch })
+  const [loading, setLoading] = useState(false)
+  const buttonRef = useRef<HTMLDivElement>(null)
+
+  useImperativeHandle(ref, () => ({ continueGenerate }))
+
+  const isVideo = getAbilityName(appDetail) === StudioTool.VideoGenerate
+  const buttonText = i18n.get(
+    isVideo && !isVideoFullscreen ? 'Generate_Video_Button 2' : 'Creator_Create_Action',
+  )
+
+  function press() {
+    const state = store.getState()
+    trackGenerateIntention(state, origin)
+    if (!useUserStore.getState().getIsLogin()) {
+      reportLoginNeeded(state.appDetail)
+      openLoginWithReason('create_click')
+      return
+    }
+    if (!onBeforeGenerate?.()) continueGenerate()
+  }
+
+  function continueGenerate() {
+    const { appDetail: app, formNode, resultCount } = store.getState()
+    if (!app) return
+    if (resultCount !== 1 && !useCreditsStore.getState().isVIP) {
+      openSubscriptionHalfPopup(PaywallReason.Result_Multiple, PaymentLocation.Result_Multiple)
+      return
+    }
+    if (!isVideoFullscreen && getIsQuickGen(formNode)) {
+      askForPhoto(app)
+      return
+    }
+    if (needOpenAppSlideDetailPopup) {
+      const props = { source: 'appCard', isVideoFullscreen, store }
+      usePopupStackStore.getState().openStack(PopupId.AppSlideDetailPopup, props)
+      return
+    }
+    void runAll(app, formNode)
+  }
+
+  /** The form wants nothing but a photo: picking it is all there is to do. */
+  function askForPhoto(app: Publication) {
+    const pick = () => {
+      setLoading(true)
+      pickPhoto(
+        app.id,
+        image => runWithPhoto(app, image),
+        () => setLoading(false),
+      )
+    }
+    const isFirstFace = !localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)
+    if (!isFaceSwapCategory(app.resource.appCategory) || !isFirstFace) {
+      pick()
+      return
+    }
+    localStorage.setItem(STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
+    usePopupStackStore.getState().openStack(PopupId.Guide2UploadFace, { closeCallback: pick })
+  }
+
+  const runWithPhoto = (app: Publication, image: { src: string; path: string }) =>
+    handleQuickGenerate({
+      appDetail: app,
+      formNode: store.getState().formNode,
+      image,
+      changeFormNode: store.getState().changeFormNode,
+      handleGenerateFunc: run => runAll(run.appDetail, run.formNode),
+    })
+
+  /** All runs start in the same moment: the checks then speak once for the whole press. */
+  async function runAll(app: Publication, formNode: FormItem[]): Promise<RunOutcome> {
+    const { activeResolution, resultCount, getCost } = store.getState()
+    const { onSuccessSpecialCase, ...options } = generateOptions ?? {}
+    let hasLedOn = false
+
+    function accept(traceId: TraceId) {
+      contentEvents.emitincGenerateTotalNum({ id: app.id, count: 1 })
+      options.successCallback?.(traceId)
+      if (hasLedOn) return
+      hasLedOn = true
+      openRunResult({ app, traceId, source, isVideoFullscreen, onSuccessSpecialCase })
+    }
+
+    setLoading(true)
+    const run: GenerateRunOptions = {
+      appDetail: app,
+      formNode,
+      isIdxInfo: isFromFullFeed(trackInfo),
+      videoResolution: activeResolution,
+      genCost: getCost(),
+      multiple: resultCount,
+      animateStartPos: source === 'recommend' ? placeOf(buttonRef.current) : undefined,
+      setEmptyIds: store.getState().setEmptyIds,
+      ...options,
+      successCallback: accept,
+    }
+    const outcomes = await Promise.all(Array.from({ length: resultCount }, () => handleGenerate(run)))
+    setLoading(false)
+    return outcomes.includes(true)
+  }
+
+  return (
+    <div ref={buttonRef} className={className}>
+      <GenerateButtonView
+        buttonText={buttonText}
+        genCost={genCost}
+        isLocked={isLocked}
+        loading={loading}
+        onClick={press}
+      />
+    </div>
+  )
+}
+
+const isFromFullFeed = ({ path, tagId }: TrackInfo = {}) =>
+  path === 'search_result' || (path === 'explore' && tagId === 'All')
+
+function placeOf(element: HTMLElement | null): [number, number] | undefined {
+  if (!element) return undefined
+  const { x, y } = element.getBoundingClientRect()
+  return [x, y]
+}
+
+function reportLoginNeeded(app?: Publication): void {
+  tracker.action.generate_failure({
+    ability_name: IMAGE_ABILITY,
+    app_id: app?.id ?? '',
+    failure_reason: 'not_login',
+    task_period: 'before_task',
+    object_type: app ? objectTypeOf({ appCategory: app.resource.appCategory }) : '',
+  })
+}

@@ -1,0 +1,73 @@
+import { resetNextCost } from '#/account/hasCredits'
+import { tagContext } from '#/analytics/loggingContext'
+import { currentLocations } from '#/analytics/trackingHelpers'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import type { Publication, TraceId } from '#/foundation/api/records'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+/** Where the run button stands. */
+export type RunSource =
+  | 'appDetail'
+  | 'appCard'
+  | 'followAppCard'
+  | 'postDetail'
+  | 'onboard_first'
+  | 'task'
+  | 'recommend'
+  | 'emojiAppGenerateResult'
+
+/** Sources whose results invite to comment on the app. */
+const COMMENTING_SOURCES: (RunSource | undefined)[] = ['appDetail', 'followAppCard']
+
+interface AcceptedRun {
+  app: Publication
+  traceId: TraceId
+  source?: RunSource
+  isVideoFullscreen: boolean
+  /** Takes the place of the way to the result. */
+  onSuccessSpecialCase?: () => void
+}
+
+/** Leads on from an accepted run to where its result will appear. */
+export function openRunResult(run: AcceptedRun): void {
+  goOn(run)
+  resetNextCost()
+  if (!run.traceId) return
+  const { generateLocation, isRegenerate } = trackRecorder.source
+  trackRecorder.setTask(run.traceId, {
+    ...currentLocations(),
+    tag_id: tagContext().labelId || 'none',
+    generateLocation,
+    isRegenerate,
+    is_slide_view: String(run.isVideoFullscreen),
+  })
+}
+
+function goOn({ app, traceId, source, onSuccessSpecialCase }: AcceptedRun): void {
+  const { popStack, openStack } = usePopupStackStore.getState()
+  if (onSuccessSpecialCase) {
+    onSuccessSpecialCase()
+    return
+  }
+  if (source === 'task' || source === 'recommend') {
+    void popStack(PopupId.AppDetail)
+    return
+  }
+  if (source === 'emojiAppGenerateResult') {
+    void popStack(PopupId.AppDetail)
+    if (traceId) contentEvents.emitEmojiAppGeneratingTask({ trackId: traceId })
+    return
+  }
+  openStack(PopupId.AppResult, {
+    trackId: traceId,
+    appId: app.resource.id,
+    guideList: [],
+    abTestGroup: '',
+    canGeneration: false,
+    ...(COMMENTING_SOURCES.includes(source) && {
+      postPublishCommentOptions: { relatedResourceId: app.id },
+    }),
+  })
+}

@@ -1,0 +1,36 @@
+import { objectTypeOf, tagContext } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { generateInPost, generateLocation } from '#/analytics/trackingOrigins'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
+import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+
+/** Reports that the user wants to run the app, whatever may come between. */
+export function trackGenerateIntention(
+  { appDetail, activeResolution = VideoResolution.SD, resultCount, getCost }: AppDetailState,
+  origin?: string,
+): void {
+  const { source } = trackRecorder
+  source.generateLocation = generateLocation()
+  const post_id = generateInPost()
+  const object_type = objectTypeOf({ appCategory: appDetail?.resource.appCategory })
+  tracker.action.generate_intention({
+    app_id: appDetail?.id ?? '',
+    ability_name: IMAGE_ABILITY,
+    object_type,
+    generate_location: source.isRegenerate || 'create',
+    origin: origin ?? source.generateLocation,
+    tag_id: tagContext().labelId,
+    entry_point: source.generatePlace,
+    search_method: localStorage.getItem(STORAGE_KEYS.SEARCH_METHOD) ?? '',
+    commend_label: source.commend_label,
+    credit: getCost(),
+    multiple: resultCount,
+    resolution: object_type === 'video' ? VIDEO_RESOLUTION_NAMES[activeResolution] : undefined,
+    post_id: post_id === 'none' ? undefined : post_id,
+    user_scene: userSceneName(appDetail?.resource),
+  })
+}
