@@ -10,6 +10,9 @@ import { SvgIcon } from './SvgIcon'
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
+/** Outside a build every drawing is a file of its own. */
+const LOADING_MS = 20_000
+
 const GRADIENT =
   '<svg><linearGradient id="g"/><path fill="url(#g)"/><use href="#g"/><path fill="currentColor" stroke="white"/></svg>'
 
@@ -29,10 +32,14 @@ it('recolours only what follows the text colour, and lets no colour break out of
   expect(painted).toContain('fill="red" stroke="&quot;><b>"')
 })
 
-it('draws an icon that the first screen does without as soon as it has come', async () => {
-  const host = document.createElement('div')
-  act(() => createRoot(host).render(<SvgIcon icon="shape-star" />))
-  expect(host.querySelector('svg')).toBeNull()
-  await act(loadIcons)
-  expect(host.querySelector('svg')).toBeTruthy()
-})
+it(
+  'draws an icon that the first screen does without as soon as it has come',
+  async () => {
+    const host = document.createElement('div')
+    act(() => createRoot(host).render(<SvgIcon icon="shape-star" />))
+    expect(host.querySelector('svg')).toBeNull()
+    await act(loadIcons)
+    expect(host.querySelector('svg')).toBeTruthy()
+  },
+  LOADING_MS,
+)
