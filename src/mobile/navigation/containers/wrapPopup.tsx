@@ -8,6 +8,7 @@ import type { PopupFrame } from '../popupRow'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { BlurMaskContainer } from './BlurMaskContainer'
 import { BottomSheetContainer } from './BottomSheetContainer'
+import styles from './containers.module.css'
 import type { ScreenLoader } from './createScreenLoader'
 import { Freeze } from './Freeze'
 import { FullPageContainer } from './FullPageContainer'
@@ -27,6 +28,13 @@ const CONTAINERS = {
   leftDrawer: LeftDrawerContainer,
   zoomPage: ZoomPageContainer,
 } as Record<PopupFrame['container'], ComponentType<PopupContainerProps<PopupFrame['options']>>>
+
+/** Lets taps through to the container: a popup that is slow to come can be closed already. */
+const WAITING = (
+  <div className={styles.waiting}>
+    <SuspenseFallback transparent />
+  </div>
+)
 
 const closeTop = () => {
   // A popup that wants to stay has said so itself.
@@ -68,7 +76,7 @@ function PopupEntryView(props: PopupEntryViewProps) {
       <InPopupProvider id={__id}>
         <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
           <Freeze isFrozen={freeze}>
-            <LazyScreen loader={loader} screenProps={screenProps} fallback={<SuspenseFallback transparent />}>
+            <LazyScreen loader={loader} screenProps={screenProps} fallback={WAITING}>
               <DialogName />
             </LazyScreen>
           </Freeze>

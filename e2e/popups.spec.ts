@@ -1,0 +1,128 @@
+import { expect, type Page, test } from '@playwright/test'
+
+const STEPS = 20
+
+/** Popups of every kind, with the ways out that each of them offers. */
+const POPUPS = [
+  { id: 5, name: 'sign-in sheet', waysOut: ['back', 'mask', 'swipeDown', 'button'], button: 'Close' },
+  { id: 12, name: 'settings drawer', waysOut: ['back', 'maskBeside', 'swipeAside'] },
+  { id: 45, name: 'spinner', waysOut: ['back', 'mask'] },
+  { id: 74, name: 'photo guide', waysOut: ['back', 'mask', 'button'], button: 'Choose a photo' },
+  {
+    id: 0,
+    url: '/tag/7',
+    name: 'page with an address',
+    waysOut: ['back', 'button'],
+    button: 'Previous page',
+  },
+] as const
+
+type WayOut = (typeof POPUPS)[number]['waysOut'][number]
+
+async function swipe(page: Page, from: [number, number], to: [number, number]) {
+  const client = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: { x: number; y: number }[]) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints: points })
+  const moves = 8
+  await touch('touchStart', [{ x: from[0], y: from[1] }])
+  for (let move = 1; move <= moves; move++) {
+    const along = (at: 0 | 1) => from[at] + ((to[at] - from[at]) * move) / moves
+    await touch('touchMove', [{ x: along(0), y: along(1) }])
+  }
+  await touch('touchEnd', [])
+}
+
+async function leave(page: Page, way: WayOut, button?: string) {
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
+  if (way === 'back') await page.goBack()
+  if (way === 'mask') await page.touchscreen.tap(width / 2, 60)
+  if (way === 'maskBeside') await page.touchscreen.tap(width - 10, height / 2)
+  // A finger needs something to take hold of.
+  if (way.startsWith('swipe')) await page.locator('[data-popup-panel]').last().tap({ trial: true })
+  if (way === 'swipeDown') await swipe(page, [width / 2, height - 120], [width / 2, height - 10])
+  if (way === 'swipeAside') await swipe(page, [240, height / 2], [20, height / 2])
+  if (way === 'button') await page.getByRole('dialog').last().getByRole('button', { name: button }).tap()
+}
+
+/** What the stack holds, and what the browser shows for it. */
+const readState = (page: Page) =>
+  page.evaluate(() => {
+    const stack = window.popupStack?.getState()
+    const open = stack?.stack.filter(({ visable }) => visable) ?? []
+    return {
+      isSettled: stack?._prevent_loop === 0 && open.length === stack.stack.length,
+      open: open.length,
+      depth: history.state?.popupDepth,
+      stackUrl: open.at(-1)?.url,
+      url: location.pathname,
+    }
+  })
+
+/** `pagePath` is the address with nothing open. */
+async function expectAgreement(page: Page, pagePath: string, open: number, step: string) {
+  await expect
+    .poll(async () => {
+      const { isSettled, depth, stackUrl, url, ...state } = await readState(page)
+      return { isSettled, open: state.open, depth, isAddressRight: url === (stackUrl ?? pagePath) }
+    }, step)
+    .toEqual({ isSettled: true, open, depth: open, isAddressRight: true })
+}
+
+/** Starts as a guest who has skipped the onboarding; answers the address of the page. */
+async function start(page: Page): Promise<string> {
+  await page.addInitScript(() => {
+    localStorage.setItem('openDevToolInProd', 'true')
+    const state = { skipButtonClickIsRead: true }
+    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
+  })
+  await page.goto('/')
+  await expect(page.locator('#globalLoading')).toHaveCount(0)
+  return new URL(page.url()).pathname
+}
+
+test('history, address and screen agree whichever way popups come and go', async ({ page }) => {
+  const pagePath = await start(page)
+
+  let seed = 7
+  const random = (below: number) => {
+    seed = (seed * 48271) % 2147483647
+    return seed % below
+  }
+  const open: (typeof POPUPS)[number][] = []
+  for (let opened = 0; opened < STEPS || open.length > 0; ) {
+    const popup = POPUPS[random(POPUPS.length)]
+    const top = open.at(-1)
+    if (opened < STEPS && (!top || random(2) === 0)) {
+      await page.evaluate(([id, url]) => window.popupStack?.getState().openStack(id, {}, url), [
+        popup.id,
+        'url' in popup ? popup.url : undefined,
+      ] as const)
+      open.push(popup)
+      opened++
+      await expectAgreement(page, pagePath, open.length, `opened the ${popup.name}`)
+    } else if (top) {
+      const way = top.waysOut[random(top.waysOut.length)]
+      await leave(page, way, 'button' in top ? top.button : undefined)
+      open.pop()
+      await expectAgreement(page, pagePath, open.length, `left the ${top.name} by ${way}`)
+    }
+  }
+})
+
+test('a popup opened while others are still closing has the next Back to itself', async ({ page }) => {
+  const pagePath = await start(page)
+  await page.evaluate(async () => {
+    const { openStack, popStack, clear } = (
+      window.popupStack as NonNullable<typeof window.popupStack>
+    ).getState()
+    for (const id of [0, 45, 0, 45, 0]) openStack(id, {}, `/tag/${id}`)
+    await new Promise(resolve => setTimeout(resolve, 50))
+    void popStack()
+    void popStack()
+    clear()
+    openStack(0, {}, '/tag/new')
+  })
+  await expectAgreement(page, pagePath, 1, 'opened right after the others')
+  await page.goBack()
+  await expectAgreement(page, pagePath, 0, 'went back')
+})
