@@ -1,0 +1,26 @@
+import type { FileName, Folder, Id } from '#/foundation/api/records'
+import { uploadFile } from '#/foundation/net/uploadFile'
+import { watchUser } from '#/foundation/state/currentUser'
+import { pickFile } from '#/foundation/util/filePicker'
+
+const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
+
+type Photo = { src: FileName; path: Folder }
+
+/** Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case. */
+export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
+  const isSameUser = watchUser()
+  const upload = async (file: File) => {
+    const result = await uploadFile(file, pubId, {
+      mediaType: 'image',
+      withoutResetRecent: true,
+      returnDetailedResult: true,
+    })
+    if (result.success && isSameUser()) {
+      const [src, path] = result.data
+      await onPhoto({ src, path })
+    }
+    onEnd?.()
+  }
+  pickFile(PHOTO_TYPES, file => void upload(file), onEnd)
+}

@@ -1,0 +1,37 @@
+import type { FormItem } from '#/builder/form/model/FormItem'
+import { toGenerateParams } from '#/builder/form/model/toGenerateParams'
+import { isNodeApp } from '#/features/app-detail/model/appKind'
+import { formToNodeParam } from '#/features/generation/model/nodeParams'
+import type { Application, FileName, RunBody, TraceId, VideoSpecs } from '#/foundation/api/records'
+import type { Reply } from '#/foundation/api/reply'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { httpClient } from '#/foundation/net/httpClient'
+
+/** The server may take its time to queue a run. */
+const TIMEOUT_MS = 600_000
+
+type Run = {
+  app: Pick<Application, 'id' | 'versionId' | 'type' | 'form'>
+  formNode: FormItem[]
+  wordArtImage?: FileName
+  postParam?: RunBody['postParam']
+  videoSpecs?: VideoSpecs
+}
+
+/** Asks the server for one run of an app; the reply is the new task's trace id. */
+export function postGenerate({ app, formNode, wordArtImage, postParam, videoSpecs }: Run): Reply<TraceId> {
+  const { id: appId, versionId } = app
+  const params = { ...toGenerateParams(formNode, { wordArtImage }), appId, versionId }
+  return httpClient.post({
+    url: '/api/resources/v1/images/generate',
+    data: {
+      ...(isNodeApp(app) ? formToNodeParam(params) : params),
+      async: true,
+      newDag: true,
+      appOrigin: brandConfig.appOrigin,
+      postParam,
+      videoSpecs,
+    },
+    config: { timeout: TIMEOUT_MS },
+  })
+}
