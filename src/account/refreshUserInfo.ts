@@ -1,7 +1,7 @@
 import { accountApi } from '#/foundation/api/accountApi'
 import type { ApiResponse, UserInfo } from '#/foundation/api/records'
 import { accountHooks } from './accountHooks'
-import { useUserStore } from './useUserStore'
+import { getExpectedUserId, useUserStore } from './useUserStore'
 
 /**
  * Asks the server who is signed in and stores the answer; a refusal means nobody is.
@@ -10,12 +10,18 @@ import { useUserStore } from './useUserStore'
 export async function refreshUserInfo(
   onReply?: (reply: ApiResponse<UserInfo>) => void,
 ): Promise<UserInfo | undefined> {
+  const askedFor = getExpectedUserId()
   const reply = await accountApi.getUserInfoV()
   onReply?.(reply)
+  // Somebody signed in or out while the answer was on its way: it may be about the time before.
+  const expected = getExpectedUserId()
+  const isOutdated = expected !== askedFor
+
   if (reply.code !== 0) {
-    useUserStore.getState().clearUserInfo()
+    if (!isOutdated) useUserStore.getState().clearUserInfo()
     return undefined
   }
+  if (isOutdated && reply.data.userId !== expected) return undefined
   await useUserStore.getState().updateUserInfo(reply.data)
   accountHooks.updateImageHistory()
   return reply.data

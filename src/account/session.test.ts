@@ -115,3 +115,14 @@ test('the user is known before any reply, and forgotten when the server refuses'
   expect(await refreshUserInfo()).toBeUndefined()
   expect(useUserStore.getState().getIsLogin()).toBe(false)
 })
+
+test('a late answer about the time before the sign-in changes nothing', async () => {
+  const { useUserStore, refreshUserInfo, signIn, accountApi } = await load()
+  await accountApi.logOutRequest()
+  useUserStore.getState().clearUserInfo()
+  platform.platform.faults.order({ path: 'v2/accounts', code: 100007, waitMs: 400, times: 1 })
+  const late = refreshUserInfo()
+  await signIn('lite@example.com')
+  expect(await late).toBeUndefined()
+  expect(useUserStore.getState().userState.email).toBe('lite@example.com')
+})

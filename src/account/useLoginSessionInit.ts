@@ -7,11 +7,13 @@ import { onUserChange } from './onUserChange'
 import { resetUserData } from './resetUserData'
 import { useBehaviorStore } from './useBehaviorStore'
 import { useCreditsStore } from './useCreditsStore'
+import { usePushBinding } from './usePushBinding'
 import { useUserStore } from './useUserStore'
 import './connectAccount'
 
 /** Loads what the signed-in user owns, and forgets it before the next one is shown. */
 export function useLoginSessionInit(): void {
+  usePushBinding()
   useEffect(() => {
     startSession(useUserStore.getState().getUserId())
     const stopWatching = onUserChange((userId, previousId) => {

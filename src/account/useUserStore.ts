@@ -112,6 +112,11 @@ networkHooks.inject({ clearUserInfo: () => useUserStore.getState().clearUserInfo
 currentUser.inject({ getId: () => useUserStore.getState().getUserId() })
 serviceHooks.inject({ storeDigitalAvatars: digitalAvatars => useUserStore.setState({ digitalAvatars }) })
 
+/** Who is signed in as far as the server has told us, also while their connection is still being made. */
+export function getExpectedUserId(): Id {
+  return arriving?.user.userId ?? useUserStore.getState().getUserId()
+}
+
 export function useIsLogin(): boolean {
   return useUserStore(state => !!state.userState.userId)
 }

@@ -1,6 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import styles from './emailFlow.module.css'
+import { SecondsLeft } from './SecondsLeft'
 
 export interface SendCodeButtonProps {
   /** Until the next code can be asked for. */
@@ -11,14 +12,7 @@ export interface SendCodeButtonProps {
 
 export function SendCodeButton({ secondsLeft, isSending, onSend }: SendCodeButtonProps) {
   if (isSending) return <Spinner size={16} />
-  if (secondsLeft > 0) {
-    return (
-      <bdi className={styles.countdown}>
-        {secondsLeft}
-        {i18n.get('Unit_S')}
-      </bdi>
-    )
-  }
+  if (secondsLeft > 0) return <SecondsLeft seconds={secondsLeft} />
   return (
     <button type="button" className={styles.link} onClick={onSend}>
       {i18n.get('Login_SendCode_Action')}

@@ -9,10 +9,11 @@ import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { OtpInput } from '#/ui-kit/controls/OtpInput'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CODE_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
 import { reportEmailSignIn } from './reportEmailSignIn'
-import { SendCodeButton } from './SendCodeButton'
+import { SecondsLeft } from './SecondsLeft'
 import { useCodeSender } from './useCodeSender'
 
 /** Signing up: the code from the e-mail opens the account; pasting it is enough. */
@@ -73,7 +74,10 @@ export function VerifyCodeForm() {
         <OtpInput
           length={CODE_LENGTH}
           value={code}
-          onChange={setCode}
+          onChange={digits => {
+            setCode(digits)
+            setErrorMessage('')
+          }}
           onComplete={submit}
           autoFocus
           className={errorMessage && styles.wrongCell}
@@ -86,9 +90,16 @@ export function VerifyCodeForm() {
       <MobileButton size="large" block disabled={!isComplete} loading={isBusy} onClick={submit}>
         {i18n.get('Login_Verify_Code')}
       </MobileButton>
-      <div className={styles.resend}>
-        <SendCodeButton secondsLeft={secondsLeft} isSending={isSending} onSend={() => sendCode(email)} />
-      </div>
+      <button
+        type="button"
+        className={styles.resend}
+        disabled={secondsLeft > 0 || isSending}
+        onClick={() => sendCode(email)}
+      >
+        <SvgIcon icon="base-reGenerate" size={16} />
+        {i18n.get('Login_SendCode_Action')}
+        {secondsLeft > 0 && <SecondsLeft seconds={secondsLeft} />}
+      </button>
     </form>
   )
 }

@@ -84,6 +84,7 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: UserInfo }) {
           {id => (
             <TextArea
               id={id}
+              className={styles.introduction}
               value={introduction}
               rows={5}
               maxLength={INTRODUCTION_MAX_LENGTH}

@@ -7,7 +7,8 @@ import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
-import styles from '../dialog.module.css'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import styles from './DeleteNoticePopup.module.css'
 
 export function DeleteNoticePopup() {
   const [isBusy, setIsBusy] = useState(false)
@@ -25,20 +26,24 @@ export function DeleteNoticePopup() {
   }
 
   return (
-    <section className={styles.card}>
-      <h2 className={styles.title}>{i18n.get('Delete_Notice_Title')}</h2>
-      <ul className={styles.list}>
+    <DialogContent
+      title={i18n.get('Delete_Notice_Title')}
+      isStacked
+      actions={
+        <>
+          <MobileButton type="danger" size="large" loading={isBusy} onClick={confirm}>
+            {i18n.get('Delete_Notice_Confirm_Button')}
+          </MobileButton>
+          <MobileButton size="large" onClick={keepAccount}>
+            {i18n.get('Common_Cancel_Action')}
+          </MobileButton>
+        </>
+      }
+    >
+      <ul className={styles.consequences}>
         <li>{i18n.getHtml('Delete_Notice_Tip1')}</li>
         <li>{i18n.get('Delete_Notice_Tip2')}</li>
       </ul>
-      <div className={styles.actions}>
-        <MobileButton size="large" block onClick={keepAccount}>
-          {i18n.get('Common_Cancel_Action')}
-        </MobileButton>
-        <MobileButton type="danger" size="large" block loading={isBusy} onClick={confirm}>
-          {i18n.get('Delete_Notice_Confirm_Button')}
-        </MobileButton>
-      </div>
-    </section>
+    </DialogContent>
   )
 }

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react'
-import { switchLanguage } from '#/account/switchLanguage'
 import { i18n } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LANGUAGE_OPTIONS } from '#/foundation/i18n/locales'
@@ -14,6 +13,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LanguagePopup.module.css'
+import { switchLanguage } from './switchLanguage'
 
 export function LanguagePopup() {
   const closePopup = usePopupBack(PopupId.LanguagePopup, '/')

@@ -1,0 +1,35 @@
+import { tracker } from '#/analytics/tracker'
+import { saveUserLanguage } from '#/foundation/i18n/applyLocale'
+import { currentUrlKey } from '#/foundation/i18n/localeNavigation'
+import {
+  DEFAULT_URL_KEY,
+  isUrlKey,
+  LOCALE_BY_URL_KEY,
+  type Locale,
+  urlKeyOfLocale,
+} from '#/foundation/i18n/locales'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { historySync } from '#/mobile/navigation/history/historySync'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+/** Loads the page in another language and keeps the choice for the next start. */
+export async function switchLanguage(locale: Locale): Promise<void> {
+  // Popups leave their places in the history first: going back must not lead into the old language.
+  usePopupStackStore.getState().clear()
+  await historySync.whenSettled()
+
+  const oldKey = currentUrlKey()
+  const newKey = urlKeyOfLocale(locale)
+  const prefix = newKey === DEFAULT_URL_KEY ? '' : `/${newKey}`
+  tracker.action.language_change({
+    // Empty on English pages, whose address names no language.
+    before_language: (isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '') as Locale,
+    after_language: locale,
+  })
+  saveUserLanguage(newKey)
+  hostBridge.saveLanguagePath?.(prefix)
+
+  const { pathname, search } = window.location
+  const path = (isUrlKey(oldKey) ? pathname.slice(oldKey.length + 1) : pathname).replace(/\/$/, '')
+  window.location.replace((prefix + path || '/') + search)
+}
