@@ -54,7 +54,9 @@ export function MobileButton({
   const isOff = disabled || loading
 
   function press(event: MouseEvent<HTMLButtonElement>) {
-    if (!loading) onClick?.(event)
+    // A form would be sent even though nobody heard the press.
+    if (loading) event.preventDefault()
+    else onClick?.(event)
   }
 
   function renderSlot(side: 'left' | 'right'): ReactNode {

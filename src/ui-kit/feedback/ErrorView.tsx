@@ -17,8 +17,7 @@ import { ErrorViewType } from './ErrorViewType'
 import { ERROR_VIEW_ROWS, FALLBACK_ROW } from './errorViewRows'
 
 const FAILURE_PAYWALL = 'gen_failure_guide'
-/** Longer titles are sentences and are set smaller. */
-const NAME_LENGTH = 32
+const SENTENCE_END = /[.!?。！？।]$/
 
 export interface ErrorViewProps {
   type: ErrorViewType
@@ -92,7 +91,8 @@ export function ErrorView({
   }
 
   const title = renderTitle()
-  const isSentence = typeof title === 'string' ? title.length > NAME_LENGTH : title !== undefined
+  // Names are set large, sentences smaller.
+  const isSentence = typeof title === 'string' ? SENTENCE_END.test(title) : title !== undefined
   return (
     <div className={classNames(styles.box, absolute && styles.absolute, emptyClassName)}>
       <img
