@@ -12,6 +12,7 @@ import { initDeferredServices } from '#/foundation/pageServices/initDeferredServ
 import { onAddressChange } from '#/mobile/navigation/history/historySync'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import '#/mobile/navigation/statusBar/topTextColorManager'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { ToastHost } from '#/ui-kit/feedback/ToastHost'
 import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
@@ -35,6 +36,8 @@ declare global {
 }
 if (env.devToolsEnabled) window.popupStack = usePopupStackStore
 
+const TaskFollower = createLazyComponent(() => import('./start/TaskFollower'))
+
 /** The phone layout: the start, then the popups over the page that the address named. */
 export default function MobileShell(): ReactNode {
   return (
@@ -43,6 +46,7 @@ export default function MobileShell(): ReactNode {
       <StartSequence />
       <LanguageProvider>
         <ToastHost />
+        <TaskFollower />
         <MobileLayoutRoot>
           <GlobalClickTracker watchAddress={onAddressChange}>
             <MobileRoutes />

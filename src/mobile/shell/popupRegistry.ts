@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { accountPopups } from '#/features/account/popups'
+import { runPopups } from '#/features/generation/run/popups'
 import { onboardingPopups } from '#/features/onboarding/popups'
 import { screenRegistry } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
@@ -15,6 +16,7 @@ const ROWS: PopupRows = {
   ...guidePopups,
   ...accountPopups,
   ...onboardingPopups,
+  ...runPopups,
 }
 
 const NOT_BUILT: PopupRow = {

@@ -1,0 +1,9 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { PopupRows } from '#/mobile/navigation/popupRow'
+
+export const runPopups: PopupRows = {
+  [PopupId.AppResult]: {
+    load: () => import('../wait/AppResult').then(m => m.AppResult),
+    container: 'fullPage',
+  },
+}

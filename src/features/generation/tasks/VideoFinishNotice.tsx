@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useEntryStore } from '#/account/useEntryStore'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { tracker } from '#/analytics/tracker'
+import { parseTaskRoute } from '#/analytics/trackRecorder'
+import type { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { useTaskStore } from './useTaskStore'
+import styles from './VideoFinishNotice.module.css'
+
+/** Here the user sees the video anyway. */
+const RESULT_SCREENS = [PopupId.TaskView, PopupId.AppResult]
+
+/** Tells, wherever the user is, that a video is ready. */
+export function VideoFinishNotice() {
+  const task = useTaskStore(state => state.notifyTask)
+  const isTipShown = useEntryStore(state => state.isShowNoEnoughTip)
+  const isGuideDue = useGlobalStore(state => state.buyConvertOnboard)
+  const isCovered = usePopupStackStore(
+    ({ stack }) =>
+      stack.some(({ id }) => id === PopupId.CheckInPopup) ||
+      RESULT_SCREENS.includes(stack.at(-1)?.id as PopupId),
+  )
+  const taskId = task?.id
+
+  const reportShown = useEffectEvent(() => {
+    if (task) tracker.action.generate_video_result_show({ app_id: nameApp(task) })
+  })
+  useEffect(() => {
+    if (taskId) reportShown()
+  }, [taskId])
+
+  if (!task || isTipShown || isGuideDue || isCovered) return null
+  return (
+    <div className={styles.notice} role="status" data-react-aria-top-layer>
+      <img src={cdnImageUrl(task.getImageUrl(), { resize: '300' })} alt="" />
+      <div className={styles.words}>
+        <p className={styles.title}>{i18n.get('Generate_Video_Finish_Notify 1')}</p>
+        <p className={styles.text}>{i18n.get('Generate_Video_Finish_Notify 2')}</p>
+      </div>
+      <MobileButton size="small" onClick={() => watch(task)}>
+        {i18n.get('Generate_Video_Finish_Notify_Button')}
+      </MobileButton>
+    </div>
+  )
+}
+
+const nameApp = ({ images: [image], appId = '' }: TaskRecord) => image?.appInfo?.shortId || appId
+
+function watch({ id }: TaskRecord) {
+  tracker.action.generate_video_result_check({ task_id: id })
+  useTaskStore.setState({ currentTaskId: id })
+  useTaskStore.getState().closeNotifyIfExist(id)
+  const { stack, openStack } = usePopupStackStore.getState()
+  if (!stack.some(popup => RESULT_SCREENS.includes(popup.id))) {
+    openStack(PopupId.TaskView, {}, parseTaskRoute())
+  }
+}

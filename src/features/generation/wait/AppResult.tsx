@@ -1,0 +1,118 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { trackScreenPrint } from '#/account/trackScreenPrint'
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
+import type { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
+import { TaskView } from '#/features/generation/result/TaskView'
+import { readTaskTime } from '#/features/generation/tasks/readTaskTime'
+import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+import type { Id, TraceId } from '#/foundation/api/records'
+import { errorText } from '#/foundation/net/errorText'
+import { PopupId } from '#/foundation/popupIds'
+import { waitMediaLoaded } from '#/foundation/util/mediaUtils'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { GenerateStatusScreen } from './GenerateStatusScreen'
+import { useServerWord } from './useServerWord'
+
+/** The result is shown when its picture is there, or after this time without it. */
+const PICTURE_LIMIT_MS = 3000
+
+const FACE_SWAP = 'faceswap'
+
+export interface AppResultProps {
+  /** The new task. Without it, the one that the task entrance shows. */
+  trackId?: TraceId
+  /** Where the result may be posted. */
+  postPublishCommentOptions?: { relatedResourceId: Id }
+}
+
+/** Follows a run: the waiting screen turns into the result in its place. */
+export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps) {
+  const task = useTaskStore(({ tasks, entranceTask }) =>
+    trackId ? tasks.find(({ traceId }) => traceId === trackId) : (entranceTask ?? undefined),
+  )
+  const isOver = task !== undefined && !task.isPending
+  const [wasAwaited] = useState(!isOver)
+  const [isResultShown, setIsResultShown] = useState(!wasAwaited)
+  useServerWord(task)
+  useScreenshotReport(task?.traceId)
+
+  const end = useEffectEvent(async (isCurrent: () => boolean) => {
+    if (!task) return
+    useTaskStore.setState({ currentTaskId: task.id })
+    if (task.state === TaskState.FAILURE) Toast.error(errorText(task.respCode))
+    if (wasAwaited && task.isSuccess) {
+      await waitMediaLoaded(task.getImageUrl(), PICTURE_LIMIT_MS).catch(() => {})
+    }
+    if (isCurrent()) setIsResultShown(true)
+  })
+  useEffect(() => {
+    if (!isOver) return
+    let isCurrent = true
+    void end(() => isCurrent)
+    return () => {
+      isCurrent = false
+    }
+  }, [isOver])
+
+  if (isResultShown && task) {
+    return <TaskView taskId={task.id} postPublishCommentOptions={postPublishCommentOptions} />
+  }
+  return (
+    <GenerateStatusScreen
+      time={task ? readTaskTime(task) : UNKNOWN_TIME}
+      generateDisabled={task?.state === TaskState.WAIT || !task}
+      onBack={leave}
+      onViewLater={() => {
+        leave()
+        reportMinimized(task)
+      }}
+    />
+  )
+}
+
+const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
+
+/** The form that the run was started from goes too: its work is done. */
+async function leave() {
+  const { popStack } = usePopupStackStore.getState()
+  await popStack(PopupId.AppResult)
+  await popStack(PopupId.AppDetail)
+}
+
+/** While a result is looked at, screenshots are reported as pictures of it. */
+function useScreenshotReport(traceId?: TraceId) {
+  useEffect(() => {
+    if (!traceId) return
+    const { handleScreenshot } = window
+    window.handleScreenshot = () => trackScreenPrint(traceId)
+    return () => {
+      window.handleScreenshot = handleScreenshot
+    }
+  }, [traceId])
+}
+
+function reportMinimized(task?: TaskRecord) {
+  const { generateLocation, isRegenerate } = trackRecorder.source
+  const isFaceSwap = task?.type === TaskType.VIDEO_SWAP_GENERATE
+  tracker.action.generate_minimize_click({
+    generate_location: isRegenerate,
+    ...(isFaceSwap
+      ? {
+          app_id: FACE_SWAP,
+          origin: FACE_SWAP,
+          object_type: 'video',
+          ability_name: FACE_SWAP,
+          template_video_id: task.appId,
+        }
+      : {
+          app_id: task?.images[0]?.appId ?? '',
+          origin: generateLocation,
+          object_type: 'image',
+          ability_name: IMAGE_ABILITY,
+        }),
+  })
+}

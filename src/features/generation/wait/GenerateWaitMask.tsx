@@ -1,0 +1,48 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
+import { TimedProgressBar } from '#/ui-kit/feedback/TimedProgressBar'
+import { type ProcessingBarProps, useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
+import styles from './GenerateWaitMask.module.css'
+
+export interface GenerateWaitMaskProps {
+  time: ProcessingBarProps
+  /** The task stands in the queue: nothing is counted yet. */
+  generateDisabled: boolean
+  className?: string
+}
+
+/** What is happening to a task now, the seconds it still needs, and how far it is. */
+export function GenerateWaitMask({ time, generateDisabled, className }: GenerateWaitMaskProps) {
+  const { countdown, duration, percent } = useProcessingCountdown(time)
+  const { originalEstimatedTime } = time
+  const isCounting = !generateDisabled && originalEstimatedTime > 0 && countdown <= originalEstimatedTime
+
+  function renderStage(): string {
+    if (isCounting && countdown > 0) return i18n.get('Business_GenerateLoading_Text')
+    if (isCounting) return i18n.get('Business_ResultComingLoading_Text')
+    // Time beyond the estimate is spent in the queue.
+    const isNext = !generateDisabled && originalEstimatedTime > 0
+    return i18n.get(isNext ? 'App_Generate_Pending' : 'AppDetails_GenerateWait')
+  }
+
+  return (
+    <div className={classNames(styles.progress, className)}>
+      <h2 className={styles.stage} aria-live="polite">
+        {renderStage()}
+      </h2>
+      <p className={styles.seconds}>
+        {isCounting && countdown > 0 && (
+          <bdi>
+            {countdown.toFixed(1)} {i18n.get('Unit_S')}
+          </bdi>
+        )}
+      </p>
+      <TimedProgressBar
+        running={isCounting}
+        duration={duration}
+        durationPercent={percent}
+        className={styles.bar}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,49 @@
+import { useEffect, useRef } from 'react'
+import { classNames } from '#/ui-kit/classNames'
+import { paintMoon } from './paintMoon'
+import styles from './WaitingMoon.module.css'
+
+const MOON_PX = 208
+const DUST_GRAINS = 50
+
+/** A moon that is being painted, in white dust: what one looks at while a picture is made. */
+export function WaitingMoon({ className }: { className?: string }) {
+  const canvasRef = useRef<HTMLCanvasElement>(null)
+  useEffect(() => (canvasRef.current ? paintMoon(canvasRef.current, MOON_PX) : undefined), [])
+
+  return (
+    <div className={classNames(styles.sky, className)} aria-hidden="true">
+      <div className={styles.glow} />
+      {DUST.map((path, layer) => (
+        <svg
+          key={path}
+          aria-hidden="true"
+          viewBox="-340 -340 680 680"
+          className={styles.dust}
+          data-layer={layer}
+        >
+          <path d={path} />
+        </svg>
+      ))}
+      <div className={styles.moon}>
+        <canvas ref={canvasRef} />
+      </div>
+    </div>
+  )
+}
+
+/** Grains as zero-length lines with round ends, thicker near the moon. The same at every visit. */
+const DUST = [3, 5, 8].map(drawDust)
+
+function drawDust(seed: number): string {
+  let state = seed * 7919
+  const random = () => {
+    state = (state * 48271) % 2147483647
+    return state / 2147483647
+  }
+  return Array.from({ length: DUST_GRAINS }, () => {
+    const angle = random() * 2 * Math.PI
+    const distance = 112 + random() ** 1.7 * 220
+    return `M${(Math.cos(angle) * distance).toFixed(1)} ${(Math.sin(angle) * distance).toFixed(1)}h0`
+  }).join('')
+}

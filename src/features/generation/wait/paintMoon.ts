@@ -1,0 +1,84 @@
+/** Pigments from the lit to the shaded side; the strokes take what lies between. */
+const PIGMENTS = [
+  [255, 241, 207],
+  [255, 179, 107],
+  [240, 113, 154],
+]
+const STROKES = 70
+const STEP_PX = 1.1
+const STROKE_STEPS = [50, 170]
+const WIDTHS_PX = [0.8, 4.4]
+/** Steps that are painted before the moon is first seen. */
+const UNDERPAINTING_STEPS = 900
+/** The field of the strokes' directions changes this much with each step, so that no place dries. */
+const DRIFT = 0.0012
+
+type Stroke = { x: number; y: number; left: number; width: number; color: string }
+
+const between = ([from, to]: number[]) => from + Math.random() * (to - from)
+
+/**
+ * Covers a square canvas with brush strokes that follow one slow current, and goes on painting until the returned
+ * function is called.
+ */
+export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void {
+  const context = canvas.getContext('2d')
+  if (!context) return () => {}
+  const scale = Math.min(2, window.devicePixelRatio || 1)
+  canvas.width = canvas.height = sizePx * scale
+  context.scale(scale, scale)
+  context.lineCap = 'round'
+
+  let tide = Math.random() * 9
+  const strokes = Array.from({ length: STROKES }, () => startStroke(sizePx, tide))
+
+  function paintStep() {
+    tide += DRIFT
+    for (const [index, stroke] of strokes.entries()) {
+      const direction = currentAt(stroke.x, stroke.y, tide)
+      const [x, y] = [stroke.x + Math.cos(direction) * STEP_PX, stroke.y + Math.sin(direction) * STEP_PX]
+      draw(stroke, x, y)
+      const isDone = --stroke.left <= 0
+      strokes[index] = isDone ? startStroke(sizePx, tide) : { ...stroke, x, y }
+    }
+  }
+
+  function draw({ x, y, width, color }: Stroke, toX: number, toY: number) {
+    if (!context) return
+    context.strokeStyle = color
+    context.lineWidth = width
+    context.beginPath()
+    context.moveTo(x, y)
+    context.lineTo(toX, toY)
+    context.stroke()
+  }
+
+  for (let step = 0; step < UNDERPAINTING_STEPS; step++) paintStep()
+  if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
+
+  let frame = requestAnimationFrame(function paint() {
+    paintStep()
+    frame = requestAnimationFrame(paint)
+  })
+  return () => cancelAnimationFrame(frame)
+}
+
+const currentAt = (x: number, y: number, tide: number) =>
+  1.9 * Math.sin(x * 0.0115 + tide) +
+  1.7 * Math.cos(y * 0.01 + tide * 0.7) +
+  0.8 * Math.sin((x + y) * 0.018 + tide)
+
+function startStroke(sizePx: number, tide: number): Stroke {
+  const [x, y] = [between([-10, sizePx + 10]), between([-10, sizePx + 10])]
+  const tone = (Math.sin(x * 0.016 + tide) + Math.cos(y * 0.0135 + tide) + 2) / 4
+  const place = Math.min(0.999, tone) * (PIGMENTS.length - 1)
+  const [light, dark] = PIGMENTS.slice(Math.floor(place))
+  const mixed = light.map((value, channel) => Math.round(value + (dark[channel] - value) * (place % 1)))
+  return {
+    x,
+    y,
+    left: Math.round(between(STROKE_STEPS)),
+    width: between(WIDTHS_PX),
+    color: `rgb(${mixed} / ${between([0.55, 1]).toFixed(2)})`,
+  }
+}

@@ -1,0 +1,32 @@
+import { useEffect } from 'react'
+import type { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { readTaskTime } from '#/features/generation/tasks/readTaskTime'
+import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+
+const SECOND_MS = 1000
+/** A new task is announced at once; so long may its message be late. */
+const ANNOUNCEMENT_LIMIT_MS = 3 * SECOND_MS
+/** Estimates are only that. */
+const OVERTIME_MS = 10 * SECOND_MS
+const ASK_AGAIN_MS = 10 * SECOND_MS
+
+/** Asks the server about a task of which nothing was heard in time: messages can get lost, results must not. */
+export function useServerWord(task: TaskRecord | undefined) {
+  const isOver = task !== undefined && !task.isPending
+  useEffect(() => {
+    if (isOver) return
+    let timer = setTimeout(ask, timeUntilLate(task))
+    function ask() {
+      timer = setTimeout(ask, ASK_AGAIN_MS)
+      void useTaskStore.getState().loadTasks(true)
+    }
+    return () => clearTimeout(timer)
+  }, [task, isOver])
+}
+
+function timeUntilLate(task?: TaskRecord): number {
+  if (!task) return ANNOUNCEMENT_LIMIT_MS
+  const { startDate, actualDisplayTime } = readTaskTime(task)
+  const end = Number(startDate) + actualDisplayTime * SECOND_MS
+  return Math.max(ASK_AGAIN_MS, end + OVERTIME_MS - Date.now())
+}

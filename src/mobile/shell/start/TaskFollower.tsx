@@ -1,0 +1,38 @@
+import { useEffect } from 'react'
+import { runFormAtOnce } from '#/features/generation/run/runFormAtOnce'
+import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
+import { useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
+import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
+import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice'
+import { runAppRef } from '#/features/onboarding/runAppRef'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { Toast } from '#/foundation/util/Toast'
+
+runAppRef.inject({ runApp: runFormAtOnce })
+
+/** Keeps the user's tasks up to date for the life of the page, and tells of videos that are finished or saved. */
+export default function TaskFollower() {
+  useTaskBootstrap()
+  useTaskNotifySocket()
+  useEffect(answerDownloads, [])
+  return <VideoFinishNotice />
+}
+
+/** The host says when it has saved a video. It names the file, whose name is the video's id. */
+function answerDownloads() {
+  if (!platform.isInApp) return
+  window.videoDownload = {
+    callback(fileName, isSuccess) {
+      const [id] = fileName.split('.')
+      const { removeVideoDownload, stopVideoDownload } = useVideoDownloadQueue.getState()
+      if (!isSuccess) {
+        stopVideoDownload(id)
+        Toast.error(i18n.get('Video_Download_Timeout_Toast'))
+        return
+      }
+      removeVideoDownload(id)
+      Toast.success(i18n.get('Video_Save_To_Album_Toast'))
+    },
+  }
+}
