@@ -134,8 +134,8 @@ async function ask(
 
 function accept({ options, facts }: Run, traceId: TraceId): RunOutcome {
   markTaskKnown(traceId)
-  options.successCallback?.(traceId)
   rememberTask(traceId, facts, options)
+  options.successCallback?.(traceId)
   if (options.animateStartPos) flyTaskToEntrance('h5')
   return true
 }
