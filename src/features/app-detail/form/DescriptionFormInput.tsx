@@ -1,0 +1,87 @@
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { DescriptionInput } from '#/foundation/api/records'
+import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Chip } from '#/ui-kit/controls/Chip'
+import { TagSuggestInput } from '#/ui-kit/controls/TagSuggestInput'
+import { useAppDetailStore } from '../stores/useAppDetailStore'
+import styles from './DescriptionFormInput.module.css'
+import { FormItemCard } from './FormItemCard'
+import { MobileOptionPicker } from './MobileOptionPicker'
+
+const MAX_PLACEHOLDER_LENGTH = 30
+
+interface DescriptionFormInputProps {
+  item: FormItemOf<'description' | 'videoGen'>
+  /** Of inputs that don't say it. */
+  defaultType?: DescriptionInputType
+  hasTextInputs?: boolean
+  isMissing?: boolean
+}
+
+/** The open words of a prompt, each with its own field or choice. */
+export function DescriptionFormInput({
+  item,
+  defaultType = DescriptionInputType.Input,
+  hasTextInputs = true,
+  isMissing = false,
+}: DescriptionFormInputProps) {
+  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+
+  function answer(inputId: string, userValue: string) {
+    if (!inputId) return
+    const inputs = item.inputs.map(input => (input.id === inputId ? { ...input, userValue } : input))
+    changeFormNode({ id: item.id, inputs })
+  }
+
+  return item.inputs.map(input => {
+    const type = input.inputType ?? defaultType
+    return (
+      <FormItemCard key={input.id} title={input.title} isMissing={isMissing && !input.userValue}>
+        {type === DescriptionInputType.Input && hasTextInputs && (
+          <TextAnswer input={input} onChange={value => answer(input.id, value)} />
+        )}
+        {(type === DescriptionInputType.Checkbox || type === DescriptionInputType.Radio) && (
+          <MobileOptionPicker
+            options={input.tags}
+            value={input.userValue}
+            isMultiple={type === DescriptionInputType.Checkbox}
+            allowCustomOption={input.allowCustomOption}
+            onChange={value => answer(input.id, value)}
+          />
+        )}
+      </FormItemCard>
+    )
+  })
+}
+
+function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (text: string) => void }) {
+  const tags = (input.tags ?? []).filter(Boolean)
+  return (
+    <>
+      <TagSuggestInput
+        aria-label={input.title}
+        value={input.userValue}
+        placeholder={placeholderOf(tags)}
+        tags={tags}
+        maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
+        onChange={onChange}
+      />
+      {tags.length > 0 && (
+        <div className={styles.tags}>
+          {tags.map(tag => (
+            <Chip key={tag} selected={tag === input.userValue} onClick={() => onChange(tag)}>
+              {tag}
+            </Chip>
+          ))}
+        </div>
+      )}
+    </>
+  )
+}
+
+function placeholderOf(tags: string[]) {
+  if (!tags.length) return `${i18n.get('Build_BuildPage_EnterSth_Placeholder')}...`
+  const text = tags.map(tag => `"${tag}"`).join(',')
+  return text.length > MAX_PLACEHOLDER_LENGTH ? `${text.slice(0, MAX_PLACEHOLDER_LENGTH - 3)}...` : text
+}

@@ -1,0 +1,53 @@
+import type { CSSProperties, ReactNode } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
+import { AutoWidthTitleInput } from './AutoWidthTitleInput'
+import styles from './FormItemCard.module.css'
+
+interface FormItemCardProps {
+  title: string
+  children: ReactNode
+  /** Given where the title can be edited. A blank title is not passed on. */
+  onEditorChange?: (title: string) => void
+  /** A run was refused because this input is empty. */
+  isMissing?: boolean
+  className?: string
+  style?: CSSProperties
+  titleClassName?: string
+  bodyClassName?: string
+}
+
+/** One input of a form with its name. */
+export function FormItemCard({
+  title,
+  children,
+  onEditorChange,
+  isMissing = false,
+  className,
+  style,
+  titleClassName,
+  bodyClassName,
+}: FormItemCardProps) {
+  return (
+    <section className={className} style={style} data-missing={isMissing || undefined}>
+      <header className={styles.header}>
+        {onEditorChange ? (
+          <AutoWidthTitleInput
+            className={titleClassName}
+            defaultValue={title}
+            maxWidth="calc(100% - 20px)"
+            onBlur={({ target }) => target.value.trim() && onEditorChange(target.value)}
+          />
+        ) : (
+          <h4 className={classNames(styles.title, titleClassName)}>{title}</h4>
+        )}
+        {isMissing && (
+          <span className={styles.missing} role="alert">
+            {i18n.get('AppDetails_Form_Missing_Tips')}
+          </span>
+        )}
+      </header>
+      <div className={bodyClassName}>{children}</div>
+    </section>
+  )
+}

@@ -1,0 +1,57 @@
+import type { CSSProperties } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import type { Publication } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { brandResources } from '#/foundation/config/brandResources'
+import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './LockedFilterTips.module.css'
+
+interface LockedFilterTipsProps {
+  /** The user's runs of the app, and the downloads of its results. */
+  count?: number
+  downloadTotal?: number
+  appDetail?: Publication
+  className?: string
+  style?: CSSProperties
+}
+
+/** Tells a free user that this app's free runs are used up; leads to the plans. */
+export function LockedFilterTips({
+  count = 0,
+  downloadTotal = 0,
+  appDetail,
+  className,
+  style,
+}: LockedFilterTipsProps) {
+  const lockedCount = useCreditsStore(
+    state => state.checkExceedUseLimitation(count, downloadTotal).lockedCount,
+  )
+
+  function openPlans() {
+    const { infoType } = useCreditsStore.getState().checkExceedUseLimitation(count, downloadTotal)
+    const { id = '', shortId = '' } = appDetail?.resource ?? {}
+    trackRecorder.purchaseInfo = {
+      app_id: id,
+      short_id: shortId,
+      ability_name: getAbilityName(appDetail) ?? '',
+      tag_id: trackRecorder.source.labelId || 'none',
+      user_scene: userSceneName(appDetail?.resource) ?? '',
+      entry_point: trackRecorder.source.generatePlace,
+    }
+    openSubscriptionHalfPopup(PaywallReason.VipApp, infoType ?? PaymentLocation.reach3limit)
+  }
+
+  return (
+    <button type="button" className={classNames(styles.tips, className)} style={style} onClick={openPlans}>
+      <img src={brandResources.image.Limit_Detail_Vip_Icon} alt="" width={68} height={53} />
+      <span className={styles.text}>{i18n.get('Business_Locked_Filter_Tips', { number: lockedCount })}</span>
+      <SvgIcon icon="base-arrowRight" size={16} />
+    </button>
+  )
+}

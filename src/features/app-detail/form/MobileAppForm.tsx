@@ -1,0 +1,142 @@
+import { type Ref, useEffect, useRef } from 'react'
+import { type FormItem, findItem } from '#/builder/form/model/FormItem'
+import { isValidItem } from '#/builder/form/model/isValidItem'
+import type { Id } from '#/foundation/api/records'
+import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
+import { assignRef } from '#/ui-kit/assignRef'
+import { classNames } from '#/ui-kit/classNames'
+import { groupByType, sortByOrder } from '../model/formGroups'
+import { hasOwnImageInput } from '../model/imageInputCatalog'
+import type { FormItemChange } from '../stores/AppDetailState'
+import { DigitalAvatarChooser } from './avatar/DigitalAvatarChooser'
+import { DescriptionFormInput } from './DescriptionFormInput'
+import { facesOf } from './groupPhoto/findNextFace'
+import { GroupPhotoFormItem } from './groupPhoto/GroupPhotoFormItem'
+import { ReferenceImageUploader } from './images/ReferenceImageUploader'
+import type { UploadReports } from './images/uploadReports'
+import styles from './MobileAppForm.module.css'
+import { SizeFormInput } from './SizeFormInput'
+import { StyleFormInput } from './StyleFormInput'
+import { useFormDraft } from './useFormDraft'
+import { VideoFormInput } from './video/VideoFormInput'
+import { WordArtFormItem } from './wordArt/WordArtFormItem'
+
+export interface MobileAppFormProps extends UploadReports {
+  ref?: Ref<HTMLDivElement>
+  /** The items to fill in. */
+  data: FormItem[]
+  completeFormNode: FormItem[]
+  /** Of the publication. */
+  appId: Id
+  appResourceId?: Id
+  changeFormNode: (change: FormItemChange) => void
+  /** Items that a run found empty: they are marked until they are filled. */
+  emptyIds?: string[]
+  /** The screen around is sliding in. */
+  hasTransition?: boolean
+  /** Small pictures without titles. */
+  smallSize?: boolean
+  isVideoFilterForm?: boolean
+  className?: string
+}
+
+/** What a user fills in to run an app. It holds no values: every input changes its item in the screen's store. */
+export function MobileAppForm({
+  ref,
+  data,
+  completeFormNode,
+  appId,
+  appResourceId,
+  changeFormNode,
+  emptyIds = [],
+  hasTransition = false,
+  smallSize = false,
+  isVideoFilterForm = false,
+  className,
+  ...reports
+}: MobileAppFormProps) {
+  const formRef = useRef<HTMLDivElement>(null)
+  useFormDraft()
+
+  useEffect(() => {
+    if (!emptyIds.length) return
+    formRef.current?.querySelector('[data-missing]')?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+  }, [emptyIds])
+
+  const sizeItem = findItem(completeFormNode, 'size') ?? findItem(data, 'size')
+  const sizeInfo = getSizePreset(sizeItem?.sizeId ?? '')
+  const isMissing = (item: FormItem) => emptyIds.includes(item.id) && !isValidItem(item)
+
+  function renderItem(item: FormItem, place: number) {
+    switch (item.type) {
+      case 'cnet':
+        return (
+          hasOwnImageInput(item) && (
+            <ReferenceImageUploader
+              key={item.id}
+              data={item}
+              appId={appId}
+              appResourceId={appResourceId}
+              smallSize={smallSize}
+              isVideoFilterForm={isVideoFilterForm}
+              isMissing={isMissing(item)}
+              {...reports}
+            />
+          )
+        )
+      case 'video':
+        return <VideoFormInput key={item.id} data={item} appId={appId} isMissing={isMissing(item)} />
+      case 'description':
+        return <DescriptionFormInput key={item.id} item={item} isMissing={isMissing(item)} />
+    }
+    // Of the other kinds a form has one.
+    if (place > 0) return null
+    switch (item.type) {
+      case 'groupPhoto':
+        return (
+          <GroupPhotoFormItem
+            key={item.id}
+            node={item}
+            nodes={facesOf(data)}
+            appId={appId}
+            sizeInfo={sizeInfo}
+            emptyIds={emptyIds}
+            hasTransition={hasTransition}
+            {...reports}
+          />
+        )
+      case 'digital':
+        return <DigitalAvatarChooser key={item.id} data={item} isMissing={isMissing(item)} />
+      case 'wordArt':
+        return <WordArtFormItem key={item.id} node={item} sizeInfo={sizeInfo} onChange={changeFormNode} />
+      case 'videoGen':
+        return (
+          <DescriptionFormInput
+            key={item.id}
+            item={item}
+            defaultType={DescriptionInputType.Radio}
+            hasTextInputs={false}
+            isMissing={isMissing(item)}
+          />
+        )
+      case 'style':
+        return item.styles.length > 1 && <StyleFormInput key={item.id} item={item} />
+      case 'size':
+        return <SizeFormInput key={item.id} item={item} />
+    }
+  }
+
+  const { cnet = [], video = [], ...others } = groupByType(data)
+  const groups = sortByOrder({ ...others, cnetVideo: [...cnet, ...video] }, FORM_ITEM_ORDER)
+  return (
+    <div
+      ref={element => {
+        formRef.current = element
+        assignRef(ref, element)
+      }}
+      className={classNames(styles.form, className)}
+    >
+      {Object.values(groups).map(items => items?.map(renderItem))}
+    </div>
+  )
+}

@@ -1,0 +1,36 @@
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { useAppDetailStore } from '../stores/useAppDetailStore'
+import { FormItemCard } from './FormItemCard'
+import styles from './StyleFormInput.module.css'
+
+const COVER_WIDTH = '200'
+
+/** The styles among which the creator lets the user choose. */
+export function StyleFormInput({ item }: { item: FormItemOf<'style'> }) {
+  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  return (
+    <FormItemCard title={item.title}>
+      <div className={styles.row}>
+        {item.styles.map(({ styleId, styleName, styleImage }) => {
+          const isChosen = styleId === item.selectId
+          return (
+            <button
+              key={styleId}
+              type="button"
+              className={classNames(styles.style, isChosen && styles.chosen)}
+              aria-pressed={isChosen}
+              onClick={() => changeFormNode({ id: item.id, selectId: styleId })}
+            >
+              <span className={styles.cover}>
+                <img src={cdnImageUrl(styleImage, { resize: COVER_WIDTH })} alt="" />
+              </span>
+              <span className={styles.name}>{styleName}</span>
+            </button>
+          )
+        })}
+      </div>
+    </FormItemCard>
+  )
+}

@@ -1,0 +1,48 @@
+import type { DigitalAvatar } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { digitalAvatarCoverUrl } from '#/foundation/util/assetUrls'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './DigitalAvatarSelector.module.css'
+
+interface AvatarTileProps {
+  avatar: DigitalAvatar
+  isChosen?: boolean
+  isDeleteMode?: boolean
+  /** The server is being asked whether it can be deleted. */
+  isChecked?: boolean
+  onPick?: () => void
+  onDelete?: () => void
+}
+
+export function AvatarTile({ avatar, isChosen, isDeleteMode, isChecked, onPick, onDelete }: AvatarTileProps) {
+  const isInWork = avatar.state === 0
+  return (
+    <div className={classNames(styles.tile, isChosen && styles.chosen)}>
+      <button
+        type="button"
+        className={styles.picture}
+        aria-label={i18n.get('Build_BuildPage_DigitalAvatar')}
+        aria-pressed={isChosen}
+        disabled={!onPick || (isDeleteMode && isInWork)}
+        onClick={onPick}
+      >
+        <img src={cdnImageUrl(digitalAvatarCoverUrl(avatar.id), { resize: '100' })} alt="" />
+      </button>
+      {isInWork && <Spinner className={styles.inWork} size={28} color="white" />}
+      {isDeleteMode && !isInWork && (
+        <button
+          type="button"
+          className={styles.badge}
+          aria-label={i18n.get('Common_Delete_Action')}
+          disabled={isChecked}
+          onClick={onDelete}
+        >
+          {isChecked ? <Spinner size={12} color="white" /> : <SvgIcon icon="base-minus" size={14} />}
+        </button>
+      )}
+    </div>
+  )
+}

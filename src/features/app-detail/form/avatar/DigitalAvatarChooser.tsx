@@ -1,0 +1,88 @@
+import { useEffect, useState } from 'react'
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useIsLogin, useUserStore } from '#/account/useUserStore'
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import { loadDigitalAvatars } from '#/foundation/api/loadDigitalAvatars'
+import type { DigitalAvatar } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { DIGITAL_AVATAR_COVER_PATH, digitalAvatarCoverUrl } from '#/foundation/util/assetUrls'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { collectRefIds } from '../../model/referringItems'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import { FormItemCard } from '../FormItemCard'
+import styles from './DigitalAvatarChooser.module.css'
+
+interface DigitalAvatarChooserProps {
+  data: FormItemOf<'digital'>
+  isMissing?: boolean
+  className?: string
+}
+
+/** The input for one of the user's avatars. */
+export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvatarChooserProps) {
+  const store = useAppDetailStore()
+  const isLogin = useIsLogin()
+  const [isOpened, setIsOpened] = useState(false)
+  const { id: avatarId, state } = data.avatarInfo
+
+  useEffect(() => {
+    if (!useUserStore.getState().digitalAvatars.length) void loadDigitalAvatars()
+  }, [])
+
+  /** Pictures that refer to the avatar get its picture; without an avatar they are empty again. */
+  function select(avatar?: DigitalAvatar) {
+    const { formNode, changeFormNode } = store.getState()
+    const item = formNode.find(({ type }) => type === 'digital')
+    if (!item) return
+    changeFormNode({ id: item.id, avatarInfo: avatar ?? {} })
+    const picture = { imgData: avatar?.originImage ?? '', path: avatar ? DIGITAL_AVATAR_COVER_PATH : '' }
+    for (const id of collectRefIds(formNode)) changeFormNode({ id, ...picture })
+  }
+
+  function open() {
+    if (!isLogin) return openLoginWithReason('none')
+    if (!useUserStore.getState().digitalAvatars.length) {
+      Toast.info(i18n.get('NoDigitalAvatar_Tooltip'))
+      return
+    }
+    setIsOpened(true)
+    const { openStack, popStack } = usePopupStackStore.getState()
+    openStack(PopupId.DigitalPopup, {
+      close: () => popStack(PopupId.DigitalPopup),
+      onSelect: select,
+    })
+  }
+
+  return (
+    <FormItemCard title={data.title} isMissing={isMissing} className={className}>
+      {avatarId ? (
+        <button
+          type="button"
+          className={classNames(styles.tile, isOpened && styles.active, state === 0 && styles.pending)}
+          aria-label={i18n.get('Build_BuildPage_Choose_Action')}
+          onClick={open}
+        >
+          <img src={cdnImageUrl(digitalAvatarCoverUrl(avatarId), { resize: '300' })} alt="" />
+          <span className={styles.switch}>
+            <SvgIcon icon="base-change" size={14} />
+          </span>
+        </button>
+      ) : (
+        <button
+          type="button"
+          className={classNames(styles.tile, styles.empty, TrackClickClass.LOGIN_DIGITAL)}
+          onClick={open}
+        >
+          <SvgIcon icon="base-plus" size={24} />
+          {i18n.get('Build_BuildPage_Choose_Action')}
+        </button>
+      )}
+    </FormItemCard>
+  )
+}

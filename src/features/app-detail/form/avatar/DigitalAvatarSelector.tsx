@@ -1,0 +1,182 @@
+import { useEffect, useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import { digitalAvatarApi } from '#/foundation/api/digitalAvatarApi'
+import { loadDigitalAvatars } from '#/foundation/api/loadDigitalAvatars'
+import type { DigitalAvatar, Id } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { socketClient } from '#/foundation/realtime/socketClient'
+import { Toast } from '#/foundation/util/Toast'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { AvatarTile } from './AvatarTile'
+import styles from './DigitalAvatarSelector.module.css'
+import { useFormAvatarStore } from './useFormAvatarStore'
+
+const ROOM_TYPE = 'task_base'
+
+interface DigitalAvatarSelectorProps {
+  close: () => void
+  /** Gets the picked avatar, and nothing when the form's avatar was deleted. */
+  onSelect: (avatar?: DigitalAvatar) => void
+}
+
+type UsingApp = { id: Id; name: string }
+
+/** The user's avatars: one is picked for the form, or deleted when no app needs it. */
+export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelectorProps) {
+  const avatars = useUserStore(state => state.digitalAvatars)
+  const { formDigitalAvatar, setFormDigitalAvatar } = useFormAvatarStore()
+  const [isLoading, setIsLoading] = useState(true)
+  const [mode, setMode] = useState<'add' | 'delete'>('add')
+  const [pendingDelete, setPendingDelete] = useState<DigitalAvatar>()
+  /** Nothing while the server is asked which apps need the avatar. */
+  const [usingApps, setUsingApps] = useState<UsingApp[]>()
+  const [isDeleting, setIsDeleting] = useState(false)
+
+  useEffect(() => {
+    followAvatarsInWork()
+    void loadAvatars().then(() => setIsLoading(false))
+  }, [])
+
+  function pick(avatar: DigitalAvatar) {
+    setFormDigitalAvatar(avatar)
+    onSelect(avatar)
+    close()
+  }
+
+  async function checkUse(avatar: DigitalAvatar) {
+    setPendingDelete(avatar)
+    setUsingApps(undefined)
+    // If the apps are not known, the server decides when it is asked to delete.
+    setUsingApps(await listUsingApps(avatar.id))
+  }
+
+  function endDelete() {
+    setPendingDelete(undefined)
+    setUsingApps(undefined)
+  }
+
+  async function deleteAvatar({ id }: DigitalAvatar) {
+    setIsDeleting(true)
+    const isDeleted = await digitalAvatarApi.deleteDigitalAvatar(id).then(
+      ({ code }) => code === 0,
+      () => false,
+    )
+    setIsDeleting(false)
+    if (!isDeleted) {
+      Toast.error(toastTexts.Build_DeleteAvatar_Toast())
+      return
+    }
+    if (id === formDigitalAvatar?.id) {
+      setFormDigitalAvatar(undefined)
+      onSelect()
+    }
+    endDelete()
+    void loadAvatars()
+  }
+
+  const cancelButton = (
+    <MobileButton type="function" size="large" disabled={isDeleting} onClick={endDelete}>
+      {i18n.get('Common_Cancel_Action')}
+    </MobileButton>
+  )
+
+  if (pendingDelete && usingApps?.length) {
+    return (
+      <div className={styles.sheet}>
+        <SheetHeader title={i18n.get('DigitalAvatar_InUse_Title')} onClose={close} />
+        <p className={styles.text}>{i18n.get('DigitalAvatar_InUse_Desc')}</p>
+        <ul className={styles.apps}>
+          {usingApps.map(({ id, name }) => (
+            <li key={id}>
+              <SvgIcon icon="base-apps" size={20} />
+              {name}
+            </li>
+          ))}
+        </ul>
+        <div className={styles.actions}>{cancelButton}</div>
+      </div>
+    )
+  }
+
+  if (pendingDelete && usingApps) {
+    return (
+      <div className={styles.sheet}>
+        <SheetHeader title={i18n.get('Build_BuildPage_DeleteConfirmation_Title')} onClose={close} />
+        <p className={styles.text}>{i18n.get('Delete_App_Describe')}</p>
+        <AvatarTile avatar={pendingDelete} isChosen={pendingDelete.id === formDigitalAvatar?.id} />
+        <div className={styles.actions}>
+          {cancelButton}
+          <MobileButton
+            type="danger"
+            size="large"
+            loading={isDeleting}
+            onClick={() => deleteAvatar(pendingDelete)}
+          >
+            {i18n.get('Common_Delete_Action')}
+          </MobileButton>
+        </div>
+      </div>
+    )
+  }
+
+  return (
+    <div className={styles.sheet}>
+      <SheetHeader title={i18n.get('Build_BuildPage_AllDigitalAvatar_Title')} onClose={close} />
+      {isLoading ? (
+        <Spinner className={styles.loading} />
+      ) : (
+        <div className={styles.avatars}>
+          {avatars.map(avatar => (
+            <AvatarTile
+              key={avatar.id}
+              avatar={avatar}
+              isChosen={avatar.id === formDigitalAvatar?.id}
+              isDeleteMode={mode === 'delete'}
+              isChecked={avatar.id === pendingDelete?.id}
+              onPick={() => pick(avatar)}
+              onDelete={() => checkUse(avatar)}
+            />
+          ))}
+          {avatars.length > 0 && (
+            <button
+              type="button"
+              className={styles.mode}
+              aria-label={i18n.get(
+                mode === 'add' ? 'Common_Delete_Action' : 'Build_BuildPage_AddDigitalAvatar_Done_Action',
+              )}
+              onClick={() => setMode(mode === 'add' ? 'delete' : 'add')}
+            >
+              <SvgIcon icon={mode === 'add' ? 'base-delete' : 'base-check'} size={24} />
+            </button>
+          )}
+        </div>
+      )}
+    </div>
+  )
+}
+
+async function listUsingApps(avatarId: Id): Promise<UsingApp[]> {
+  const reply = await digitalAvatarApi.listDigitalAvatarApps(avatarId).catch(() => undefined)
+  return (reply?.code === 0 && reply.data?.list) || []
+}
+
+/** Avatars that are still being made are listened to until they are ready. */
+async function loadAvatars() {
+  for (const { state, taskId } of await loadDigitalAvatars()) {
+    if (state === 0 && taskId) void socketClient.joinSequence({ roomId: taskId, type: ROOM_TYPE })
+  }
+}
+
+/** Stays after the sheet has closed: an avatar may be ready only then. */
+function followAvatarsInWork() {
+  socketClient.process(ROOM_TYPE, 'task_digital_avatar', ({ code, data }, leaveById) => {
+    const { state, taskId } = data?.digitalAvatarResp ?? {}
+    if (code !== 0 || state !== 1 || !taskId) return
+    leaveById(taskId)
+    void loadAvatars()
+  })
+}

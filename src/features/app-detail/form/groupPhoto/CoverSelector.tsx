@@ -1,0 +1,80 @@
+import { useState } from 'react'
+import type { Id } from '#/foundation/api/records'
+import { placeFaceUploaders } from '../../model/placeFaceUploaders'
+import type { UploadReports } from '../images/uploadReports'
+import { FaceBox } from './FaceBox'
+import type { FaceLayout } from './faceLayout'
+import type { FaceItem } from './findNextFace'
+import styles from './GroupPhoto.module.css'
+import { MobileFaceSlotUploader } from './MobileFaceSlotUploader'
+
+const PANEL_MARGIN = 12
+
+export interface CoverSelectorProps extends UploadReports {
+  layout: FaceLayout
+  nodes: FaceItem[]
+  appId: Id
+  emptyIds?: string[]
+}
+
+/** Puts an input beside each face. */
+export function CoverSelector({ layout, nodes, appId, emptyIds = [], ...reports }: CoverSelectorProps) {
+  const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
+  const [currentIndex, setCurrentIndex] = useState(() => faces.findIndex(face => face && !face.isLock))
+  const [activeId, setActiveId] = useState<string>()
+  const [panelWidth, setPanelWidth] = useState(0)
+  const placements = placeFaceUploaders({ ...layout, panelWidth: activeId ? panelWidth : 0 })
+
+  function activate({ id, position }: FaceItem) {
+    setCurrentIndex(position)
+    setActiveId(id)
+  }
+
+  /** The face that was just filled may not show its picture here yet. */
+  function goOn({ id: filledId }: FaceItem) {
+    const next = faces.find(face => face && face.id !== filledId && !face.isLock && !face.imgData)
+    setCurrentIndex(next?.position ?? faces.length)
+    setActiveId(next?.id)
+  }
+
+  return faces.map((face, index) => {
+    if (!face) return null
+    const { left, top, direction } = placements[index]
+    const isActive = face.id === activeId
+    const isMissing = emptyIds.includes(face.id) && !face.imgData
+    return (
+      <div key={face.id}>
+        {(index === currentIndex || isMissing) && (
+          <FaceBox
+            box={layout.boxes[index]}
+            layout={layout}
+            isCurrent={index === currentIndex}
+            isMissing={isMissing}
+          />
+        )}
+        <div
+          className={styles.cell}
+          data-direction={isActive ? 'none' : direction}
+          hidden={activeId !== undefined && !isActive}
+          style={{
+            insetInlineStart: left,
+            insetBlockStart: top,
+            maxWidth: layout.container.width - PANEL_MARGIN,
+          }}
+        >
+          <MobileFaceSlotUploader
+            node={face}
+            appId={appId}
+            isActive={isActive}
+            showError={isMissing}
+            onActivate={() => activate(face)}
+            onLeave={() => setActiveId(undefined)}
+            onChoose={() => goOn(face)}
+            onPanelWidth={setPanelWidth}
+            {...reports}
+          />
+        </div>
+      </div>
+    )
+  })
+}

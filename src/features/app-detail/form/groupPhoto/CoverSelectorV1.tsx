@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { i18n } from '#/foundation/i18n/i18n'
+import { appFormAssetUrl } from '#/foundation/util/assetUrls'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { FACE_CELL_V1, placeFaceUploaders } from '../../model/placeFaceUploaders'
+import { useAppFormContext } from '../appFormContext'
+import type { CoverSelectorProps } from './CoverSelector'
+import { FaceBox } from './FaceBox'
+import type { FaceItem } from './findNextFace'
+import styles from './GroupPhoto.module.css'
+
+const SHOWN_WIDTH = '100'
+
+/** Lets the user choose a face, which the picker below the form then fills. */
+export function CoverSelectorV1({ layout, nodes, appId, emptyIds = [] }: CoverSelectorProps) {
+  const form = useAppFormContext()
+  const placements = placeFaceUploaders({ ...layout, cell: FACE_CELL_V1 })
+  const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
+
+  function choose({ id, position }: FaceItem) {
+    form?.setSelectIdx(position)
+    form?.setActiveFaceId(id)
+  }
+
+  const chooseFirst = useEffectEvent(() => {
+    const isChosen = faces.some(face => face && face.id === form?.activeFaceId)
+    const first = faces.find(face => face && !face.isLock)
+    if (first && !isChosen) choose(first)
+  })
+  useEffect(() => chooseFirst(), [])
+
+  function tap(face: FaceItem) {
+    choose(face)
+    tracker.action.group_photo_mask_click({ location: form?.origin ?? '', masksort: face.position })
+  }
+
+  return faces.map((face, index) => {
+    if (!face) return null
+    const { left, top, direction } = placements[index]
+    const isCurrent = face.id === form?.activeFaceId
+    const picture = face.path && appFormAssetUrl(appId, face.imgData, face.path)
+    return (
+      <div key={face.id}>
+        {!face.isLock && (
+          <FaceBox
+            box={layout.boxes[index]}
+            layout={layout}
+            isCurrent={isCurrent}
+            isMissing={emptyIds.includes(face.id) && !face.imgData}
+            onChoose={() => tap(face)}
+          />
+        )}
+        {picture && (
+          <div
+            className={styles.cell}
+            data-direction={direction}
+            style={{ insetInlineStart: left, insetBlockStart: top }}
+          >
+            <button
+              type="button"
+              className={classNames(styles.slot, styles.smallSlot, isCurrent && styles.chosen)}
+              aria-label={i18n.get('AppDetails_GroupPhoto_text')}
+              disabled={face.isLock}
+              onClick={() => tap(face)}
+            >
+              <img src={cdnImageUrl(picture, { resize: SHOWN_WIDTH })} alt="" />
+              {face.isLock && (
+                <span className={styles.veil}>
+                  <SvgIcon icon="base-lock" size={16} />
+                </span>
+              )}
+            </button>
+          </div>
+        )}
+      </div>
+    )
+  })
+}

@@ -1,0 +1,128 @@
+import { useEffect, useRef } from 'react'
+import { useStore } from 'zustand'
+import type { Id } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { pickFile } from '#/foundation/util/filePicker'
+import { classNames } from '#/ui-kit/classNames'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import { useAppFormContext } from '../appFormContext'
+import { ImagePicker } from '../images/ImagePicker'
+import { checkPictureFile } from '../images/pictureFile'
+import { RecentUploadsStrip } from '../images/RecentUploadsStrip'
+import { UploadEntryButton } from '../images/UploadEntryButton'
+import type { UploadReports } from '../images/uploadReports'
+import { useReferenceImage } from '../images/useReferenceImage'
+import { findNextFace } from './findNextFace'
+import styles from './GroupPhotoFacePicker.module.css'
+import { useGroupPhotoTestV1 } from './useGroupPhotoTestV1'
+
+interface GroupPhotoFacePickerProps extends UploadReports {
+  appId: Id
+  appResourceId?: Id
+  className?: string
+}
+
+/** Fills the face that is chosen on the group picture, and goes on to the next one. */
+export function GroupPhotoFacePicker(props: GroupPhotoFacePickerProps) {
+  const formNode = useAppDetailStore(state => state.formNode)
+  return useGroupPhotoTestV1(formNode) && <FacePicker {...props} />
+}
+
+function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
+  const { appId, onUploadClick, onUploadResult } = options
+  const store = useAppDetailStore()
+  const form = useAppFormContext()
+  const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
+  const image = useReferenceImage(form?.activeFaceId, { ...options, refreshesHistory: !hasHistory })
+  const pickerRef = useRef<HTMLDivElement>(null)
+  const isUploading = image.item?.isUploading ?? false
+
+  useEffect(
+    () => () => {
+      if (!store.getState().disableCNetUnmountHistoryUpdate) {
+        void imageHistoryStore.getState().updateImageHistory()
+      }
+    },
+    [store],
+  )
+
+  function goOn() {
+    if (!form?.activeFaceId || !image.getItem()?.imgData) return
+    const next = findNextFace(store.getState().formNode, form.activeFaceId)
+    if (next) {
+      form.setActiveFaceId(next.id)
+      form.setSelectIdx(next.position)
+    }
+    scrollToForm(form.appFormRef.current, pickerRef.current)
+  }
+
+  async function uploadFirst(file: File) {
+    if (checkPictureFile(file)) return
+    await image.upload(file).catch(() => {})
+    image.endUpload()
+    goOn()
+  }
+
+  return (
+    <div ref={pickerRef} className={classNames(styles.picker, className)}>
+      <p className={styles.label}>{i18n.get('AppDetails_GroupPhoto_text')}</p>
+      {hasHistory ? (
+        <div className={styles.row}>
+          <ImagePicker
+            value={image.ownImageUrl}
+            emptyNode={<UploadEntryButton />}
+            isActive={Boolean(image.ownImageUrl) && image.isOwnUploadCurrent}
+            onSelectPicture={open => {
+              if (!image.canRestoreOwnUpload || isUploading) return open()
+              image.restoreOwnUpload()
+              goOn()
+            }}
+            onClickDispatch={onUploadClick}
+            switchPictureCallback={() => onUploadResult?.('click')}
+            upload={image.upload}
+            uploadFinally={() => {
+              image.endUpload()
+              goOn()
+            }}
+          />
+          <RecentUploadsStrip
+            appId={appId}
+            nodeImageData={image.item?.imgData}
+            nodePath={image.item?.path}
+            uploading={isUploading}
+            uploaded={image.isOwnUploadCurrent}
+            isInGroupPhoto
+            onItemClick={(filename, path, id) => {
+              image.pickRecent({ filename, path }, id)
+              goOn()
+            }}
+          />
+        </div>
+      ) : (
+        <MobileButton
+          type="secondary"
+          size="large"
+          block
+          icon={isUploading ? undefined : 'base-upload'}
+          loading={isUploading}
+          onClick={() => {
+            onUploadClick?.()
+            pickFile(ACCEPTED_MIME_TYPES.image, file => void uploadFirst(file))
+          }}
+        >
+          {i18n.get('AppDetails_Upload_Button')}
+        </MobileButton>
+      )}
+    </div>
+  )
+}
+
+/** Shows the group picture again, so that one sees the face with its new picture. */
+function scrollToForm(form: HTMLElement | null, picker: HTMLElement | null) {
+  if (!form || !picker) return
+  const distance = picker.getBoundingClientRect().top - form.getBoundingClientRect().top
+  if (distance < form.offsetWidth) form.scrollIntoView({ behavior: 'smooth', block: 'start' })
+}

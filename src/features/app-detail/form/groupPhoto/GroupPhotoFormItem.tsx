@@ -1,0 +1,38 @@
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { Id } from '#/foundation/api/records'
+import type { SizePreset } from '#/foundation/config/formConstants'
+import { appFormAssetUrl } from '#/foundation/util/assetUrls'
+import type { UploadReports } from '../images/uploadReports'
+import type { FaceItem } from './findNextFace'
+import styles from './GroupPhoto.module.css'
+import { GroupPhotoPreview } from './GroupPhotoPreview'
+
+interface GroupPhotoFormItemProps extends UploadReports {
+  node: FormItemOf<'groupPhoto'>
+  /** The pictures of the faces. */
+  nodes: FaceItem[]
+  appId: Id
+  /** The shape of the result: the group picture is cropped like it. */
+  sizeInfo: SizePreset
+  /** Faces that a run found empty. */
+  emptyIds?: string[]
+  hasTransition?: boolean
+}
+
+/** The creator's group picture, on which the user gives each face a photo. */
+export function GroupPhotoFormItem({ node, appId, ...preview }: GroupPhotoFormItemProps) {
+  const src = appFormAssetUrl(appId, node.imgData, node.path)
+  return (
+    <div className={styles.box}>
+      {src && (
+        <GroupPhotoPreview
+          {...preview}
+          src={src}
+          appId={appId}
+          faceBoxes={node.maskBox}
+          loading={node.isProcessing}
+        />
+      )}
+    </div>
+  )
+}

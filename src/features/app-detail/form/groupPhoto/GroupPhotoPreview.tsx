@@ -1,0 +1,105 @@
+import { useEffect, useRef, useState } from 'react'
+import { useStore } from 'zustand'
+import { commercialStore } from '#/analytics/commercialStore'
+import type { Id } from '#/foundation/api/records'
+import type { SizePreset } from '#/foundation/config/formConstants'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { loadImage } from '#/foundation/util/loadImage'
+import { classNames } from '#/ui-kit/classNames'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
+import { coverScale, keepFaceBoxes, type Rect, type Size } from '../../model/faceBoxes'
+import type { UploadReports } from '../images/uploadReports'
+import { CoverSelector } from './CoverSelector'
+import { CoverSelectorV1 } from './CoverSelectorV1'
+import type { FaceItem } from './findNextFace'
+import styles from './GroupPhoto.module.css'
+
+const SHOWN_WIDTH = '720'
+
+interface GroupPhotoPreviewProps extends UploadReports {
+  /** Address of the full picture, whose pixels the face boxes are given in. */
+  src: string
+  appId: Id
+  faceBoxes: Rect[]
+  nodes: FaceItem[]
+  sizeInfo: SizePreset
+  /** The picture is still being looked at. */
+  loading?: boolean
+  hasTransition?: boolean
+  emptyIds?: string[]
+}
+
+/** A group picture as the result will crop it, with its faces marked. */
+export function GroupPhotoPreview({
+  src,
+  faceBoxes,
+  sizeInfo,
+  loading = false,
+  hasTransition = false,
+  ...layer
+}: GroupPhotoPreviewProps) {
+  const boxRef = useRef<HTMLDivElement>(null)
+  const [side, setSide] = useState(0)
+  const [isLoaded, setIsLoaded] = useState(false)
+  const picture = useNaturalSize(src)
+  const isTestV1 = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+
+  useEffect(() => {
+    const box = boxRef.current
+    if (!box) return
+    setSide(box.offsetWidth)
+    return observeSize(box, element => setSide(element.offsetWidth))
+  }, [])
+
+  const area = fitArea(sizeInfo, side)
+  const Layer = isTestV1 ? CoverSelectorV1 : CoverSelector
+  const isReady = picture && side > 0 && isLoaded && !loading
+  return (
+    <div ref={boxRef} className={styles.preview}>
+      <img
+        className={classNames(styles.picture, !isReady && 'common_skeleton_gradient')}
+        style={area}
+        src={cdnImageUrl(src, { resize: SHOWN_WIDTH })}
+        alt=""
+        onLoad={() => setIsLoaded(true)}
+      />
+      {isReady && (
+        // Left and right are those of the picture, in every language.
+        <div dir="ltr" className={classNames(styles.layer, hasTransition && styles.late)}>
+          <Layer
+            // Another shape crops other faces away, and the positions change.
+            key={sizeInfo.sizeId}
+            {...layer}
+            layout={{
+              boxes: keepFaceBoxes(faceBoxes, picture, area),
+              scale: coverScale(picture, area),
+              origin: { left: (side - area.width) / 2, top: (side - area.height) / 2 },
+              container: { width: side, height: side },
+            }}
+          />
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** The largest area of the result's shape in a square. */
+function fitArea({ width, height }: Size, side: number): Size {
+  const longer = Math.max(width, height)
+  return { width: (side * width) / longer, height: (side * height) / longer }
+}
+
+function useNaturalSize(src: string): Size | undefined {
+  const [loaded, setLoaded] = useState<Size & { src: string }>()
+  useEffect(() => {
+    let isCurrent = true
+    loadImage(src).then(
+      ({ naturalWidth: width, naturalHeight: height }) => isCurrent && setLoaded({ src, width, height }),
+      () => {},
+    )
+    return () => {
+      isCurrent = false
+    }
+  }, [src])
+  return loaded?.src === src ? loaded : undefined
+}

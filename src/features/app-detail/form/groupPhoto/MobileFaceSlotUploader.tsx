@@ -1,0 +1,105 @@
+import { useLayoutEffect, useRef } from 'react'
+import { useStore } from 'zustand'
+import { requireLogin } from '#/account/requireLogin'
+import type { Id } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { pickFile } from '#/foundation/util/filePicker'
+import { classNames } from '#/ui-kit/classNames'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { checkPictureFile } from '../images/pictureFile'
+import { ReferenceImageUploader } from '../images/ReferenceImageUploader'
+import type { UploadReports } from '../images/uploadReports'
+import { useReferenceImage } from '../images/useReferenceImage'
+import { useLocalUpload } from '../useLocalUpload'
+import { usePressOutside } from '../usePressOutside'
+import type { FaceItem } from './findNextFace'
+import styles from './GroupPhoto.module.css'
+
+interface MobileFaceSlotUploaderProps extends UploadReports {
+  node: FaceItem
+  appId: Id
+  /** Its recent pictures are open. */
+  isActive: boolean
+  showError: boolean
+  onActivate: () => void
+  onLeave: () => void
+  /** The face has its picture. */
+  onChoose: () => void
+  onPanelWidth: (width: number) => void
+}
+
+/** The input for one face: a small picture that opens the recent ones. */
+export function MobileFaceSlotUploader(props: MobileFaceSlotUploaderProps) {
+  return props.isActive ? <FacePanel {...props} /> : <FaceSlot {...props} />
+}
+
+function FacePanel({ node, appId, onLeave, onChoose, onPanelWidth, ...rest }: MobileFaceSlotUploaderProps) {
+  const panelRef = useRef<HTMLDivElement>(null)
+  usePressOutside(panelRef, true, onLeave)
+  useLayoutEffect(() => {
+    onPanelWidth(panelRef.current?.offsetWidth ?? 0)
+  }, [onPanelWidth])
+
+  const { onUploadClick, onUploadComplete, onUploadResult } = rest
+  return (
+    <div ref={panelRef} className={styles.panel}>
+      <ReferenceImageUploader
+        data={node}
+        appId={appId}
+        isShowTitle={false}
+        isInGroupPhoto
+        onChoose={onChoose}
+        onUploadClick={onUploadClick}
+        onUploadComplete={onUploadComplete}
+        onUploadResult={onUploadResult}
+      />
+    </div>
+  )
+}
+
+function FaceSlot({ node, appId, showError, onActivate, onChoose, ...reports }: MobileFaceSlotUploaderProps) {
+  const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
+  const image = useReferenceImage(node.id, { appId, refreshesHistory: true, ...reports })
+  const { sending, failed, send } = useLocalUpload(image.upload, () => {
+    image.endUpload()
+    if (image.getItem()?.imgData) onChoose()
+  })
+
+  function tap() {
+    if (hasHistory) return onActivate()
+    if (failed) return void send(failed.file)
+    reports.onUploadClick?.()
+    requireLogin('none', () => {
+      reports.onUploadResult?.('click')
+      pickFile(ACCEPTED_MIME_TYPES.image, file => {
+        if (!checkPictureFile(file)) void send(file)
+      })
+    })
+  }
+
+  const shown = sending?.address ?? failed?.address ?? image.imageUrl
+  const isBusy = node.isUploading || sending !== undefined
+  return (
+    <button
+      type="button"
+      className={classNames(styles.slot, showError && styles.error)}
+      aria-label={i18n.get(failed ? 'Chatbot_Message_Try_Again' : 'AppDetails_GroupPhoto_text')}
+      disabled={node.isLock || isBusy}
+      onClick={tap}
+    >
+      {shown ? <img src={shown} alt="" /> : <SvgIcon icon="base-camera" size={24} />}
+      {(node.isLock || isBusy || failed) && (
+        <span className={styles.veil}>
+          {isBusy ? (
+            <Spinner size={20} color="white" />
+          ) : (
+            <SvgIcon icon={node.isLock ? 'base-lock' : 'base-reGenerate'} size={20} />
+          )}
+        </span>
+      )}
+    </button>
+  )
+}

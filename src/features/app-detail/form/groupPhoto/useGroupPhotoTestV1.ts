@@ -1,0 +1,9 @@
+import { useStore } from 'zustand'
+import { commercialStore } from '#/analytics/commercialStore'
+import type { FormItem } from '#/builder/form/model/FormItem'
+
+/** Whether faces are filled below the form, by a picker, instead of beside each face. */
+export function useGroupPhotoTestV1(formNode: FormItem[]): boolean {
+  const isTest = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+  return isTest && formNode.some(({ type }) => type === 'groupPhoto')
+}

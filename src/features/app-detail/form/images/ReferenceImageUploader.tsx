@@ -1,0 +1,117 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useStore } from 'zustand'
+import { useTrackingParams } from '#/analytics/trackingParamsContext'
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import { classNames } from '#/ui-kit/classNames'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import { FormItemCard } from '../FormItemCard'
+import { ImagePicker } from './ImagePicker'
+import { RecentUploadsStrip } from './RecentUploadsStrip'
+import styles from './ReferenceImageUploader.module.css'
+import { UploadEntryButton } from './UploadEntryButton'
+import { type ReferenceImageOptions, useReferenceImage } from './useReferenceImage'
+
+interface ReferenceImageUploaderProps extends ReferenceImageOptions {
+  data: FormItemOf<'cnet'>
+  isShowTitle?: boolean
+  isMissing?: boolean
+  smallSize?: boolean
+  isVideoFilterForm?: boolean
+  className?: string
+  historyClassName?: string
+  /** For a face of a group photo: it is filled only by the user, who then goes on to the next face. */
+  isInGroupPhoto?: boolean
+  /** The face has its picture, or the upload has ended. */
+  onChoose?: () => void
+}
+
+/** The input for one picture: the user's own upload, and beside it the recent ones. */
+export function ReferenceImageUploader({
+  data,
+  isShowTitle = true,
+  isMissing = false,
+  smallSize = false,
+  isVideoFilterForm = false,
+  className,
+  historyClassName,
+  isInGroupPhoto = false,
+  onChoose,
+  ...options
+}: ReferenceImageUploaderProps) {
+  const { appId, onUploadClick, onUploadResult } = options
+  const image = useReferenceImage(data.id, { ...options, refreshesHistory: isInGroupPhoto })
+  const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
+  const inited = useAppDetailStore(state => state.inited)
+  const keepsHistory = useAppDetailStore(state => state.disableCNetUnmountHistoryUpdate)
+  const { isInjectRecent = false } = useTrackingParams()
+
+  useEffect(() => {
+    if (isInGroupPhoto || !keepsHistory) void imageHistoryStore.getState().updateImageHistory()
+  }, [])
+
+  const settle = useEffectEvent(() => {
+    const item = image.getItem()
+    // The user has been here before, and has chosen.
+    if (!item || item.dummyNode) return
+    const recentImages = imageHistoryStore.getState().data
+    if (!item.imgData) {
+      if (!isInGroupPhoto && recentImages[0]) image.pickRecent(recentImages[0])
+      return
+    }
+    const isInjected = item.isInjectRecent || (isInjectRecent && !isInGroupPhoto)
+    const recent = recentImages.find(({ filename, path }) => filename === item.imgData && path === item.path)
+    if (isInjected && recent) image.pickRecent(recent)
+    else image.adoptImage()
+  })
+  useEffect(() => {
+    if (hasHistory && inited) settle()
+  }, [hasHistory, inited])
+
+  const shownUrl = hasHistory ? image.ownImageUrl : image.imageUrl
+  const { isUploading } = data
+  return (
+    <FormItemCard
+      title={isShowTitle && !smallSize ? data.title : ''}
+      isMissing={isMissing}
+      className={classNames(smallSize && styles.small, className)}
+      bodyClassName={styles.row}
+    >
+      <ImagePicker
+        value={shownUrl}
+        emptyNode={<UploadEntryButton />}
+        isInGroupPhoto={isInGroupPhoto}
+        isActive={hasHistory && Boolean(shownUrl) && image.isOwnUploadCurrent}
+        onSelectPicture={open => {
+          if (!image.canRestoreOwnUpload || isUploading) return open()
+          image.restoreOwnUpload()
+          onChoose?.()
+        }}
+        onClickDispatch={onUploadClick}
+        switchPictureCallback={() => onUploadResult?.('click')}
+        upload={image.upload}
+        uploadFinally={() => {
+          image.endUpload()
+          onChoose?.()
+        }}
+      />
+      {hasHistory && (
+        <RecentUploadsStrip
+          appId={appId}
+          nodeImageData={data.imgData}
+          nodePath={data.path}
+          uploading={isUploading}
+          uploaded={image.isOwnUploadCurrent}
+          isInGroupPhoto={isInGroupPhoto}
+          smallSize={smallSize}
+          isVideoFilterForm={isVideoFilterForm}
+          className={historyClassName}
+          onItemClick={(filename, path, id) => {
+            image.pickRecent({ filename, path }, id)
+            onChoose?.()
+          }}
+        />
+      )}
+    </FormItemCard>
+  )
+}

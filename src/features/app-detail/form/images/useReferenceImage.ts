@@ -1,0 +1,118 @@
+import { type FormItem, type FormItemOf, itemsOf, type OwnUpload } from '#/builder/form/model/FormItem'
+import type { FileName, Folder, Id, RecentImage } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { uploadErrorOf } from '#/foundation/net/uploadErrors'
+import { uploadFile } from '#/foundation/net/uploadFile'
+import { appFormAssetUrl } from '#/foundation/util/assetUrls'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { Toast } from '#/foundation/util/Toast'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import type { UploadReports } from './uploadReports'
+
+const FORBIDDEN_PICTURE = 700106
+const SHOWN_WIDTH = '300'
+
+export interface ReferenceImageOptions extends UploadReports {
+  appId: Id
+  appResourceId?: Id
+  /** Has an upload join the recent pictures at once. */
+  refreshesHistory?: boolean
+}
+
+/**
+ * The picture of one input. Beside the present picture the item keeps the user's own upload, so that one can go
+ * back to it from a recent picture. Without an id (no face is chosen) nothing happens.
+ */
+export function useReferenceImage(
+  itemId: string | undefined,
+  { appId, appResourceId, refreshesHistory = false, onUploadComplete, onUploadResult }: ReferenceImageOptions,
+) {
+  const store = useAppDetailStore()
+  const item = useAppDetailStore(state => findCnet(state.completeFormNode, itemId))
+
+  /** The item as it is now, also after a wait. */
+  const getItem = () => findCnet(store.getState().completeFormNode, itemId)
+
+  function change(fields: Partial<FormItemOf<'cnet'>>) {
+    if (itemId) store.getState().changeFormNode({ id: itemId, ...fields })
+  }
+
+  function setImage(imgData: FileName, path: Folder, ownUpload?: OwnUpload) {
+    const dummyNode = ownUpload ?? {
+      ...createOwnUpload(itemId),
+      ...getItem()?.dummyNode,
+      recentSelected: true,
+    }
+    change({ imgData, path, isUploading: false, dummyNode })
+  }
+
+  async function moveToTop(recentId: Id) {
+    const { resetImageHistory, updateImageHistory } = imageHistoryStore.getState()
+    if ((await resetImageHistory(recentId, true)) !== FORBIDDEN_PICTURE) return
+    Toast.error(i18n.get('Upload_ReferenceImage_Toast'))
+    void updateImageHistory()
+  }
+
+  return {
+    item,
+    getItem,
+
+    /** The own upload as it is shown; empty when there is none. */
+    ownImageUrl: imageUrlOf(appId, item?.dummyNode?.imageData, item?.dummyNode?.path),
+    imageUrl: imageUrlOf(appId, item?.imgData, item?.path),
+    isOwnUploadCurrent: Boolean(item?.imgData && item.path && !item.dummyNode?.recentSelected),
+    canRestoreOwnUpload: Boolean(item?.dummyNode?.imageData && item.dummyNode.recentSelected),
+
+    pickRecent({ filename, path }: Omit<RecentImage, 'id'>, tappedId?: Id) {
+      setImage(filename, path)
+      if (tappedId) void moveToTop(tappedId)
+    },
+
+    restoreOwnUpload() {
+      const ownUpload = getItem()?.dummyNode
+      if (ownUpload) setImage(ownUpload.imageData, ownUpload.path, { ...ownUpload, recentSelected: false })
+    },
+
+    /** A picture that came with the form counts as the user's own. */
+    adoptImage() {
+      const { imgData = '', path = '' } = getItem() ?? {}
+      change({ dummyNode: { ...createOwnUpload(itemId), imageData: imgData, path } })
+    },
+
+    async upload(file: File) {
+      if (!itemId) return
+      change({ isUploading: true })
+      try {
+        const [imageData, path] = await uploadFile(file, appId, {
+          withoutResetRecent: !refreshesHistory,
+          appResourceId,
+          onUploadComplete,
+          onUploadResult,
+        })
+        const ownUpload = { ...createOwnUpload(itemId), imageData, path }
+        // Whoever has picked a recent picture meanwhile keeps it.
+        if (getItem()?.isUploading) setImage(imageData, path, ownUpload)
+        else change({ dummyNode: { ...ownUpload, recentSelected: true } })
+      } catch (error) {
+        const code = Number((error as Error).message)
+        onUploadResult?.(uploadErrorOf(code).message)
+        const category = code === FORBIDDEN_PICTURE ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
+        logger.error(category, 'A picture could not be uploaded', error)
+        throw error
+      }
+    },
+
+    endUpload: () => change({ isUploading: false }),
+  }
+}
+
+function findCnet(items: FormItem[], itemId?: string) {
+  return itemsOf(items, 'cnet').find(({ id }) => id === itemId)
+}
+
+const createOwnUpload = (id = ''): OwnUpload => ({ id, imageData: '', path: '', recentSelected: false })
+
+const imageUrlOf = (appId: Id, name?: FileName, path?: Folder) =>
+  cdnImageUrl(appFormAssetUrl(appId, name, path), { resize: SHOWN_WIDTH })

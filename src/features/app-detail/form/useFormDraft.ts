@@ -1,0 +1,29 @@
+import { useLayoutEffect } from 'react'
+import type { AppDetailState } from '../stores/AppDetailState'
+import { useAppDetailStore } from '../stores/useAppDetailStore'
+import { formDrafts } from './formDrafts'
+
+/**
+ * Keeps what the user enters into the app's form while the page lives: for the next time the form opens, and while a
+ * form that is in use is loaded anew from the server.
+ */
+export function useFormDraft(): void {
+  const store = useAppDetailStore()
+
+  useLayoutEffect(() => {
+    function restore({ appDetail, completeFormNode, initStore }: AppDetailState) {
+      if (appDetail) initStore({ completeFormNode: formDrafts.restore(appDetail.id, completeFormNode) })
+    }
+    restore(store.getState())
+
+    return store.subscribe((state, previous) => {
+      const { appDetail, completeFormNode } = state
+      if (!appDetail || completeFormNode === previous.completeFormNode) return
+      if (appDetail !== previous.appDetail) return restore(state)
+      for (const item of completeFormNode) {
+        const earlier = previous.completeFormNode.find(({ id }) => id === item.id)
+        if (earlier && earlier !== item) formDrafts.keep(appDetail.id, item)
+      }
+    })
+  }, [store])
+}

@@ -1,0 +1,101 @@
+import { type ReactNode, useRef } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
+import { classNames } from '#/ui-kit/classNames'
+import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { useLocalUpload } from '../useLocalUpload'
+import styles from './FaceVideoUploader.module.css'
+import { readMediaDuration } from './readMediaDuration'
+
+const MAX_MB = 5
+const MAX_SECONDS = 15
+
+interface FaceVideoUploaderProps {
+  /** Address of the present video. */
+  value?: string
+  aspectRatio?: number
+  upload: (file: File) => Promise<unknown>
+  uploadFinally?: () => void
+  emptyNode?: ReactNode
+  className?: string
+}
+
+/** The place of one short video in a form. */
+export function FaceVideoUploader({
+  value,
+  aspectRatio = 1,
+  upload,
+  uploadFinally,
+  emptyNode,
+  className,
+}: FaceVideoUploaderProps) {
+  const inputRef = useRef<FileInputHandle>(null)
+  const { sending, failed, send } = useLocalUpload(upload, uploadFinally)
+  const shown = sending?.address ?? value
+
+  async function receive(file?: File) {
+    if (!file) return
+    const problem = await findProblem(file)
+    if (!problem) return send(file)
+    inputRef.current?.clear()
+    Toast.error(problem)
+  }
+
+  return (
+    <FileInput
+      ref={inputRef}
+      media="video"
+      className={classNames(styles.box, className)}
+      onChange={file => void receive(file)}
+    >
+      {shown && (
+        <div className={styles.preview} style={{ aspectRatio }}>
+          <video key={shown} src={shown} autoPlay loop muted playsInline controls={!sending} />
+          {sending && (
+            <span className={styles.busy}>
+              <Spinner size={28} color="white" />
+            </span>
+          )}
+        </div>
+      )}
+      {!shown && (
+        <button type="button" className={styles.empty} onClick={() => inputRef.current?.select()}>
+          {emptyNode ?? (
+            <>
+              <SvgIcon icon="video" size={24} />
+              {i18n.get('Build_BuildPage_FaceVideo')}
+            </>
+          )}
+        </button>
+      )}
+      {shown && !sending && (
+        <MobileButton
+          type="function"
+          size="small"
+          icon="base-change"
+          onClick={() => inputRef.current?.select()}
+        >
+          {i18n.get('Remix_Change_Button')}
+        </MobileButton>
+      )}
+      {failed && (
+        <MobileButton type="secondary" size="small" icon="base-reGenerate" onClick={() => send(failed.file)}>
+          {i18n.get('Chatbot_Message_Try_Again')}
+        </MobileButton>
+      )}
+    </FileInput>
+  )
+}
+
+/** Why the video cannot be taken, in words for the user. */
+async function findProblem(file: File): Promise<string | undefined> {
+  if (file.size > MAX_MB * 1024 * 1024) {
+    return i18n.get('AppDetails_Form_VideoOversize_Toast', { number: MAX_MB })
+  }
+  const seconds = await readMediaDuration(file).catch(() => undefined)
+  if (seconds === undefined) return i18n.get('VIDEO_REQUIREMENT_ERROR')
+  if (seconds > MAX_SECONDS) return i18n.get('FaceSwap_Video_Duration_Error', { duration: MAX_SECONDS })
+}

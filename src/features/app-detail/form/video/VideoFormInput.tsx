@@ -1,0 +1,47 @@
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { Id } from '#/foundation/api/records'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { uploadFile } from '#/foundation/net/uploadFile'
+import { formAssetUrl } from '#/foundation/util/assetUrls'
+import { getVideoFirstFrame } from '#/foundation/util/getVideoFirstFrame'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import { FormItemCard } from '../FormItemCard'
+import { FaceVideoUploader } from './FaceVideoUploader'
+
+const FORBIDDEN_VIDEO = '700106'
+
+interface VideoFormInputProps {
+  data: FormItemOf<'video'>
+  appId: Id
+  isMissing?: boolean
+}
+
+/** The input for a short video of a face. */
+export function VideoFormInput({ data, appId, isMissing }: VideoFormInputProps) {
+  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const { id, title, mediaData, mediaPath, path } = data
+
+  async function upload(file: File) {
+    changeFormNode({ id, isUploading: true })
+    try {
+      const [imageData] = await getVideoFirstFrame(file, appId)
+      const [newVideo, newPath] = await uploadFile(file, appId, { mediaType: 'video' })
+      changeFormNode({ id, mediaData: newVideo, imageData, path: newPath, mediaPath: '' })
+    } catch (error) {
+      const isForbidden = (error as Error).message === FORBIDDEN_VIDEO
+      const category = isForbidden ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
+      logger.error(category, 'A video could not be uploaded', error)
+      throw error
+    }
+  }
+
+  return (
+    <FormItemCard title={title} isMissing={isMissing}>
+      <FaceVideoUploader
+        value={formAssetUrl(mediaData, mediaPath || path)}
+        upload={upload}
+        uploadFinally={() => changeFormNode({ id, isUploading: false })}
+      />
+    </FormItemCard>
+  )
+}

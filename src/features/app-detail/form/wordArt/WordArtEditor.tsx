@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { WordArtCanvas } from '#/builder/form/model/wordArt/WordArtCanvas'
+import { readWordArt, type WordArtData } from '#/builder/form/model/wordArt/wordArtData'
+import { loadWordArtFont } from '#/builder/form/model/wordArt/wordArtFonts'
+import { ratioToArea } from '#/builder/form/model/wordArt/wordArtGeometry'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import styles from './WordArt.module.css'
+import { WordArtFontPicker } from './WordArtFontPicker'
+
+interface WordArtEditorProps {
+  /** The stored drawing, and the text to begin with when there is none. */
+  canvasInfo: string
+  text: string
+  /** Shape of the result, "3:4". */
+  renderRatio: string
+  handleChangeNode: (change: { canvasInfo: string; text: string }) => void
+}
+
+/** A text that is typed, moved, turned and resized, as it will stand in the picture. */
+export function WordArtEditor({ canvasInfo, text, renderRatio, handleChangeNode }: WordArtEditorProps) {
+  const canvasRef = useRef<HTMLCanvasElement>(null)
+  const artRef = useRef<WordArtCanvas>(undefined)
+  const savedInfo = useRef(canvasInfo)
+  const [isPressed, setIsPressed] = useState(false)
+  const [isLoading, setIsLoading] = useState(false)
+  const { fontFamily } = readWordArt(canvasInfo, text)
+
+  function save(data: WordArtData) {
+    savedInfo.current = JSON.stringify(data)
+    handleChangeNode({ canvasInfo: savedInfo.current, text: data.text })
+  }
+  const saveDrawing = useEffectEvent(save)
+
+  const start = useEffectEvent((canvas: HTMLCanvasElement) => {
+    const art = new WordArtCanvas(canvas, {
+      data: readWordArt(canvasInfo, text),
+      area: ratioToArea(renderRatio),
+      onChange: data => saveDrawing(data),
+      onPress: setIsPressed,
+    })
+    // The run takes what is shown, also when nobody touches it.
+    if (!canvasInfo) saveDrawing(art.data)
+    return art
+  })
+  useEffect(() => {
+    if (!canvasRef.current) return
+    const art = start(canvasRef.current)
+    artRef.current = art
+    return () => art.free()
+  }, [])
+
+  useEffect(() => artRef.current?.setArea(ratioToArea(renderRatio)), [renderRatio])
+
+  const followStored = useEffectEvent(() => {
+    if (canvasInfo && canvasInfo !== savedInfo.current) artRef.current?.change(readWordArt(canvasInfo, text))
+  })
+  useEffect(() => followStored(), [canvasInfo])
+
+  async function changeFont(family: string) {
+    const art = artRef.current
+    if (!art) return
+    setIsLoading(true)
+    await loadWordArtFont(family)
+    setIsLoading(false)
+    if (artRef.current !== art) return
+    art.change({ fontFamily: family })
+    save(art.data)
+  }
+
+  return (
+    <div className={styles.editor}>
+      <div className={styles.frame}>
+        <canvas ref={canvasRef} id="mainCanvas" className={styles.canvas} />
+        {isLoading && (
+          <span className={styles.loading}>
+            <Spinner size={28} />
+          </span>
+        )}
+      </div>
+      <WordArtFontPicker selectedFont={fontFamily} hide={isPressed} onSelect={changeFont} />
+    </div>
+  )
+}

@@ -1,0 +1,30 @@
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { SizePreset } from '#/foundation/config/formConstants'
+import { FormItemCard } from '../FormItemCard'
+import { WordArtEditor } from './WordArtEditor'
+
+interface WordArtFormItemProps {
+  node: FormItemOf<'wordArt'>
+  onChange: (change: { id: string; canvasInfo: string; text: string }) => void
+  /** Given in the builder, where the title can be edited. */
+  onBuildChange?: (change: { id: string; title: string }) => void
+  sizeInfo: SizePreset
+}
+
+/** The input for a text that becomes part of the picture. */
+export function WordArtFormItem({ node, onChange, onBuildChange, sizeInfo }: WordArtFormItemProps) {
+  const { id, title, canvasInfo, text } = node
+  return (
+    <FormItemCard
+      title={title}
+      onEditorChange={onBuildChange && (newTitle => onBuildChange({ id, title: newTitle }))}
+    >
+      <WordArtEditor
+        canvasInfo={canvasInfo}
+        text={text}
+        renderRatio={sizeInfo.ratio}
+        handleChangeNode={change => onChange({ id, ...change })}
+      />
+    </FormItemCard>
+  )
+}
