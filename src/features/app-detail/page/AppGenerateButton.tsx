@@ -66,7 +66,7 @@ export function AppGenerateButton({
   const isSearch = useAppDetailStore(state => state.isSearch)
   const genCost = useAppDetailStore(state => state.getCost())
   const isLocked = useIsAppLocked(appDetail)
-  const { origin } = useTrackingParams()
+  const trackingParams = useTrackingParams()
   const { handleGenerate, handleQuickGenerate, getIsQuickGen } = useGenerate({ isSearch })
   const [loading, setLoading] = useState(false)
   const buttonRef = useRef<HTMLDivElement>(null)
@@ -80,7 +80,7 @@ export function AppGenerateButton({
 
   function press() {
     const state = store.getState()
-    trackGenerateIntention(state, origin)
+    trackGenerateIntention(state, trackingParams)
     if (!useUserStore.getState().getIsLogin()) {
       reportLoginNeeded(state.appDetail)
       openLoginWithReason('create_click')

@@ -1,6 +1,8 @@
+import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
 import { objectTypeOf, tagContext } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { generateInPost, generateLocation } from '#/analytics/trackingOrigins'
+import type { TrackingParams } from '#/analytics/trackingParamsContext'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
 import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
@@ -11,10 +13,12 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 /** Reports that the user wants to run the app, whatever may come between. */
 export function trackGenerateIntention(
   { appDetail, activeResolution = VideoResolution.SD, resultCount, getCost }: AppDetailState,
-  origin?: string,
+  { origin, generatePlace }: TrackingParams,
 ): void {
   const { source } = trackRecorder
   source.generateLocation = generateLocation()
+  source.generatePlace = generatePlace ?? ''
+  source.commend_label = getRecommendAppSource(appDetail?.resource.id ?? '').source
   const post_id = generateInPost()
   const object_type = objectTypeOf({ appCategory: appDetail?.resource.appCategory })
   tracker.action.generate_intention({

@@ -37,6 +37,12 @@ const NO_APP = {
 const withRunForm = (fields: Partial<AppDetailFields>) =>
   fields.completeFormNode ? { ...fields, formNode: deriveConsumeItems(fields.completeFormNode) } : fields
 
+/** Whoever began to fill in the form while it was loading keeps what they entered. */
+function keepAnswers(loaded: FormItem[], before: FormItem[], now: FormItem[]): FormItem[] {
+  const answered = now.filter(item => !before.includes(item))
+  return loaded.map(item => answered.find(({ id }) => id === item.id) ?? item)
+}
+
 export function createAppDetailStore(init: Partial<AppDetailFields> = {}): StoreApi<AppDetailState> {
   return createStore<AppDetailState>()((set, get) => {
     /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
@@ -89,6 +95,7 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         if (!pubId) return
         latestLoad += 1
         const load = latestLoad
+        const { completeFormNode: formBefore } = get()
         set({ isLoading: true })
         try {
           const { code, data } = await publicationApi.getUserApplication(pubId, {
@@ -97,11 +104,13 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
           })
           if (load !== latestLoad) return
           if (code !== 0 || !data) throw new Error(`The server answered ${code}`)
-          const { appDetailData, completeFormNode } = parseAppDetail(data, {
+          const { appDetailData, completeFormNode: items } = parseAppDetail(data, {
             ...parseOptions,
             recentImages: imageHistoryStore.getState().data,
             digitalAvatars: useUserStore.getState().digitalAvatars,
           })
+          const isSameApp = get().appDetail?.id === data.id
+          const completeFormNode = isSameApp ? keepAnswers(items, formBefore, get().completeFormNode) : items
           const formNode = deriveConsumeItems(completeFormNode)
           if (formNode.length === 0) throw new Error('The app has no run form')
           set({ appDetail: appDetailData, completeFormNode, formNode, emptyIds: [] })

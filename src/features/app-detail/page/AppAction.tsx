@@ -1,0 +1,78 @@
+import { useIsMyself } from '#/account/useUserStore'
+import { tagContext } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { ReportResourceType } from '#/features/support/model/reportReasons'
+import type { Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import type { IconName } from '#/ui-kit/icons/iconNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './AppAction.module.css'
+
+interface AppActionProps {
+  appDetail: Publication
+  /** Marks the app as reported on the page below. */
+  setExistsFeedback: () => void
+}
+
+const close = () => usePopupStackStore.getState().popStack(PopupId.AppAction)
+
+/** What else one can do with an app. */
+export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
+  const { resource, user, existsFeedback } = appDetail
+  const isOwn = useIsMyself(user?.userId)
+  const { openStack } = usePopupStackStore.getState()
+
+  function report() {
+    openStack(PopupId.ReportContentPopup, {
+      type: ReportResourceType.App,
+      resourceId: resource.id,
+      appId: appDetail.id,
+      authorId: user.userId,
+      isNSFW: true,
+      colorMode: 'light',
+      trackProps: { tag_id: tagContext().labelId },
+      setExistsFeedback,
+    })
+  }
+
+  async function askToDelete() {
+    tracker.action.filter_delete_click({
+      short_id: resource.shortId,
+      app_id: resource.id,
+      source: 'mobile',
+    })
+    await close()
+    openStack(PopupId.AppDeleteConfirmPopup, { appData: appDetail })
+  }
+
+  return (
+    <>
+      <SheetHeader title={i18n.get('Business_More_Action')} onClose={close} />
+      <div className={styles.rows}>
+        {!existsFeedback && isScreenBuilt(PopupId.ReportContentPopup) && (
+          <Row icon="base-report" title={i18n.get('PostDetails_More_Report_Action')} onClick={report} />
+        )}
+        {isOwn && isScreenBuilt(PopupId.AppDeleteConfirmPopup) && (
+          <Row
+            icon="base-delete"
+            title={i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
+            onClick={askToDelete}
+          />
+        )}
+      </div>
+    </>
+  )
+}
+
+function Row({ icon, title, onClick }: { icon: IconName; title: string; onClick: () => void }) {
+  return (
+    <button type="button" className={styles.row} onClick={onClick}>
+      <SvgIcon icon={icon} size={24} />
+      {title}
+    </button>
+  )
+}

@@ -1,0 +1,12 @@
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import type { Publication } from '#/foundation/api/records'
+import type { TrackInfo } from './AppGenerateButton'
+
+/** What the page of an app hands to the layout that draws it. */
+export interface AppDetailBodyProps {
+  appDetail: Publication
+  card: AppCardData
+  goBack: () => void
+  trackInfo?: TrackInfo
+  aiRecTraceInfo?: string
+}

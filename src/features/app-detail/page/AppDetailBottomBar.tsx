@@ -1,0 +1,60 @@
+import { GroupPhotoFacePicker } from '#/features/app-detail/form/groupPhoto/GroupPhotoFacePicker'
+import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
+import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
+import type { Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
+import { useLikeGuideBeforeGenerate } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
+import { classNames } from '#/ui-kit/classNames'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
+import styles from './AppDetailBottomBar.module.css'
+import { AppGenerateButton, type TrackInfo } from './AppGenerateButton'
+
+const HEART_PX = 24
+
+interface AppDetailBottomBarProps {
+  appDetail: Publication
+  trackInfo?: TrackInfo
+  uploadReports: UploadReports
+}
+
+/** Stays at the bottom of an app's page: keep the app, run it. */
+export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppDetailBottomBarProps) {
+  const likeApp = useAppDetailStore(state => state.likeApp)
+  const isLocked = useIsAppLocked(appDetail)
+  const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
+  const { id, generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
+
+  return (
+    <footer className={styles.footer}>
+      <GroupPhotoFacePicker appId={id} appResourceId={appDetail.resource.id} {...uploadReports} />
+      {isLocked && (
+        <LockedFilterTips count={generateTotal} downloadTotal={downloadTotal} appDetail={appDetail} />
+      )}
+      <div className={classNames(MarkerClass.appDetailBottom, styles.bar)}>
+        {likeGuide.shouldShowLikeGuideBubble && <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />}
+        <button
+          type="button"
+          className={styles.like}
+          aria-label={i18n.get('Business_Like_Action')}
+          aria-pressed={isFavored}
+          onClick={likeApp}
+        >
+          <LikeHeart isLiked={isFavored} size={HEART_PX} />
+          <CompactNumber num={Number(favoriteTotal ?? 0)} />
+        </button>
+        <AppGenerateButton
+          ref={likeGuide.generateBtnRef}
+          className={styles.create}
+          source="appDetail"
+          trackInfo={trackInfo}
+          onBeforeGenerate={likeGuide.onBeforeGenerate}
+        />
+      </div>
+    </footer>
+  )
+}

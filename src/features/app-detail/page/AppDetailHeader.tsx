@@ -1,0 +1,88 @@
+import { useUserStore } from '#/account/useUserStore'
+import { tracker } from '#/analytics/tracker'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { TaskEntranceButton } from '#/features/generation/tasks/TaskEntranceButton'
+import type { Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { MarkerClass } from '#/foundation/markers'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { ThemeMode } from '#/foundation/util/ThemeMode'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { Header } from '#/ui-kit/controls/Header'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import styles from './AppDetailHeader.module.css'
+import { AuthorLink } from './AuthorLink'
+import { followAppCreator, isFollowButtonHidden } from './followAppCreator'
+import { useAppShare } from './useAppShare'
+
+/** Not looked at yet. */
+const NOT_AUDITED = 0
+
+interface AppDetailHeaderProps {
+  appDetail: Publication
+  goBack: () => void
+  /** Lies in white over the picture below it. */
+  isOnPicture?: boolean
+}
+
+export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppDetailHeaderProps) {
+  const { user, auditState } = appDetail
+  const userId = useUserStore(state => state.userState.userId)
+  const isLoading = useAppDetailStore(state => state.isLoading)
+  const { isSharing, share } = useAppShare(appDetail)
+  const isShareable = platform.isInApp || auditState !== NOT_AUDITED
+
+  return (
+    <Header
+      onBack={goBack}
+      className={classNames(isOnPicture && MarkerClass.appDetailHeader, isOnPicture && styles.onPicture)}
+      end={
+        <>
+          {platform.isInApp && !isLoading && <MoreButton appDetail={appDetail} />}
+          {isShareable && !isLoading && (
+            <HeaderButton
+              icon="base-share"
+              aria-label={i18n.get('Business_Share_Action')}
+              aria-busy={isSharing}
+              onClick={share}
+            />
+          )}
+          <TaskEntranceButton
+            themeColor={isOnPicture ? ThemeMode.DARK : ThemeMode.LIGHT}
+            color={isOnPicture ? 'var(--white)' : undefined}
+          />
+        </>
+      }
+    >
+      {user && <AuthorLink user={user} tab="app" />}
+      {user && !isLoading && !isFollowButtonHidden(user, userId) && (
+        <MobileButton
+          type={isOnPicture ? 'dark_secondary' : 'secondary'}
+          size="mini"
+          className={styles.follow}
+          onClick={() => followAppCreator(appDetail)}
+        >
+          {i18n.get('Discover_Follow_Tab')}
+        </MobileButton>
+      )}
+    </Header>
+  )
+}
+
+function MoreButton({ appDetail }: { appDetail: Publication }) {
+  const store = useAppDetailStore()
+  if (!isScreenBuilt(PopupId.AppAction)) return null
+
+  function openMore() {
+    const { id, shortId } = appDetail.resource
+    tracker.action.filter_more_click({ short_id: shortId, app_id: id })
+    const { setExistsFeedback } = store.getState()
+    usePopupStackStore.getState().openStack(PopupId.AppAction, { appDetail, setExistsFeedback })
+  }
+
+  return <HeaderButton icon="base-more" aria-label={i18n.get('Business_More_Action')} onClick={openMore} />
+}

@@ -1,0 +1,112 @@
+import { useEffect, useState } from 'react'
+import { useParams } from 'react-router'
+import { commercialStore } from '#/analytics/commercialStore'
+import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import { normalizeAppItem } from '#/features/app-detail/model/appCards'
+import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
+import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { isShortFilm } from '#/features/generation/model/appCategory'
+import type { Id, Publication, ShortId } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { topTextColorManager } from '#/mobile/navigation/statusBar/topTextColorManager'
+import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+import { Header } from '#/ui-kit/controls/Header'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { AppDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { AppDetailContent } from './AppDetailContent'
+import { AppDetailContentV2 } from './AppDetailContentV2'
+import type { TrackInfo } from './AppGenerateButton'
+import { confirmAge } from './confirmAge'
+import { useAppPageEvents } from './useAppPageEvents'
+import { VideoDetailContent } from './VideoDetailContent'
+
+/** Ids from the address bar go into requests; nothing else gets that far. */
+const PUBLICATION_ID = /^[a-z\d]+$/i
+const PICTURE_FIRST_GROUPS = ['TestA', 'TestB']
+
+interface AppDetailPageProps {
+  /** Without it, the address names the app. */
+  appId?: Id | ShortId
+  /** What the opener knows of the app stands on the page at once. */
+  preloadData?: Publication
+  aiRecTraceInfo?: string
+  origin?: string
+  /** In place of the usual way back. */
+  close?: () => void
+  trackInfo?: TrackInfo
+  isSearch?: boolean
+  galleryId?: string
+}
+
+/** The page of one app, as a popup over the feed or by its address. */
+export function AppDetailPage({ preloadData, isSearch, galleryId, origin, ...page }: AppDetailPageProps) {
+  const [init] = useState(() => {
+    if (!preloadData?.resource) return { isSearch }
+    const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
+    return { isSearch, appDetail: appDetailData, completeFormNode }
+  })
+  return (
+    <AppDetailStoreProvider init={init}>
+      <TrackingParamsProvider value={{ galleryId, origin, generatePlace: 'detail' }}>
+        <LoadedPage {...page} />
+      </TrackingParamsProvider>
+    </AppDetailStoreProvider>
+  )
+}
+
+function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPageProps) {
+  const { pubId = '' } = useParams()
+  const shownId = appId ?? pubId
+  const isRoutePage = useInPopup() === false
+  const store = useAppDetailStore()
+  const appDetail = useAppDetailStore(state => state.appDetail)
+  const inited = useAppDetailStore(state => state.inited)
+  const displayTest = commercialStore(state => state.appDetailDisplayTest)
+  const closePopup = usePopupBack(PopupId.AppDetailPage, '/')
+  const goBack = close ?? closePopup
+
+  useEffect(() => {
+    const { loadData, resetStore } = store.getState()
+    if (!PUBLICATION_ID.test(shownId)) resetStore({ inited: true })
+    else void loadData(shownId, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
+  }, [store, shownId, isRoutePage])
+
+  useEffect(() => {
+    if (!isRoutePage) return
+    topTextColorManager.stack = [...topTextColorManager.stack, PopupId.AppDetailPage]
+    topTextColorManager.setColor()
+  }, [isRoutePage])
+
+  useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
+  useAppPageEvents()
+
+  if (!appDetail) return inited ? <UnavailableApp goBack={goBack} /> : <AppDetailSkeleton />
+
+  const Body = chooseBody(appDetail, displayTest)
+  return (
+    <Body
+      key={appDetail.id}
+      appDetail={appDetail}
+      card={normalizeAppItem(appDetail)}
+      goBack={goBack}
+      trackInfo={trackInfo}
+      aiRecTraceInfo={aiRecTraceInfo ?? appDetail.resource.aiRecTraceInfo}
+    />
+  )
+}
+
+function chooseBody({ resource }: Publication, displayTest: string) {
+  if (PICTURE_FIRST_GROUPS.includes(displayTest)) return AppDetailContentV2
+  return isShortFilm(resource.appCategory) ? VideoDetailContent : AppDetailContent
+}
+
+function UnavailableApp({ goBack }: { goBack: () => void }) {
+  return (
+    <>
+      <Header onBack={goBack} />
+      <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
+    </>
+  )
+}

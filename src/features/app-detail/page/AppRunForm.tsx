@@ -1,0 +1,38 @@
+import { useUserType } from '#/account/useCreditsStore'
+import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
+import { LazyAppForm } from '#/features/app-detail/form/LazyAppForm'
+import { ResultCountPicker } from '#/features/app-detail/form/ResultCountPicker'
+import { VideoResolutionPicker } from '#/features/app-detail/form/VideoResolutionPicker'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import type { Publication } from '#/foundation/api/records'
+
+interface AppRunFormProps {
+  appDetail: Publication
+  uploadReports: UploadReports
+}
+
+/** All that can be chosen before a run. */
+export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
+  const { userType } = useUserType()
+  const inited = useAppDetailStore(state => state.inited)
+  const formNode = useAppDetailStore(state => state.formNode)
+  const completeFormNode = useAppDetailStore(state => state.completeFormNode)
+  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const emptyIds = useAppDetailStore(state => state.emptyIds)
+  return (
+    <>
+      <LazyAppForm
+        data={formNode}
+        completeFormNode={completeFormNode}
+        appId={appDetail.id}
+        appResourceId={appDetail.resource.id}
+        changeFormNode={changeFormNode}
+        emptyIds={emptyIds}
+        hasTransition
+        {...uploadReports}
+      />
+      {inited && <VideoResolutionPicker userType={userType} appCategory={appDetail.resource.appCategory} />}
+      <ResultCountPicker />
+    </>
+  )
+}

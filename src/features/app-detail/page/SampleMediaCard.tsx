@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
+import { parseSizeTag } from '#/features/generation/model/resultSize'
+import { TaskResultImageCard } from '#/features/generation/result/TaskResultImageCard'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { VipTag } from '#/ui-kit/feedback/VipTag'
+import { AppFacts } from './AppFacts'
+import styles from './SampleMediaCard.module.css'
+
+/** An app's main sample at full width. A touch shows what it was made from. */
+export function SampleMediaCard({ data }: { data: AppCardData }) {
+  const [isPlay, setIsPlay] = useState(false)
+  const isLocked = useIsAppLocked(data)
+  const [sample] = data.samples
+  const { width, height } = parseSizeTag(data.resource.sampleImage?.creationInfo)
+  if (!sample) return <AppFacts app={data} />
+
+  const { themeColor, composition, sampleImg, coverImage } = sample
+  return (
+    <section>
+      <div className={styles.media} style={{ aspectRatio: height ? width / height : undefined }}>
+        <TaskResultImageCard
+          resultImage={sampleImg}
+          enterParam={{ ...composition, themeColor }}
+          isPlay={isPlay}
+          alt={data.name}
+          videoParams={{ autoPlay: true, loop: true, poster: coverImage }}
+        />
+        <VipTag vipTag={isLocked} size={20} className={styles.vip} />
+        <MobileButton
+          type="shadow"
+          size="small"
+          icon="base-compare"
+          className={styles.compare}
+          aria-label={i18n.get('Business_Input_Label')}
+          aria-pressed={isPlay}
+          onClick={() => setIsPlay(!isPlay)}
+        />
+      </div>
+      <div className={styles.facts}>
+        <AppFacts app={data} />
+      </div>
+    </section>
+  )
+}

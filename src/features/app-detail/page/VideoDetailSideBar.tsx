@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import type { Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { ElementId } from '#/foundation/markers'
+import { platform } from '#/foundation/platform/platform'
+import type { useLikeGuideBeforeGenerate } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { followAppCreator, isFollowButtonHidden } from './followAppCreator'
+import { openAuthorProfile } from './openAuthorProfile'
+import { useAppShare } from './useAppShare'
+import styles from './VideoDetailSideBar.module.css'
+
+const AVATAR_PX = 48
+const ICON_PX = 34
+const FOLLOW_PX = 14
+
+interface VideoDetailSideBarProps {
+  appDetail: Publication
+  likeGuide: ReturnType<typeof useLikeGuideBeforeGenerate>
+}
+
+/** Beside a film: who made it, and what one can do with it. */
+export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarProps) {
+  const { user, favoriteTotal, isFavored, shareTotal, auditState } = appDetail
+  const userId = useUserStore(state => state.userState.userId)
+  const likeApp = useAppDetailStore(state => state.likeApp)
+  const { share } = useAppShare(appDetail)
+
+  return (
+    <aside className={styles.bar}>
+      {user && (
+        <div className={styles.author}>
+          <UserAvatar
+            isMobile
+            size={AVATAR_PX}
+            imageSrc={user.userImage}
+            name={user.userName}
+            userId={user.userId}
+            onClick={() => openAuthorProfile(user, 'app')}
+          />
+          {!isFollowButtonHidden(user, userId) && (
+            <button
+              type="button"
+              className={styles.follow}
+              aria-label={i18n.get('Discover_Follow_Tab')}
+              onClick={() => followAppCreator(appDetail)}
+            >
+              <SvgIcon icon="base-plus" size={FOLLOW_PX} />
+            </button>
+          )}
+        </div>
+      )}
+      <SideAction
+        id={ElementId.videoLikeIcon}
+        label={i18n.get('Business_Like_Action')}
+        isPressed={isFavored}
+        count={favoriteTotal}
+        onClick={likeApp}
+      >
+        <LikeHeart isLiked={isFavored} size={ICON_PX} />
+      </SideAction>
+      {likeGuide.shouldShowLikeGuideBubble && (
+        <div className={styles.guide}>
+          <LikeGuideBubble type="rightWithImg" onDismiss={likeGuide.onBubbleDismiss} />
+        </div>
+      )}
+      {(platform.isInApp || auditState !== 0) && (
+        <SideAction label={i18n.get('Business_Share_Action')} count={shareTotal} onClick={share}>
+          <SvgIcon icon="base-share" size={ICON_PX} />
+        </SideAction>
+      )}
+    </aside>
+  )
+}
+
+interface SideActionProps {
+  id?: string
+  label: string
+  count?: number
+  isPressed?: boolean
+  onClick: () => void
+  children: ReactNode
+}
+
+function SideAction({ id, label, count, isPressed, onClick, children }: SideActionProps) {
+  return (
+    <button
+      type="button"
+      id={id}
+      className={styles.action}
+      aria-label={label}
+      aria-pressed={isPressed}
+      onClick={onClick}
+    >
+      {children}
+      <CompactNumber num={Number(count ?? 0)} />
+    </button>
+  )
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import { getTraceInfo, tagContext } from '#/analytics/loggingContext'
+import { useTrackingParams } from '#/analytics/trackingParamsContext'
+import { normalizeAppItem } from '#/features/app-detail/model/appCards'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import { shareService } from '#/features/generation/share/shareService'
+import type { Publication } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { appImageUrl } from '#/foundation/util/assetUrls'
+
+/** Shares an app as a poster; one share at a time. */
+export function useAppShare(appDetail: Publication) {
+  const [isSharing, setIsSharing] = useState(false)
+  const { generatePlace } = useTrackingParams()
+  const store = useAppDetailStore()
+
+  async function share() {
+    if (isSharing) return
+    setIsSharing(true)
+    const isOwn = useUserStore.getState().getIsMyself(appDetail.user?.userId)
+    await shareService.shareApp({
+      ...describeApp(appDetail),
+      entryPoint: generatePlace,
+      allowReport: !appDetail.existsFeedback,
+      ...(isOwn && {
+        visibility: appDetail.visibility,
+        onPermissionChange: store.getState().setAppDetailVisibility,
+      }),
+    })
+    setIsSharing(false)
+  }
+
+  return { isSharing, share }
+}
+
+function describeApp(appDetail: Publication) {
+  const { id: longId, resource, user } = appDetail
+  const { id: resId, shortId, sampleImage } = resource
+  return {
+    shareWay: 'poster',
+    shareOrigin: 'app_card',
+    appData: normalizeAppItem(appDetail),
+    userInfo: user,
+    id: shortId || longId,
+    resId,
+    longId,
+    imageSrc: appImageUrl(sampleImage?.appId, sampleImage?.appVersionId, sampleImage?.image),
+    imageId: sampleImage?.id,
+    ability_name: getAbilityName(appDetail),
+    user_scene: userSceneName(resource),
+    short_id: shortId,
+    tagId: tagContext().labelId,
+    traceInfo: getTraceInfo(resId),
+  }
+}

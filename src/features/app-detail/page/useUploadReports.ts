@@ -1,0 +1,23 @@
+import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/trackingHelpers'
+import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import type { Publication } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+
+/** Reports the pictures that users put into the app's form. */
+export function useUploadReports(appDetail: Publication, trace_info = ''): UploadReports {
+  const search = useAppDetailStore(state => state.isSearch)
+  const upload = {
+    app_id: appDetail.resource.id,
+    trace_info,
+    user_scene: userSceneName(appDetail.resource),
+    ability_name: getAbilityName(appDetail),
+    search,
+  }
+  return {
+    onUploadClick: () => trackImageUploadClick(upload),
+    onUploadComplete: (success, fileName = '') =>
+      trackImageUploadResult({ ...upload, success, input_image_id: fileName }),
+  }
+}
