@@ -12,6 +12,8 @@ export interface AppFormContextValue {
   origin: 'detail' | 'half-direct'
   /** The run form's element. */
   appFormRef: RefObject<HTMLDivElement | null>
+  /** The form opened with the answers of an earlier run; what was entered before does not count. */
+  isPrefilled: boolean
 }
 
 export const AppFormContext = createContext<AppFormContextValue | undefined>(undefined)

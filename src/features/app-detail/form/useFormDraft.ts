@@ -1,6 +1,7 @@
 import { useLayoutEffect } from 'react'
 import type { AppDetailState } from '../stores/AppDetailState'
 import { useAppDetailStore } from '../stores/useAppDetailStore'
+import { useAppFormContext } from './appFormContext'
 import { formDrafts } from './formDrafts'
 
 /**
@@ -9,11 +10,14 @@ import { formDrafts } from './formDrafts'
  */
 export function useFormDraft(): void {
   const store = useAppDetailStore()
+  const isPrefilled = useAppFormContext()?.isPrefilled
 
   useLayoutEffect(() => {
     function restore({ appDetail, completeFormNode, initStore }: AppDetailState) {
       if (appDetail) initStore({ completeFormNode: formDrafts.restore(appDetail.id, completeFormNode) })
     }
+    const { appDetail: openedApp } = store.getState()
+    if (openedApp && isPrefilled) formDrafts.forget(openedApp.id)
     restore(store.getState())
 
     return store.subscribe((state, previous) => {

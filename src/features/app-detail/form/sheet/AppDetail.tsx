@@ -1,0 +1,94 @@
+import { useEffect, useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
+import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import type { TrackingParams } from '#/analytics/trackingParamsContext'
+import type { Id, Publication } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { parseAppDetail } from '../../model/parseAppDetail'
+import { useAppPageEvents } from '../../page/useAppPageEvents'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { AppDetailStoreProvider, useAppDetailStore } from '../../stores/useAppDetailStore'
+import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
+import { runPlaceParams } from './runPlaceParams'
+import { useHideSharePanel } from './useHideSharePanel'
+
+interface AppDetailProps extends Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose' | 'isPrefilled'> {
+  /** The app, as far as the opener knows it. */
+  data: Publication
+  topicId?: Id
+  galleryId?: Id
+  /** "onboard_first" leaves only the form. */
+  origin?: string
+  /** Stored parameters of a creation, to fill the form with. */
+  initParam?: string
+  /** Puts the user's own pictures in place of the creation's. */
+  needReplaceParam?: boolean
+  isSearch?: boolean
+}
+
+const ONBOARDING = 'onboard_first'
+
+/** The sheet that runs an app without its page. */
+export function AppDetail({
+  data,
+  topicId,
+  galleryId,
+  origin,
+  initParam,
+  needReplaceParam,
+  isSearch = false,
+  ...body
+}: AppDetailProps) {
+  const [init] = useState(() => {
+    const { appDetailData, completeFormNode } = parseAppDetail(data, {
+      initParam,
+      needReplaceParam,
+      recentImages: imageHistoryStore.getState().data,
+      digitalAvatars: useUserStore.getState().digitalAvatars,
+    })
+    return { appDetail: appDetailData, completeFormNode, isSearch }
+  })
+  const { isRecommendApp, source } = getRecommendAppSource(data.resource.id)
+  const params = {
+    ...runPlaceParams({ topicId, galleryId, origin }),
+    ...(isRecommendApp && { app_source: 'onboarding_old', commend_label: source }),
+    ...(origin === ONBOARDING && { location: ONBOARDING }),
+  }
+  return (
+    <AppDetailStoreProvider init={init}>
+      <TrackingParamsProvider value={params as TrackingParams}>
+        <LoadedSheet
+          {...body}
+          shortId={data.resource.shortId}
+          loadOptions={{ initParam, needReplaceParam }}
+          isPrefilled={initParam !== undefined}
+        />
+      </TrackingParamsProvider>
+    </AppDetailStoreProvider>
+  )
+}
+
+type LoadedSheetProps = Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose'> & {
+  shortId: string
+  loadOptions: { initParam?: string; needReplaceParam?: boolean }
+}
+
+function LoadedSheet({ shortId, loadOptions, ...body }: LoadedSheetProps) {
+  const store = useAppDetailStore()
+  useHideSharePanel()
+  useAppPageEvents()
+
+  useEffect(() => {
+    void store.getState().loadData(shortId, loadOptions)
+  }, [store])
+
+  return (
+    <AppDetailSheetBody
+      {...body}
+      onlyFormShow={body.source === ONBOARDING}
+      onClose={() => usePopupStackStore.getState().popStack(PopupId.AppDetail)}
+    />
+  )
+}

@@ -1,0 +1,142 @@
+import { useUserType } from '#/account/useCreditsStore'
+import type { Publication } from '#/foundation/api/records'
+import type { VideoResolution } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import { useLikeGuideBeforeGenerate } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
+import { classNames } from '#/ui-kit/classNames'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
+import { AppGenerateButton, type AppGenerateButtonProps } from '../../page/AppGenerateButton'
+import { useUploadReports } from '../../page/useUploadReports'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import { useIsAppLocked } from '../../stores/useIsAppLocked'
+import { AppFormProvider } from '../AppFormProvider'
+import { GroupPhotoFacePicker } from '../groupPhoto/GroupPhotoFacePicker'
+import { LazyAppForm } from '../LazyAppForm'
+import { LockedFilterTips } from '../LockedFilterTips'
+import { ResultCountPicker } from '../ResultCountPicker'
+import { VideoResolutionPicker } from '../VideoResolutionPicker'
+import styles from './AppDetailSheetBody.module.css'
+import { AppInfoHeader } from './AppInfoHeader'
+import { isSimpleForm } from './isSimpleForm'
+
+const PUBLISHED = 10
+const HEART_PX = 20
+
+export interface AppDetailSheetBodyProps
+  extends Pick<AppGenerateButtonProps, 'source' | 'generateOptions' | 'isVideoFullscreen'> {
+  onClose: () => void
+  aiRecTraceInfo?: string
+  initResolution?: VideoResolution
+  /** Leaves out the app's name, its author and the heart. */
+  onlyFormShow?: boolean
+  /** The form came with the answers of an earlier run. */
+  isPrefilled?: boolean
+  className?: string
+}
+
+/** An app's form in a sheet, with the button that runs it. */
+export function AppDetailSheetBody(props: AppDetailSheetBodyProps) {
+  const inited = useAppDetailStore(state => state.inited)
+  const appDetail = useAppDetailStore(state => state.appDetail)
+  const isSimple = useAppDetailStore(state => isSimpleForm(state.completeFormNode))
+
+  if (inited && (!appDetail || !isSimple || appDetail.resource.state !== PUBLISHED)) {
+    return <ErrorView type={ErrorViewType.CREATOR_DETAIL_EMPTY} />
+  }
+  return appDetail && <RunSheet {...props} appDetail={appDetail} />
+}
+
+function RunSheet({
+  appDetail,
+  source = 'appCard',
+  generateOptions,
+  onClose,
+  aiRecTraceInfo = '',
+  initResolution,
+  onlyFormShow = false,
+  isVideoFullscreen = false,
+  isPrefilled = false,
+  className,
+}: AppDetailSheetBodyProps & { appDetail: Publication }) {
+  const { userType } = useUserType()
+  const formNode = useAppDetailStore(state => state.formNode)
+  const completeFormNode = useAppDetailStore(state => state.completeFormNode)
+  const emptyIds = useAppDetailStore(state => state.emptyIds)
+  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const likeApp = useAppDetailStore(state => state.likeApp)
+  const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
+  const isLocked = useIsAppLocked(appDetail)
+  const { id, resource, generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
+  const likeGuide = useLikeGuideBeforeGenerate(Number(generateTotal ?? 0), source)
+
+  return (
+    <AppFormProvider origin="half-direct" isPrefilled={isPrefilled}>
+      <div className={classNames(styles.sheet, className)}>
+        <AppInfoHeader
+          data={appDetail}
+          onlyFormShow={onlyFormShow}
+          isVideoFullscreen={isVideoFullscreen}
+          onClose={onClose}
+        />
+        <div className={styles.form}>
+          <LazyAppForm
+            data={formNode}
+            completeFormNode={completeFormNode}
+            appId={id}
+            changeFormNode={changeFormNode}
+            emptyIds={emptyIds}
+            {...uploadReports}
+          />
+          <div className={styles.options}>
+            <VideoResolutionPicker
+              userType={userType}
+              appCategory={resource.appCategory}
+              initResolution={initResolution}
+            />
+            <ResultCountPicker />
+          </div>
+        </div>
+        <GroupPhotoFacePicker appId={id} appResourceId={resource.id} {...uploadReports} />
+        {isLocked && (
+          <div className={styles.lock}>
+            <LockedFilterTips
+              count={Number(generateTotal ?? 0)}
+              downloadTotal={Number(downloadTotal ?? 0)}
+              appDetail={appDetail}
+            />
+          </div>
+        )}
+        <footer className={styles.bar}>
+          {likeGuide.shouldShowLikeGuideBubble && <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />}
+          {!onlyFormShow && (
+            <MobileButton
+              type="outline"
+              size="large"
+              aria-label={i18n.get('Business_Like_Action')}
+              aria-pressed={isFavored}
+              onClick={likeApp}
+            >
+              <span className={styles.like}>
+                <LikeHeart isLiked={isFavored} size={HEART_PX} />
+                <CompactNumber num={Number(favoriteTotal ?? 0)} />
+              </span>
+            </MobileButton>
+          )}
+          <AppGenerateButton
+            ref={likeGuide.generateBtnRef}
+            className={styles.create}
+            source={source}
+            generateOptions={generateOptions}
+            isVideoFullscreen={isVideoFullscreen}
+            onBeforeGenerate={likeGuide.onBeforeGenerate}
+          />
+        </footer>
+      </div>
+    </AppFormProvider>
+  )
+}

@@ -1,0 +1,39 @@
+import type { StoreApi } from 'zustand'
+import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import type { TrackingParams } from '#/analytics/trackingParamsContext'
+import type { Id } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import type { AppDetailState } from '../../stores/AppDetailState'
+import { AppDetailStoreProvider } from '../../stores/useAppDetailStore'
+import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
+import { runPlaceParams } from './runPlaceParams'
+
+interface AppSlideDetailPopupProps extends Omit<AppDetailSheetBodyProps, 'onClose'> {
+  /** That of the film below: both show the same form. */
+  store: StoreApi<AppDetailState>
+  topicId?: Id
+  galleryId?: Id
+  origin?: string
+}
+
+/** The form of a film that fills the screen below. */
+export function AppSlideDetailPopup({
+  store,
+  topicId,
+  galleryId,
+  origin,
+  ...body
+}: AppSlideDetailPopupProps) {
+  const params = { ...runPlaceParams({ topicId, galleryId, origin }), isInjectRecent: true }
+  return (
+    <AppDetailStoreProvider reference={store}>
+      <TrackingParamsProvider value={params as TrackingParams}>
+        <AppDetailSheetBody
+          {...body}
+          onClose={() => usePopupStackStore.getState().popStack(PopupId.AppSlideDetailPopup)}
+        />
+      </TrackingParamsProvider>
+    </AppDetailStoreProvider>
+  )
+}
