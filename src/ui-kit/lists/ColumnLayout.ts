@@ -19,6 +19,8 @@ export interface ListWindow<Item> {
   cells: readonly PlacedItem<Item>[]
   /** Of the whole list. */
   height: number
+  /** From the last of these cells to the end of the list. */
+  heightBelow: number
 }
 
 interface Arrangement<Item> {
@@ -29,7 +31,12 @@ interface Arrangement<Item> {
   hasRepeats?: boolean
 }
 
+/** An estimate of the whole height may be off by this share before the page hears of a better one. */
+const TOLERANCE = 0.1
+
 const FIRST_GUESS_PX = 240
+/** Building a card takes a slow phone 10 ms and more. */
+const NEW_PER_FRAME = 1
 
 /** Heights outlive their list: one that is built anew is as long as before, and its scroll position still fits. */
 const knownHeights = new WeakMap<object, number>()
@@ -44,7 +51,7 @@ export class ColumnLayout<Item extends ListItem> {
   private columnCount = 1
   private gap = 0
   private hasRepeats = false
-  private range = { from: 0, to: 0 }
+  private screen = { top: 0, bottom: 0, margin: 0 }
 
   private readonly heights = new Map<Id, number>()
   private heightSum = 0
@@ -56,7 +63,11 @@ export class ColumnLayout<Item extends ListItem> {
   private placedCount = 0
   private columnEnds: number[] = [0]
 
-  private window: ListWindow<Item> = { cells: [], height: 0 }
+  private window: ListWindow<Item> = { cells: [], height: 0, heightBelow: 0 }
+  private shownKeys = new Set<string>()
+  /** How many more items may come before the next frame without being on the screen. */
+  private allowance = NEW_PER_FRAME
+  private isFrameDue = false
   private isRefreshDue = false
   private readonly listeners = new Set<() => void>()
 
@@ -82,9 +93,9 @@ export class ColumnLayout<Item extends ListItem> {
     this.refresh()
   }
 
-  /** The part of the list that is to be drawn, in px from its upper edge. */
-  look(from: number, to: number): void {
-    this.range = { from, to }
+  /** Which part of the list is on the screen, in px from its upper edge, and how much around it is to be drawn. */
+  look(top: number, bottom: number, margin: number): void {
+    this.screen = { top, bottom, margin }
     this.refresh()
   }
 
@@ -113,16 +124,18 @@ export class ColumnLayout<Item extends ListItem> {
 
   private refresh(): void {
     this.isRefreshDue = false
-    this.placeUntil(this.range.to)
-    const cells = this.findVisible()
+    this.placeUntil(this.screen.bottom + this.screen.margin)
+    const cells = this.pace(this.findNear())
     const height = this.estimateHeight()
     const { window } = this
     const isSame =
       height === window.height &&
       cells.length === window.cells.length &&
-      cells.every((cell, index) => cell === window.cells[index])
+      cells.every((cell, index) => isSamePlace(cell, window.cells[index]))
     if (isSame) return
-    this.window = { cells, height }
+    const end = Math.max(0, ...cells.map(cell => cell.top + cell.height + this.gap))
+    this.window = { cells, height, heightBelow: Math.max(0, height - end) }
+    this.shownKeys = new Set(cells.map(({ key }) => key))
     for (const listener of this.listeners) listener()
   }
 
@@ -156,22 +169,19 @@ export class ColumnLayout<Item extends ListItem> {
     const height = this.heights.get(item.id) ?? knownHeights.get(item) ?? this.usualHeight()
     this.tallest = Math.max(this.tallest, height)
     const key = this.hasRepeats ? `${item.id}${index}` : item.id
+    const cell = { key, item, index, column, top, height }
     const old = this.placed[index]
-    const isSame =
-      old?.item === item &&
-      old.key === key &&
-      old.column === column &&
-      old.top === top &&
-      old.height === height
-    return isSame ? old : { key, item, index, column, top, height }
+    return old?.height === height && isSamePlace(cell, old) ? old : cell
   }
 
   private usualHeight(): number {
     return this.heights.size > 0 ? Math.round(this.heightSum / this.heights.size) : FIRST_GUESS_PX
   }
 
-  private findVisible(): PlacedItem<Item>[] {
-    const { from, to } = this.range
+  private findNear(): PlacedItem<Item>[] {
+    const { top, bottom, margin } = this.screen
+    const from = top - margin
+    const to = bottom + margin
     const highestTop = from - this.tallest
     let low = 0
     let high = this.placedCount
@@ -187,10 +197,48 @@ export class ColumnLayout<Item extends ListItem> {
     return cells
   }
 
+  /**
+   * What is on the screen comes at once. Of the items around it only a few come with each frame, those below first,
+   * so that no frame takes long and the margin is filled while the list flies.
+   */
+  private pace(near: PlacedItem<Item>[]): PlacedItem<Item>[] {
+    const { top, bottom } = this.screen
+    const isAdmitted = ({ key }: PlacedItem<Item>) => this.shownKeys.has(key) || this.allowance-- > 0
+    let first = near.findIndex(cell => cell.top + cell.height >= top)
+    if (first < 0) first = near.length
+    let last = near.findLastIndex(cell => cell.top <= bottom)
+    while (last + 1 < near.length && isAdmitted(near[last + 1])) last++
+    while (first > 0 && isAdmitted(near[first - 1])) first--
+    if (this.allowance < NEW_PER_FRAME) this.awaitNextFrame()
+    return near.slice(first, last + 1)
+  }
+
+  private awaitNextFrame(): void {
+    if (this.isFrameDue) return
+    this.isFrameDue = true
+    // The timer ends after the frame has been painted.
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        const hasWaiting = this.allowance < 0
+        this.isFrameDue = false
+        this.allowance = NEW_PER_FRAME
+        if (hasWaiting) this.refresh()
+      }),
+    )
+  }
+
   private estimateHeight(): number {
+    const end = Math.max(...this.columnEnds)
     const left = this.items.length - this.placedCount
-    if (left === 0) return Math.max(...this.columnEnds)
+    if (left === 0) return end
     const rowHeight = this.usualHeight() + this.gap
-    return Math.round(Math.min(...this.columnEnds) + (left / this.columnCount) * rowHeight)
+    const estimate = Math.round(Math.min(...this.columnEnds) + (left / this.columnCount) * rowHeight)
+    const known = this.window.height
+    const isCloseEnough = known > end && Math.abs(known - estimate) < estimate * TOLERANCE
+    return isCloseEnough ? known : estimate
   }
 }
+
+/** An item's own height moves nothing but what comes after it. */
+const isSamePlace = <Item>(one: PlacedItem<Item>, other: PlacedItem<Item>): boolean =>
+  one.item === other.item && one.key === other.key && one.column === other.column && one.top === other.top

@@ -88,22 +88,8 @@ export function MasonryGrid<Item extends ListItem>({
     onDistance: onScroll,
   })
 
-  const positionOf = ({ item, column, top, height }: PlacedItem<Item>): CellPosition => ({
-    id: item.id,
-    top,
-    left: column * (columnWidth + gap),
-    height,
-  })
-
-  useImperativeHandle(ref, () => ({
-    get scrollContainer() {
-      return scrollRef ? scrollRef.current : boxRef.current
-    },
-    containerRef: gridRef,
-    get positions() {
-      return new Map([...layout.getPositions()].map(([key, cell]) => [key, positionOf(cell)]))
-    },
-  }))
+  const columnStep = columnWidth + gap
+  useImperativeHandle(ref, () => makeHandle({ layout, columnStep, gridRef, scrollRef: scrollRef ?? boxRef }))
 
   return (
     <div ref={boxRef} className={classNames(!scrollRef && styles.scroller, className)}>
@@ -118,8 +104,8 @@ export function MasonryGrid<Item extends ListItem>({
             layout={layout}
             cell={cell}
             width={columnWidth}
-            start={cell.column * (columnWidth + gap)}
-            position={pure ? undefined : positionOf(cell)}
+            start={cell.column * columnStep}
+            position={pure ? undefined : positionOf(cell, columnStep)}
             renderer={renderer}
           />
         ))}
@@ -128,6 +114,29 @@ export function MasonryGrid<Item extends ListItem>({
     </div>
   )
 }
+
+function positionOf<Item extends ListItem>(cell: PlacedItem<Item>, columnStep: number): CellPosition {
+  const { item, column, top, height } = cell
+  return { id: item.id, top, left: column * columnStep, height }
+}
+
+interface HandleParts<Item extends ListItem> {
+  layout: ColumnLayout<Item>
+  columnStep: number
+  gridRef: RefObject<HTMLDivElement | null>
+  scrollRef: RefObject<HTMLElement | null>
+}
+
+const makeHandle = <Item extends ListItem>(parts: HandleParts<Item>): MasonryGridHandle => ({
+  get scrollContainer() {
+    return parts.scrollRef.current
+  },
+  containerRef: parts.gridRef,
+  get positions() {
+    const cells = [...parts.layout.getPositions()]
+    return new Map(cells.map(([key, cell]) => [key, positionOf(cell, parts.columnStep)]))
+  },
+})
 
 interface MasonryCellProps<Item extends ListItem> {
   layout: ColumnLayout<Item>

@@ -70,8 +70,7 @@ export function VirtualList<Item extends ListItem>({
     scrollRef: scrollContainerRef,
     onDistance: distance => distance <= offsetHeight && onReachEnd?.(),
   })
-  const { cells, height } = window
-  const last = cells.at(-1)
+  const { cells, height, heightBelow } = window
   const isEmpty = originalList.length === 0
 
   function renderFooter(): ReactNode {
@@ -98,7 +97,7 @@ export function VirtualList<Item extends ListItem>({
             itemRender={itemRender}
           />
         ))}
-        <div style={{ height: last ? Math.max(0, height - last.top - last.height - gap) : height }} />
+        <div style={{ height: cells.length > 0 ? heightBelow : height }} />
       </div>
       {renderFooter()}
     </div>

@@ -6,7 +6,6 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
-  useLayoutEffect,
   useRef,
   useState,
 } from 'react'
@@ -181,7 +180,7 @@ const estimateHeight = ({ width, height }: WaterfallItem, columnWidth: number): 
 function useContainerWidth(containerRef?: RefObject<HTMLElement | null>): number {
   const [width, setWidth] = useState(() => innerWidth)
 
-  useLayoutEffect(() => {
+  useEffect(() => {
     const container = containerRef?.current
     const measure = () => setWidth(known => (container ? container.clientWidth : innerWidth) || known)
     measure()

@@ -42,7 +42,7 @@ export function useColumnLayout<Item extends ListItem>({
   const seenBottom = useRef(innerHeight)
 
   useLayoutEffect(() => {
-    layout.look(-margin, innerHeight + margin)
+    layout.look(0, innerHeight, margin)
   }, [layout])
 
   useLayoutEffect(() => {
@@ -62,7 +62,7 @@ export function useColumnLayout<Item extends ListItem>({
       const edge = scroller === document.documentElement ? 0 : scroller.getBoundingClientRect().top
       const top = edge - list.getBoundingClientRect().top
       seenBottom.current = top + clientHeight
-      layout.look(top - margin, top + clientHeight + margin)
+      layout.look(top, top + clientHeight, margin)
     }
 
     function handleScroll() {

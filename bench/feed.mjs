@@ -1,0 +1,127 @@
+// bench/feed   flings through 5 000 cards of mixed sizes in a Chromium slowed 4 times; `--fast` stops after one round
+import { rm } from 'node:fs/promises'
+import { fileURLToPath } from 'node:url'
+import { chromium } from '@playwright/test'
+import react from '@vitejs/plugin-react'
+import { build, preview } from 'vite'
+import { findChromium } from '../scripts/prepare.mjs'
+
+const ROOT = fileURLToPath(new URL('./feed', import.meta.url))
+const OUT = fileURLToPath(new URL('../.cache/bench-feed', import.meta.url))
+const PORT = Number(process.env.PORT) || 4118
+const SLOWDOWN = 4
+const ROUNDS = 10
+const RUN_ROUNDS = process.argv.includes('--fast') ? 1 : ROUNDS
+/** Px per second. A phone lets go at 8000 at the most and slows down from there; this goes on and on. */
+const FLING_SPEED = 4000
+
+const MAX_FRAME_MS = 50
+const MAX_ELEMENTS = 1500
+const MAX_GROWTH_MB = 2
+
+/** Runs in the page: watches every frame from now on. */
+function watchFrames() {
+  const figures = { frames: 0, longest: 0, late: 0, holes: 0, elements: 0 }
+  const hasCardAt = y =>
+    [0, 8].some(shift => document.elementFromPoint(innerWidth / 4, y + shift)?.closest('[data-card]'))
+  let last = performance.now()
+  let request = requestAnimationFrame(function watch(now) {
+    const duration = now - last
+    last = now
+    figures.frames++
+    figures.longest = Math.max(figures.longest, duration)
+    if (duration > 50) figures.late++
+    if (!hasCardAt(20) || !hasCardAt(innerHeight - 40)) figures.holes++
+    if (figures.frames % 20 === 0)
+      figures.elements = Math.max(figures.elements, document.getElementsByTagName('*').length)
+    request = requestAnimationFrame(watch)
+  })
+  window.stopWatching = () => {
+    cancelAnimationFrame(request)
+    return figures
+  }
+}
+
+const options = { configFile: false, root: ROOT, logLevel: 'warn' }
+await build({
+  ...options,
+  plugins: [react({ compiler: { panicThreshold: 'all_errors' } })],
+  build: { outDir: OUT, emptyOutDir: true, target: 'es2022' },
+})
+const server = await preview({
+  ...options,
+  build: { outDir: OUT },
+  preview: { port: PORT, strictPort: true },
+})
+const browser = await chromium.launch({ executablePath: await findChromium() })
+
+try {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  const devtools = await page.context().newCDPSession(page)
+  await page.goto(`http://localhost:${PORT}/`)
+  await page.waitForSelector('[data-card]')
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+
+  const fling = distance =>
+    devtools.send('Input.synthesizeScrollGesture', {
+      x: 195,
+      y: 420,
+      yDistance: -distance,
+      speed: FLING_SPEED,
+      gestureSourceType: 'mouse',
+    })
+  const usedMegabytes = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
+    return usedSize / 2 ** 20
+  }
+
+  async function runRound(distance) {
+    await page.evaluate(watchFrames)
+    await fling(distance)
+    return page.evaluate(() => window.stopWatching())
+  }
+
+  // There and back again warms up; then each round goes through the next part of the feed.
+  const feedHeight = await page.evaluate(() => document.querySelector('#root > div').scrollHeight)
+  const roundHeight = feedHeight / ROUNDS
+  await fling(roundHeight / 4)
+
+  const results = []
+  console.log('round  frames  longest   late  holes  elements  memory')
+  for (let round = 0; round <= RUN_ROUNDS; round++) {
+    const result = {
+      ...(await runRound(round === 0 ? -roundHeight / 4 : roundHeight)),
+      memory: await usedMegabytes(),
+    }
+    results.push(result)
+    const { frames, longest, late, holes, elements, memory } = result
+    const cells = [
+      round === 0 ? ' warm' : String(round).padStart(5),
+      String(frames).padStart(6),
+      `${longest.toFixed(0)} ms`.padStart(7),
+      String(late).padStart(5),
+      String(holes).padStart(5),
+      String(elements).padStart(8),
+      `${memory.toFixed(1)} MB`,
+    ]
+    console.log(cells.join('  '))
+  }
+
+  const [warm, ...rounds] = results
+  const longest = Math.max(...rounds.map(round => round.longest))
+  const elements = Math.max(...results.map(round => round.elements))
+  const growth = rounds[rounds.length - 1].memory - warm.memory
+  const checks = [
+    [longest <= MAX_FRAME_MS, `longest frame ${longest.toFixed(0)} ms, ${MAX_FRAME_MS} at most`],
+    [elements < MAX_ELEMENTS, `${elements} elements, fewer than ${MAX_ELEMENTS}`],
+    [growth < MAX_GROWTH_MB, `memory ${growth.toFixed(1)} MB more than at first, ${MAX_GROWTH_MB} at most`],
+  ]
+  for (const [isGood, text] of checks) console.log(`${isGood ? 'good' : 'BAD '}  ${text}`)
+  if (checks.some(([isGood]) => !isGood)) process.exitCode = 1
+} finally {
+  await browser.close()
+  await server.close()
+  await rm(OUT, { recursive: true, force: true })
+}
+process.exit()

@@ -1,0 +1,36 @@
+import { LikeCount } from '#/ui-kit/controls/LikeCount'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import styles from './FeedCard.module.css'
+import type { SampleApp } from './makeApps'
+
+/** As much as a card of the real feed holds. */
+export function FeedCard({ app, width }: { app: SampleApp; width: number }) {
+  return (
+    <article className={styles.card} data-card>
+      <img
+        src={app.picture}
+        alt=""
+        decoding="async"
+        className={styles.picture}
+        style={{ height: Math.round(width * app.ratio) }}
+      />
+      <div className={styles.facts}>
+        <h3 className={styles.name}>{app.name}</h3>
+        <div className={styles.row}>
+          <UserAvatar size={16} userId={app.id} name={app.author} />
+          <span>{app.author}</span>
+          <SvgIcon icon="base-play" size={12} />
+          <span>{app.runs}</span>
+        </div>
+        <div className={styles.row}>
+          <LikeCount isLiked={app.isLiked} number={app.likes} size={14} />
+          <MobileButton type="secondary" size="mini">
+            Create
+          </MobileButton>
+        </div>
+      </div>
+    </article>
+  )
+}
