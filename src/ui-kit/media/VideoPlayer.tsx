@@ -1,0 +1,136 @@
+import {
+  type ComponentProps,
+  type CSSProperties,
+  type ReactNode,
+  type Ref,
+  type SyntheticEvent,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { platform } from '#/foundation/platform/platform'
+import { classNames } from '#/ui-kit/classNames'
+import { announceSound } from './announceSound'
+import { BuildVideoController, type BuildVideoControllerProps } from './BuildVideoController'
+import { playWhileVisible } from './playWhileVisible'
+import { useMemoMutedStore } from './useMemoMutedStore'
+import { VideoController, type VideoControllerProps } from './VideoController'
+import styles from './VideoPlayer.module.css'
+
+const START_DELAY_MS = 300
+
+export interface VideoPlayerProps extends Omit<ComponentProps<'video'>, 'ref'> {
+  controllerProps?: Partial<VideoControllerProps & BuildVideoControllerProps>
+  /** Covers a video that could not be loaded. */
+  errorComponent?: ReactNode
+  /** The caller plays and pauses. */
+  forceControl?: boolean
+  hasMutedIcon?: boolean
+  wrapperClassName?: string
+  wrapperStyle?: CSSProperties
+  hasDefaultBg?: boolean
+  /** The small bar of forms instead of the usual one. */
+  isBuildBottom?: boolean
+  /** Shares its sound choice with all players that do. */
+  allowMemoMuted?: boolean
+  ref?: Ref<HTMLVideoElement>
+}
+
+/** A video with its bar. It is muted until the page has been touched, and plays only while it can be seen. */
+export function VideoPlayer({
+  src,
+  poster,
+  controls = false,
+  controllerProps,
+  errorComponent,
+  forceControl = false,
+  hasMutedIcon,
+  wrapperClassName,
+  wrapperStyle,
+  hasDefaultBg = false,
+  isBuildBottom = false,
+  allowMemoMuted = false,
+  muted = true,
+  onError,
+  ref,
+  ...video
+}: VideoPlayerProps) {
+  const videoRef = useRef<HTMLVideoElement>(null)
+  const [player, setPlayer] = useState<HTMLVideoElement | null>(null)
+  const [isOwnMuted, setIsOwnMuted] = useState(muted)
+  const [failedSrc, setFailedSrc] = useState<string>()
+  const { memoMuted, setMemoMuted } = useMemoMutedStore()
+  const isTouched = useGlobalStore(state => state.interactive)
+  const isMuted = !isTouched || (allowMemoMuted ? memoMuted : isOwnMuted)
+
+  useImperativeHandle(ref, () => videoRef.current as HTMLVideoElement, [])
+
+  useEffect(() => {
+    const element = videoRef.current
+    setPlayer(element)
+    return element ? playWhileVisible(element) : undefined
+  }, [])
+
+  useEffect(() => {
+    if (player && !isMuted) announceSound(player)
+  }, [player, isMuted])
+
+  useEffect(() => {
+    if (!player || !forceControl) return
+    // A refused start leaves the first frame.
+    const timer = setTimeout(() => player.play().catch(() => {}), START_DELAY_MS)
+    return () => {
+      clearTimeout(timer)
+      player.pause()
+    }
+  }, [player, forceControl])
+
+  function changeMuted(isNowMuted: boolean) {
+    setIsOwnMuted(isNowMuted)
+    setMemoMuted(isNowMuted)
+  }
+
+  function handleError(event: SyntheticEvent<HTMLVideoElement>) {
+    setFailedSrc(src)
+    onError?.(event)
+  }
+
+  const controller = {
+    ...controllerProps,
+    player,
+    poster,
+    hide: !controls,
+    muted: isMuted,
+    changeMuted,
+  }
+
+  return (
+    <div
+      className={classNames(styles.wrapper, hasDefaultBg && styles.hasGround, wrapperClassName)}
+      style={wrapperStyle}
+    >
+      <video
+        preload="metadata"
+        playsInline
+        crossOrigin="anonymous"
+        autoPlay={platform.isInApp}
+        {...video}
+        ref={videoRef}
+        src={src}
+        poster={poster}
+        muted={isMuted}
+        onError={handleError}
+      />
+      {failedSrc !== undefined && failedSrc === src && errorComponent && (
+        <div className={styles.error}>{errorComponent}</div>
+      )}
+      {isBuildBottom ? (
+        <BuildVideoController {...controller} />
+      ) : (
+        <VideoController hasMutedIcon={hasMutedIcon} {...controller} />
+      )}
+    </div>
+  )
+}
