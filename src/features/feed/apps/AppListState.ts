@@ -1,0 +1,61 @@
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import type { Id, PageInfo, Publication } from '#/foundation/api/records'
+import type { AppSortType } from '../model/appSort'
+
+export interface AppListFilters {
+  sortType: AppSortType
+  /** Empty for the feed of all apps. */
+  labelId: Id
+  topicId: Id
+}
+
+export interface AppListData {
+  list: AppCardData[]
+  page: PageInfo
+  filters: AppListFilters
+  loading: boolean
+  /** The last request failed. The next one asks for the same page. */
+  isFailed: boolean
+  /** The list shows what the server or the last visit gave it. */
+  inited: boolean
+  /** The feed of the Discover page. */
+  isTop: boolean
+  /** The list is kept for the next visit. */
+  shouldCache: boolean
+  /** The app around which `fetchRecommendApps` and `fetchVideoApp` have loaded. */
+  targetAppIdForSlideFilterList: Id
+  collectionName: string
+}
+
+export interface RelatedAppsQuery {
+  targetAppId: Id
+  labelId?: Id
+  /** Begins anew instead of loading the next page. */
+  replace?: boolean
+}
+
+export interface VideoAppsQuery extends RelatedAppsQuery {
+  /** Put before the list: the publication of the target itself. */
+  targetPublicationId?: Id
+}
+
+export interface AppListState extends AppListData {
+  /** The next page. With `replace` the first one, which takes the place of the list when it has come. */
+  fetchApp: (replace?: boolean) => Promise<void>
+  /** Apps of followed creators: the next older ones, the newest ones, or with `replace` all from the start. */
+  fetchFollowApp: (options?: { replace?: boolean; pageDirection?: 1 | 2 }) => Promise<void>
+  fetchAppByTopic: () => Promise<void>
+  fetchRecommendApps: (query: RelatedAppsQuery) => Promise<void>
+  fetchVideoApp: (query: VideoAppsQuery) => Promise<void>
+  fetchGalleryApp: (collectionId: Id) => Promise<void>
+
+  /** Shows another label's apps. Those of the old one go at once. */
+  setLabelId: (labelId: Id) => void
+  /** Empties the list; its filters stay. */
+  resetData: () => void
+  updateItemById: (pubId: Id, patch: Partial<AppCardData>) => void
+  updateAppLists: (patch: { list: AppCardData[] }) => void
+  likeApp: (pubId: Id) => void
+  /** The whole app, where the list has brought its card only. */
+  getAppDetail: (pubId: Id) => Promise<Publication | undefined>
+}

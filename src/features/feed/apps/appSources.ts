@@ -1,0 +1,114 @@
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { isVideoLikeCategory } from '#/features/generation/model/appCategory'
+import { capabilityApi } from '#/foundation/api/capabilityApi'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { ApiResponse, Id, ListPage, Publication } from '#/foundation/api/records'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { subjectApi } from '#/foundation/api/subjectApi'
+import type { PageCursor } from '#/foundation/state/pagedList'
+import { AppSortType } from '../model/appSort'
+import type { AppListFilters, RelatedAppsQuery, VideoAppsQuery } from './AppListState'
+
+export type AppPage = ApiResponse<Pick<ListPage<Publication>, 'list'> & Partial<ListPage<Publication>>>
+/** Asks for one page of a list. */
+export type AppSource = (cursor: PageCursor, controller: AbortController) => Promise<AppPage>
+
+const FEED_PAGE_SIZE = 15
+const TOPIC_PAGE_SIZE = 20
+const RELATED_PAGE_SIZE = 5
+const VIDEO_PAGE_SIZE = 8
+
+/** The apps that the editors chose, one page of them. */
+export const curatedApps =
+  (filters: AppListFilters): AppSource =>
+  ({ lastValue, pageNum }, controller) =>
+    publicationApi.getAppsApi(
+      {
+        ...filters,
+        selected: true,
+        sortType: AppSortType.selected,
+        pageSize: FEED_PAGE_SIZE,
+        pageNum,
+        lastValue,
+        uniqueId: serviceHooks.getUniqueId(),
+        aeoGroupingId: useBehaviorStore.getState().aeoGroupingId,
+        controller,
+      },
+      true,
+    )
+
+/** All other apps, the popular ones first. */
+export const popularApps =
+  (filters: AppListFilters): AppSource =>
+  ({ lastValue }, controller) =>
+    publicationApi.getAppsApi(
+      {
+        ...filters,
+        selected: false,
+        sortType: AppSortType.popular,
+        pageSize: FEED_PAGE_SIZE,
+        lastValue,
+        controller,
+      },
+      true,
+    )
+
+/** Whether the popular apps follow: a curated list that ends within a page ends the whole feed. */
+export const isFullPage = ({ data }: AppPage): boolean => data.list.length >= FEED_PAGE_SIZE
+
+export const topicApps =
+  (topicId: Id): AppSource =>
+  async ({ lastValue }) => {
+    const reply = await subjectApi.getTopicConfigApps({ topicId, lastValue, pageSize: TOPIC_PAGE_SIZE })
+    if (!reply.data) return { ...reply, data: reply.data }
+    return { ...reply, data: { ...reply.data, list: reply.data.list.map(({ pubApp }) => pubApp) } }
+  }
+
+const aroundTarget = (
+  { targetAppId, labelId = '', replace = false }: RelatedAppsQuery,
+  lastValue: string,
+  controller: AbortController,
+) => ({
+  selected: false,
+  sortType: AppSortType.selected as const,
+  lastValue,
+  labelId,
+  targetAppIdForSlideFilterList: targetAppId,
+  firstPageForSlideFilterList: replace,
+  showCommentTotalNum: true as const,
+  showFollow: true as const,
+  controller,
+})
+
+export const relatedApps =
+  (query: RelatedAppsQuery): AppSource =>
+  ({ lastValue }, controller) =>
+    publicationApi.getAppsApi({
+      ...aroundTarget(query, lastValue, controller),
+      pageSize: RELATED_PAGE_SIZE,
+    })
+
+/** Only what moves; the app that was opened comes first. */
+export const videoApps =
+  (query: VideoAppsQuery): AppSource =>
+  async ({ lastValue }, controller) => {
+    const { replace, targetPublicationId } = query
+    const [reply, target] = await Promise.all([
+      publicationApi.getAppsApi({
+        ...aroundTarget(query, lastValue, controller),
+        pageSize: VIDEO_PAGE_SIZE,
+      }),
+      replace && targetPublicationId
+        ? publicationApi.getUserApplication(targetPublicationId).catch(() => undefined)
+        : undefined,
+    ])
+    if (!reply.data) return reply
+    const videos = reply.data.list.filter(({ resource }) => isVideoLikeCategory(resource.appCategory))
+    const first = target?.code === 0 && target.data ? [target.data] : []
+    return { ...reply, data: { ...reply.data, list: [...first, ...videos] } }
+  }
+
+export function collectionApps(collectionId: Id) {
+  const firstPage = { sortType: 1, pageNum: 1, pageSize: TOPIC_PAGE_SIZE }
+  return capabilityApi.appGalleryList({ collectionid: collectionId, data: firstPage })
+}

@@ -1,0 +1,240 @@
+import { createStore } from 'zustand'
+import { requireLogin } from '#/account/requireLogin'
+import { getTraceInfo } from '#/analytics/loggingContext'
+import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/features/app-detail/model/appCards'
+import { isNodeApp } from '#/features/app-detail/model/appKind'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { Id, PageInfo } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { optimistic } from '#/foundation/state/optimistic'
+import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { syncFilterQuery } from '#/foundation/util/syncFilterQuery'
+import { Toast } from '#/foundation/util/Toast'
+import { AppSortType, findAppSort } from '../model/appSort'
+import { isFaceSwapLabel } from '../model/labels'
+import type { AppListData, AppListState } from './AppListState'
+import {
+  type AppSource,
+  collectionApps,
+  curatedApps,
+  isFullPage,
+  popularApps,
+  relatedApps,
+  topicApps,
+  videoApps,
+} from './appSources'
+
+const FIRST_PAGE: PageInfo = { pageNum: 1, pageSize: 15, hasMore: true, lastValue: '', firstValue: '' }
+const NEWER = 1
+const OLDER = 2
+
+const isComplete = ({ resource }: AppCardData) => Boolean(isNodeApp(resource) ? resource.node : resource.form)
+
+export type AppListInit = Partial<Omit<AppListData, 'filters'>> & {
+  filters?: Partial<AppListData['filters']>
+}
+
+/** The state and the actions of one list of apps. */
+export function createAppList({ filters, ...init }: AppListInit) {
+  return createStore<AppListState>()((set, get) => {
+    /** Apps that the last visit left: the first pages bring them once more, and they are not shown twice. */
+    const keptIds = new Set(init.list?.map(({ id }) => id))
+    let controller = new AbortController()
+    let source: AppSource = askFeed
+    /** The curated apps come first, all others follow. */
+    let isCuratedOver = false
+
+    async function askFeed(cursor: PageCursor, ownController: AbortController) {
+      const { filters } = get()
+      const isFirst = cursor.pageNum === FIRST_PAGE.pageNum
+      const isCurated = filters.sortType === AppSortType.popular && (isFirst || !isCuratedOver)
+      if (!isCurated) return popularApps(filters)(cursor, ownController)
+
+      const reply = await curatedApps(filters)(cursor, ownController)
+      if (reply.code !== 0 || !reply.data?.page || ownController.signal.aborted) return reply
+      isCuratedOver = !reply.data.page.hasMore
+      if (!isCuratedOver || !isFullPage(reply)) return reply
+      return { ...reply, data: { ...reply.data, page: { ...reply.data.page, hasMore: true, lastValue: '' } } }
+    }
+
+    const apps = pagedList<AppCardData>({
+      read: () => {
+        const { list, page, loading, isFailed } = get()
+        const next = { lastValue: page.lastValue, pageNum: page.pageNum ?? 1 }
+        return { items: list, next, hasMore: page.hasMore, isLoading: loading, isFailed }
+      },
+      write: ({ items, next, hasMore, isLoading, isFailed }) =>
+        set(({ page, inited }) => ({
+          list: items,
+          page: { ...page, ...next, hasMore },
+          loading: isLoading,
+          isFailed,
+          inited: inited || next.pageNum > 1,
+        })),
+      request: async cursor => {
+        const reply = await source(cursor, controller)
+        if (!reply.data) return { ...reply, data: reply.data }
+        return { ...reply, data: { ...reply.data, list: normalizeAppList(reply.data.list) } }
+      },
+      getId: ({ id }) => (keptIds.has(id) ? id : undefined),
+    })
+
+    /** What is still on its way belongs to another list now. */
+    function cancel(): void {
+      controller.abort()
+      controller = new AbortController()
+    }
+
+    function load(from: AppSource, isNew = false): Promise<void> {
+      source = from
+      if (!isNew) return apps.loadMore()
+      cancel()
+      return apps.refresh()
+    }
+
+    async function askFollowed({ lastValue }: PageCursor, { signal }: AbortController) {
+      const reply = await publicationApi.getPublicationFeeds({ lastValue, pageDirection: OLDER })
+      const { firstValue } = reply.data?.page ?? {}
+      if (firstValue && !signal.aborted)
+        set(({ page }) => ({ page: { ...page, firstValue: (lastValue && page.firstValue) || firstValue } }))
+      return reply
+    }
+
+    /** Puts what has been published since before the list. */
+    async function fetchNewerFollowed(): Promise<void> {
+      if (get().loading) return
+      const { signal } = controller
+      set({ loading: true })
+      const reply = await publicationApi
+        .getPublicationFeeds({ lastValue: get().page.firstValue, pageDirection: NEWER })
+        .catch(() => undefined)
+      if (signal.aborted) return
+      set({ loading: false, isFailed: reply?.code !== 0 })
+      if (reply?.code !== 0 || !reply.data) return
+      const { list: newer, page: newerPage } = reply.data
+      if (newer.length === 0) Toast.info(i18n.get('Follow_No_More_Toast'))
+      set(({ list, page }) => ({
+        list: [...normalizeAppList(newer), ...list],
+        page: { ...page, firstValue: newerPage.firstValue || page.firstValue },
+      }))
+    }
+
+    const find = (pubId: Id) => get().list.find(({ id }) => id === pubId)
+
+    function showLike(pubId: Id, isFavored: boolean): void {
+      const app = find(pubId)
+      if (!app || app.isFavored === isFavored) return
+      const favoriteTotal = Math.max(0, app.favoriteTotal + (isFavored ? 1 : -1))
+      get().updateItemById(pubId, { isFavored, favoriteTotal })
+    }
+
+    async function sendLike(pubId: Id): Promise<void> {
+      const app = find(pubId)
+      if (!app) return
+      const { id, shortId } = app.resource
+      const isAccepted = await optimistic({
+        key: `app-like-${pubId}`,
+        from: app.isFavored,
+        to: !app.isFavored,
+        show: isFavored => showLike(pubId, isFavored),
+        send: isFavored => publicationApi.postPublicationFavorite(pubId, isFavored, id, shortId),
+      })
+      if (!isAccepted) return
+      contentEvents.emitAppLike({
+        appId: pubId,
+        appResourceId: id,
+        isLiked: !app.isFavored,
+        from: 'appList',
+        trace_info: getTraceInfo(id),
+        ability_name: getAbilityName(app),
+        user_scene: userSceneName(app),
+        isSearch: false,
+      })
+    }
+
+    return {
+      list: [],
+      page: FIRST_PAGE,
+      loading: false,
+      isFailed: false,
+      inited: false,
+      isTop: false,
+      shouldCache: false,
+      targetAppIdForSlideFilterList: '',
+      collectionName: '',
+      ...init,
+      filters: {
+        sortType: findAppSort(getUrlParam('sortType')) ?? AppSortType.popular,
+        labelId: getUrlParam('labelId') ?? '',
+        topicId: '',
+        ...filters,
+      },
+
+      fetchApp: (replace = false) => load(askFeed, replace),
+      fetchAppByTopic: () => load(topicApps(get().filters.topicId)),
+
+      fetchFollowApp: ({ replace = false, pageDirection = OLDER } = {}) =>
+        pageDirection === NEWER && !replace ? fetchNewerFollowed() : load(askFollowed, replace),
+
+      fetchRecommendApps: async query => {
+        if (!query.targetAppId) return
+        set({ targetAppIdForSlideFilterList: query.targetAppId })
+        await load(relatedApps(query), query.replace)
+      },
+
+      fetchVideoApp: async query => {
+        if (!query.targetAppId) return
+        set({ targetAppIdForSlideFilterList: query.targetAppId })
+        await load(videoApps(query), query.replace)
+      },
+
+      fetchGalleryApp: async collectionId => {
+        if (!collectionId) return
+        await load(async () => {
+          const reply = await collectionApps(collectionId)
+          if (reply.data) set({ collectionName: reply.data.collectionName })
+          return reply
+        })
+      },
+
+      setLabelId: labelId => {
+        if (labelId === get().filters.labelId) return
+        syncFilterQuery({ labelId })
+        set(({ filters }) => ({ filters: { ...filters, labelId } }))
+        get().resetData()
+        if (!isFaceSwapLabel(labelId)) void get().fetchApp()
+      },
+
+      resetData: () => {
+        cancel()
+        apps.reset()
+        set({ inited: false })
+      },
+
+      updateItemById: (pubId, patch) =>
+        set(({ list }) => ({ list: list.map(app => (app.id === pubId ? { ...app, ...patch } : app)) })),
+      updateAppLists: patch => set(patch),
+
+      likeApp: pubId => requireLogin('like_click', () => void sendLike(pubId)),
+
+      getAppDetail: async pubId => {
+        const app = find(pubId)
+        if (!app || isComplete(app)) return app
+        const { code, data } = await publicationApi
+          .getUserApplication(pubId, {}, false)
+          .catch(() => NO_ANSWER)
+        if (code !== 0 || !data) return undefined
+        const { aiRecTraceInfo } = app.resource
+        const whole = normalizeAppItem({ ...data, resource: { ...data.resource, aiRecTraceInfo } })
+        get().updateItemById(pubId, whole)
+        return whole
+      },
+    }
+  })
+}
+
+const NO_ANSWER = { code: -1, data: undefined }

@@ -1,0 +1,79 @@
+import type { StoreApi } from 'zustand'
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import { trackAppLockReason } from '#/features/app-detail/stores/trackAppLockReason'
+import type { Id, ShortId } from '#/foundation/api/records'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import type { AppListState } from './AppListState'
+
+/** Keeps the listed apps in step with what happens to them on other screens; the result ends that. */
+export function followAppEvents(store: StoreApi<AppListState>): () => void {
+  function change(pubId: Id, makePatch: (app: AppCardData) => Partial<AppCardData>): void {
+    const app = store.getState().list.find(({ id }) => id === pubId)
+    if (app) store.getState().updateItemById(pubId, makePatch(app))
+  }
+
+  function followLike({ appId, isLiked, from }: { appId: Id; isLiked: boolean; from?: string }) {
+    if (from === 'appList') return
+    change(appId, ({ isFavored, favoriteTotal }) =>
+      isFavored === isLiked
+        ? {}
+        : { isFavored: isLiked, favoriteTotal: Math.max(0, favoriteTotal + (isLiked ? 1 : -1)) },
+    )
+  }
+  function countComment({ relatedResourceId }: { relatedResourceId: Id }) {
+    change(relatedResourceId, ({ commentTotalNum }) =>
+      commentTotalNum === undefined ? {} : { commentTotalNum: commentTotalNum + 1 },
+    )
+  }
+  function discountComments({ relatedResourceId, countdown }: { relatedResourceId: Id; countdown: number }) {
+    change(relatedResourceId, ({ commentTotalNum }) =>
+      commentTotalNum ? { commentTotalNum: Math.max(0, commentTotalNum - countdown) } : {},
+    )
+  }
+  function countRuns({ id, count }: { id: Id; count: number }) {
+    change(id, ({ generateTotal = 0, downloadTotal = 0, useTotal = 0 }) => {
+      trackAppLockReason(id, generateTotal + count, downloadTotal)
+      return { generateTotal: generateTotal + count, useTotal: useTotal + count }
+    })
+  }
+  function countDownloads({ id, count }: { id: Id; count: number }) {
+    change(id, ({ generateTotal = 0, downloadTotal = 0 }) => {
+      trackAppLockReason(id, generateTotal, downloadTotal + count)
+      return { downloadTotal: downloadTotal + count }
+    })
+  }
+  function removeApp({ shortId }: { shortId: ShortId }) {
+    const { list, updateAppLists } = store.getState()
+    updateAppLists({ list: list.filter(({ resource }) => resource.shortId !== shortId) })
+  }
+  function followLabel({ type, id }: { type: string; id: Id }) {
+    if (type === 'app' && store.getState().isTop) store.getState().setLabelId(id)
+  }
+  /** Whoever has published a remix finds the feed under its own address again. */
+  function restoreAddress() {
+    const { isTop, filters } = store.getState()
+    if (!isTop) return
+    const query = filters.labelId && `?labelId=${encodeURIComponent(filters.labelId)}`
+    setTimeout(() => replaceUrl(null, '', `/${query}`))
+  }
+
+  contentEvents.addAppLikeListener(followLike)
+  contentEvents.addCommentAddListener(countComment)
+  contentEvents.addCommentDeleteListener(discountComments)
+  contentEvents.addincGenerateTotalNumListener(countRuns)
+  contentEvents.addincDownloadTotalNumListener(countDownloads)
+  contentEvents.addAppDeleteListener(removeApp)
+  contentEvents.addlabelSyncListener(followLabel)
+  contentEvents.addAppRemixPublishListener(restoreAddress)
+  return () => {
+    contentEvents.removeAppLikeListener(followLike)
+    contentEvents.removeCommentAddListener(countComment)
+    contentEvents.removeCommentDeleteListener(discountComments)
+    contentEvents.removeincGenerateTotalNumListener(countRuns)
+    contentEvents.removeincDownloadTotalNumListener(countDownloads)
+    contentEvents.removeAppDeleteListener(removeApp)
+    contentEvents.removelabelSyncListener(followLabel)
+    contentEvents.removeAppRemixPublishListener(restoreAddress)
+  }
+}

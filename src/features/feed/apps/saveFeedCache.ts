@@ -1,0 +1,33 @@
+import type { StoreApi } from 'zustand'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { saveLocal } from '#/foundation/util/jsonStorage'
+import { FEEDS_CACHE_VERSION } from '../inserts/loadCachedFeeds'
+import type { AppListState } from './AppListState'
+
+const KEPT_ITEMS = 20
+const MAX_WAIT_MS = 3000
+
+const whenIdle = (action: () => void) =>
+  window.requestIdleCallback
+    ? window.requestIdleCallback(action, { timeout: MAX_WAIT_MS })
+    : setTimeout(action, MAX_WAIT_MS)
+
+/** Keeps the end of the feed for the next visit, with its present likes and counts. */
+export function saveFeedCache(store: StoreApi<AppListState>): () => void {
+  let isDue = false
+
+  function save(): void {
+    isDue = false
+    const { list, filters } = store.getState()
+    if (filters.labelId || list.length === 0) return
+    saveLocal(STORAGE_KEYS.LAST_CACHED_FEEDS, { list: list.slice(-KEPT_ITEMS) })
+    localStorage.setItem(STORAGE_KEYS.LAST_CACHED_FEEDS_VERSION, FEEDS_CACHE_VERSION)
+  }
+
+  return store.subscribe(({ list }, before) => {
+    if (list === before.list || isDue) return
+    isDue = true
+    // Writing twenty apps takes a while, and the user is scrolling.
+    whenIdle(save)
+  })
+}

@@ -1,0 +1,37 @@
+import type { StoreApi } from 'zustand'
+import { feedRef } from '#/features/support/feedRef'
+import type { Id } from '#/foundation/api/records'
+import { createFactoryStore } from '#/foundation/state/createFactoryStore'
+import type { AppListState } from './AppListState'
+import { createAppList } from './createAppList'
+import { followAppEvents } from './followAppEvents'
+import { saveFeedCache } from './saveFeedCache'
+
+const mounted = new Set<StoreApi<AppListState>>()
+
+/** One list of apps with its filter: the feed of the Discover page, a topic's apps, the feeds to swipe through. */
+export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore } = createFactoryStore(
+  createAppList,
+  {
+    name: 'useAppListStore',
+    effect: store => {
+      mounted.add(store)
+      const stopFollowing = followAppEvents(store)
+      const stopSaving = store.getState().shouldCache ? saveFeedCache(store) : undefined
+      return () => {
+        mounted.delete(store)
+        stopFollowing()
+        stopSaving?.()
+      }
+    },
+  },
+)
+
+function removeApp(appId: Id): void {
+  for (const store of mounted) {
+    const { list, updateAppLists } = store.getState()
+    updateAppLists({ list: list.filter(({ id }) => id !== appId) })
+  }
+}
+
+feedRef.inject({ removeApp })

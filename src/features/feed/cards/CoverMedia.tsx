@@ -1,0 +1,54 @@
+import type { ComponentProps, Ref } from 'react'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
+import styles from './CoverMedia.module.css'
+
+export interface CoverMediaProps {
+  src: string
+  /** Covers a video until it plays. */
+  poster?: string
+  alt?: string
+  /** Fills the place until the picture is there. */
+  color?: string
+  /** The picture can be seen at once: it is fetched before all others. */
+  isFirst?: boolean
+  /** The video waits until somebody plays it. */
+  isHeld?: boolean
+  videoProps?: ComponentProps<'video'>
+  className?: string
+  ref?: Ref<HTMLDivElement>
+}
+
+const appear = (image: HTMLImageElement | null) => {
+  // A picture from the browser's cache needs no entrance.
+  if (image?.complete) image.dataset.loaded = 'cached'
+}
+
+/** A picture or a silent video that fills its box. The box keeps its place whatever happens to the file. */
+export function CoverMedia(props: CoverMediaProps) {
+  const { src, poster, alt = '', color, isFirst, isHeld = false, videoProps, className, ref } = props
+  return (
+    <div ref={ref} className={classNames(styles.cover, className)} style={{ backgroundColor: color }}>
+      {isVideoFileName(src) ? (
+        <AutoplayMedia src={src} lazy={isHeld} videoParam={{ ...videoProps, poster }} />
+      ) : (
+        src && (
+          <img
+            key={src}
+            ref={appear}
+            src={src}
+            alt={alt}
+            loading={isFirst ? 'eager' : 'lazy'}
+            fetchPriority={isFirst ? 'high' : undefined}
+            decoding="async"
+            draggable={false}
+            onLoad={event => {
+              event.currentTarget.dataset.loaded ??= 'now'
+            }}
+          />
+        )
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,40 @@
+/** Orders of app lists, as the server takes them. */
+export enum AppSortType {
+  new = 1,
+  selected = 11,
+  popular = 101,
+  stylePopular = 105,
+  run = 111,
+}
+
+/** The orders that a user can choose, with their names in the address. */
+export const APP_SORT_OPTIONS = [
+  { key: AppSortType.popular, name: 'popular' },
+  { key: AppSortType.run, name: 'mostrun' },
+  { key: AppSortType.new, name: 'new' },
+] as const
+
+export const findAppSort = (name: string | null): AppSortType | undefined =>
+  APP_SORT_OPTIONS.find(option => option.name === name)?.key
+
+export const nameOfAppSort = (sortType: AppSortType): string | undefined =>
+  APP_SORT_OPTIONS.find(option => option.key === sortType)?.name
+
+/** Orders of search results and of posts. */
+export enum ResultSortType {
+  popular = 0,
+  run = 1,
+  new = 2,
+}
+
+export const RESULT_SORT_OPTIONS = [
+  { key: ResultSortType.popular, name: 'popular' },
+  { key: ResultSortType.run, name: 'mostrun' },
+  { key: ResultSortType.new, name: 'new' },
+] as const
+
+/** Orders of a topic's posts. */
+export enum TopicSortType {
+  hot = 0,
+  new = 1,
+}
