@@ -1,0 +1,219 @@
+import { createRandom, pickFrom } from './chance'
+import { type Colour, darken, lighten } from './colours'
+
+/** How solid shapes are filled: flat, lit like round bodies, or as paper that throws a small shadow. */
+export type Finish = 'flat' | 'round' | 'cut'
+
+type Stop = Colour | [Colour, number]
+type Attributes = Record<string, string | number>
+type Placing = {
+  x?: number
+  y?: number
+  scale?: number
+  scaleY?: number
+  turn?: number
+  clip?: string
+  opacity?: number
+}
+
+const round = (value: number) => Math.round(value * 100) / 100
+const IS_SOLID = /^#[0-9a-f]{6}$/
+
+/** Draws shapes, one on top of the other, on two layers: the ground, and the figure that stands in front of it. */
+export class Pen {
+  private readonly definitions: string[] = []
+  private readonly known = new Map<string, string>()
+  private readonly layers = { ground: [] as string[], figure: [] as string[] }
+  private shapes = this.layers.ground
+  readonly random
+  finish: Finish
+
+  constructor(
+    seed: number,
+    readonly width: number,
+    readonly height: number,
+    finish: Finish = 'flat',
+  ) {
+    this.random = createRandom(seed)
+    this.finish = finish
+  }
+
+  /** All that follows belongs to the figure. */
+  startFigure() {
+    this.shapes = this.layers.figure
+  }
+
+  between(low: number, high: number): number {
+    return low + this.random() * (high - low)
+  }
+
+  pick<T>(list: readonly T[]): T {
+    return pickFrom(list, this.random)
+  }
+
+  times(count: number, draw: (index: number) => void) {
+    for (let index = 0; index < count; index++) draw(index)
+  }
+
+  path(d: string, fill: Colour, attributes?: Attributes) {
+    this.add('path', { d }, fill, attributes)
+  }
+
+  circle(x: number, y: number, radius: number, fill: Colour, attributes?: Attributes) {
+    this.add('circle', { cx: round(x), cy: round(y), r: round(Math.max(0, radius)) }, fill, attributes)
+  }
+
+  ellipse(x: number, y: number, rx: number, ry: number, fill: Colour, attributes?: Attributes) {
+    this.add('ellipse', { cx: round(x), cy: round(y), rx: round(rx), ry: round(ry) }, fill, attributes)
+  }
+
+  rect(x: number, y: number, width: number, height: number, fill: Colour, attributes?: Attributes) {
+    const box = {
+      x: round(x),
+      y: round(y),
+      width: round(Math.max(0, width)),
+      height: round(Math.max(0, height)),
+    }
+    this.add('rect', box, fill, attributes)
+  }
+
+  line(d: string, stroke: Colour, width: number, attributes: Attributes = {}) {
+    const look = {
+      fill: 'none',
+      stroke,
+      'stroke-width': round(width),
+      'stroke-linecap': 'round',
+      'stroke-linejoin': 'round',
+    }
+    this.shapes.push(tag('path', { d, ...look, ...attributes }))
+  }
+
+  /** Fills the whole picture. */
+  cover(fill: Colour) {
+    this.shapes.push(tag('rect', { width: this.width, height: this.height, fill }))
+  }
+
+  /** Moves, scales, turns, clips or fades what `draw` draws. */
+  place(
+    { x = 0, y = 0, scale = 1, scaleY = Math.abs(scale), turn = 0, clip, opacity }: Placing,
+    draw: () => void,
+  ) {
+    const moves = `translate(${round(x)} ${round(y)}) rotate(${round(turn)}) scale(${round(scale)} ${round(scaleY)})`
+    const clipping = clip ? ` clip-path="${this.clip(clip)}"` : ''
+    const fading = opacity === undefined ? '' : ` opacity="${round(opacity)}"`
+    this.shapes.push(`<g transform="${moves}"${clipping}${fading}>`)
+    draw()
+    this.shapes.push('</g>')
+  }
+
+  /** A gradient from top to bottom, or towards the given corner. */
+  linear(stops: Stop[], toX = 0, toY = 1): string {
+    return this.define('linearGradient', { x1: 0, y1: 0, x2: toX, y2: toY }, renderStops(stops))
+  }
+
+  radial(stops: Stop[], x = 0.5, y = 0.5, radius = 0.5): string {
+    return this.define('radialGradient', { cx: x, cy: y, r: radius }, renderStops(stops))
+  }
+
+  /** A light that fades into nothing. */
+  glow(x: number, y: number, radius: number, colour: Colour, strength = 0.6) {
+    const fill = this.radial([
+      [colour, strength],
+      [colour, strength * 0.35],
+      [colour, 0],
+    ])
+    this.shapes.push(tag('circle', { cx: round(x), cy: round(y), r: round(radius), fill }))
+  }
+
+  /** A soft shadow on the ground. */
+  shadow(x: number, y: number, width: number, strength = 0.32) {
+    const fill = this.radial([
+      ['#1a0f33', strength],
+      ['#1a0f33', strength * 0.6],
+      ['#1a0f33', 0],
+    ])
+    this.shapes.push(
+      tag('ellipse', { cx: round(x), cy: round(y), rx: round(width), ry: round(width * 0.16), fill }),
+    )
+  }
+
+  /** A wavy line as a function of x; never the same twice. */
+  wave(height: number, density = 1): (x: number) => number {
+    const [first, second, third] = [this.random() * 9, this.random() * 9, this.random() * 9]
+    return x =>
+      height *
+      (Math.sin(x * 0.011 * density + first) +
+        0.5 * Math.sin(x * 0.027 * density + second) +
+        0.25 * Math.sin(x * 0.061 * density + third))
+  }
+
+  /** Everything under a wavy line, down to `bottom`. */
+  ridge(wave: (x: number) => number, base: number, fill: Colour, bottom = this.height) {
+    let d = `M0 ${bottom}`
+    for (let x = 0; x <= this.width + 6; x += 6) d += `L${x} ${(base + wave(x)).toFixed(1)}`
+    this.path(`${d}L${this.width + 6} ${bottom}Z`, fill)
+  }
+
+  svg(layer: 'ground' | 'figure' | 'all', width: number, height: number): Buffer {
+    const { ground, figure } = this.layers
+    const shapes = layer === 'all' ? [...ground, ...figure] : this.layers[layer]
+    return Buffer.from(
+      `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="none"><defs>${this.definitions.join('')}</defs>${shapes.join('')}</svg>`,
+    )
+  }
+
+  private add(name: string, shape: Attributes, fill: Colour, attributes: Attributes = {}) {
+    if (this.finish === 'cut' && IS_SOLID.test(fill) && !('opacity' in attributes)) {
+      const { transform = '' } = attributes
+      for (const [distance, opacity] of [
+        [3.4, 0.1],
+        [1.8, 0.16],
+      ] as const) {
+        const moved = { ...attributes, transform: `translate(${distance * 0.5} ${distance}) ${transform}` }
+        this.shapes.push(tag(name, { ...shape, ...moved, fill: '#1a0f33', opacity }))
+      }
+    }
+    this.shapes.push(
+      tag(name, { ...shape, fill: this.finish === 'round' ? this.light(fill) : fill, ...attributes }),
+    )
+  }
+
+  /** The light comes from the upper left. */
+  private light(fill: Colour): string {
+    if (!IS_SOLID.test(fill)) return fill
+    return this.radial([lighten(fill, 0.34), fill, darken(fill, 0.26)], 0.34, 0.26, 0.86)
+  }
+
+  private clip(d: string): string {
+    return this.define('clipPath', {}, `<path d="${d}"/>`)
+  }
+
+  private define(name: string, attributes: Attributes, content: string): string {
+    const key = `${name}${JSON.stringify(attributes)}${content}`
+    const known = this.known.get(key)
+    if (known) return known
+    const id = `d${this.known.size}`
+    this.definitions.push(tag(name, { id, ...attributes }, content))
+    this.known.set(key, `url(#${id})`)
+    return `url(#${id})`
+  }
+}
+
+function tag(name: string, attributes: Attributes, content = ''): string {
+  const pairs = Object.entries(attributes).map(([key, value]) => `${key}="${value}"`)
+  return `<${name} ${pairs.join(' ')}>${content}</${name}>`
+}
+
+function renderStops(stops: Stop[]): string {
+  return stops
+    .map((stop, index) => {
+      const [colour, opacity] = typeof stop === 'string' ? [stop, 1] : stop
+      const offset = round(index / (stops.length - 1))
+      return tag('stop', {
+        offset,
+        'stop-color': colour,
+        ...(opacity < 1 ? { 'stop-opacity': round(opacity) } : {}),
+      })
+    })
+    .join('')
+}
