@@ -14,17 +14,19 @@ export function WaitingMoon({ className }: { className?: string }) {
   return (
     <div className={classNames(styles.sky, className)} aria-hidden="true">
       <div className={styles.glow} />
-      {DUST.map((path, layer) => (
-        <svg
-          key={path}
-          aria-hidden="true"
-          viewBox="-340 -340 680 680"
-          className={styles.dust}
-          data-layer={layer}
-        >
-          <path d={path} />
-        </svg>
-      ))}
+      <div className={styles.dustField}>
+        {DUST.map((path, layer) => (
+          <svg
+            key={path}
+            aria-hidden="true"
+            viewBox="-340 -340 680 680"
+            className={styles.dust}
+            data-layer={layer}
+          >
+            <path d={path} />
+          </svg>
+        ))}
+      </div>
       <div className={styles.moon}>
         <canvas ref={canvasRef} />
       </div>

@@ -79,6 +79,6 @@ function startStroke(sizePx: number, tide: number): Stroke {
     y,
     left: Math.round(between(STROKE_STEPS)),
     width: between(WIDTHS_PX),
-    color: `rgb(${mixed} / ${between([0.55, 1]).toFixed(2)})`,
+    color: `rgb(${mixed.join(' ')} / ${between([0.55, 1]).toFixed(2)})`,
   }
 }

@@ -1,0 +1,128 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { type ClientPage, muteConsole, openClientPage } from '../clientPage.fixture'
+import type { GenerateRunOptions } from './GenerateRunOptions'
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { contentEvents } = await import('#/foundation/events/contentEvents')
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  const { publicationApi } = await import('#/foundation/api/publicationApi')
+  const { parseAppDetail } = await import('#/features/app-detail/model/parseAppDetail')
+  const { deriveConsumeItems } = await import('#/builder/form/model/deriveConsumeItems')
+  const { useTaskStore } = await import('../tasks/useTaskStore')
+  const { useCreditsStore } = await import('#/account/useCreditsStore')
+  const { startRun } = await import('./startRun')
+  return {
+    ...{ contentEvents, useToastStore, publicationApi, parseAppDetail, deriveConsumeItems },
+    ...{ useTaskStore, useCreditsStore, startRun },
+  }
+}
+
+/** A run of an app whose text inputs are all filled with the prompt. */
+async function fill(shortId: string, prompt: string): Promise<GenerateRunOptions> {
+  const { data } = await client.publicationApi.getUserApplication(shortId)
+  const { appDetailData, completeFormNode } = client.parseAppDetail(data)
+  const formNode = client
+    .deriveConsumeItems(completeFormNode)
+    .map(item =>
+      item.type === 'description'
+        ? { ...item, inputs: item.inputs.map(input => ({ ...input, userValue: prompt })) }
+        : item,
+    )
+  return { appDetail: appDetailData, formNode, successCallback: vi.fn() }
+}
+
+const countTasks = () => Object.keys(page.platform.world.tasks).length
+const toast = () => client.useToastStore.getState().notices.at(-1)?.content
+const nextMoment = () => new Promise(resolve => setTimeout(resolve))
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+})
+afterAll(() => page.close())
+afterEach(async () => {
+  page.platform.faults.clear()
+  vi.restoreAllMocks()
+  muteConsole()
+  await nextMoment()
+})
+
+describe('a run', () => {
+  beforeEach(() => page.signIn('plus@example.com'))
+
+  test('makes as many tasks as the press has asked for, and none for a second touch', async () => {
+    const run = await fill('boat7', 'a red boat')
+    const before = countTasks()
+    const press = [client.startRun(run), client.startRun(run)]
+    await nextMoment()
+    expect(await client.startRun(run)).toBeUndefined()
+    expect(await Promise.all(press)).toEqual([true, true])
+    expect(countTasks()).toBe(before + 2)
+    expect(run.successCallback).toHaveBeenCalledTimes(2)
+  })
+
+  test('whose answer got lost is found with the server', async () => {
+    const run = await fill('boat7', 'a lost boat')
+    const send = globalThis.fetch
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+      const response = await send(url, init)
+      if (String(url).includes('images/generate')) throw new TypeError('connection lost')
+      return response
+    })
+    expect(await client.startRun(run)).toBe(true)
+    const [task] = client.useTaskStore.getState().tasks
+    expect(run.successCallback).toHaveBeenCalledExactlyOnceWith(task.traceId)
+    expect(task.parseSimpleParam().texts).toEqual(['a lost boat'])
+  })
+
+  test('that never reached the server says so and can be tried again', async () => {
+    const run = await fill('boat7', 'a boat on land')
+    page.platform.faults.order({ path: 'images/generate', isSilent: true })
+    const before = countTasks()
+    await client.startRun(run)
+    expect(countTasks()).toBe(before)
+    expect(toast()).toBe("That didn't work. Try again in a moment.")
+    await client.startRun(run)
+    expect(run.successCallback).toHaveBeenCalledOnce()
+  })
+})
+
+describe('a refusal says why and starts nothing', () => {
+  test.each([
+    ['empty@example.com', 'boat7', 'a red boat', "You're out of credits for now"],
+    ['free@example.com', 'box77', 'a red boat', 'Create with apps that only open with a plan.'],
+    ['plus@example.com', 'boat7', '', "Fill in what's missing first"],
+  ])('%s, %s, "%s"', async (email, app, prompt, text) => {
+    await page.signIn(email)
+    const before = countTasks()
+    const run = await fill(app, prompt)
+    expect(await client.startRun(run)).toBeFalsy()
+    expect(toast()).toBe(text)
+    expect(countTasks()).toBe(before)
+    expect(run.successCallback).not.toHaveBeenCalled()
+  })
+})
+
+test('a purchase starts the runs of the last refused press, once', async () => {
+  const user = page.platform.world.users[await page.signIn('plus@example.com')]
+  const setCredits = async (paid: number) => {
+    user.credits = { free: 0, paid, one_time: 0 }
+    await client.useCreditsStore.getState().fetchProperty()
+  }
+  await setCredits(0)
+  const [earlier, last] = [await fill('boat7', 'an old boat'), await fill('boat7', 'a new boat')]
+  await client.startRun(earlier)
+  await nextMoment()
+  await Promise.all([client.startRun(last), client.startRun(last)])
+  await setCredits(9)
+
+  client.contentEvents.emitSubscribeSuccess()
+  client.contentEvents.emitSubscribeSuccess()
+  await vi.waitFor(() => expect(last.successCallback).toHaveBeenCalledTimes(2))
+  await nextMoment()
+  expect(earlier.successCallback).not.toHaveBeenCalled()
+  expect(user.credits.paid).toBe(7)
+})
