@@ -1,8 +1,8 @@
 import { type ComponentProps, type CSSProperties, type Ref, useState } from 'react'
 import type { SimpleParam } from '#/features/generation/model/creationParams'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { isVideoUrl } from '#/foundation/util/mediaUtils'
 import { classNames } from '#/ui-kit/classNames'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import styles from './TaskResultImageCard.module.css'
 
@@ -45,7 +45,6 @@ export function TaskResultImageCard({
     onLoad?.()
   }
 
-  const media = { src: resultImage, className: classNames(styles.media, '__ANIM_IMG') }
   return (
     <div
       ref={ref}
@@ -53,11 +52,13 @@ export function TaskResultImageCard({
       style={style}
     >
       {showTransparentBackground && isLoaded && <TransparencyBackdrop size={TILE_PX} sameLayer />}
-      {isVideoUrl(resultImage) && !resultImage.endsWith('.gif') ? (
-        <video autoPlay loop muted playsInline {...videoParams} {...media} onLoadedData={finish} />
-      ) : (
-        <img {...media} alt={alt ?? ''} onLoad={finish} />
-      )}
+      <AutoplayMedia
+        src={resultImage}
+        alt={alt ?? ''}
+        videoParam={videoParams}
+        className={classNames(styles.media, '__ANIM_IMG')}
+        onLoad={finish}
+      />
       {isLoaded && isPlay !== undefined && enterParam && <Inputs {...enterParam} />}
     </div>
   )

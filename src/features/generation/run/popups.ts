@@ -6,4 +6,9 @@ export const runPopups: PopupRows = {
     load: () => import('../wait/AppResult').then(m => m.AppResult),
     container: 'fullPage',
   },
+  [PopupId.TaskAction]: {
+    load: () => import('../tasks/TaskAction').then(m => m.TaskAction),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
 }

@@ -1,15 +1,14 @@
 import type { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { DateTime } from '#/foundation/util/DateTime'
-import type { ProcessingBarProps } from '#/ui-kit/hooks/processingCountdownHooks'
 
 /** When a task began and how long it takes, for countdowns and progress bars. */
 export function readTaskTime({
   startDate,
   processTime,
   originProcessTime,
-}: Pick<TaskRecord, 'startDate' | 'processTime' | 'originProcessTime'>): ProcessingBarProps {
+}: Pick<TaskRecord, 'startDate' | 'processTime' | 'originProcessTime'>) {
   return {
-    startDate: String(new DateTime(startDate).valueOf()),
+    startDate: new Date(new DateTime(startDate).valueOf()).toISOString(),
     actualDisplayTime: processTime,
     originalEstimatedTime: originProcessTime || processTime,
   }

@@ -2,6 +2,7 @@ import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { objectTypeOf } from '#/analytics/loggingContext'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
+import { moveGenerateClick } from '#/analytics/trackingHelpers'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
 import { getAppSourceTag } from '#/features/generation/model/appSourceHistory'
@@ -76,6 +77,7 @@ function reportGeneration(task: TaskRecord) {
     is_slide_view: context.is_slide_view ?? 'false',
     app_source: getAppSourceTag(appId) || context.app_source,
   })
+  if (image?.id) moveGenerateClick(traceId, image.id)
   trackRecorder.lastTraceId = traceId
   trackRecorder.setTask(traceId, result)
   const { generateSuccessCount, setGenerateSuccessCount } = useBehaviorStore.getState()

@@ -37,7 +37,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   const isOver = task !== undefined && !task.isPending
   const [wasAwaited] = useState(!isOver)
   const [isResultShown, setIsResultShown] = useState(!wasAwaited)
-  useServerWord(task)
+  useServerWord(task, isOver || isResultShown)
   useScreenshotReport(task?.traceId)
 
   const end = useEffectEvent(async (isCurrent: () => boolean) => {
@@ -58,8 +58,8 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
     }
   }, [isOver])
 
-  if (isResultShown && task) {
-    return <TaskView taskId={task.id} postPublishCommentOptions={postPublishCommentOptions} />
+  if (isResultShown) {
+    return <TaskView taskId={task?.id} postPublishCommentOptions={postPublishCommentOptions} />
   }
   return (
     <GenerateStatusScreen

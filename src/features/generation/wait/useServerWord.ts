@@ -11,8 +11,7 @@ const OVERTIME_MS = 10 * SECOND_MS
 const ASK_AGAIN_MS = 10 * SECOND_MS
 
 /** Asks the server about a task of which nothing was heard in time: messages can get lost, results must not. */
-export function useServerWord(task: TaskRecord | undefined) {
-  const isOver = task !== undefined && !task.isPending
+export function useServerWord(task: TaskRecord | undefined, isOver: boolean) {
   useEffect(() => {
     if (isOver) return
     let timer = setTimeout(ask, timeUntilLate(task))
@@ -27,6 +26,6 @@ export function useServerWord(task: TaskRecord | undefined) {
 function timeUntilLate(task?: TaskRecord): number {
   if (!task) return ANNOUNCEMENT_LIMIT_MS
   const { startDate, actualDisplayTime } = readTaskTime(task)
-  const end = Number(startDate) + actualDisplayTime * SECOND_MS
+  const end = Date.parse(startDate) + actualDisplayTime * SECOND_MS
   return Math.max(ASK_AGAIN_MS, end + OVERTIME_MS - Date.now())
 }

@@ -1,0 +1,87 @@
+import { hasCredits } from '#/account/hasCredits'
+import { UserType } from '#/account/model/userType'
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
+import { GenerateErrorCode } from '#/features/generation/model/taskTypes'
+import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+import type { Id, TraceId } from '#/foundation/api/records'
+import type { Reply } from '#/foundation/api/reply'
+import { taskPendApi } from '#/foundation/api/taskPendApi'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { httpClient } from '#/foundation/net/httpClient'
+import { Toast } from '#/foundation/util/Toast'
+import { showBusyServicePrompt } from './showBusyServicePrompt'
+
+const NOT_SIGNED_IN = 100007
+
+export type Enhancement = {
+  imageId?: Id
+  /** Names the failed enhancement that is to be tried again. */
+  traceId?: TraceId
+  type?: 'enhance' | 'retry_hd'
+  state?: { isOptimizing?: boolean; isOptimizeFinish?: boolean; isOptimizeFailed?: boolean }
+}
+
+/**
+ * Makes a sharper copy of a result, or tries again to. The copy is a task of its own, which arrives by itself. Tells
+ * the user why it cannot; never fails.
+ */
+export async function handleTaskEnhance(enhancement: Enhancement): Promise<void> {
+  const { imageId = '', traceId = '', type = 'enhance', state = {} } = enhancement
+  if (!useUserStore.getState().getIsLogin()) return openLoginWithReason('none')
+  if (!hasCredits('optimize')) return offerPlan()
+  const obstacle = findObstacle(state, type)
+  if (obstacle) {
+    Toast.info(i18n.get(obstacle))
+    return
+  }
+
+  try {
+    const reply = await (type === 'retry_hd' ? taskPendApi.retryTask(traceId) : optimizeImage(imageId))
+    if (reply.code === 0) void useCreditsStore.getState().fetchProperty()
+    else explainRefusal(reply)
+  } catch (error) {
+    logger.error(LogCategory.RESULT, 'A result could not be enhanced', error)
+    Toast.error(errorText(error))
+    // The answer may have got lost behind a task that was made.
+    void useTaskStore.getState().loadTasks(true)
+  }
+}
+
+const optimizeImage = (imageId: Id): Reply<TraceId> =>
+  httpClient.post({ url: '/api/resources/v1/images/optimize', data: { imageId } })
+
+function findObstacle(
+  { isOptimizing, isOptimizeFinish, isOptimizeFailed }: NonNullable<Enhancement['state']>,
+  type: Enhancement['type'],
+): TextKey | undefined {
+  if (isOptimizeFailed && type !== 'retry_hd') return 'Business_PleaseReCreate_Toast'
+  if (isOptimizing) return 'Business_PleaseWaitOptimize_Toast'
+  return isOptimizeFinish ? 'Common_Optimize_Already_Success_Toast' : undefined
+}
+
+function offerPlan() {
+  const isFree = useCreditsStore.getState().getUserType() === UserType.FREE
+  if (isFree) openSubscriptionHalfPopup(PaywallReason.EnhanceImage, PaymentLocation.enhanceImage)
+  else openPurchasePopup(PaymentLocation.enhanceImage)
+}
+
+function explainRefusal(reply: { code: number; msg: string }) {
+  switch (reply.code) {
+    case GenerateErrorCode.BusyService:
+    case GenerateErrorCode.BusyServiceVip:
+      showBusyServicePrompt()
+      return
+    case GenerateErrorCode.NoEnhanceBenefit:
+      openSubscriptionHalfPopup(PaywallReason.EnhanceImage, PaymentLocation.enhanceImage)
+      return
+    default:
+      Toast.error(errorText(reply))
+      if (reply.code === NOT_SIGNED_IN) openLoginWithReason('none')
+  }
+}

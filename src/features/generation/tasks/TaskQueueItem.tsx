@@ -1,0 +1,93 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { statusName, TaskStatusName } from '#/features/generation/model/taskStatus'
+import { TaskState, TaskType, UNSAFE_CONTENT_CODE } from '#/features/generation/model/taskTypes'
+import { brandResources } from '#/foundation/config/brandResources'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
+import { VideoTag } from '#/ui-kit/feedback/VideoTag'
+import { VipTag } from '#/ui-kit/feedback/VipTag'
+import { WaitTimeCountdown } from '#/ui-kit/feedback/WaitTimeCountdown'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { readTaskTime } from './readTaskTime'
+import styles from './TaskQueueItem.module.css'
+import type { TaskImage } from './useTaskList'
+
+const BADGE_PX = 12
+const CENTRE_PX = 20
+
+const STATE_TEXTS: Partial<Record<TaskState, TextKey>> = {
+  [TaskState.WAIT]: 'AppDetails_GenerateWait',
+  [TaskState.GOING]: 'Business_GenerateLoading_Text',
+  [TaskState.FAILURE]: 'Business_GenerateFailed_Text',
+}
+
+export interface TaskQueueItemProps extends ComponentProps<'button'> {
+  imageInfo: TaskImage
+  /** Its task is the one that is shown. */
+  activeTask?: boolean
+}
+
+/** One small square of the strip of results: its picture, or what its task is doing. */
+export function TaskQueueItem({ imageInfo, activeTask = false, className, ...rest }: TaskQueueItemProps) {
+  const task = imageInfo.relatedTask
+  const status = statusName(task.type, task.state)
+  const isGoing = task.state === TaskState.GOING
+  const isEnhancing = status === TaskStatusName.OPTIMIZE_GOING
+  const isDeleted = status === TaskStatusName.DELETED
+  const hasPicture = task.isSuccess || isEnhancing || isDeleted
+  const isVideo = hasPicture && isVideoFileName(task.getUrl(imageInfo))
+
+  function renderFace(): ReactNode {
+    if (task.state === TaskState.FAILURE) {
+      const isRefused = task.respCode?.code === UNSAFE_CONTENT_CODE
+      const { Pemby_Task_Nsfw, Pemby_Task_Fail } = brandResources.image
+      return <img src={isRefused ? Pemby_Task_Nsfw : Pemby_Task_Fail} alt="" className={styles.pemby} />
+    }
+    const picture = hasPicture ? task.getImageUrl(imageInfo) : ''
+    return picture && <img src={cdnImageUrl(picture, { resize: '300' })} alt="" className={styles.picture} />
+  }
+
+  function renderCentre(): ReactNode {
+    if (task.state === TaskState.WAIT) return <SvgIcon icon="base-queue" size={CENTRE_PX} />
+    if (isDeleted) return <SvgIcon icon="base-delete" size={BADGE_PX} />
+    if (!isGoing) return null
+    return (
+      <WaitTimeCountdown
+        startDate={readTaskTime(task).startDate}
+        processTime={task.processTime}
+        originProcessTime={task.originProcessTime || task.processTime}
+        size={CENTRE_PX}
+      />
+    )
+  }
+
+  function renderBadge(): ReactNode {
+    if (imageInfo.vipTag) return <VipTag vipTag type="card" size={BADGE_PX} className={styles.badge} />
+    if (isVideo) return <VideoTag size={BADGE_PX} className={styles.badge} />
+    const isEnhanced = task.type === TaskType.OPTIMIZE && !isGoing
+    return isEnhanced && <EnhancedTag size={BADGE_PX} className={styles.badge} />
+  }
+
+  const stateText = STATE_TEXTS[task.state]
+  const centre = renderCentre()
+  return (
+    <button
+      type="button"
+      aria-label={i18n.get(stateText ?? 'Business_Result_Label')}
+      aria-current={activeTask || undefined}
+      {...rest}
+      className={classNames(styles.item, activeTask && styles.active, MarkerClass.taskItem, className)}
+    >
+      {renderFace()}
+      {centre && (
+        <span className={classNames(styles.centre, (isEnhancing || isDeleted) && styles.veil)}>{centre}</span>
+      )}
+      {renderBadge()}
+      {task.isDone && task.readState === 0 && <span className={styles.dot} />}
+    </button>
+  )
+}

@@ -1,0 +1,94 @@
+import { type MouseEvent, useEffect, useEffectEvent, useRef } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { taskPendApi } from '#/foundation/api/taskPendApi'
+import { ElementId, MarkerClass } from '#/foundation/markers'
+import { vibrate } from '#/foundation/util/vibrate'
+import { classNames } from '#/ui-kit/classNames'
+import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
+import { InfiniteScrollTrigger } from '#/ui-kit/lists/InfiniteScrollTrigger'
+import { TaskQueueItem } from './TaskQueueItem'
+import styles from './TaskQueueStrip.module.css'
+import { type TaskImage, useTaskList } from './useTaskList'
+import { useTaskStore } from './useTaskStore'
+
+const GAP_PX = 8
+const VIBRATION_MS = 10
+
+export interface TaskQueueStripProps {
+  /** Stands under the result of a run instead of in the list of tasks. */
+  inResult?: boolean
+  className?: string
+}
+
+/** All results in one row, newest first: a touch shows one of them. */
+export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripProps) {
+  const { images, loadTasks } = useTaskList()
+  const hasMore = useTaskStore(({ paging, tasks }) => paging.hasMore && tasks.length > 0)
+  const currentTaskId = useTaskStore(state => state.currentTaskId)
+  const scrollerRef = useRef<HTMLDivElement>(null)
+  const current = images.findIndex(image => belongsTo(image, currentTaskId))
+  const shownTask = images[current]?.relatedTask
+
+  useEffect(() => {
+    if (shownTask?.isDone && shownTask.readState === 0) markRead(shownTask.id)
+  }, [shownTask])
+
+  const showCurrent = useEffectEvent(() => {
+    const scroller = scrollerRef.current
+    const item = scroller?.querySelector('[aria-current]')
+    item?.scrollIntoView({ behavior: 'smooth', inline: 'center', block: 'nearest' })
+  })
+  useEffect(() => {
+    if (currentTaskId) showCurrent()
+  }, [currentTaskId])
+
+  function choose(event: MouseEvent, { relatedTask }: TaskImage) {
+    event.stopPropagation()
+    if (relatedTask === shownTask) return
+    tracker.action.history_click({ origin: inResult ? 'result' : 'tasklist', method: 'click' })
+    vibrate(VIBRATION_MS)
+    useTaskStore.setState({ currentTaskId: relatedTask.id })
+  }
+
+  return (
+    <div className={classNames(styles.strip, className)}>
+      <div id={ElementId.taskSidebarTop} />
+      <div id={ElementId.taskQueue} ref={scrollerRef} className={styles.scroller}>
+        <InfiniteScrollTrigger
+          className={styles.row}
+          callback={() => void loadTasks()}
+          done={!hasMore}
+          loadingElement={<LoadingIndicator text="" />}
+        >
+          <HorizontalVirtualList
+            originalList={images.map(image => ({ ...image, id: image.id ?? '' }))}
+            scrollContainerRef={scrollerRef}
+            gap={GAP_PX}
+            selectedIndex={current}
+            className={MarkerClass.taskList}
+            itemRender={image => (
+              <TaskQueueItem
+                imageInfo={image}
+                activeTask={image.relatedTask === shownTask}
+                onClick={event => choose(event, image)}
+              />
+            )}
+          />
+        </InfiniteScrollTrigger>
+      </div>
+    </div>
+  )
+}
+
+/** A task may be named by its first picture. */
+const belongsTo = ({ relatedTask }: TaskImage, id: string) =>
+  id !== '' && (relatedTask.id === id || relatedTask.images[0]?.id === id)
+
+function markRead(taskId: string) {
+  const { changeTasks, closeNotifyIfExist, noticeCount } = useTaskStore.getState()
+  taskPendApi.markTasksRead([taskId]).catch(() => {})
+  changeTasks(({ id }) => (id === taskId ? { readState: 1 } : undefined))
+  closeNotifyIfExist(taskId)
+  useTaskStore.setState({ noticeCount: Math.max(0, noticeCount - 1) })
+}
