@@ -1,0 +1,118 @@
+import { useState } from 'react'
+import { hasCredits } from '#/account/hasCredits'
+import { requireLogin } from '#/account/requireLogin'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation } from '#/analytics/commercialTracking'
+import { taskImageToPublication } from '#/features/app-detail/model/taskImageToPublication'
+import { describeImageShare } from '#/features/app-detail/page/describeImageShare'
+import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
+import type { PostImage } from '#/features/generation/model/postResources'
+import { downloadResult } from '#/features/generation/share/downloadResult'
+import { shareService } from '#/features/generation/share/shareService'
+import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { ImagePreview } from '#/ui-kit/media/ImagePreview'
+import { useImagePreviewStore } from '#/ui-kit/media/useImagePreviewStore'
+import styles from './ImagePreviewer.module.css'
+import { usePreviewedImage } from './usePreviewedImage'
+
+const BAR_PX = 80
+
+/** The page's one picture preview; `openImagePreview` opens it. Stands once in the phone layout. */
+export function ImagePreviewer() {
+  const { imageId, openIndex, src, setOpenIndex } = useImagePreviewStore()
+  const image = usePreviewedImage(imageId)
+  if (openIndex < 0) return null
+  return (
+    <ImagePreview
+      src={src}
+      alt={image?.seo?.title}
+      onClose={() => setOpenIndex(-1)}
+      bottomInset={image ? BAR_PX : 0}
+      overlay={
+        <>
+          <header className={styles.head}>
+            {/* The tap goes on to the preview, which closes. */}
+            <MobileButton type="shadow" icon="base-arrowLeft" aria-label={i18n.get('Common_Back_Action')} />
+            {image && <ShareButton image={image} />}
+          </header>
+          {image && <ActionBar image={image} src={src} />}
+        </>
+      }
+    />
+  )
+}
+
+function ShareButton({ image }: { image: PostImage }) {
+  const [isSharing, setIsSharing] = useState(false)
+
+  async function share() {
+    if (isSharing) return
+    setIsSharing(true)
+    await shareService.shareImage({ ...(await describeImageShare(image)), shareOrigin: 'comment' })
+    setIsSharing(false)
+  }
+
+  return (
+    <MobileButton
+      type="shadow"
+      icon="base-share"
+      aria-label={i18n.get('Business_Share_Action')}
+      aria-busy={isSharing}
+      onClick={event => {
+        event.stopPropagation()
+        share()
+      }}
+    />
+  )
+}
+
+function ActionBar({ image, src }: { image: PostImage; src: string }) {
+  const closePreview = () => useImagePreviewStore.getState().setOpenIndex(-1)
+
+  function download() {
+    requireLogin('image_download_click', () =>
+      downloadResult({
+        imageSrc: src,
+        imageId: image.id ?? '',
+        appId: image.pubId,
+        withoutWatermark: isEmojiComposite(image),
+        trackParam: {
+          app_id: image.appId,
+          origin: 'comment',
+          user_scene: userSceneName(image),
+          task_id: image.traceId,
+        },
+        onTriggerShare: async () =>
+          shareService.shareImage({ ...(await describeImageShare(image)), shareOrigin: 'download_trigger' }),
+      }),
+    )
+  }
+
+  /** What opens stands below the preview, so that goes first. */
+  function createSame() {
+    closePreview()
+    const { openStack } = usePopupStackStore.getState()
+    if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
+    else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
+    else openStack(PopupId.AppDetail, { data: taskImageToPublication(image), initParam: image.param })
+  }
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: only keeps taps from closing.
+    <footer className={styles.bar} onClick={event => event.stopPropagation()}>
+      <button type="button" className={styles.download} onClick={download}>
+        <SvgIcon icon="base-download" size={24} />
+        {i18n.get('Business_Download_Action')}
+      </button>
+      <MobileButton size="large" block onClick={createSame}>
+        {i18n.get('Common_Create_Button')}
+      </MobileButton>
+    </footer>
+  )
+}

@@ -1,0 +1,22 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { PopupRows } from '#/mobile/navigation/popupRow'
+
+const CLEAR_MASK = { background: 'transparent' }
+
+export const viewerPopups: PopupRows = {
+  [PopupId.ImageViewer]: {
+    load: () => import('#/ui-kit/media/ImageViewer').then(m => m.ImageViewer),
+    container: 'mask',
+    options: { maskStyle: CLEAR_MASK },
+  },
+  [PopupId.VideoViewer]: {
+    load: () => import('#/ui-kit/media/VideoViewer').then(m => m.VideoViewer),
+    container: 'mask',
+    options: { maskStyle: CLEAR_MASK },
+  },
+  [PopupId.GestureGuidancePopup]: {
+    load: () => import('#/ui-kit/media/GestureGuidancePopup').then(m => m.GestureGuidancePopup),
+    container: 'mask',
+    options: { center: true },
+  },
+}

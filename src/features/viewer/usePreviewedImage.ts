@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react'
+import { type PostImage, toPostImageResource } from '#/features/generation/model/postResources'
+import { galleryImageApi } from '#/foundation/api/galleryImageApi'
+import type { Id } from '#/foundation/api/records'
+import { LogCategory, logger } from '#/foundation/log/logger'
+
+/** The record of a generated picture, once it is there. The preview does without one that cannot be had. */
+export function usePreviewedImage(imageId: Id): PostImage | undefined {
+  const [image, setImage] = useState<PostImage>()
+
+  useEffect(() => {
+    setImage(undefined)
+    if (!imageId) return
+    let isCurrent = true
+    const explain = (reason: unknown) =>
+      logger.error(LogCategory.GALLERY_DETAIL, `The previewed picture ${imageId} has no record`, reason)
+    galleryImageApi.getAiGalleryInfoById(imageId).then(reply => {
+      if (reply.code !== 0 || !reply.data) explain(reply)
+      else if (isCurrent) setImage(toPostImageResource(reply.data))
+    }, explain)
+    return () => {
+      isCurrent = false
+    }
+  }, [imageId])
+
+  return image
+}

@@ -1,0 +1,81 @@
+import { useRef, useState } from 'react'
+import { brandResources } from '#/foundation/config/brandResources'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { FlyingImage, type ScreenBox } from '#/ui-kit/media/FlyingImage'
+import { GestureGuidancePopup, type GestureGuideType } from '#/ui-kit/media/GestureGuidancePopup'
+import { ImagePreview } from '#/ui-kit/media/ImagePreview'
+import { ImageViewer } from '#/ui-kit/media/ImageViewer'
+import { MediaView } from '#/ui-kit/media/MediaView'
+import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
+import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
+import { Sample } from './Sample'
+
+const CLIP = new URL('../../../platform/clips/hills.mp4', import.meta.url).href
+const PICTURE = brandResources.image.Pemby_Search_Empty
+const GUIDES: GestureGuideType[] = ['task', 'faceswap', 'appDetailFeeds']
+
+const boxOf = (element: Element | null): ScreenBox | undefined => {
+  if (!element) return undefined
+  const { x, y, width, height } = element.getBoundingClientRect()
+  return { x, y, width, height, radius: 12 }
+}
+
+export function VideosSection() {
+  const thumbRef = useRef<HTMLImageElement>(null)
+  const [opened, setOpened] = useState<'preview' | 'viewer' | 'flight'>()
+  const [box, setBox] = useState<ScreenBox>()
+
+  function open(what: typeof opened) {
+    setBox(boxOf(thumbRef.current))
+    setOpened(what)
+  }
+
+  return (
+    <>
+      <Sample name="MobileVideoPlayer" layout="frame">
+        <MobileVideoPlayer src={CLIP} loop />
+      </Sample>
+      <Sample name="VideoPlayer: usual, large, of forms" layout="stack">
+        <VideoPlayer src={CLIP} controls controllerProps={{ alwaysShowBottom: true, globalToggle: true }} />
+        <VideoPlayer src={CLIP} controls controllerProps={{ alwaysShowBottom: true, preset: 'large' }} />
+        <VideoPlayer src={CLIP} controls isBuildBottom controllerProps={{ alwaysShowBottom: true }} />
+      </Sample>
+      <Sample name="MediaView: plays in the middle of the screen" layout="frame">
+        <MediaView src={CLIP} playOnCenter videoProps={{ loop: true }} />
+      </Sample>
+      <Sample name="Viewers">
+        <img ref={thumbRef} src={PICTURE} alt="" width={96} style={{ borderRadius: 'var(--radius-12)' }} />
+        <MobileButton onClick={() => open('viewer')}>ImageViewer</MobileButton>
+        <MobileButton onClick={() => open('preview')}>ImagePreview</MobileButton>
+        <MobileButton onClick={() => open('flight')}>FlyingImage</MobileButton>
+      </Sample>
+      {GUIDES.map(type => (
+        <Sample key={type} name={`GestureGuidancePopup: ${type}`} isNight>
+          {/* The transform keeps what is fixed inside of this box. */}
+          <div style={{ width: '100%', height: 360, transform: 'translateZ(0)' }}>
+            <GestureGuidancePopup type={type} />
+          </div>
+        </Sample>
+      ))}
+      {opened === 'preview' && <ImagePreview src={PICTURE} onClose={() => setOpened(undefined)} />}
+      {opened === 'flight' && (
+        <FlyingImage
+          src={PICTURE}
+          start={box}
+          end={{ x: 40, y: 80, width: 300, height: 300 }}
+          onSettle={() => setOpened(undefined)}
+        />
+      )}
+      {opened === 'viewer' && (
+        // Without a popup stack nothing closes it but this.
+        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a page for developers.
+        <div
+          style={{ position: 'fixed', inset: 0, zIndex: 2000 }}
+          onClick={() => setTimeout(() => setOpened(undefined), 300)}
+        >
+          <ImageViewer src={PICTURE} pos={box} hiddenControl={thumbRef.current} />
+        </div>
+      )}
+    </>
+  )
+}

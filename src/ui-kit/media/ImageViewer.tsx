@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react'
+import { ElementId } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { type ViewerProps, ViewerStage } from './ViewerStage'
+
+export interface ImageViewerProps extends ViewerProps {
+  src: string
+  /** Takes the place of `src` once it has loaded. */
+  hiResSrc?: string
+}
+
+/** One picture on the full screen. Opened through the popup stack. */
+export function ImageViewer({ src, hiResSrc, ...stage }: ImageViewerProps) {
+  const [isSharp, setIsSharp] = useState(false)
+  const shownSrc = isSharp && hiResSrc ? hiResSrc : src
+
+  useEffect(() => {
+    if (!hiResSrc) return
+    const image = new Image()
+    image.onload = () => setIsSharp(true)
+    image.src = hiResSrc
+    return () => {
+      image.onload = null
+    }
+  }, [hiResSrc])
+
+  return (
+    <ViewerStage
+      {...stage}
+      elementId={ElementId.imageViewer}
+      popupId={PopupId.ImageViewer}
+      flightSrc={shownSrc}
+      fliesBackAlways
+    >
+      {/* The popup around it has no context menu; a picture keeps the system's own. */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: nothing happens here, the event only goes no further. */}
+      <img src={shownSrc} alt="" onContextMenu={event => event.stopPropagation()} />
+    </ViewerStage>
+  )
+}

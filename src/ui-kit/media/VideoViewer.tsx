@@ -1,0 +1,42 @@
+import { type ComponentProps, useEffect, useRef } from 'react'
+import { ElementId } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { type ViewerProps, ViewerStage } from './ViewerStage'
+
+export interface VideoViewerProps extends ViewerProps {
+  src: string
+  /** A still of the video, for the flight. */
+  coverSrc?: string
+  videoParam?: ComponentProps<'video'>
+}
+
+/** One video on the full screen. Opened through the popup stack. */
+export function VideoViewer({ src, coverSrc, videoParam, ...stage }: VideoViewerProps) {
+  const videoRef = useRef<HTMLVideoElement>(null)
+
+  useEffect(() => {
+    // Refused where the page may not sound yet: the cover stays.
+    videoRef.current?.play().catch(() => {})
+  }, [])
+
+  return (
+    <ViewerStage
+      {...stage}
+      elementId={ElementId.videoViewer}
+      popupId={PopupId.VideoViewer}
+      flightSrc={coverSrc}
+    >
+      <video
+        playsInline
+        poster={coverSrc}
+        {...videoParam}
+        ref={videoRef}
+        src={src}
+        onContextMenu={event => {
+          event.preventDefault()
+          event.stopPropagation()
+        }}
+      />
+    </ViewerStage>
+  )
+}
