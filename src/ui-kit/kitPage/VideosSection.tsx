@@ -73,7 +73,7 @@ export function VideosSection() {
           style={{ position: 'fixed', inset: 0, zIndex: 2000 }}
           onClick={() => setTimeout(() => setOpened(undefined), 300)}
         >
-          <ImageViewer src={PICTURE} pos={box} hiddenControl={thumbRef.current} />
+          <ImageViewer src={PICTURE} pos={box} />
         </div>
       )}
     </>

@@ -1,6 +1,8 @@
 import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 
+const LOADING = <LoadingIndicator text="" />
+
 export interface InfiniteScrollTriggerProps extends ComponentProps<'div'> {
   /** Asks for the next page; runs when the end of the list comes into view. */
   callback: () => void
@@ -15,7 +17,7 @@ export function InfiniteScrollTrigger({
   callback,
   isFirstLoad = false,
   done = false,
-  loadingElement = <LoadingIndicator text="" />,
+  loadingElement = LOADING,
   children,
   ...rest
 }: InfiniteScrollTriggerProps) {

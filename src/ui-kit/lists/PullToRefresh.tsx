@@ -10,7 +10,6 @@ import {
 } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { vibrate } from '#/foundation/util/vibrate'
-import { assignRef } from '#/ui-kit/assignRef'
 import { classNames } from '#/ui-kit/classNames'
 import { MoonPhase } from '#/ui-kit/feedback/MoonPhase'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -27,6 +26,10 @@ const THRESHOLD_TICK_MS = 12
  * list scrolls without asking them.
  */
 const PULLABLE_TOUCH_ACTION = 'pan-x pan-down pinch-zoom'
+
+function setTouchAction({ style }: HTMLElement, touchAction: string): void {
+  if (style.touchAction !== touchAction) style.touchAction = touchAction
+}
 
 export interface PullToRefreshHandle {
   /** Refreshes as if the user had pulled and let go. */
@@ -67,7 +70,7 @@ export function PullToRefresh({
   maxPullDownDistance = 95,
   resistance = 1,
   fetchMoreThreshold = 100,
-  refreshingContent = <RefreshingHint />,
+  refreshingContent,
   pullingContent,
   scrollRef,
   checkPullableRef,
@@ -104,6 +107,7 @@ export function PullToRefresh({
   }
 
   useImperativeHandle(ref, () => ({ refresh }))
+  useImperativeHandle(scrollRef, () => contentRef.current as HTMLDivElement, [])
 
   const getScroller = () =>
     checkPullableRef?.current?.scrollContainer ?? (contentRef.current && findScroller(contentRef.current))
@@ -155,40 +159,31 @@ export function PullToRefresh({
     const scroller = getScroller()
     if (!content || !scroller || !isPullable) return
     const surface = content.contains(scroller) ? scroller : content
-    const prepareTouch = () => {
-      const touchAction = scroller.scrollTop > 0 ? '' : PULLABLE_TOUCH_ACTION
-      if (surface.style.touchAction !== touchAction) surface.style.touchAction = touchAction
-    }
     const handleScroll = () => {
-      prepareTouch()
+      setTouchAction(surface, scroller.scrollTop > 0 ? '' : PULLABLE_TOUCH_ACTION)
       fetchMore()
     }
-    prepareTouch()
+    setTouchAction(surface, scroller.scrollTop > 0 ? '' : PULLABLE_TOUCH_ACTION)
     const target = scrollTargetOf(scroller)
     target.addEventListener('scroll', handleScroll, { passive: true })
     return () => {
       target.removeEventListener('scroll', handleScroll)
-      surface.style.touchAction = ''
+      setTouchAction(surface, '')
     }
   }, [children, isPullable])
 
+  const refreshingView = refreshingContent ?? <RefreshingHint />
   return (
     <div
       className={classNames(styles.box, state === 'pulling' && styles.pulling, className)}
       style={{ backgroundColor }}
     >
       <div ref={layerRef} className={styles.layer} style={{ height: pullDownThreshold }}>
-        {state === 'refreshing' ? refreshingContent : (pullingContent ?? <PullingHint phase={moonPhase} />)}
+        {state === 'refreshing' ? refreshingView : (pullingContent ?? <PullingHint phase={moonPhase} />)}
       </div>
-      <div
-        ref={element => {
-          contentRef.current = element
-          assignRef(scrollRef, element)
-        }}
-        className={styles.content}
-      >
+      <div ref={contentRef} className={styles.content}>
         {children}
-        {isFetchingMore && refreshingContent}
+        {isFetchingMore && refreshingView}
       </div>
     </div>
   )

@@ -24,6 +24,9 @@ import {
 import styles from './WaterfallList.module.css'
 
 const NO_ITEMS: never[] = []
+const LOADING = <LoadingIndicator className={styles.loading} />
+const LOADING_MORE = <LoadingIndicator className={styles.loadingMore} />
+const END = <div className={styles.end} />
 
 export interface WaterfallListHandle<Item> {
   columnsData: PlacedCard<Item>[][]
@@ -69,9 +72,9 @@ export function WaterfallList<Item extends WaterfallItem>({
   loadingMore = false,
   noMore = false,
   savePreData = false,
-  loadingRender = <LoadingIndicator className={styles.loading} />,
-  loadingMoreRender = <LoadingIndicator className={styles.loadingMore} />,
-  noMoreTipRender = <div className={styles.end} />,
+  loadingRender = LOADING,
+  loadingMoreRender = LOADING_MORE,
+  noMoreTipRender = END,
   emptyStatusRender,
   title,
   titleClassName,

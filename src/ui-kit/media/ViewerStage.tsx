@@ -56,6 +56,10 @@ function findPictureBox(box: DOMRect, size: Size): ScreenBox {
   return { x: box.x + (box.width - width) / 2, y: box.y + (box.height - height) / 2, width, height }
 }
 
+function setHidden(element: HTMLElement | null | undefined, isHidden: boolean): void {
+  if (element) element.style.opacity = isHidden ? '0' : ''
+}
+
 /** A full screen for one picture or video that comes flying from its thumbnail and goes back there. */
 export function ViewerStage({
   elementId,
@@ -78,9 +82,7 @@ export function ViewerStage({
   const [isShown, setIsShown] = useState(flightSrc === undefined)
   const popupKey = useInPopup()
 
-  const hideThumbnail = useEffectEvent((isHidden: boolean) => {
-    if (hiddenControl) hiddenControl.style.opacity = isHidden ? '0' : ''
-  })
+  const hideThumbnail = useEffectEvent((isHidden: boolean) => setHidden(hiddenControl, isHidden))
 
   const flyIn = useEffectEvent((loaded: Size) => {
     setSize(loaded)

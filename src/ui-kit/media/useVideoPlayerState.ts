@@ -34,6 +34,10 @@ function findSilence(video: HTMLVideoElement): Silence {
   return mozHasAudio === false ? 1 : 0
 }
 
+function rewind(video: HTMLVideoElement): void {
+  video.currentTime = 0
+}
+
 /** What a video is doing, and the ways to steer it. */
 export function useVideoPlayerState(player: HTMLVideoElement | null, hoverProps: HoverProps = {}) {
   const [state, setState] = useState(START)
@@ -84,7 +88,7 @@ export function useVideoPlayerState(player: HTMLVideoElement | null, hoverProps:
   }
 
   function reset() {
-    if (firstFrame && player) player.currentTime = 0
+    if (firstFrame && player) rewind(player)
   }
 
   function hover(isInside: boolean) {
