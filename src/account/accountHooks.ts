@@ -13,6 +13,6 @@ export const accountHooks = createInjectable({
   applyTestUserType: (): void => {},
   /** Merges saved changes into the profile that is being shown. */
   updateShownProfile: (_changes: object): void => {},
-  /** Invites visitors of a phone's browser to install the app instead of signing in. */
-  openLoginInterceptPanel: (): void => {},
+  /** Invites visitors of a phone's browser to install the app instead of signing in. Without it they can sign in. */
+  openLoginInterceptPanel: undefined as (() => void) | undefined,
 })

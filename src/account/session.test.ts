@@ -100,6 +100,17 @@ test('what a visitor asked for happens once, after the sign-in', async () => {
   expect(first).toHaveBeenCalledOnce()
 })
 
+test('a late answer about the time before the sign-in changes nothing', async () => {
+  const { useUserStore, refreshUserInfo, signIn, accountApi } = await load()
+  await accountApi.logOutRequest()
+  useUserStore.getState().clearUserInfo()
+  platform.platform.faults.order({ path: 'v2/accounts', waitMs: 400, times: 1 })
+  const late = refreshUserInfo()
+  await signIn('lite@example.com')
+  expect(await late).toBeUndefined()
+  expect(useUserStore.getState().userState.email).toBe('lite@example.com')
+})
+
 test('the user is known before any reply, and forgotten when the server refuses', async () => {
   const { useUserStore, signIn, refreshUserInfo } = await load()
   await signIn('basic@example.com')
@@ -114,15 +125,4 @@ test('the user is known before any reply, and forgotten when the server refuses'
   platform.platform.faults.order({ path: 'v2/accounts', code: 5, times: 1 })
   expect(await refreshUserInfo()).toBeUndefined()
   expect(useUserStore.getState().getIsLogin()).toBe(false)
-})
-
-test('a late answer about the time before the sign-in changes nothing', async () => {
-  const { useUserStore, refreshUserInfo, signIn, accountApi } = await load()
-  await accountApi.logOutRequest()
-  useUserStore.getState().clearUserInfo()
-  platform.platform.faults.order({ path: 'v2/accounts', code: 100007, waitMs: 400, times: 1 })
-  const late = refreshUserInfo()
-  await signIn('lite@example.com')
-  expect(await late).toBeUndefined()
-  expect(useUserStore.getState().userState.email).toBe('lite@example.com')
 })

@@ -1,14 +1,18 @@
 import { useEffect } from 'react'
 import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
+import { Toast } from '#/foundation/util/Toast'
 import { LoginAlertType } from './useLoginPopupStore'
 import { useUserStore } from './useUserStore'
+
+const NOTICE_MS = 1500
 
 /** Who invited the visitor. Goes along with the next sign-in, which removes it. */
 export type InvitationRecord = { userName: string; invitedRewardVal: number; invitation: string }
@@ -28,8 +32,12 @@ async function readInvitation(): Promise<void> {
   const invitation = (await ShareInfoCodec.decrypt(token))?.invite_code
   if (!invitation) return
 
-  if (useUserStore.getState().getIsLogin()) removeInvitationParam()
-  else await storeInvitation(invitation)
+  if (!useUserStore.getState().getIsLogin()) {
+    await storeInvitation(invitation)
+    return
+  }
+  if (!platform.isMobile) Toast.info(i18n.get('Common_Link_Sign_Up_Toast'), NOTICE_MS)
+  removeInvitationParam()
 }
 
 /** The token in an install referrer such as "utm_source=share,share_info=…". */

@@ -20,7 +20,7 @@ export function LoginPopup({ reason, isSwitchAccount = false }: LoginPopupProps)
 
   useEffect(() => {
     if (isOpenHere) return
-    accountHooks.openLoginInterceptPanel()
+    accountHooks.openLoginInterceptPanel?.()
     usePopupStackStore.getState().popStack(PopupId.LoginPopup)
   }, [isOpenHere])
 
@@ -29,6 +29,10 @@ export function LoginPopup({ reason, isSwitchAccount = false }: LoginPopupProps)
 
 function canSignInHere(): boolean {
   return (
-    !platform.isMobile || platform.hasAppMarker || useGlobalStore.getState().isInChina || env.devModePanel
+    !accountHooks.openLoginInterceptPanel ||
+    !platform.isMobile ||
+    platform.hasAppMarker ||
+    useGlobalStore.getState().isInChina ||
+    env.devModePanel
   )
 }
