@@ -27,14 +27,16 @@ export async function drawPicture(request: PictureRequest): Promise<Buffer> {
   const unit = Math.min(width, height) / SHORT_SIDE
   const words = prompt.toLowerCase()
   const pen = new Pen(seed ^ hashText(prompt), width / unit, height / unit, medium.finish)
-  composeScene({
+  const scene = {
     pen,
     width: width / unit,
     height: height / unit,
     light: chooseLight(words, random),
     words,
     wish: words.split('; ').at(-1) ?? words,
-  })
+  }
+  const faces = (request.faces ?? []).map(box => box.map(side => side / unit))
+  composeScene(scene, faces)
   const clean = medium.hasLens ? await photograph(pen, width, height) : await render(pen, width, height)
   const treated = medium.treat ? await medium.treat(clean, { random, palette }) : clean
   const finished = finishPicture(treated, {

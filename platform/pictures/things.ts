@@ -1,0 +1,42 @@
+import { CLOTHES } from './clothes'
+import { type Colour, colourBefore } from './colours'
+import { FOOD } from './food'
+import { FURNITURE } from './furniture'
+import type { Pen } from './Pen'
+import { PLANTS } from './plants'
+import type { Thing } from './Thing'
+import { TOOLS } from './tools'
+import { TOYS } from './toys'
+import { BOATS, VEHICLES } from './vehicles'
+
+const THINGS: Thing[] = [
+  ...TOYS,
+  ...TOOLS,
+  ...VEHICLES,
+  ...CLOTHES,
+  ...FOOD,
+  ...PLANTS,
+  ...FURNITURE,
+  ...BOATS,
+]
+
+export type FoundThing = { draw: (pen: Pen) => void; at: number }
+
+/** The things that the words name, in the order of the words. */
+export function findThings(words: string, things = THINGS): FoundThing[] {
+  const found = things.flatMap(([pattern, usual, draw]) => {
+    const at = words.search(pattern)
+    if (at < 0) return []
+    const colour: Colour = colourBefore(words, pattern) ?? usual
+    return { at, draw: (pen: Pen) => draw(pen, colour) }
+  })
+  return found.toSorted((first, second) => first.at - second.at)
+}
+
+export function findBoat(words: string): FoundThing | undefined {
+  return findThings(words, BOATS)[0]
+}
+
+export function findVehicle(words: string): FoundThing | undefined {
+  return findThings(words, VEHICLES)[0]
+}
