@@ -23,7 +23,7 @@ export function AppDetailCard({ data, isPin = false }: AppDetailCardProps) {
   const aspectRatio = Math.min(Math.max((2 * width) / height || WIDEST, NARROWEST), WIDEST)
 
   return (
-    <section>
+    <section className={styles.card}>
       <div className={styles.media}>
         {sample && <AppSampleCover image={sample} data={data} alt={data.name} style={{ aspectRatio }} />}
         {isPin && <Tag className={styles.pin}>PIN</Tag>}

@@ -1,4 +1,5 @@
 import { AppFormProvider } from '#/features/app-detail/form/AppFormProvider'
+import { classNames } from '#/ui-kit/classNames'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppDetailBottomBar } from './AppDetailBottomBar'
 import styles from './AppDetailContent.module.css'
@@ -20,11 +21,9 @@ export function AppDetailContentV2({
     <AppFormProvider origin="detail">
       <div className={styles.page}>
         <AppDetailHeader isOnPicture appDetail={appDetail} goBack={goBack} />
-        <main className={styles.pictureFirst}>
+        <main className={classNames(styles.content, styles.pictureFirst)}>
           <SampleMediaCard data={card} />
-          <div className={styles.form}>
-            <AppRunForm appDetail={appDetail} uploadReports={uploadReports} />
-          </div>
+          <AppRunForm appDetail={appDetail} uploadReports={uploadReports} />
         </main>
         <AppDetailBottomBar appDetail={appDetail} trackInfo={trackInfo} uploadReports={uploadReports} />
       </div>

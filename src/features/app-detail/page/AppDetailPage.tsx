@@ -16,6 +16,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { AppDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { AppDetailContent } from './AppDetailContent'
+import styles from './AppDetailContent.module.css'
 import { AppDetailContentV2 } from './AppDetailContentV2'
 import type { TrackInfo } from './AppGenerateButton'
 import { confirmAge } from './confirmAge'
@@ -104,9 +105,9 @@ function chooseBody({ resource }: Publication, displayTest: string) {
 
 function UnavailableApp({ goBack }: { goBack: () => void }) {
   return (
-    <>
+    <div className={styles.page}>
       <Header onBack={goBack} />
-      <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
-    </>
+      <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} emptyClassName={styles.unavailable} />
+    </div>
   )
 }

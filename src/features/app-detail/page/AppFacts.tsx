@@ -14,8 +14,8 @@ export function AppFacts({ app }: { app: Publication }) {
   const isOwn = useIsMyself(app.user?.userId)
   return (
     <div className={styles.facts}>
-      <h1 className={styles.name} dir="auto">
-        {app.name}
+      <h1 className={styles.name}>
+        <bdi>{app.name}</bdi>
       </h1>
       <p className={styles.line}>
         <span>{runCountLabel(formatCompactNumber(Number(app.useTotal ?? 0)))}</span>

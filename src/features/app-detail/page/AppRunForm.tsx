@@ -5,6 +5,7 @@ import { ResultCountPicker } from '#/features/app-detail/form/ResultCountPicker'
 import { VideoResolutionPicker } from '#/features/app-detail/form/VideoResolutionPicker'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records'
+import styles from './AppRunForm.module.css'
 
 interface AppRunFormProps {
   appDetail: Publication
@@ -31,8 +32,10 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
         hasTransition
         {...uploadReports}
       />
-      {inited && <VideoResolutionPicker userType={userType} appCategory={appDetail.resource.appCategory} />}
-      <ResultCountPicker />
+      <div className={styles.options}>
+        {inited && <VideoResolutionPicker userType={userType} appCategory={appDetail.resource.appCategory} />}
+        <ResultCountPicker />
+      </div>
     </>
   )
 }

@@ -1,17 +1,15 @@
 import type { CSSProperties } from 'react'
 import type { AppCardData, AppSampleView } from '#/features/app-detail/model/appCards'
 import { staticUrl } from '#/foundation/util/assetUrls'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AppSampleCover.module.css'
+import { ColorBackdrop } from './ColorBackdrop'
 import { SampleMedia } from './SampleMedia'
 
 const MAX_TEXTS = 5
 const MAX_MIXED_PARTS = 2
-/** Stretched over half the card, so few pixels are only colours. */
-const BACKDROP_WIDTH = '24'
 
 interface AppSampleCoverProps {
   image: AppSampleView
@@ -57,7 +55,11 @@ function SampleInputs({ image }: { image: AppSampleView }) {
   const shownTexts = texts.slice(0, type === 'text' ? MAX_TEXTS : MAX_MIXED_PARTS)
   return (
     <>
-      {background ? <SampleMedia src={background} /> : <Backdrop src={image.coverImage || image.sampleImg} />}
+      {background ? (
+        <SampleMedia src={background} />
+      ) : (
+        <ColorBackdrop src={image.coverImage || image.sampleImg} className={styles.backdrop} />
+      )}
       <div className={classNames(styles.words, background && styles.onPicture)}>
         {others.slice(0, MAX_MIXED_PARTS - 1).map(src => (
           <span key={src} className={styles.thumb}>
@@ -84,10 +86,4 @@ function Pictures({ images }: { images: string[] }) {
       ))}
     </div>
   )
-}
-
-/** The colours of the result, softly behind words. */
-function Backdrop({ src }: { src: string }) {
-  const url = cdnImageUrl(src.split('?')[0], { resize: BACKDROP_WIDTH })
-  return <span className={styles.backdrop} style={{ backgroundImage: `url("${url}")` }} />
 }

@@ -1,6 +1,9 @@
 import { isVideoUrl } from '#/foundation/util/mediaUtils'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './SampleMedia.module.css'
+
+const TILE_PX = 20
 
 interface SampleMediaProps {
   src: string
@@ -11,20 +14,18 @@ interface SampleMediaProps {
 
 /** What went into a sample or came out of it, filling its surroundings; videos loop without sound. */
 export function SampleMedia({ src, poster, alt }: SampleMediaProps) {
-  if (!isVideoUrl(src)) {
-    return <BaseImage className={styles.media} src={src} alt={alt} loading="eager" loader opacityAnimation />
+  if (isVideoUrl(src)) {
+    return <AutoplayMedia src={src} videoParam={{ poster, loop: true }} alt={alt} className={styles.media} />
   }
   return (
-    <video
-      className={styles.media}
+    <BaseImage
       src={src}
-      poster={poster}
-      aria-label={alt}
-      autoPlay
-      loop
-      muted
-      playsInline
-      disablePictureInPicture
+      alt={alt}
+      loading="eager"
+      loader
+      opacityAnimation
+      transparentBackground={TILE_PX}
+      className={styles.media}
     />
   )
 }

@@ -15,30 +15,30 @@ export function SampleMediaCard({ data }: { data: AppCardData }) {
   const isLocked = useIsAppLocked(data)
   const [sample] = data.samples
   const { width, height } = parseSizeTag(data.resource.sampleImage?.creationInfo)
-  if (!sample) return <AppFacts app={data} />
 
-  const { themeColor, composition, sampleImg, coverImage } = sample
   return (
     <section>
-      <div className={styles.media} style={{ aspectRatio: height ? width / height : undefined }}>
-        <TaskResultImageCard
-          resultImage={sampleImg}
-          enterParam={{ ...composition, themeColor }}
-          isPlay={isPlay}
-          alt={data.name}
-          videoParams={{ autoPlay: true, loop: true, poster: coverImage }}
-        />
-        <VipTag vipTag={isLocked} size={20} className={styles.vip} />
-        <MobileButton
-          type="shadow"
-          size="small"
-          icon="base-compare"
-          className={styles.compare}
-          aria-label={i18n.get('Business_Input_Label')}
-          aria-pressed={isPlay}
-          onClick={() => setIsPlay(!isPlay)}
-        />
-      </div>
+      {sample && (
+        <div className={styles.media} style={{ aspectRatio: height ? width / height : undefined }}>
+          <TaskResultImageCard
+            resultImage={sample.sampleImg}
+            enterParam={{ ...sample.composition, themeColor: sample.themeColor }}
+            isPlay={isPlay}
+            alt={data.name}
+            videoParams={{ poster: sample.coverImage }}
+            className={styles.result}
+          />
+          <VipTag vipTag={isLocked} size={20} className={styles.vip} />
+          <MobileButton
+            type="shadow"
+            icon="base-compare"
+            className={styles.compare}
+            aria-label={i18n.get('Business_Input_Label')}
+            aria-pressed={isPlay}
+            onClick={() => setIsPlay(!isPlay)}
+          />
+        </div>
+      )}
       <div className={styles.facts}>
         <AppFacts app={data} />
       </div>

@@ -12,6 +12,7 @@ import { Header } from '#/ui-kit/controls/Header'
 import { MobileVideoPlayer, type MobileVideoPlayerHandle } from '#/ui-kit/media/MobileVideoPlayer'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppGenerateButton } from './AppGenerateButton'
+import { ColorBackdrop } from './ColorBackdrop'
 import { useFilmDefaults } from './useFilmDefaults'
 import styles from './VideoDetailContent.module.css'
 import { VideoDetailSideBar } from './VideoDetailSideBar'
@@ -26,8 +27,10 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
   useFilmDefaults()
 
   useEffect(() => {
-    if (isCovered) playerRef.current?.pause()
-    else playerRef.current?.play()
+    if (!isCovered) return
+    const player = playerRef.current
+    player?.pause()
+    return () => player?.play()
   }, [isCovered])
 
   const [sample] = card.samples
@@ -38,30 +41,35 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
         className={styles.header}
         end={<TaskEntranceButton themeColor={ThemeMode.DARK} color="var(--white)" />}
       />
-      {sample && (
-        <MobileVideoPlayer
-          ref={playerRef}
-          src={sample.sampleImg}
-          poster={sample.coverImage}
-          loop
-          isAutoPlay
-          showOnlyProgressBar
-          onDragStatusChange={setIsSeeking}
-          onPlayStatusChange={isPlaying => {
-            if (isPlaying) tracker.action.video_play_click({ template_id: appDetail.id })
-          }}
-          onMuteStatusChange={isMuted =>
-            tracker.action.mute_button_click({ current_state: isMuted ? 'mute' : 'non-mute' })
-          }
-          onFullscreenChange={isFull =>
-            tracker.action.video_full_screen_click({ current_state: isFull ? 'full' : 'non-full' })
-          }
-        />
-      )}
-      <VideoDetailSideBar appDetail={appDetail} likeGuide={likeGuide} />
+      {sample && <ColorBackdrop src={sample.coverImage} className={styles.backdrop} />}
+      <div className={styles.stage}>
+        <div className={styles.film}>
+          {sample && (
+            <MobileVideoPlayer
+              ref={playerRef}
+              src={sample.sampleImg}
+              poster={sample.coverImage}
+              loop
+              isAutoPlay
+              showOnlyProgressBar
+              onDragStatusChange={setIsSeeking}
+              onPlayStatusChange={isPlaying => {
+                if (isPlaying) tracker.action.video_play_click({ template_id: appDetail.id })
+              }}
+              onMuteStatusChange={isMuted =>
+                tracker.action.mute_button_click({ current_state: isMuted ? 'mute' : 'non-mute' })
+              }
+              onFullscreenChange={isFull =>
+                tracker.action.video_full_screen_click({ current_state: isFull ? 'full' : 'non-full' })
+              }
+            />
+          )}
+          <VideoDetailSideBar appDetail={appDetail} likeGuide={likeGuide} />
+        </div>
+      </div>
       <footer className={styles.footer}>
-        <h1 className={classNames(styles.name, isSeeking && styles.faint)} dir="auto">
-          {appDetail.name}
+        <h1 className={classNames(styles.name, isSeeking && styles.faint)}>
+          <bdi>{appDetail.name}</bdi>
         </h1>
         {isLocked && (
           <LockedFilterTips

@@ -21,6 +21,7 @@ import type { AppDetailFields, AppDetailState } from './AppDetailState'
 import { followAppEvents } from './followAppEvents'
 import { imageHistoryStore } from './imageHistoryStore'
 import { trackAppLockReason } from './trackAppLockReason'
+import './trackAppVisit'
 
 const NO_APP = {
   appDetail: undefined,

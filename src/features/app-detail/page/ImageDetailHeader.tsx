@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { trackScreenPrint } from '#/account/trackScreenPrint'
+import type { PostImage } from '#/features/generation/model/postResources'
+import { shareService } from '#/features/generation/share/shareService'
+import { TaskEntranceButton } from '#/features/generation/tasks/TaskEntranceButton'
+import { i18n } from '#/foundation/i18n/i18n'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { loadPage } from '#/mobile/navigation/history/loadPage'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { Header } from '#/ui-kit/controls/Header'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { AuthorLink } from './AuthorLink'
+import { describeImageShare } from './describeImageShare'
+
+/** The head of a picture's page. A screenshot of the page offers its poster. */
+export function ImageDetailHeader({ data }: { data: PostImage }) {
+  const [isSharing, setIsSharing] = useState(false)
+
+  async function share() {
+    if (isSharing) return
+    setIsSharing(true)
+    await shareService.shareImage({ ...(await describeImageShare(data)), shareOrigin: 'image_detail' })
+    setIsSharing(false)
+  }
+
+  const offerPoster = useEffectEvent(async () => {
+    if (/(gif|mp4)$/.test(data.image)) return
+    trackScreenPrint(data.traceId)
+    const { stack, openStack } = usePopupStackStore.getState()
+    const isOpen = stack.some(({ id, visable }) => id === PopupId.GenPosterPopup && visable)
+    if (isOpen || !isScreenBuilt(PopupId.GenPosterPopup)) return
+    openStack(PopupId.GenPosterPopup, {
+      ...(await describeImageShare(data)),
+      type: 'image',
+      shareOrigin: 'screenshot',
+    })
+  })
+
+  useEffect(() => {
+    window.handleScreenshot = () => void offerPoster()
+    return () => {
+      window.handleScreenshot = () => trackScreenPrint()
+    }
+  }, [])
+
+  return (
+    <Header
+      onBack={() => void loadPage('/')}
+      end={
+        <>
+          <HeaderButton
+            icon="base-share"
+            aria-label={i18n.get('Business_Share_Action')}
+            aria-busy={isSharing}
+            onClick={share}
+          />
+          <TaskEntranceButton />
+        </>
+      }
+    >
+      {data.user && <AuthorLink user={data.user} tab="favorite-app" />}
+    </Header>
+  )
+}

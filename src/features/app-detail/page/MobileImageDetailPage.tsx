@@ -1,0 +1,113 @@
+import { type CSSProperties, useEffect, useRef } from 'react'
+import { useParams } from 'react-router'
+import { hasCredits } from '#/account/hasCredits'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation } from '#/analytics/commercialTracking'
+import { taskImageToPublication } from '#/features/app-detail/model/taskImageToPublication'
+import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
+import type { PostImage } from '#/features/generation/model/postResources'
+import { SourceType } from '#/features/generation/model/taskTypes'
+import type { DownloadRequest } from '#/features/generation/share/downloadResult'
+import { shareService } from '#/features/generation/share/shareService'
+import { isEmojiComposite, useWatermarkParams } from '#/features/generation/share/watermarkParams'
+import { ImageDownloadPlugin } from '#/features/viewer/downloadPlugins'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { topTextColorManager } from '#/mobile/navigation/statusBar/topTextColorManager'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { ColorBackdrop } from './ColorBackdrop'
+import { describeImageShare } from './describeImageShare'
+import { ImageDetailHeader } from './ImageDetailHeader'
+import styles from './MobileImageDetailPage.module.css'
+import { SampleMedia } from './SampleMedia'
+import { useImageDetail } from './useImageDetail'
+
+const CORNER_PX = 20
+
+/** The page that shared links to pictures lead to: the result, who made it, and a way to make one's own. */
+export function MobileImageDetailPage() {
+  const { imageId = '' } = useParams()
+  const image = useImageDetail(imageId)
+
+  useEffect(() => {
+    topTextColorManager.stack = [...topTextColorManager.stack, PopupId.PostDetail]
+    topTextColorManager.setColor()
+  }, [])
+
+  if (!image) return <ImageDetailSkeleton />
+  return (
+    <div className={styles.page}>
+      <ImageDetailHeader data={image} />
+      <ImageView image={image} />
+      <footer className={styles.bar}>
+        <MobileButton size="large" block onClick={() => createSame(image)}>
+          {i18n.get('Common_Create_Button')}
+        </MobileButton>
+      </footer>
+    </div>
+  )
+}
+
+/** Opens the app of the picture with everything that the picture was made from. */
+function createSame(image: PostImage) {
+  const { openStack } = usePopupStackStore.getState()
+  if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
+  else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
+  else openStack(PopupId.AppDetail, { data: taskImageToPublication(image), initParam: image.param })
+}
+
+const describeDownload = (image: PostImage, imageSrc: string): DownloadRequest => ({
+  imageSrc,
+  imageId: image.id ?? '',
+  appId: image.pubId,
+  withoutWatermark: isEmojiComposite(image),
+  trackParam: {
+    task_id: image.traceId,
+    app_id: image.appId,
+    origin: 'imageDetail',
+    user_scene: userSceneName(image),
+  },
+  onTriggerShare: async () =>
+    shareService.shareImage({ ...(await describeImageShare(image)), shareOrigin: 'download_trigger' }),
+})
+
+function ImageView({ image }: { image: PostImage }) {
+  const frameRef = useRef<HTMLButtonElement>(null)
+  const watermarkProps = useWatermarkParams({ dy: '20' }, isEmojiComposite(image))
+  const src = cdnImageUrl(image.resultImage, { watermarkProps })
+  const ratio = image.width / image.height || 1
+
+  function openViewer() {
+    if (image.sourceType === SourceType.Faceswap || !isScreenBuilt(PopupId.ImageViewer)) return
+    const frame = frameRef.current
+    if (!frame) return
+    const { x, y, width, height } = frame.getBoundingClientRect()
+    const pos = { x, y, width, height, radius: CORNER_PX }
+    usePopupStackStore.getState().openStack(PopupId.ImageViewer, {
+      src,
+      pos,
+      hiddenControl: frame,
+      plugin: <ImageDownloadPlugin downloadImageParams={describeDownload(image, src)} />,
+    })
+  }
+
+  return (
+    <main className={styles.stage} style={{ '--ratio': ratio } as CSSProperties}>
+      <ColorBackdrop src={image.ability.getImageUrl()} className={styles.glow} />
+      <button
+        ref={frameRef}
+        type="button"
+        className={styles.frame}
+        aria-label={image.seo?.title}
+        onClick={openViewer}
+      >
+        <SampleMedia src={src} alt={image.seo?.title} />
+      </button>
+    </main>
+  )
+}

@@ -1,0 +1,19 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { EventLogger } from '#/analytics/queue/EventLogger'
+import { openingApp } from '#/features/app-detail/model/openingApps.fixture'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { trackAppVisit } from './trackAppVisit'
+
+test('a visit names the picture that led to it, and the next visit does not', async () => {
+  const send = vi.spyOn(EventLogger, 'eventTracking').mockReturnValue(true)
+  encryptedLocalStorage.setItem(STORAGE_KEYS.MAIN_IMAGE_ID, '187')
+  trackAppVisit(openingApp('wink3'))
+  trackAppVisit(openingApp('wink3'))
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+  const visits = send.mock.calls.map(([record]) => JSON.stringify(record))
+  expect(visits[0]).toContain('"image_id":"187"')
+  expect(visits[1]).toContain('"image_id":""')
+  expect(visits[0]).toContain('"object_type":"video"')
+})

@@ -1,0 +1,44 @@
+import { keepText } from '#/analytics/keepText'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { getAbilityName, isVideoGenForm } from '#/features/generation/model/abilityName'
+import { getAppSourceTag } from '#/features/generation/model/appSourceHistory'
+import type { Publication } from '#/foundation/api/records'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { platform } from '#/foundation/platform/platform'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+
+/** A value that the screen before has left for this one visit. */
+function takeStored(key: string): string {
+  const value = encryptedLocalStorage.getItem<string>(key) || ''
+  encryptedLocalStorage.removeItem(key)
+  return value
+}
+
+/** Reports that an app is shown, with what is known of the way to it. */
+export function trackAppVisit(
+  { id: pub_id, resource }: Publication,
+  extra: { is_slide_view?: boolean } = {},
+): void {
+  const { id: app_id, shortId: short_id, appCategory, form, sampleImage } = resource
+  // Otherwise the event takes the label whose feed is open.
+  const hasLabel = platform.isPhone || sessionStorage.getItem(SESSION_KEYS.APP_DETAIL_LABEL) === 'label'
+  const image_id = takeStored(STORAGE_KEYS.MAIN_IMAGE_ID)
+  const app_source = takeStored(STORAGE_KEYS.APP_SOURCE_VISIT) || getAppSourceTag(app_id)
+  void loggingEvent('app_visit', {
+    ...{ app_id, short_id, pub_id, image_id, appCategory, app_source },
+    ...(!hasLabel && { tagId: 'none', tagName: 'none' }),
+    hasVideo: /\.(mp4|gif)$/.test(sampleImage?.image ?? ''),
+    gallery_id: trackRecorder.source.galleryId,
+    is_video_gen: isVideoGenForm(form),
+    ability_name: getAbilityName({ resource }),
+    user_scene: userSceneName(resource),
+    is_slide_view: extra.is_slide_view,
+    ...trackRecorder.getAppVisitIndex(app_id),
+  })
+  keepText(sessionStorage, SESSION_KEYS.APP_DETAIL_LABEL, 'noLabel')
+}
+
+serviceHooks.inject({ reportAppVisit: publication => trackAppVisit(publication) })
