@@ -31,7 +31,12 @@ export function CoverMedia(props: CoverMediaProps) {
   return (
     <div ref={ref} className={classNames(styles.cover, className)} style={{ backgroundColor: color }}>
       {isVideoFileName(src) ? (
-        <AutoplayMedia src={src} lazy={isHeld} videoParam={{ ...videoProps, poster }} />
+        <AutoplayMedia
+          src={src}
+          lazy={isHeld}
+          videoParam={{ ...videoProps, poster }}
+          className={styles.video}
+        />
       ) : (
         src && (
           <img

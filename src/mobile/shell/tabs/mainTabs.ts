@@ -19,6 +19,12 @@ export interface MainTab {
 const NotBuiltTab = createLazyComponent<object>(() =>
   import('../NotBuiltPage').then(m => ({ default: m.NotBuiltPage })),
 )
+const HomeTab = createLazyComponent<object>(() =>
+  import('#/features/feed/home/HomeTab').then(m => ({ default: m.HomeTab })),
+)
+const DiscoverPage = createLazyComponent<object>(() =>
+  import('#/features/feed/discover/DiscoverPage').then(m => ({ default: m.DiscoverPage })),
+)
 
 /** How the children of the Home group are shown. One without a row has no tab. */
 export const MAIN_TABS: Record<string, MainTab | undefined> = {
@@ -26,13 +32,13 @@ export const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'home',
     title: 'Vavuze_Home_Tab',
     icon: brandArt.json.Home_Tab_Lottie,
-    View: NotBuiltTab,
+    View: HomeTab,
   },
   [PageGroup.Discover]: {
     key: 'discover',
     title: 'Tab_Discover_Action',
     icon: brandArt.json.Discover_Tab_Lottie,
-    View: NotBuiltTab,
+    View: DiscoverPage,
   },
   [PageGroup.Message]: {
     key: 'chat-message',

@@ -1,0 +1,16 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+
+/** Stands in for a list or a page that did not load. */
+export function LoadFailure({ onRetry }: { onRetry: () => void }) {
+  return (
+    <ErrorView
+      type={ErrorViewType.FromCode}
+      imageSize="large"
+      propTitle={i18n.get('Module_Loading_Failed_Toast')}
+      propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+      propAction={onRetry}
+    />
+  )
+}

@@ -1,0 +1,171 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useShallow } from 'zustand/react/shallow'
+import { useUserStore } from '#/account/useUserStore'
+import { tracker } from '#/analytics/tracker'
+import type { Id } from '#/foundation/api/records'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { Toast } from '#/foundation/util/Toast'
+import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
+import { useGuestLoginPending } from '#/mobile/navigation/tabs/useGuestLoginPending'
+import { useLoadNextPage } from '#/mobile/navigation/tabs/useLoadNextPage'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { PullToRefresh, type PullToRefreshHandle } from '#/ui-kit/lists/PullToRefresh'
+import { useAppListStore } from '../apps/useAppListStore'
+import { useTopAppsInsert } from '../inserts/useTopAppsInsert'
+import { AppMasonryFeed } from '../lists/AppMasonryFeed'
+import { attachSwipe } from './attachSwipe'
+import { chooseLabel } from './chooseLabel'
+import styles from './ExploreFeed.module.css'
+import { LabelBar, LabelBarSkeleton } from './LabelBar'
+import { LabelSelectPopup } from './LabelSelectPopup'
+import { useAppLabels } from './useAppLabels'
+
+const TOP_PX = 10
+const ALL_DIGITS = /^\d+$/
+
+/** All published apps, narrowed down by a label. */
+export function ExploreFeed() {
+  const store = useAppListStore()
+  const { list, page, filters, loading, isFailed, inited } = useAppListStore(
+    useShallow(({ list, page, filters, loading, isFailed, inited }) => {
+      return { list, page, filters, loading, isFailed, inited }
+    }),
+  )
+  const { labelId } = filters
+  const { labels, hasAllLabel, isSettled, reload } = useAppLabels()
+  const label = labels.find(({ id }) => id === labelId)
+  const [isPickerOpen, setIsPickerOpen] = useState(false)
+  const scrollRef = useRef<HTMLDivElement>(null)
+  const paneRef = useRef<HTMLDivElement>(null)
+  const pullRef = useRef<PullToRefreshHandle>(null)
+
+  // An address may name a label that the feed does not have: its apps must not show first.
+  const isLabelSure = isSettled || (labelId ? ALL_DIGITS.test(labelId) : hasAllLabel)
+  useFirstPage(isLabelSure)
+
+  useTopAppsInsert({
+    enabled: !labelId,
+    isFeedReady: inited,
+    changeFeed: change => store.getState().updateAppLists({ list: change(store.getState().list) }),
+  })
+
+  useEffect(() => {
+    if (isSettled) store.getState().setLabelId(chooseLabel(labels, store.getState().filters.labelId))
+  }, [store, isSettled, labels])
+
+  useEffect(() => {
+    if (label) contentEvents.emitPageLabelSwitch({ page: `discover.explore.label_${label.id || 'all'}` })
+  }, [label?.id])
+
+  const loadMore = useLoadNextPage({
+    isLoading: loading,
+    pageNum: Math.ceil(list.length / (page.pageSize || 20)),
+    hasMore: page.hasMore,
+    fetchNextPage: () => void store.getState().fetchApp(),
+    loginReason: 'creator_list_view' as 'none',
+  })
+
+  async function refresh() {
+    if (labels.length === 0) reload()
+    await store.getState().fetchApp(true)
+    const { isFailed, list } = store.getState()
+    if (isFailed && list.length > 0) Toast.error(i18n.get('Module_Loading_Failed_Toast'))
+  }
+
+  function selectLabel(id: Id) {
+    const name = labels.find(label => label.id === id)?.name ?? ''
+    tracker.action.home_click_tag({ current_tab: 'explore', tag_name: name, tag_id: id })
+    store.getState().setLabelId(id)
+    scrollRef.current?.scrollTo({ top: 0 })
+  }
+
+  const goToTop = useEffectEvent(({ key }: { key: string }) => {
+    if (key !== 'discover') return
+    if ((scrollRef.current?.scrollTop ?? 0) > TOP_PX)
+      scrollRef.current?.scrollTo({ top: 0, behavior: 'smooth' })
+    else pullRef.current?.refresh()
+  })
+  useEffect(() => tabsEvent.on('refresh', event => goToTop(event)), [])
+
+  const swipe = useEffectEvent((direction: -1 | 1) => {
+    const step = document.dir === 'rtl' ? direction : -direction
+    const next = labels[labels.findIndex(({ id }) => id === labelId) + step]
+    if (next) selectLabel(next.id)
+  })
+  useEffect(() => {
+    const pane = paneRef.current
+    if (!pane) return
+    const onMove = (x: number) => {
+      pane.style.translate = x ? `${x}px` : ''
+    }
+    return attachSwipe(pane, { onMove, onSwipe: direction => swipe(direction) })
+  }, [])
+
+  return (
+    <>
+      {isSettled ? (
+        labels.length > 0 && (
+          <LabelBar
+            labels={labels}
+            activeId={labelId}
+            onChange={selectLabel}
+            onOpen={() => setIsPickerOpen(true)}
+          />
+        )
+      ) : (
+        <LabelBarSkeleton />
+      )}
+      <div ref={scrollRef} className={styles.scroller}>
+        <PullToRefresh ref={pullRef} onRefresh={refresh} className={styles.pull}>
+          <div ref={paneRef} className={styles.pane}>
+            <AppMasonryFeed
+              key={labelId}
+              data={list}
+              page={page}
+              isLoading={loading}
+              isFailed={isFailed}
+              loadMore={loadMore}
+              scrollRef={scrollRef}
+              onClickLike={store.getState().likeApp}
+              getAppDetail={store.getState().getAppDetail}
+              origin="feed_detail"
+              feedType="explore"
+              labelId={labelId}
+              videoControlled
+              isSaveList
+              track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name } as object}
+              Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
+            />
+          </div>
+        </PullToRefresh>
+      </div>
+      <LabelSelectPopup
+        labels={labels}
+        activeKey={labelId}
+        isPopupVisible={isPickerOpen}
+        closePopup={() => setIsPickerOpen(false)}
+        onChange={selectLabel}
+      />
+    </>
+  )
+}
+
+/** Loads the feed for its user, and anew for the next one. What the last visit has left stays. */
+function useFirstPage(isLabelSure: boolean): void {
+  const store = useAppListStore()
+  const userId = useUserStore(({ userState }) => userState.userId ?? '')
+  const isPending = useGuestLoginPending()
+  const loadedFor = useRef<Id>(undefined)
+
+  useEffect(() => {
+    if (isPending || !isLabelSure || loadedFor.current === userId) return
+    const isFirst = loadedFor.current === undefined
+    loadedFor.current = userId
+    const isNamed = Boolean(getUrlParam('labelId') || getUrlParam('topAppId'))
+    const { list, fetchApp } = store.getState()
+    if (!isFirst || isNamed || list.length === 0) void fetchApp(true)
+  }, [store, isPending, isLabelSure, userId])
+}

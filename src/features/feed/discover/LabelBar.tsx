@@ -1,0 +1,63 @@
+import { useEffect, useRef } from 'react'
+import type { Id, Label } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Chip } from '#/ui-kit/controls/Chip'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './LabelBar.module.css'
+
+const SKELETON_WIDTHS = [52, 88, 104, 76, 96]
+
+interface LabelBarProps {
+  labels: readonly Label[]
+  activeId: Id
+  onChange: (labelId: Id) => void
+  /** Shows all labels at once. */
+  onOpen: () => void
+}
+
+/** The feed's labels in a row that runs off the edge. The chosen one is always in sight. */
+export function LabelBar({ labels, activeId, onChange, onOpen }: LabelBarProps) {
+  const rowRef = useRef<HTMLDivElement>(null)
+
+  useEffect(() => {
+    const row = rowRef.current
+    const chip = row?.querySelector('[aria-pressed="true"]')
+    if (!row || !chip) return
+    const space = row.getBoundingClientRect()
+    const box = chip.getBoundingClientRect()
+    row.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: 'smooth' })
+  }, [activeId, labels.length])
+
+  return (
+    <div className={styles.bar}>
+      <div ref={rowRef} className={styles.row}>
+        {labels.map(({ id, name }) => (
+          <Chip key={id} selected={id === activeId} onClick={() => onChange(id)}>
+            {name}
+          </Chip>
+        ))}
+      </div>
+      <button
+        type="button"
+        className={styles.open}
+        aria-label={i18n.get('Tag_SelectCategory_Text')}
+        onClick={onOpen}
+      >
+        <SvgIcon icon="base-arrowDonw" size={20} />
+      </button>
+    </div>
+  )
+}
+
+export function LabelBarSkeleton() {
+  return (
+    <div className={styles.bar} aria-busy="true">
+      <div className={styles.row}>
+        {SKELETON_WIDTHS.map(width => (
+          <Skeleton key={width} shape="button" width={width} height={32} style={{ flex: 'none' }} />
+        ))}
+      </div>
+    </div>
+  )
+}

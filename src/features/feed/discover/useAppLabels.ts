@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react'
+import { getDefaultGreenLabel, useIsOtherUser } from '#/account/greenContentRules'
+import { COUNTRY_IDS } from '#/account/model/subscriptionKeys'
+import { useUserStore } from '#/account/useUserStore'
+import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
+import type { Id, Label } from '#/foundation/api/records'
+import { feConfig } from '#/foundation/config/feConfig'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { platform } from '#/foundation/platform/platform'
+import { withAllLabel } from '../model/labels'
+
+/** Here the app has no feed of everything: people begin with the first label. */
+const LABELLED_COUNTRIES: Id[] = [COUNTRY_IDS.indonesia, COUNTRY_IDS.philippines]
+
+function useShowAllLabel(): boolean {
+  const isRestricted = useIsOtherUser()
+  const countryId = useUserStore(({ userState }) => userState.curReqInfo?.countryId ?? '')
+  return !platform.isInApp || isRestricted || !LABELLED_COUNTRIES.includes(countryId)
+}
+
+async function fetchLabels(isRestricted: boolean): Promise<Label[]> {
+  try {
+    const { code, data } = await publicationApi.getAppsLabels(LabelType.app)
+    if (code !== 0) throw new Error(`Refused with ${code}`)
+    // Only labels of the full catalogue carry a `packageType`; of the others not all are for everybody.
+    const isWhole = data.list[0]?.packageType !== undefined
+    const isAllowed = ({ id }: Label) => feConfig.labelBlock.labelWhiteList.includes(id)
+    const labels = isRestricted && !isWhole ? data.list.filter(isAllowed) : data.list
+    return labels.filter(({ id }) => id !== getDefaultGreenLabel())
+  } catch (error) {
+    logger.error(LogCategory.BUSINESS_ERROR, 'The labels of the feed could not be loaded', error)
+    return []
+  }
+}
+
+/** The labels by which the feed can be narrowed down; none when they could not be loaded. */
+export function useAppLabels() {
+  const isRestricted = useIsOtherUser()
+  const isOriginKnown = useUserOriginStore(({ userType }) => userType !== UserOrigin.UNKNOWN_USER)
+  const hasAllLabel = useShowAllLabel()
+  const [attempt, setAttempt] = useState(0)
+  const [known, setKnown] = useState<Label[]>()
+  const isDue = isOriginKnown || !platform.isInApp
+
+  useEffect(() => {
+    if (!isDue) return
+    let isCurrent = true
+    void fetchLabels(isRestricted).then(labels => isCurrent && setKnown(labels))
+    return () => {
+      isCurrent = false
+    }
+  }, [isDue, isRestricted, attempt])
+
+  const labels = known ?? []
+  return {
+    labels: hasAllLabel && labels.length > 0 ? withAllLabel(labels) : labels,
+    hasAllLabel,
+    /** They have come, or they won't. */
+    isSettled: known !== undefined,
+    reload: () => setAttempt(attempt + 1),
+  }
+}

@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
+import { useInView } from '#/ui-kit/hooks/useInView'
+import { CoverMedia } from '../cards/CoverMedia'
+import { coverUrl } from '../cards/coverUrl'
+import styles from './BannerCarousel.module.css'
+import { HomeAppLink } from './HomeAppLink'
+import { isSlideNear } from './isSlideNear'
+import { LimitBadge } from './LimitBadge'
+
+const SLIDE_MS = 3000
+const SIDES_PX = 44
+
+/** Large pictures that pass by themselves until a finger takes over. */
+export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst: boolean }) {
+  const { pubRespList: apps } = block
+  const trackRef = useRef<HTMLUListElement>(null)
+  const [index, setIndex] = useState(0)
+  const [isHeld, setIsHeld] = useState(false)
+  const [watchRef, isInView] = useInView({ threshold: 0.5 })
+  const isPassing = isInView && !isHeld && apps.length > 1
+
+  useEffect(() => {
+    if (!isPassing || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    const timer = setTimeout(() => showSlide((index + 1) % apps.length), SLIDE_MS)
+    return () => clearTimeout(timer)
+  }, [isPassing, index, apps.length])
+
+  function showSlide(at: number) {
+    const track = trackRef.current
+    const slide = track?.children[at]
+    if (!track || !slide) return
+    const distance = slide.getBoundingClientRect().x - track.children[index].getBoundingClientRect().x
+    track.scrollBy({ left: distance, behavior: 'smooth' })
+  }
+
+  function follow() {
+    const track = trackRef.current
+    if (!track) return
+    // Negative where the page runs from right to left.
+    const step = track.scrollWidth / apps.length
+    setIndex(Math.min(apps.length - 1, Math.round(Math.abs(track.scrollLeft) / step)))
+  }
+
+  return (
+    <section ref={watchRef} className={styles.carousel}>
+      <ul
+        ref={trackRef}
+        className={styles.track}
+        onScroll={follow}
+        onTouchStart={() => setIsHeld(true)}
+        onTouchEnd={() => setIsHeld(false)}
+        onTouchCancel={() => setIsHeld(false)}
+      >
+        {apps.map((app, at) => (
+          <li key={app.id} className={styles.slide} aria-hidden={at !== index}>
+            {isSlideNear(at, index, apps.length) && <BannerItem app={app} isFirst={isFirst && at === 0} />}
+          </li>
+        ))}
+      </ul>
+      <div className={styles.dots} aria-hidden>
+        {apps.map(({ id }, at) => (
+          <span key={id} className={classNames(styles.dot, at === index && styles.current)} />
+        ))}
+      </div>
+    </section>
+  )
+}
+
+function BannerItem({ app, isFirst }: { app: Publication; isFirst: boolean }) {
+  const width = window.innerWidth - SIDES_PX
+  const { sampleImage } = app.resource
+  return (
+    <HomeAppLink app={app} origin="banner" className={styles.item}>
+      <CoverMedia
+        src={coverUrl(app.vavuzeCoverImage, width)}
+        poster={coverUrl(app.vavuzeDefaultCoverImage, width)}
+        color={sampleImage?.themeColor && `#${sampleImage.themeColor}`}
+        isFirst={isFirst}
+        videoProps={{ loop: true }}
+        className={styles.picture}
+      />
+      <LimitBadge app={app} />
+      <span className={styles.words}>
+        <strong className={styles.title}>{app.name}</strong>
+        <span className={styles.line}>{app.seo?.appendTitle}</span>
+        <span className={styles.try}>{i18n.get('AppDetail_SEO_KeyFeatures_CTA')}</span>
+      </span>
+    </HomeAppLink>
+  )
+}

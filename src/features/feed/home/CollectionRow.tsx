@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records'
+import { throttle } from '#/ui-kit/hooks/throttle'
+import { useInView } from '#/ui-kit/hooks/useInView'
+import { CoverMedia } from '../cards/CoverMedia'
+import { coverUrl } from '../cards/coverUrl'
+import { playInView } from '../cards/playInView'
+import styles from './CollectionRow.module.css'
+import { HomeAppLink } from './HomeAppLink'
+import { LimitBadge } from './LimitBadge'
+
+const TILE_PX = 96
+const STEP_PX = 108
+const FIRST_TILES = 10
+/** Tiles this far outside of the screen exist already. */
+const MARGIN_PX = 500
+const FOLLOW_PERIOD_MS = 100
+const PLAYED_SHARE = 0.2
+
+/** Apps under one name, in a row that runs off the edge. */
+export function CollectionRow({ block }: { block: VavuzeBlock }) {
+  const { name, pubRespList: apps } = block
+  const scrollerRef = useRef<HTMLUListElement>(null)
+  const [watchRef, isNear] = useInView({ rootMargin: `${MARGIN_PX}px`, once: true })
+  const [{ first, last }, setRange] = useState({ first: 0, last: FIRST_TILES })
+
+  const follow = useEffectEvent(() => {
+    const scroller = scrollerRef.current
+    if (!scroller?.clientWidth) return
+    // Negative where the page runs from right to left.
+    const start = Math.abs(scroller.scrollLeft)
+    const range = {
+      first: Math.floor(Math.max(0, start - MARGIN_PX) / STEP_PX),
+      last: Math.ceil((start + scroller.clientWidth + MARGIN_PX) / STEP_PX),
+    }
+    if (range.first !== first || range.last !== last) setRange(range)
+  })
+
+  useEffect(() => {
+    const scroller = scrollerRef.current
+    const handleScroll = throttle(() => follow(), FOLLOW_PERIOD_MS)
+    scroller?.addEventListener('scroll', handleScroll, { passive: true })
+    return () => {
+      scroller?.removeEventListener('scroll', handleScroll)
+      handleScroll.cancel()
+    }
+  }, [])
+
+  return (
+    <section ref={watchRef} className={styles.row}>
+      <h2 className={styles.name}>{name}</h2>
+      <ul ref={scrollerRef} className={styles.tiles}>
+        {apps.map((app, index) => (
+          <li key={app.id} className={styles.tile}>
+            {isNear && index >= first && index <= last && <CollectItem app={app} />}
+          </li>
+        ))}
+      </ul>
+    </section>
+  )
+}
+
+function CollectItem({ app }: { app: Publication }) {
+  const coverRef = useRef<HTMLDivElement>(null)
+  const { sampleImage } = app.resource
+
+  useEffect(() => {
+    const video = coverRef.current?.querySelector('video')
+    return video ? playInView(video, PLAYED_SHARE) : undefined
+  }, [])
+
+  return (
+    <HomeAppLink app={app} origin="topic" className={styles.item}>
+      <CoverMedia
+        ref={coverRef}
+        src={coverUrl(app.vavuzeCoverImage, TILE_PX)}
+        poster={coverUrl(app.vavuzeDefaultCoverImage, TILE_PX)}
+        color={sampleImage?.themeColor && `#${sampleImage.themeColor}`}
+        isHeld
+        videoProps={{ loop: true }}
+        className={styles.picture}
+      />
+      <LimitBadge app={app} />
+      <span className={styles.title}>{app.name}</span>
+    </HomeAppLink>
+  )
+}

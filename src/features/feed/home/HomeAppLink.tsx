@@ -1,0 +1,39 @@
+import { type MouseEvent, type ReactNode, useRef } from 'react'
+import { exposureBatcher } from '#/analytics/exposureBatcher'
+import type { Publication } from '#/foundation/api/records'
+import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
+import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'
+import { openVavuzeApp } from './openVavuzeApp'
+
+const SEEN_SHARE = 0.8
+const PLACE = 'home'
+
+interface HomeAppLinkProps {
+  app: Publication
+  origin: 'banner' | 'topic'
+  className?: string
+  children: ReactNode
+}
+
+/** Leads to an app and reports once that the user has looked at it. */
+export function HomeAppLink({ app, origin, className, children }: HomeAppLinkProps) {
+  const ref = useRef<HTMLDivElement>(null)
+  useDelayedInViewport(ref, {
+    threshold: SEEN_SHARE,
+    callback: isSeen => {
+      const { id, resource } = app
+      if (isSeen && id)
+        exposureBatcher.add({ exposure_location: PLACE, appId: id, app_id: resource.id || id }, 'app')
+    },
+  })
+  return (
+    <div ref={ref} className={className}>
+      <CrawlableLink
+        path={`/${app.resource.shortId}`}
+        onClick={(event: MouseEvent) => openVavuzeApp(app, origin, event)}
+      >
+        {children}
+      </CrawlableLink>
+    </div>
+  )
+}

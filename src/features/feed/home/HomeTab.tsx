@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
+import { brandArt } from '#/foundation/config/brandArt'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { PageKey } from '#/foundation/pageKeys'
+import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
+import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '../LoadFailure'
+import { arrangeBlocks } from './arrangeBlocks'
+import { BannerCarousel } from './BannerCarousel'
+import { CollectionRow } from './CollectionRow'
+import { HomeSkeleton } from './HomeSkeleton'
+import styles from './HomeTab.module.css'
+import { useHomeListStore } from './useHomeListStore'
+
+const ROW = '1'
+const BANNERS = '2'
+const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandArt.svg.Vavuze_Logo)}`
+
+/** The page that the brand's editors compose: rows of apps, and large banners between them. */
+export function HomeTab() {
+  const pageRef = useRef<HTMLDivElement>(null)
+  const { status, topicLists, bannerLists, initDate } = useHomeListStore()
+  usePageUrlSync(PageKey.Home_Page, () => '/home')
+
+  useEffect(() => void initDate(), [initDate])
+
+  useEffect(
+    () =>
+      tabsEvent.on('refresh', ({ key }) => {
+        if (key === 'home') pageRef.current?.parentElement?.scrollTo({ top: 0, behavior: 'smooth' })
+      }),
+    [],
+  )
+
+  function renderContent(): ReactNode {
+    if (status === 'loading') return <HomeSkeleton />
+    if (status === 'failed') return <LoadFailure onRetry={() => void initDate()} />
+    const blocks = arrangeBlocks({ topicLists, bannerLists })
+    if (blocks.length === 0) return <ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />
+    return blocks.map((block, index) => {
+      if (block.type === ROW) return <CollectionRow key={block.id} block={block} />
+      return block.type === BANNERS && <BannerCarousel key={block.id} block={block} isFirst={index === 0} />
+    })
+  }
+
+  return (
+    <div ref={pageRef} className={styles.page}>
+      <header className={styles.header}>
+        <img src={LOGO_URL} alt={brandConfig.productName} className={styles.logo} />
+        <HomeHeaderActions place="home" />
+      </header>
+      <div className={styles.content}>{renderContent()}</div>
+    </div>
+  )
+}

@@ -1,0 +1,34 @@
+import type { ComponentProps, ReactNode, RefObject } from 'react'
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import type { PageInfo } from '#/foundation/api/records'
+import type { FeedAppCardProps } from '../cards/FeedAppCard'
+
+/** Goes on to every card. */
+type CardProps = Pick<
+  FeedAppCardProps,
+  'onClickLike' | 'getAppDetail' | 'onCardClick' | 'onCreateBtnClick' | 'feedType' | 'labelId' | 'userInfo'
+>
+
+/** What the two lists of app cards have in common. */
+export interface AppListProps extends CardProps {
+  data: readonly AppCardData[]
+  page: Pick<PageInfo, 'hasMore'>
+  isLoading?: boolean
+  /** The last request failed. */
+  isFailed?: boolean
+  loadMore: () => void
+  /** The element that scrolls the list. */
+  scrollRef: RefObject<HTMLElement | null>
+  /** The list, as events name it. */
+  origin?: string
+  isSearch?: boolean
+  /** This is the list that visits of apps start in. */
+  isSaveList?: boolean
+  restExposeParams?: { app_source?: string; type?: string }
+  Empty?: ReactNode
+  Skeleton?: ReactNode
+  exploreMore?: () => ReactNode
+  /** Attributes of the list's element. */
+  track?: ComponentProps<'div'>
+  className?: string
+}

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import styles from './ListEnd.module.css'
+
+interface ListEndProps {
+  hasMore: boolean
+  isLoading: boolean
+  isFailed: boolean
+  onRetry: () => void
+  /** Stands after the last card. */
+  exploreMore?: () => ReactNode
+}
+
+/** What stands below the cards: more is coming, did not come, or that was all. */
+export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: ListEndProps) {
+  if (isLoading) return <LoadingIndicator text="" className={styles.end} />
+  if (isFailed) {
+    return (
+      <div role="status" className={styles.end}>
+        <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
+        <MobileButton type="secondary" size="small" onClick={onRetry}>
+          {i18n.get('Chatbot_Message_Try_Again')}
+        </MobileButton>
+      </div>
+    )
+  }
+  if (hasMore) return null
+  return (
+    <>
+      {exploreMore?.()}
+      <p className={styles.end}>{i18n.get('Comment_NoMore_Text')}</p>
+    </>
+  )
+}
