@@ -108,6 +108,9 @@ export const useUserStore = create<UserStore>()(
   ),
 )
 
+// A reload knows the user from the last time.
+errorReporter.setUser(useUserStore.getState().userState)
+
 networkHooks.inject({ clearUserInfo: () => useUserStore.getState().clearUserInfo() })
 currentUser.inject({ getId: () => useUserStore.getState().getUserId() })
 serviceHooks.inject({ storeDigitalAvatars: digitalAvatars => useUserStore.setState({ digitalAvatars }) })
