@@ -10,6 +10,8 @@ import { useLocalUpload } from '../useLocalUpload'
 import styles from './ImagePicker.module.css'
 import { checkPictureFile } from './pictureFile'
 
+const UPLOAD_ICON = <SvgIcon icon="base-upload" size={20} />
+
 export interface ImagePickerProps {
   ref?: Ref<{ click: () => void }>
   /** Address of the present picture. */
@@ -43,7 +45,7 @@ export function ImagePicker({
   value,
   upload,
   uploadFinally,
-  emptyNode = <SvgIcon icon="base-upload" size={20} />,
+  emptyNode = UPLOAD_ICON,
   emptyNodeClassName,
   forceRenderEmptyNode = false,
   onSelectPicture,
@@ -78,6 +80,9 @@ export function ImagePicker({
     if (!checkPictureFile(file)) void send(file)
   }
 
+  const change = { type: 'button', 'aria-label': i18n.get('Remix_Change_Button'), onClick: choose } as const
+  const PictureBox = isInGroupPhoto ? 'span' : 'button'
+  const ChangeBadge = isInGroupPhoto ? 'button' : 'span'
   const shown = sending?.address ?? (forceRenderEmptyNode ? undefined : value)
   return (
     <>
@@ -90,28 +95,17 @@ export function ImagePicker({
         prefixNode={
           shown ? (
             <>
-              <button
-                type="button"
-                className={styles.picture}
-                aria-label={i18n.get('Remix_Change_Button')}
-                disabled={isInGroupPhoto}
-                onClick={choose}
-              >
+              <PictureBox className={styles.picture} {...(!isInGroupPhoto && change)}>
                 <img src={shown} alt="" />
-              </button>
+              </PictureBox>
               {sending ? (
                 <span className={styles.busy}>
                   <Spinner size={24} color="white" />
                 </span>
               ) : (
-                <button
-                  type="button"
-                  className={styles.change}
-                  aria-label={i18n.get('Remix_Change_Button')}
-                  onClick={choose}
-                >
+                <ChangeBadge className={styles.change} {...(isInGroupPhoto && change)}>
                   <SvgIcon icon="base-change" size={14} />
-                </button>
+                </ChangeBadge>
               )}
             </>
           ) : (
