@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { accountPopups } from '#/features/account/popups'
+import { appDetailPopups } from '#/features/app-detail/popups'
 import { runPopups } from '#/features/generation/run/popups'
 import { onboardingPopups } from '#/features/onboarding/popups'
 import { screenRegistry } from '#/foundation/isScreenBuilt'
@@ -16,6 +17,7 @@ const ROWS: PopupRows = {
   ...guidePopups,
   ...accountPopups,
   ...onboardingPopups,
+  ...appDetailPopups,
   ...runPopups,
 }
 

@@ -1,5 +1,4 @@
 import { type FormItem, findItem } from '#/builder/form/model/FormItem'
-import { renderWordArt } from '#/builder/form/model/wordArt/renderWordArt'
 import type { FileName, Id } from '#/foundation/api/records'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { uploadApi } from '#/foundation/net/uploadApi'
@@ -9,6 +8,7 @@ import { UPLOAD_TYPE } from '#/foundation/net/uploadTypes'
 export async function uploadWordArt(items: FormItem[], appId: Id): Promise<FileName | undefined> {
   const wordArt = findItem(items, 'wordArt')
   if (!wordArt) return undefined
+  const { renderWordArt } = await import('#/builder/form/model/wordArt/renderWordArt')
   const sizeId = findItem(items, 'size')?.sizeId ?? '1'
   const ratio = LEGACY_SIZE_PRESETS.find(preset => preset.sizeId === sizeId)?.ratio
   const file = new File([await renderWordArt(wordArt, ratio)], 'image.png', { type: 'image/png' })

@@ -12,16 +12,20 @@ import type { Id, Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { Toast } from '#/foundation/util/Toast'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { useInView } from '#/ui-kit/hooks/useInView'
-import { createFromCard } from './createFromCard'
 
 const ORIGIN_LIFETIME_S = 2_592_000
 const HOME_TOP_BANNER = 3
 const SEEN_SHARE = 0.8
+
+/** Cards are on the first screen; what runs an app need not be. */
+const loadRunner = () => import('./createFromCard')
 
 export type AppCardQuickCreateOptions = {
   data: AppCardData
@@ -76,10 +80,11 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
       usePopupStackStore.getState().openStack(PopupId.AppDetail, props)
     }
     try {
-      const app = (await getAppDetail?.(data.id)) ?? data
+      const [{ createFromCard }, app = data] = await Promise.all([loadRunner(), getAppDetail?.(data.id)])
       createFromCard(app, { place: { ...tracking, isSearch }, openForm, onEnd: end })
     } catch (error) {
       logger.error(LogCategory.GENERATE, 'An app could not be run from its card', error)
+      Toast.error(errorText(error))
       end()
     }
   }

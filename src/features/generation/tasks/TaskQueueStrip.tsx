@@ -4,15 +4,15 @@ import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { vibrate } from '#/foundation/util/vibrate'
 import { classNames } from '#/ui-kit/classNames'
-import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
-import { InfiniteScrollTrigger } from '#/ui-kit/lists/InfiniteScrollTrigger'
 import { TaskQueueItem } from './TaskQueueItem'
 import styles from './TaskQueueStrip.module.css'
 import { type TaskImage, useTaskList } from './useTaskList'
 import { useTaskStore } from './useTaskStore'
 
 const GAP_PX = 8
+const SPINNER_PX = 20
 const VIBRATION_MS = 10
 
 export interface TaskQueueStripProps {
@@ -24,7 +24,7 @@ export interface TaskQueueStripProps {
 /** All results in one row, newest first: a touch shows one of them. */
 export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripProps) {
   const { images, loadTasks } = useTaskList()
-  const hasMore = useTaskStore(({ paging, tasks }) => paging.hasMore && tasks.length > 0)
+  const isLoading = useTaskStore(({ paging, tasks }) => paging.isLoading && tasks.length > 0)
   const currentTaskId = useTaskStore(state => state.currentTaskId)
   const scrollerRef = useRef<HTMLDivElement>(null)
   const current = images.findIndex(image => belongsTo(image, currentTaskId))
@@ -55,27 +55,22 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
     <div className={classNames(styles.strip, className)}>
       <div id={ElementId.taskSidebarTop} />
       <div id={ElementId.taskQueue} ref={scrollerRef} className={styles.scroller}>
-        <InfiniteScrollTrigger
-          className={styles.row}
-          callback={() => void loadTasks()}
-          done={!hasMore}
-          loadingElement={<LoadingIndicator text="" />}
-        >
-          <HorizontalVirtualList
-            originalList={images.map(image => ({ ...image, id: image.id ?? '' }))}
-            scrollContainerRef={scrollerRef}
-            gap={GAP_PX}
-            selectedIndex={current}
-            className={MarkerClass.taskList}
-            itemRender={image => (
-              <TaskQueueItem
-                imageInfo={image}
-                activeTask={image.relatedTask === shownTask}
-                onClick={event => choose(event, image)}
-              />
-            )}
-          />
-        </InfiniteScrollTrigger>
+        <HorizontalVirtualList
+          originalList={images.map(image => ({ ...image, id: image.id ?? '' }))}
+          scrollContainerRef={scrollerRef}
+          gap={GAP_PX}
+          selectedIndex={current}
+          onReachEnd={() => void loadTasks()}
+          className={MarkerClass.taskList}
+          itemRender={image => (
+            <TaskQueueItem
+              imageInfo={image}
+              activeTask={image.relatedTask === shownTask}
+              onClick={event => choose(event, image)}
+            />
+          )}
+        />
+        {isLoading && <Spinner size={SPINNER_PX} color="currentColor" />}
       </div>
     </div>
   )

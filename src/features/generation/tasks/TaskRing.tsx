@@ -9,7 +9,7 @@ const SPINNER_PX = 20
 /** The seconds that a running task still needs, in a frame that fills up. */
 export function TaskRing({ task }: { task: TaskRecord }) {
   const { countdown, percent } = useProcessingCountdown(readTaskTime(task))
-  const seconds = Math.ceil(countdown)
+  const seconds = Math.floor(countdown)
   // Extra time in the queue would only worry.
   const isUncounted = seconds === 0 || countdown > (task.originProcessTime || task.processTime)
   if (isUncounted) return <Spinner size={SPINNER_PX} color="currentColor" />

@@ -70,8 +70,9 @@ const currentAt = (x: number, y: number, tide: number) =>
 
 function startStroke(sizePx: number, tide: number): Stroke {
   const [x, y] = [between([-10, sizePx + 10]), between([-10, sizePx + 10])]
-  const tone = (Math.sin(x * 0.016 + tide) + Math.cos(y * 0.0135 + tide) + 2) / 4
-  const place = Math.min(0.999, tone) * (PIGMENTS.length - 1)
+  // Pale where the light falls, at the upper right, and warmer towards the shade.
+  const tone = 0.85 - (0.8 * x) / sizePx + (0.25 * y) / sizePx + 0.2 * Math.sin(y * 0.03 + tide)
+  const place = Math.min(0.999, Math.max(0, tone)) * (PIGMENTS.length - 1)
   const [light, dark] = PIGMENTS.slice(Math.floor(place))
   const mixed = light.map((value, channel) => Math.round(value + (dark[channel] - value) * (place % 1)))
   return {

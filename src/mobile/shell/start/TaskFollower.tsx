@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import { runFormAtOnce } from '#/features/generation/run/runFormAtOnce'
 import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
 import { useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
 import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
@@ -9,7 +8,12 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
-runAppRef.inject({ runApp: runFormAtOnce })
+runAppRef.inject({
+  runApp: async run => {
+    const { runFormAtOnce } = await import('#/features/generation/run/runFormAtOnce')
+    return runFormAtOnce(run)
+  },
+})
 
 /** Keeps the user's tasks up to date for the life of the page, and tells of videos that are finished or saved. */
 export default function TaskFollower() {
