@@ -1,5 +1,7 @@
 import { drawAnimalPortrait, drawAntlers, drawLying, drawSitting, findAnimal, findAnimals } from './animals'
 import { type Colour, colourIn } from './colours'
+import { drawDoll } from './dolls'
+import { DREAMS, drawCloth, drawFlow, drawKaleidoscope } from './dreams'
 import { drawPortrait } from './faces'
 import { drawFigure, type Pose } from './figures'
 import { drawBoldPoster, drawBubble, drawCard, drawComic, drawStamp, drawStickerSheet } from './formats'
@@ -12,7 +14,7 @@ import { describePerson, type Person } from './people'
 import { drawPlace, drawWeather, hasPlace } from './places'
 import { drawBackdrop, drawRoom, drawTable } from './rooms'
 import type { Draw, Scene } from './Scene'
-import { findBoat, findThings } from './things'
+import { findBoat, findThings, findVehicle } from './things'
 
 const PERSON =
   /\b(man|woman|girl|boy|teenager|aunt|uncle|captain|clockmaker|milliner|librarian|host|keeper|detective|fiddler|dancer|wizard|queen|artist|person|people|portrait|professor|madame|inspector|lupe|zadie|orso|lin|pell)\b/
@@ -37,6 +39,11 @@ const RECIPES: [RegExp, Draw][] = [
   [/both animals/, drawTwoPets],
   [/ink landscape/, drawInkLandscape],
   [/needle-felted|felt doll|vinyl figure/, drawDoll],
+  [/symmetrical garden/, drawKaleidoscope],
+  [/thick oil strokes/, drawFlow],
+  [/batik cloth/, drawCloth],
+  [/jazz trio/, drawBand],
+  [/\bdiver\b/, drawDiver],
 ]
 
 export function composeScene(scene: Scene, faces: number[][] = []) {
@@ -50,7 +57,8 @@ function drawSubject(scene: Scene) {
   if (findAnimal(words)) drawAnimalScene(scene)
   else if (PERSON.test(words)) drawPersonScene(scene)
   else if (findBoat(words) && /harbour|sea|lake|boat|tide|ferry/.test(words)) drawBoatScene(scene)
-  else if (hasPlace(wish)) drawPlace(scene)
+  else if (findVehicle(words) && /street|rain|night|wall|mountain|alps/.test(words)) drawVehicleScene(scene)
+  else if (hasPlace(wish) && !hasSubject(words)) drawPlace(scene)
   else drawStillLife(scene)
 }
 
@@ -151,6 +159,20 @@ function drawPool({ pen, width, height }: Scene, ground: number) {
   pen.times(6, index => pen.glow(width * (index / 5), ground - height * 0.24, height * 0.16, '#ffffff', 0.5))
 }
 
+/** Things that are the subject wherever they stand. */
+function hasSubject(words: string): boolean {
+  return /lighthouse|\btent|lantern in|statue|heron|mooring post|umbrella/.test(words)
+}
+
+function drawVehicleScene(scene: Scene) {
+  const { pen, width, height, words } = scene
+  drawPlace(scene, words)
+  pen.startFigure()
+  const scale = Math.min(width / 270, height / 260)
+  pen.shadow(width / 2, height * 0.9, 112 * scale, 0.5)
+  pen.place({ x: width / 2, y: height * 0.9, scale }, () => findVehicle(words)?.draw(pen))
+}
+
 function drawBoatScene(scene: Scene) {
   const { pen, width, height, words } = scene
   const horizon = drawShore(scene, 0.5)
@@ -186,9 +208,15 @@ function drawBoatScene(scene: Scene) {
 function drawStillLife(scene: Scene) {
   const { pen, width, height, words } = scene
   const things = findThings(words)
-  const onTable = pen.random() < 0.5 || /window|sill|table|breakfast/.test(words)
+  if (!things.length && pen.random() < 0.6) {
+    pen.pick(DREAMS)(scene)
+    return
+  }
+  const isOutside = hasSubject(words) && hasPlace(words)
+  const onTable = (!isOutside && pen.random() < 0.5) || /window|sill|table|breakfast/.test(words)
   const ground = onTable ? drawTable(scene) : height * 0.86
-  if (!onTable) drawBackdrop(scene)
+  if (isOutside) drawPlace(scene, words)
+  else if (!onTable) drawBackdrop(scene)
   pen.startFigure()
   const size = Math.min(width, height) / 300
   const [first, second] = things.length
@@ -204,6 +232,23 @@ function drawStillLife(scene: Scene) {
   pen.shadow(width * (0.5 - shift), ground, 98 * size)
   pen.place({ x: width * (0.5 - shift), y: ground, scale: size * (second ? 1.05 : 1.3) }, () =>
     first?.draw(pen),
+  )
+}
+
+function drawDiver(scene: Scene) {
+  const { pen, width, height } = scene
+  const edge = height * 0.72
+  drawBackdrop(scene, ['#f0a17c', '#ffe0a8'])
+  pen.rect(0, edge, width, height, pen.linear(['#5fc4cf', '#12526f']))
+  pen.times(14, () =>
+    pen.line(`M${pen.between(0, width)} ${pen.between(edge + 8, height)}q16 -6 32 0t32 0`, '#e9fbff', 2, {
+      opacity: 0.6,
+    }),
+  )
+  pen.startFigure()
+  pen.rect(0, height * 0.2, width * 0.34, 9, '#fff6e3')
+  pen.place({ x: width * 0.42, y: height * 0.14, scale: height / 560, turn: 152 }, () =>
+    drawFigure(pen, { ...describePerson('a woman diver', ''), outfit: 'tee', cloth: '#d9382f' }, 'dance'),
   )
 }
 
@@ -223,7 +268,7 @@ function drawFaces(scene: Scene, faces: number[][]) {
 
 function drawGlobe(scene: Scene) {
   const { pen, words } = scene
-  drawTable({ ...scene, words: `${words} window` })
+  drawTable({ ...scene, words: '' })
   pen.startFigure()
   const people = findPeople(words)
   drawSnowGlobe(scene, people.length > 1 ? people : inventPeople(3, 2, '#c9433c', 'coat'))
@@ -322,27 +367,4 @@ function drawInkLandscape(scene: Scene) {
   pen.line(`M${x - 60} ${y}Q${x} ${y - 26} ${x + 60} ${y}`, '#2a2f36', 4)
   pen.line(`M${x + 4} ${y - 14}v-14`, '#b5402f', 5)
   pen.circle(x + 4, y - 32, 4, '#2a2f36')
-}
-
-function drawDoll(scene: Scene) {
-  const { pen, width, height, words } = scene
-  const isBoxed = /vinyl/.test(words)
-  drawBackdrop(scene)
-  const ground = height * 0.88
-  pen.startFigure()
-  pen.rect(0, ground - 6, width, height, pen.linear(['#c98f5a', '#8a5a36']))
-  const scale = Math.min(height / 330, width / 260)
-  if (isBoxed) {
-    pen.rect(width * 0.56, ground - 190 * scale, width * 0.34, 192 * scale, '#5b3fd6', { rx: 4 })
-    pen.rect(width * 0.59, ground - 176 * scale, width * 0.28, 130 * scale, '#ffd98a', { rx: 4 })
-  }
-  const x = width * (isBoxed ? 0.42 : 0.5)
-  pen.shadow(x, ground + 4, 84 * scale, 0.5)
-  const person = describePerson(words.split('; ')[0] ?? '', '')
-  pen.place({ x, y: ground + 2, scale }, () => {
-    pen.place({ scale: 0.72 }, () => drawFigure(pen, { ...person, age: 'child' }))
-    pen.place({ x: -150 * 0.86, y: -160 - 232 * 0.86 + 24, scale: 0.86 }, () => {})
-  })
-  const [thing] = findThings(words.split('accessories:')[1] ?? '')
-  if (isBoxed) pen.place({ x: width * 0.16, y: ground + 8, scale: scale * 0.4 }, () => thing?.draw(pen))
 }

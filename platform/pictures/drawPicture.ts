@@ -1,12 +1,15 @@
 import sharp from 'sharp'
 import { createRandom, hashText } from './chance'
+import { chooseMedium } from './chooseMedium'
 import { composeScene } from './composeScene'
 import { finishPicture } from './finishPicture'
 import { chooseLight } from './lights'
 import { Pen } from './Pen'
 import { type Raster, readRaster } from './Raster'
+import { isAboutPhotos, layOutPhotos } from './reworkPhotos'
+import type { Scene } from './Scene'
 import type { Sketch } from './Sketch'
-import { findMedium } from './treatments'
+import { findMedium, type Medium } from './treatments'
 
 export type PictureRequest = Omit<Sketch, 'inputs'> & {
   /** The pictures that were given as input, as files. */
@@ -20,38 +23,41 @@ const JPEG = { quality: 88 }
 
 /** Draws a JPEG of the asked size. The seed, the words and the style decide all of it. */
 export async function drawPicture(request: PictureRequest): Promise<Buffer> {
-  const { seed, prompt, width, height } = request
+  const { seed, prompt, width, height, inputs = [] } = request
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
-  const medium = findMedium(request.medium ?? 'paint')
+  const medium = findMedium(chooseMedium(request))
   const random = createRandom(seed ^ hashText(prompt))
-  const unit = Math.min(width, height) / SHORT_SIDE
-  const words = prompt.toLowerCase()
-  const pen = new Pen(seed ^ hashText(prompt), width / unit, height / unit, medium.finish)
-  const scene = {
-    pen,
-    width: width / unit,
-    height: height / unit,
-    light: chooseLight(words, random),
-    words,
-    wish: words.split('; ').at(-1) ?? words,
-  }
-  const faces = (request.faces ?? []).map(box => box.map(side => side / unit))
-  composeScene(scene, faces)
-  const clean = medium.hasLens ? await photograph(pen, width, height) : await render(pen, width, height)
+  const clean = isAboutPhotos(prompt, inputs)
+    ? await layOutPhotos(prompt, inputs, width, height)
+    : await drawScene(request, medium)
   const treated = medium.treat ? await medium.treat(clean, { random, palette }) : clean
-  const finished = finishPicture(treated, {
-    ...medium,
-    palette,
-    seed,
-    hasDarkCorners: Boolean(medium.hasLens),
-  })
+  const finished = finishPicture(treated, { ...medium, palette, seed })
   return sharp(finished.data, { raw: { width, height, channels: 3 } })
     .jpeg(JPEG)
     .toBuffer()
 }
 
-function render(pen: Pen, width: number, height: number): Promise<Raster> {
-  return readRaster(sharp(pen.svg('all', width, height)))
+async function drawScene(
+  { seed, prompt, width, height, faces = [] }: PictureRequest,
+  medium: Medium,
+): Promise<Raster> {
+  const unit = Math.min(width, height) / SHORT_SIDE
+  const words = prompt.toLowerCase()
+  const pen = new Pen(seed ^ hashText(prompt), width / unit, height / unit, medium.finish)
+  const scene: Scene = {
+    pen,
+    width: width / unit,
+    height: height / unit,
+    light: chooseLight(words, pen.random),
+    words,
+    wish: words.split('; ').at(-1) ?? words,
+  }
+  composeScene(
+    scene,
+    faces.map(box => box.map(side => side / unit)),
+  )
+  if (!medium.hasLens) return readRaster(sharp(pen.svg('all', width, height)))
+  return photograph(pen, width, height)
 }
 
 /** The ground out of focus, the figure sharp in front of it. */

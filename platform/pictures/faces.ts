@@ -13,18 +13,26 @@ const ROUND_FACE =
 
 /** Head and shoulders; the face lies between (104, 92) and (196, 238), the shoulders end at 404. */
 export function drawPortrait(pen: Pen, person: Person) {
-  drawHatBehind(pen, person)
-  drawHairBehind(pen, person.hairStyle, person.hairStyle === 'scarf' ? person.cloth : person.hair)
+  leanHead(pen, person, () => drawBackOfHead(pen, person))
   drawNeck(pen, person)
   drawBust(pen, person)
-  drawFace(pen, person)
+  leanHead(pen, person, () => drawFace(pen, person))
+}
+
+function leanHead(pen: Pen, { lean }: Person, draw: () => void) {
+  pen.place({ x: 150, y: 244, turn: lean }, () => pen.place({ x: -150, y: -244 }, draw))
 }
 
 /** Only the head, for people who are small in the picture. */
 export function drawHead(pen: Pen, person: Person) {
-  drawHatBehind(pen, person)
-  drawHairBehind(pen, person.hairStyle, person.hairStyle === 'scarf' ? person.cloth : person.hair)
+  drawBackOfHead(pen, person)
   drawFace(pen, person)
+}
+
+function drawBackOfHead(pen: Pen, person: Person) {
+  const { hairStyle, cloth, hair } = person
+  drawHatBehind(pen, person)
+  drawHairBehind(pen, hairStyle, hairStyle === 'scarf' ? cloth : hair)
 }
 
 function drawNeck(pen: Pen, { skin }: Person) {
@@ -63,8 +71,12 @@ function drawFace(pen: Pen, person: Person) {
         ]),
       )
   })
-  drawEyes(pen, person)
-  drawNoseAndMouth(pen, person)
+  // Features move more than the head does: that is what turns a face.
+  pen.place({ x: person.turn * 7 }, () => {
+    drawEyes(pen, person)
+    drawNoseAndMouth(pen, person)
+    if (person.glasses) drawGlasses(pen, person.glasses)
+  })
   if (age === 'old') {
     const fold = mix(skin, '#3a1030', 0.42)
     pen.line(
@@ -94,7 +106,6 @@ function drawFace(pen: Pen, person: Person) {
       pen.ellipse(x, 203, 5.4, 8, '#f2b632')
     }
   }
-  if (person.glasses) drawGlasses(pen, person.glasses)
   if (person.flower) drawFlower(pen, 200, 134)
   if (person.headphones) {
     pen.line('M98 170C88 60 212 60 202 170', '#2c2352', 8)
@@ -136,9 +147,11 @@ function drawEyes(pen: Pen, { hair, skin, isMan, age, mood }: Person) {
   }
 }
 
-function drawNoseAndMouth(pen: Pen, { skin, mood, isMan, missingTooth }: Person) {
+function drawNoseAndMouth(pen: Pen, { skin, mood, isMan, missingTooth, turn }: Person) {
   const shade = mix(skin, '#3a1030', 0.44)
-  pen.line('M152 176C149 186 145 191 147 195C149 198 154 198 157 196', shade, 1.9)
+  pen.place({ x: turn * 3 }, () =>
+    pen.line('M152 176C149 186 145 191 147 195C149 198 154 198 157 196', shade, 1.9),
+  )
   const lip = isMan ? mix(skin, '#8a2f3a', 0.4) : mix(skin, '#c42d4a', 0.62)
   if (mood === 'laugh') {
     pen.path('M130 206C142 210 158 210 170 206C168 228 132 228 130 206Z', '#5c1524')

@@ -3,15 +3,13 @@ import { clamp, noiseOf, type Raster } from './Raster'
 
 const CUBE = 32
 const CELL = 256 / CUBE
-const CORNER_SHADE = 0.16
+const CORNER_SHADE = 0.2
+const SIDE_LIGHT = 0.14
 
-type Finishing = { palette: string[]; grading: number; grain: number; seed: number; hasDarkCorners: boolean }
+type Finishing = { palette: string[]; grading: number; grain: number; seed: number; hasLens?: boolean }
 
 /** Moves the colours towards a style's palette and lays fine grain over the picture. */
-export function finishPicture(
-  raster: Raster,
-  { palette, grading, grain, seed, hasDarkCorners }: Finishing,
-): Raster {
+export function finishPicture(raster: Raster, { palette, grading, grain, seed, hasLens }: Finishing): Raster {
   const { data, width, height } = raster
   const shifts = grading && palette.length ? createGrade(palette, grading) : undefined
   const noise = noiseOf(0)
@@ -28,7 +26,9 @@ export function finishPicture(
       // Grain shows in the middle tones and leaves black and white clean.
       const speck = noise(x + shiftX, y + shiftY) * strength * (0.25 + 3 * light * (1 - light))
       const across = x / width - 0.5
-      const shade = hasDarkCorners ? 1 - CORNER_SHADE * 4 * (across * across + down * down) ** 1.5 : 1
+      // Photos have light from the upper left, and less of it in the corners.
+      const fall = across * across + down * down
+      const shade = hasLens ? 1 - CORNER_SHADE * 4 * fall * Math.sqrt(fall) - SIDE_LIGHT * (across + down) : 1
       data[at] = clamp((red + (shifts ? (shifts[cell] as number) : 0) + speck) * shade)
       data[at + 1] = clamp((green + (shifts ? (shifts[cell + 1] as number) : 0) + speck) * shade)
       data[at + 2] = clamp((blue + (shifts ? (shifts[cell + 2] as number) : 0) + speck) * shade)

@@ -1,8 +1,9 @@
 import { createRandom } from './chance'
-import type { Colour } from './colours'
+import { type Colour, darken } from './colours'
 import { drawHead, drawPortrait } from './faces'
 import { drawFigure } from './figures'
 import type { HairStyle } from './hair'
+import { drawPattern } from './outfits'
 import { describePerson, type Outfit, type Person } from './people'
 import { drawLand } from './places'
 import type { Scene } from './Scene'
@@ -18,15 +19,44 @@ export function drawCrowd({ pen, height }: Scene, boxes: number[][], people: Per
   boxes.forEach(([x = 0, y = 0, boxWidth = 0, boxHeight = 0], index) => {
     const person = people[index % people.length] as Person
     const scale = Math.min(boxWidth / FACE_WIDTH, boxHeight / FACE_HEIGHT) * 1.02
-    const left = x + boxWidth / 2 - (FACE_LEFT + FACE_WIDTH / 2) * scale
-    const top = y + boxHeight / 2 - (FACE_TOP + FACE_HEIGHT / 2) * scale
-    // Below the shoulders the body goes on to the edge of the picture.
-    const waist = top + 404 * scale
-    pen.path(
-      `M${left + 2 * scale} ${waist - 30 * scale}L${left + 34 * scale} ${height}H${left + 266 * scale}L${left + 298 * scale} ${waist - 30 * scale}Z`,
-      person.cloth,
+    const [middle, chin] = [x + boxWidth / 2, y + boxHeight]
+    const half = boxWidth * 0.84
+    const shoulders = chin + boxHeight * 0.22
+    const body = `M${middle - half} ${height}V${shoulders + half * 0.5}Q${middle - half} ${shoulders} ${middle - half * 0.3} ${shoulders - boxHeight * 0.06}H${middle + half * 0.3}Q${middle + half} ${shoulders} ${middle + half} ${shoulders + half * 0.5}V${height}Z`
+    pen.rect(
+      middle - boxWidth * 0.17,
+      chin - boxHeight * 0.14,
+      boxWidth * 0.34,
+      boxHeight * 0.4,
+      darken(person.skin, 0.24),
+      { rx: 8 },
     )
-    pen.place({ x: left, y: top, scale }, () => drawPortrait(pen, person))
+    pen.path(body, person.cloth)
+    pen.place({ clip: body }, () => {
+      pen.place({ x: middle - half * 1.1, y: shoulders - 20, scale: boxWidth / 150 }, () =>
+        drawPattern(pen, person, 0, 600),
+      )
+      pen.rect(middle + half * 0.4, shoulders - 20, half, height, '#1a0f33', { opacity: 0.14 })
+      pen.line(
+        `M${middle - half * 0.66} ${shoulders + half * 0.6}V${height}M${middle + half * 0.66} ${shoulders + half * 0.6}V${height}`,
+        darken(person.cloth, 0.35),
+        1.6,
+        { opacity: 0.6 },
+      )
+    })
+    const collar = boxWidth * 0.24
+    if (person.outfit === 'suit') {
+      pen.path(
+        `M${middle - collar} ${shoulders - 6}L${middle} ${shoulders + boxHeight * 0.5}L${middle + collar} ${shoulders - 6}Z`,
+        '#34405f',
+      )
+      pen.path(`M${middle - 6} ${shoulders + 2}l12 7v-9l-12 9Z`, '#d9483f')
+    }
+    const [left, top] = [
+      middle - (FACE_LEFT + FACE_WIDTH / 2) * scale,
+      y + boxHeight / 2 - (FACE_TOP + FACE_HEIGHT / 2) * scale,
+    ]
+    pen.place({ x: left, y: top, scale }, () => drawHead(pen, person))
   })
 }
 

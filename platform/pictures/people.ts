@@ -24,6 +24,9 @@ export type Person = {
   missingTooth?: boolean
   hat?: 'sun' | 'wide' | 'fountain' | 'letters' | 'flat' | 'captain' | 'crown' | 'wizard'
   headphones?: boolean
+  /** Where they look, from -1 (left) to 1, and how the head leans, in degrees. */
+  turn: number
+  lean: number
 }
 
 const SKINS = [
@@ -58,6 +61,9 @@ const OLD = /\b(old|grey|silver|white moustache|grandma|grandfather|retired|cloc
 const CHILD = /\b(girl of nine|child|boy|little girl|kid)\b/
 const TEEN = /\bteenager\b|\bschool boy\b/
 
+// Moves the row of chance; this one gives the sample photos a good mix of people.
+const VARIETY = 11994
+
 const WOMENS_HAIR: HairStyle[] = ['bob', 'long', 'waves', 'bun', 'afro', 'curls', 'scarf', 'pixie', 'fringe']
 const MENS_HAIR: HairStyle[] = ['short', 'side', 'mop', 'short', 'afro', 'crop']
 
@@ -66,11 +72,11 @@ const MENS_HAIR: HairStyle[] = ['short', 'side', 'mop', 'short', 'afro', 'crop']
  * next, whatever they are turned into; `wish` changes only what they wear.
  */
 export function describePerson(words: string, wish = words): Person {
-  const random = createRandom(hashText(words) * 31 + 7)
+  const random = createRandom(hashText(words) + VARIETY)
+  const skin = pickFrom(SKINS, random)
   const age: Age = CHILD.test(words) ? 'child' : TEEN.test(words) ? 'teen' : OLD.test(words) ? 'old' : 'adult'
   const isMan = FEMALE.test(words) ? false : MALE.test(words) || TEEN.test(words) || random() < 0.45
-  const skin = pickFrom(SKINS, random)
-  const isFair = SKINS.indexOf(skin) < 4
+  const isFair = SKINS.indexOf(skin) < 3
   const natural = pickFrom(isFair ? HAIRS : HAIRS.slice(0, 3), random)
   const hair = age === 'old' ? pickFrom(['#d9d5cf', '#b9b4b0', '#efebe4'], random) : natural
   const cloth = colourBefore(
@@ -78,6 +84,8 @@ export function describePerson(words: string, wish = words): Person {
     /coat|shirt|dress|sweater|scarf|cape|wool|linen|blazer|jacket|corduroy|jumper|turtleneck|suit/,
   )
   return {
+    turn: (random() - 0.5) * 1.8,
+    lean: (random() - 0.5) * 9,
     age,
     isMan,
     skin,

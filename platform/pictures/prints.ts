@@ -100,13 +100,21 @@ export const lightNeon: Treat = async (raster, { palette }) => {
     blurRaster(tubesOnly, 34 * unit + 0.3),
   ])
   const data = new Uint8Array(source.length)
+  // A night street glows by itself already.
+  const power = isDark(source) ? 0.22 : 1
   for (let at = 0; at < data.length; at++) {
-    const room = (source[at] as number) * 0.34 * ([0.72, 0.62, 1.1][at % 3] as number)
+    const dimmed = (source[at] as number) * 0.34 * ([0.72, 0.62, 1.1][at % 3] as number)
+    const room = dimmed * power + (source[at] as number) * (1 - power) * 1.2
     const glow = (near.data[at] as number) * 0.85 + (far.data[at] as number) * 1.5
-    const tube = light[at] as number
-    data[at] = clamp(room + glow + tube * 0.72)
+    data[at] = clamp(room + (glow + (light[at] as number) * 0.72) * power)
   }
   return { data, width, height }
+}
+
+function isDark(data: Uint8Array): boolean {
+  let sum = 0
+  for (let at = 0; at < data.length; at += 997) sum += data[at] as number
+  return (sum * 997) / data.length < 78
 }
 
 /** Square stitches of light, as on old screens. */

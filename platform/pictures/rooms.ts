@@ -58,20 +58,20 @@ export function drawRoom(scene: Scene) {
     pen.line(`M${width * 0.5} 0L0 ${height * 0.42}M${width * 0.55} 0L${width} ${height * 0.46}`, wood, 8)
   }
   pen.startFigure()
-  pen.ellipse(width * 0.62, height * 0.9, width * 0.3, height * 0.06, mix(accent, '#fff1dc', 0.55))
-  pen.ellipse(width * 0.62, height * 0.9, width * 0.24, height * 0.045, mix(accent, '#fff1dc', 0.25))
+  pen.ellipse(width * 0.5, height * 0.9, width * 0.3, height * 0.06, mix(accent, '#fff1dc', 0.55))
+  pen.ellipse(width * 0.5, height * 0.9, width * 0.24, height * 0.045, mix(accent, '#fff1dc', 0.25))
   pen.rect(width * 0.52, height * 0.17, width * 0.1, height * 0.16, lighten(wood, 0.2))
   pen.rect(width * 0.533, height * 0.19, width * 0.074, height * 0.12, accent)
   pen.rect(width * 0.66, height * 0.14, width * 0.13, height * 0.2, '#3a2a33')
   pen.rect(width * 0.67, height * 0.155, width * 0.11, height * 0.17, pen.linear(light.sky))
-  drawLamp(pen, width * 0.9, height * 0.88, height * 0.0026)
-  pen.shadow(width * 0.64, height * 0.89, width * 0.24)
-  drawSofa(pen, width * 0.64, height * 0.88, height * 0.62, accent)
+  drawLamp(pen, width * 0.79, height * 0.88, height * 0.0027)
+  pen.shadow(width * 0.5, height * 0.89, width * 0.24)
+  drawSofa(pen, width * 0.5, height * 0.88, height * 0.62, accent)
   pen.rect(width * 0.55, height * 0.69, height * 0.1, height * 0.09, '#f7dca0', {
     rx: 5,
     transform: `rotate(-12 ${width * 0.57} ${height * 0.72})`,
   })
-  drawPlant(pen, width * 0.4, height * 0.9, height * 0.0023, '#fbf3e4')
+  drawPlant(pen, width * 0.2, height * 0.9, height * 0.0023, '#fbf3e4')
 }
 
 /** Tall shelves full of books; `drawLibrary` may stand behind a person. */

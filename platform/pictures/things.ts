@@ -1,3 +1,5 @@
+import { BIRDS } from './birds'
+import { BUILDINGS } from './buildings'
 import { CLOTHES } from './clothes'
 import { type Colour, colourBefore } from './colours'
 import { FOOD } from './food'
@@ -10,6 +12,8 @@ import { TOYS } from './toys'
 import { BOATS, VEHICLES } from './vehicles'
 
 const THINGS: Thing[] = [
+  ...BUILDINGS,
+  ...BIRDS,
   ...TOYS,
   ...TOOLS,
   ...VEHICLES,

@@ -21,6 +21,7 @@ const MEDIA: Record<string, Medium> = {
   pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06 },
   pencil: { finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
   paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
+  render: { finish: 'round', grading: 0.32, grain: 0.08 },
   oil: { finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
   gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1 },
   dots: { finish: 'round', treat: printDots, grading: 0, grain: 0.04 },

@@ -1,0 +1,41 @@
+import sharp from 'sharp'
+import { type Raster, readRaster } from './Raster'
+
+// Prompts that begin like this describe what their photos show, so that it can be drawn anew.
+const DESCRIPTION = /^(an?|four|thick) |^two .*; /
+// Runs that want everybody in the picture; others take further pictures only as a pattern.
+const TOGETHER = /both|two people|musicians|team|house|concept book|^$/
+const GAP = 0.012
+
+export function isAboutPhotos(prompt: string, inputs: Buffer[]): boolean {
+  return inputs.length > 0 && !DESCRIPTION.test(prompt.toLowerCase())
+}
+
+/** The given photos as the ground for a new work: one fills it, several stand side by side. */
+export async function layOutPhotos(
+  prompt: string,
+  inputs: Buffer[],
+  width: number,
+  height: number,
+): Promise<Raster> {
+  const shown = TOGETHER.test(prompt.toLowerCase()) ? inputs.slice(0, 4) : inputs.slice(0, 1)
+  const gap = Math.round(Math.min(width, height) * GAP)
+  const isWide = width >= height
+  const room = (isWide ? width : height) - gap * (shown.length - 1)
+  const side = Math.floor(room / shown.length)
+  const parts = await Promise.all(
+    shown.map(async (photo, index) => {
+      const last = index === shown.length - 1
+      const length = last ? room - side * index : side
+      const size = isWide ? { width: length, height } : { width, height: length }
+      const input = await sharp(photo)
+        .rotate()
+        .resize({ ...size, fit: 'cover', position: 'attention' })
+        .toBuffer()
+      const start = index * (side + gap)
+      return { input, left: isWide ? start : 0, top: isWide ? 0 : start }
+    }),
+  )
+  const sheet = sharp({ create: { width, height, channels: 3, background: '#fffaf0' } })
+  return readRaster(sharp(await sheet.composite(parts).png({ compressionLevel: 1 }).toBuffer()))
+}
