@@ -69,8 +69,8 @@ export function ListsSection() {
           Empty={() => <p>Nothing here yet</p>}
         />
       </Sample>
-      <Sample name="HorizontalVirtualList">
-        <div ref={stripRef} style={{ overflowX: 'auto', width: '100%' }}>
+      <Sample name="HorizontalVirtualList" layout="frame">
+        <div ref={stripRef} style={{ overflowX: 'auto', padding: 8 }}>
           <HorizontalVirtualList
             originalList={cards}
             scrollContainerRef={stripRef}
@@ -87,9 +87,9 @@ export function ListsSection() {
           />
         </div>
       </Sample>
-      <Sample name="ScrollArea">
-        <ScrollArea style={{ width: '100%' }}>
-          <div style={{ display: 'flex', gap: 8 }}>
+      <Sample name="ScrollArea" layout="frame">
+        <ScrollArea>
+          <div style={{ display: 'flex', gap: 8, padding: 8 }}>
             {cards.slice(0, 20).map(({ id }) => (
               <Chip key={id}>Choice {id}</Chip>
             ))}

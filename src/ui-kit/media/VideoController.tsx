@@ -88,10 +88,10 @@ export function SoundButton({ isMuted, changeMuted, onlyIcon }: SoundButtonProps
 function SilentBadge({ onlyIcon }: { onlyIcon: boolean }) {
   return (
     <Tooltip content={i18n.get('Creator_VideoPlayer_Sound_Silent_tooltip')}>
-      <span className={styles.button}>
+      <button type="button" className={styles.button}>
         <SvgIcon icon="base-volumeOff" size={SOUND_ICON_PX} />
         {!onlyIcon && i18n.get('Creator_VideoPlayer_Sound_Silent')}
-      </span>
+      </button>
     </Tooltip>
   )
 }

@@ -1,0 +1,125 @@
+// @vitest-environment happy-dom
+import { act, type PointerEvent } from 'react'
+import { createRoot } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { i18n } from '#/foundation/i18n/i18n'
+import { useToastStore } from '#/foundation/util/Toast'
+import english from '../../../translations/en-US.json'
+import { useProcessingCountdown } from './processingCountdownHooks'
+import { useDelayedInViewport } from './useDelayedInViewport'
+import { useLongPressSelect } from './useLongPressSelect'
+import { useUserActive } from './useUserActive'
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+i18n.init('en-US', english)
+
+let leave = () => {}
+
+interface ProbeProps {
+  useValue: () => unknown
+  onValue: (value: unknown) => void
+}
+
+function Probe({ useValue, onValue }: ProbeProps) {
+  onValue(useValue())
+  return null
+}
+
+/** Runs a hook in a view of its own; `read()` gives what it returned last. */
+function run<Result>(useValue: () => Result) {
+  const root = createRoot(document.createElement('div'))
+  let latest: unknown
+  act(() => root.render(<Probe useValue={useValue} onValue={value => (latest = value)} />))
+  leave = () => act(() => root.unmount())
+  return { read: () => latest as Result }
+}
+
+const pass = (ms: number) => act(async () => void (await vi.advanceTimersByTimeAsync(ms)))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+
+afterEach(() => {
+  leave()
+  vi.unstubAllGlobals()
+})
+
+test('a card counts as seen after a second without a break, until it leaves', async () => {
+  let see = (_isIntersecting: boolean) => {}
+  class Observer {
+    constructor(report: (entries: object[]) => void) {
+      see = isIntersecting => act(() => report([{ isIntersecting, intersectionRatio: 0.9 }]))
+    }
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const callback = vi.fn()
+  const card = document.createElement('div')
+  run(() => useDelayedInViewport(card, { threshold: 0.8, callback }))
+
+  see(true)
+  await pass(900)
+  see(false)
+  await pass(2000)
+  expect(callback).not.toHaveBeenCalled()
+
+  see(true)
+  await pass(1000)
+  see(false)
+  expect(callback.mock.calls.map(([isInView]) => isInView)).toEqual([true, false])
+})
+
+test('a long press starts selecting, and its own release selects nothing', async () => {
+  const { read } = run(() => useLongPressSelect())
+  const press = () =>
+    read().handlePointerDown({ preventDefault() {}, stopPropagation() {} } as PointerEvent, onLongPress)
+  const onLongPress = vi.fn()
+  const toggle = vi.fn()
+  const open = vi.fn()
+
+  press()
+  read().handlePointerUp(toggle, open)
+  await pass(2000)
+  expect(open).toHaveBeenCalledOnce()
+
+  press()
+  await pass(1000)
+  read().handlePointerUp(toggle, open)
+  expect(onLongPress).toHaveBeenCalledOnce()
+  expect(toggle).not.toHaveBeenCalled()
+
+  press()
+  read().handlePointerUp(toggle, open)
+  expect(toggle).toHaveBeenCalledOnce()
+})
+
+test('no more than fifty are selected', () => {
+  const { read } = run(() => useLongPressSelect())
+  const ids = Array.from({ length: 51 }, (_, index) => String(index))
+  act(() => read().setSelects(ids.slice(1)))
+  act(() => read().setSelects(ids))
+  expect(read().selects).toEqual(ids.slice(1))
+  expect(useToastStore.getState().notices).toHaveLength(1)
+})
+
+test('a bar starts to fill once no more than the estimate is left', async () => {
+  const startDate = String(Date.now())
+  const { read } = run(() =>
+    useProcessingCountdown({ originalEstimatedTime: 60, actualDisplayTime: 90, startDate }),
+  )
+  expect(read().percent).toBe(0)
+  await pass(60_000)
+  expect(read().percent).toBeCloseTo(0.5)
+  await pass(40_000)
+  expect(read()).toEqual({ countdown: 0, duration: 90, percent: 1 })
+})
+
+test('who does nothing for a minute is away until the next touch', async () => {
+  const { read } = run(() => useUserActive())
+  await pass(60_000)
+  expect(read()).toBe(false)
+  act(() => void window.dispatchEvent(new Event('touchstart')))
+  expect(read()).toBe(true)
+})

@@ -1,0 +1,79 @@
+// @vitest-environment happy-dom
+import { act } from 'react'
+import { createRoot } from 'react-dom/client'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { useToastStore } from '#/foundation/util/Toast'
+import english from '../../../translations/en-US.json'
+import { AutoplayMedia } from './AutoplayMedia'
+import { MobileVideoPlayer } from './MobileVideoPlayer'
+import { formatMediaTime } from './mediaTime'
+import { singleUnmuteCollector } from './singleUnmuteCollector'
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+i18n.init('en-US', english)
+
+async function show(view: React.ReactNode) {
+  const host = document.createElement('div')
+  const root = createRoot(host)
+  await act(async () => root.render(view))
+  return { host, leave: () => act(() => root.unmount()) }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  useToastStore.setState({ notices: [] })
+})
+
+test('a page that may not sound plays muted and says so once', async () => {
+  useGlobalStore.setState({ interactive: true })
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockImplementation(async function (
+    this: HTMLMediaElement,
+  ) {
+    if (!this.muted) throw new DOMException('Touch the page first', 'NotAllowedError')
+    Object.defineProperty(this, 'paused', { value: false, configurable: true })
+  })
+  for (const notices of [1, 0]) {
+    const { host, leave } = await show(<MobileVideoPlayer src="a.mp4" isAutoPlay />)
+    expect(play).not.toHaveBeenCalled()
+    await act(async () => void (await vi.advanceTimersByTimeAsync(450)))
+    expect(host.querySelector('video')?.muted).toBe(true)
+    expect(play).toHaveBeenCalledTimes(2)
+    expect(useToastStore.getState().notices).toHaveLength(notices)
+    await vi.advanceTimersByTimeAsync(5000)
+    leave()
+    play.mockClear()
+  }
+})
+
+test.each([
+  ['clip.MOV', 'VIDEO'],
+  ['clip.mp4', 'VIDEO'],
+  ['picture.png', 'IMG'],
+])('%s is shown in a %s', async (src, tagName) => {
+  const { host, leave } = await show(<AutoplayMedia src={src} />)
+  expect(host.firstElementChild?.tagName).toBe(tagName)
+  leave()
+})
+
+test('a card that begins to sound silences the one before', () => {
+  const video = document.createElement('video')
+  const muteCard = vi.fn()
+  singleUnmuteCollector.collect(video)
+  singleUnmuteCollector.collectCallBack(muteCard)
+  expect(video.muted).toBe(true)
+  singleUnmuteCollector.clearCollect()
+  singleUnmuteCollector.emitCollect()
+  expect(muteCard).not.toHaveBeenCalled()
+})
+
+test.each([
+  [undefined, '0:00'],
+  [-3, '0:00'],
+  [65.9, '1:05'],
+  [4500, '75:00'],
+])('%s seconds read %s', (seconds, text) => {
+  expect(formatMediaTime(seconds)).toBe(text)
+})
