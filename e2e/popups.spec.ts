@@ -37,10 +37,14 @@ async function leave(page: Page, way: WayOut, button?: string) {
   if (way === 'back') await page.goBack()
   if (way === 'mask') await page.touchscreen.tap(width / 2, 60)
   if (way === 'maskBeside') await page.touchscreen.tap(width - 10, height / 2)
-  // A finger needs something to take hold of.
-  if (way.startsWith('swipe')) await page.locator('[data-popup-panel]').last().tap({ trial: true })
-  if (way === 'swipeDown') await swipe(page, [width / 2, height - 120], [width / 2, height - 10])
-  if (way === 'swipeAside') await swipe(page, [240, height / 2], [20, height / 2])
+  if (way.startsWith('swipe')) {
+    // A finger needs something to take hold of: the panel has to be there.
+    const panel = page.locator('[data-popup-panel]').last()
+    await panel.tap({ trial: true })
+    const top = (await panel.boundingBox())?.y ?? 0
+    if (way === 'swipeDown') await swipe(page, [width / 2, top + 20], [width / 2, height - 5])
+    else await swipe(page, [240, height / 2], [20, height / 2])
+  }
   if (way === 'button') await page.getByRole('dialog').last().getByRole('button', { name: button }).tap()
 }
 
