@@ -1,8 +1,12 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
-import { TaskEntranceButton } from '#/features/generation/tasks/TaskEntranceButton'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { CreditEntrance, type HeaderPlace } from './CreditEntrance'
 import styles from './HomeHeaderActions.module.css'
+
+const TaskEntranceButton = createLazyComponent<object>(() =>
+  import('#/features/generation/tasks/TaskEntranceButton').then(m => ({ default: m.TaskEntranceButton })),
+)
 
 /** The entrances at the end of a tab's header: the user's credits and what is being made for them. */
 export function HomeHeaderActions({ place }: { place?: HeaderPlace }) {
@@ -12,7 +16,9 @@ export function HomeHeaderActions({ place }: { place?: HeaderPlace }) {
   return (
     <div className={styles.actions}>
       {!isUnlimited && <CreditEntrance place={place} />}
-      <TaskEntranceButton />
+      <div className={styles.tasks}>
+        <TaskEntranceButton />
+      </div>
     </div>
   )
 }

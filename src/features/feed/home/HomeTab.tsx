@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import { useUserStore } from '#/account/useUserStore'
 import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
 import { brandArt } from '#/foundation/config/brandArt'
 import { brandConfig } from '#/foundation/config/brandConfig'
@@ -25,7 +26,7 @@ export function HomeTab() {
   const { status, topicLists, bannerLists, initDate } = useHomeListStore()
   usePageUrlSync(PageKey.Home_Page, () => '/home')
 
-  useEffect(() => void initDate(), [initDate])
+  useUserChange(initDate)
 
   useEffect(
     () =>
@@ -36,7 +37,7 @@ export function HomeTab() {
   )
 
   function renderContent(): ReactNode {
-    if (status === 'loading') return <HomeSkeleton />
+    if (status === 'idle' || status === 'loading') return <HomeSkeleton />
     if (status === 'failed') return <LoadFailure onRetry={() => void initDate()} />
     const blocks = arrangeBlocks({ topicLists, bannerLists })
     if (blocks.length === 0) return <ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />
@@ -55,4 +56,15 @@ export function HomeTab() {
       <div className={styles.content}>{renderContent()}</div>
     </div>
   )
+}
+
+/** What a user has run decides which apps are locked. Guests are new: nothing is. */
+function useUserChange(reload: () => Promise<void>): void {
+  const user = useUserStore(({ userState }) => (userState.tourist ? '' : (userState.userId ?? '')))
+  const known = useRef(user)
+  useEffect(() => {
+    if (known.current === user) return
+    known.current = user
+    void reload()
+  }, [user, reload])
 }

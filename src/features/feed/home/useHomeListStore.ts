@@ -6,7 +6,7 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { getVavuzeHome, type HomeBlocks } from './getVavuzeHome'
 
 interface HomeListState extends HomeBlocks {
-  status: 'loading' | 'ready' | 'failed'
+  status: 'idle' | 'loading' | 'ready' | 'failed'
   /** Loads the page. What is shown already stays until the new one has come, and also if it doesn't. */
   initDate: () => Promise<void>
 }
@@ -16,12 +16,12 @@ type Count = 'generateTotal' | 'downloadTotal'
 export const useHomeListStore = create<HomeListState>()((set, get) => ({
   topicLists: [],
   bannerLists: [],
-  status: 'loading',
+  status: 'idle',
 
   initDate: async () => {
-    if (get().status === 'failed') set({ status: 'loading' })
-    const isSameUser = watchUser()
     const hadPage = get().status === 'ready'
+    if (!hadPage) set({ status: 'loading' })
+    const isSameUser = watchUser()
     try {
       const { code, data } = await getVavuzeHome()
       if (!isSameUser()) return get().initDate()
