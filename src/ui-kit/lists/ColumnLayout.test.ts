@@ -19,6 +19,7 @@ test('each item goes into the shortest column, the first of them on a tie', asyn
   const cards = items(4)
   layout.look(0, 800, 1000)
   layout.arrange({ items: cards, columnCount: 2, gap: 4 })
+  expect(placesOf(layout).map(([column]) => column)).toEqual([0, 1, 0, 1])
   cards.forEach((card, index) => {
     layout.measure(card, [100, 300, 100, 100][index])
   })

@@ -31,10 +31,9 @@ interface Arrangement<Item> {
   hasRepeats?: boolean
 }
 
+const FIRST_GUESS_PX = 240
 /** An estimate of the whole height may be off by this share before the page hears of a better one. */
 const TOLERANCE = 0.1
-
-const FIRST_GUESS_PX = 240
 /** Building a card takes a slow phone 10 ms and more. */
 const NEW_PER_FRAME = 1
 
@@ -112,10 +111,6 @@ export class ColumnLayout<Item extends ListItem> {
     queueMicrotask(() => this.refresh())
   }
 
-  isMeasured(item: Item | undefined): boolean {
-    return item !== undefined && this.heights.has(item.id)
-  }
-
   /** Every item's place, by key. */
   getPositions(): Map<string, PlacedItem<Item>> {
     this.placeUntil(Number.POSITIVE_INFINITY)
@@ -140,7 +135,7 @@ export class ColumnLayout<Item extends ListItem> {
   }
 
   private replaceFrom(index: number): void {
-    if (index >= this.placedCount) return
+    if (index > this.placedCount) return
     this.placedCount = index
     const ends: number[] = new Array(this.columnCount).fill(0)
     let missing = this.columnCount

@@ -13,7 +13,7 @@ import { vibrate } from '#/foundation/util/vibrate'
 import { classNames } from '#/ui-kit/classNames'
 import { MoonPhase } from '#/ui-kit/feedback/MoonPhase'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
-import { findScroller, scrollTargetOf } from '#/ui-kit/hooks/findScroller'
+import { findInnerScroller, findScroller, scrollTargetOf } from '#/ui-kit/hooks/findScroller'
 import { attachPullGesture } from './attachPullGesture'
 import styles from './PullToRefresh.module.css'
 
@@ -109,8 +109,11 @@ export function PullToRefresh({
   useImperativeHandle(ref, () => ({ refresh }))
   useImperativeHandle(scrollRef, () => contentRef.current as HTMLDivElement, [])
 
-  const getScroller = () =>
-    checkPullableRef?.current?.scrollContainer ?? (contentRef.current && findScroller(contentRef.current))
+  function getScroller(): HTMLElement | null {
+    const content = contentRef.current
+    if (!content) return null
+    return checkPullableRef?.current?.scrollContainer ?? findInnerScroller(content) ?? findScroller(content)
+  }
 
   const canStart = useEffectEvent((target: Element) => {
     if (state === 'refreshing') return false
