@@ -17,6 +17,7 @@ import { ToastHost } from '#/ui-kit/feedback/ToastHost'
 import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
 import './shell.css'
+import { firstScreenShown } from './start/hideSplash'
 import { StartSequence } from './start/StartSequence'
 import { trackContentEvents } from './start/trackContentEvents'
 
@@ -37,6 +38,10 @@ declare global {
 if (env.devToolsEnabled) window.popupStack = usePopupStackStore
 
 const TaskFollower = createLazyComponent(() => import('./start/TaskFollower'))
+const FeatureRoutines = createLazyComponent(async () => {
+  await firstScreenShown
+  return import('./start/FeatureRoutines')
+})
 
 /** The phone layout: the start, then the popups over the page that the address named. */
 export default function MobileShell(): ReactNode {
@@ -47,6 +52,7 @@ export default function MobileShell(): ReactNode {
       <LanguageProvider>
         <ToastHost />
         <TaskFollower />
+        <FeatureRoutines />
         <MobileLayoutRoot>
           <GlobalClickTracker watchAddress={onAddressChange}>
             <MobileRoutes />

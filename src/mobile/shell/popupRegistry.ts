@@ -3,6 +3,8 @@ import { accountPopups } from '#/features/account/popups'
 import { appDetailPopups } from '#/features/app-detail/popups'
 import { runPopups } from '#/features/generation/run/popups'
 import { onboardingPopups } from '#/features/onboarding/popups'
+import { supportPopups } from '#/features/support/popups'
+import { viewerPopups } from '#/features/viewer/popups'
 import { screenRegistry } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
@@ -16,9 +18,11 @@ import { popupViews } from '#/mobile/navigation/popupViews'
 const ROWS: PopupRows = {
   ...guidePopups,
   ...accountPopups,
-  ...onboardingPopups,
   ...appDetailPopups,
   ...runPopups,
+  ...onboardingPopups,
+  ...supportPopups,
+  ...viewerPopups,
 }
 
 const NOT_BUILT: PopupRow = {

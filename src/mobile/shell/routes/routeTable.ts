@@ -49,7 +49,8 @@ const notBuilt: LoadView = () => import('../NotBuiltPage').then(m => m.NotBuiltP
 /** Addresses of pages that are no popups. */
 export const PAGE_PATHS: Record<string, LoadView> = {
   error: () => import('#/ui-kit/feedback/NotFoundPage').then(m => m.NotFoundPage),
-  'i/:imageId': notBuilt,
+  'i/:imageId': () =>
+    import('#/features/app-detail/page/MobileImageDetailPage').then(m => m.MobileImageDetailPage),
   'ai-image-generator-api': notBuilt,
   characters: notBuilt,
   'characters/:characterName': notBuilt,

@@ -2,7 +2,6 @@ import { useEffect, useLayoutEffect } from 'react'
 import { useStore } from 'zustand'
 import { useAccountChangeSync } from '#/account/useAccountChangeSync'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useImageHistorySync } from '#/account/useImageHistorySync'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { useRegisterDataInit } from '#/account/useRegisterDataInit'
 import { commercialStore } from '#/analytics/commercialStore'
@@ -80,7 +79,6 @@ export function StartSequence() {
 
   useLoginSessionInit()
   useRegisterDataInit()
-  useImageHistorySync()
   useAccountChangeSync()
   useHomeDistanceSync()
 

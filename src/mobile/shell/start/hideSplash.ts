@@ -1,8 +1,15 @@
 const SPLASH_ID = 'globalLoading'
 const FADE_MS = 400
 
+let tellShown = () => {}
+/** Resolves when the splash goes: what isn't on the first screen may load from then on. */
+export const firstScreenShown = new Promise<void>(resolve => {
+  tellShown = resolve
+})
+
 /** Fades the splash out and removes it. Later calls find none. */
 export function hideSplash(): void {
+  tellShown()
   const splash = document.getElementById(SPLASH_ID)
   if (!splash || splash.dataset.leaving) return
   splash.dataset.leaving = 'true'
