@@ -51,7 +51,6 @@ export default function MobileShell(): ReactNode {
       <StartSequence />
       <LanguageProvider>
         <ToastHost />
-        <TaskFollower />
         <FeatureRoutines />
         <MobileLayoutRoot>
           <GlobalClickTracker watchAddress={onAddressChange}>

@@ -16,7 +16,7 @@ runAppRef.inject({
 })
 
 /** Keeps the user's tasks up to date for the life of the page, and tells of videos that are finished or saved. */
-export default function TaskFollower() {
+export function TaskFollower() {
   useTaskBootstrap()
   useTaskNotifySocket()
   useEffect(answerDownloads, [])
