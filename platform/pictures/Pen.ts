@@ -106,6 +106,14 @@ export class Pen {
     this.shapes.push('</g>')
   }
 
+  /** Many small shapes that make up one big one must not be lit one by one. */
+  withoutLight(draw: () => void) {
+    const { finish } = this
+    if (finish === 'round') this.finish = 'flat'
+    draw()
+    this.finish = finish
+  }
+
   /** A gradient from top to bottom, or towards the given corner. */
   linear(stops: Stop[], toX = 0, toY = 1): string {
     return this.define('linearGradient', { x1: 0, y1: 0, x2: toX, y2: toY }, renderStops(stops))

@@ -1,4 +1,5 @@
 import { darken, lighten } from './colours'
+import { drawLeaf } from './plants'
 import type { Thing } from './Thing'
 
 export const BUILDINGS: Thing[] = [
@@ -56,24 +57,17 @@ export const BUILDINGS: Thing[] = [
     /hammock/,
     '#ee6a5a',
     (pen, colour) => {
+      pen.circle(0, -136, 30, '#ffd98a')
+      pen.ellipse(0, 2, 116, 18, '#f3d9a2')
       for (const side of [-1, 1]) {
-        pen.line(`M${side * 84} 0C${side * 92} -60 ${side * 80} -120 ${side * 74} -156`, '#a8744a', 10)
-        for (const [dx, dy] of [
-          [-46, -16],
-          [-30, 14],
-          [34, -20],
-          [44, 8],
-          [2, -34],
-        ] as const)
-          pen.line(
-            `M${side * 74} -156Q${side * 74 + dx * 0.6} ${-176 + dy * 0.2} ${side * 74 + dx} ${-156 + dy}`,
-            '#3f8f5f',
-            9,
-          )
+        pen.line(`M${side * 70} 2C${side * 80} -50 ${side * 78} -100 ${side * 62} -142`, '#a8744a', 9)
+        for (const turn of [-100, -62, -24, 18, 56, 96])
+          drawLeaf(pen, side * 62, -142, turn, 0.72, turn % 4 ? '#3f8f5f' : '#5fae6c')
       }
-      pen.path('M-84 -104C-40 -34 40 -34 84 -104C50 -16 -50 -16 -84 -104Z', colour)
-      pen.line('M-60 -78C-30 -40 30 -40 60 -78', lighten(colour, 0.6), 4)
-      pen.circle(-30, -66, 13, '#c98458')
+      pen.path('M-74 -78C-36 -22 36 -22 74 -78C48 2 -48 2 -74 -78Z', colour)
+      pen.path('M-40 -44C-20 -58 24 -54 44 -48C30 -30 -24 -28 -40 -44Z', '#3f6f9a')
+      pen.circle(-44, -54, 13, '#c98458')
+      pen.path('M-58 -60C-50 -74 -34 -72 -30 -58Z', '#efcd86')
     },
   ],
   [

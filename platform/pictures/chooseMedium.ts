@@ -9,7 +9,9 @@ const NAMED: [RegExp, string][] = [
   [/oil (portrait|strokes)/, 'oil'],
   [/neon/, 'neon'],
   [/watercolou?r/, 'watercolour'],
-  [/restored|photograph|wedding/, 'photo'],
+  [/restored family/, 'restored'],
+  [/scratched|faded grey/, 'worn'],
+  [/photograph/, 'photo'],
 ]
 // What people take photos of. Whoever wears armour or a wizard's hat was painted.
 const EVERYDAY =
@@ -34,8 +36,9 @@ const UNIVERSAL = ['paint', 'paint', 'render', 'render', 'paper', 'gouache']
 /** The medium of the style; without a style one that suits the words. */
 export function chooseMedium({ medium, prompt, seed }: Pick<Sketch, 'medium' | 'prompt' | 'seed'>): string {
   const random = createRandom(seed * 13 + 5)
-  if (medium && medium !== 'paint') return medium
   const words = prompt.toLowerCase()
+  if (medium === 'photo' && /restored/.test(words)) return 'restored'
+  if (medium && medium !== 'paint') return medium
   if (medium) return /map|poster/.test(words) ? 'paint' : pickFrom(UNIVERSAL, random)
   const named = NAMED.find(([pattern]) => pattern.test(words))?.[1]
   return named ?? (EVERYDAY.test(words) ? 'photo' : pickFrom(PAINTED, random))

@@ -20,7 +20,8 @@ export const drawPencil: Treat = async (raster, { random }) => {
   for (let y = 0, pixel = 0; y < height; y++) {
     for (let x = 0; x < width; x++, pixel++) {
       const at = pixel * 3
-      const dark = 1 - lightAt(source.data, at)
+      // The lighter half of the tones is left to the paper.
+      const dark = Math.max(0, 1 - lightAt(source.data, at) - 0.3) * 1.3
       const stray = hand(x, y) * 5 * unit
       // One corner of the sheet stays unfinished.
       const done = Math.min(
@@ -29,7 +30,7 @@ export const drawPencil: Treat = async (raster, { random }) => {
       )
       const first = Math.max(0, dark * 1.5 - 0.16) * hatch(x * 0.8 + y * 0.6 + stray, 8.5)
       const second = Math.max(0, dark * 1.7 - 0.85) * hatch(x * 0.5 - y * 0.85 + stray, 7.5)
-      const grain = 0.82 + 0.3 * tooth(x, y)
+      const grain = 0.86 + 0.2 * tooth(x, y)
       const outline = Math.min(1, (edges[pixel] as number) / 62) * 0.85
       const ink = Math.min(
         0.93,

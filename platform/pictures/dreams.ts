@@ -14,6 +14,7 @@ export function drawFlow({ pen, width, height, words }: Scene) {
         ['#04252b', '#2ec4b6', '#cbf3f0', '#ff9f1c'],
         ['#f4f0ff', '#5943e9', '#b79bff', '#ff7eb6'],
       ] as const)
+  pen.startFigure()
   pen.cover(ground)
   const [a, b] = [pen.between(0, 9), pen.between(0, 9)]
   const wind = (x: number, y: number) =>
@@ -154,6 +155,7 @@ export function drawKaleidoscope({ pen, width, height }: Scene) {
 
 /** Folded cloth with fine wax lines. */
 export function drawCloth({ pen, width, height }: Scene) {
+  pen.startFigure()
   const [dye, wax] = pen.pick<[Colour, Colour]>([
     ['#28336e', '#f1e3c4'],
     ['#7a4526', '#f3dcae'],

@@ -58,7 +58,7 @@ function drawFace(pen: Pen, person: Person) {
       shade,
       { opacity: strength },
     )
-    pen.path('M100 84H200V126C180 112 120 112 100 126Z', shade, { opacity: 0.3 })
+    if (hairStyle !== 'bald') pen.path('M100 84H200V126C180 112 120 112 100 126Z', shade, { opacity: 0.3 })
     for (const x of [120, 180])
       pen.ellipse(
         x,

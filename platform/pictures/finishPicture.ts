@@ -5,6 +5,7 @@ const CUBE = 32
 const CELL = 256 / CUBE
 const CORNER_SHADE = 0.2
 const SIDE_LIGHT = 0.14
+const FILM_CONTRAST = 64
 
 type Finishing = { palette: string[]; grading: number; grain: number; seed: number; hasLens?: boolean }
 
@@ -29,9 +30,11 @@ export function finishPicture(raster: Raster, { palette, grading, grain, seed, h
       // Photos have light from the upper left, and less of it in the corners.
       const fall = across * across + down * down
       const shade = hasLens ? 1 - CORNER_SHADE * 4 * fall * Math.sqrt(fall) - SIDE_LIGHT * (across + down) : 1
-      data[at] = clamp((red + (shifts ? (shifts[cell] as number) : 0) + speck) * shade)
-      data[at + 1] = clamp((green + (shifts ? (shifts[cell + 1] as number) : 0) + speck) * shade)
-      data[at + 2] = clamp((blue + (shifts ? (shifts[cell + 2] as number) : 0) + speck) * shade)
+      // Film: deeper shadows, warm light and cool dark.
+      const film = hasLens ? (light - 0.52) * FILM_CONTRAST : 0
+      data[at] = clamp((red + film * 1.15 + (shifts ? (shifts[cell] as number) : 0) + speck) * shade)
+      data[at + 1] = clamp((green + film + (shifts ? (shifts[cell + 1] as number) : 0) + speck) * shade)
+      data[at + 2] = clamp((blue + film * 0.7 + (shifts ? (shifts[cell + 2] as number) : 0) + speck) * shade)
     }
   }
   return raster

@@ -187,7 +187,7 @@ export function drawBoldPoster(scene: Scene) {
   const thing =
     findThings(words.replace(/background .*?,/, ''))[0] ??
     findThings(pen.pick(['a megaphone', 'a lemon', 'a boot', 'a windmill', 'an umbrella']))[0]
-  pen.place({ x: width / 2, y: height * 0.48 + width * 0.28, scale: (width / 300) * 1.4 }, () =>
+  pen.place({ x: width / 2, y: height * 0.48 + width * 0.27, scale: (width / 300) * 1.18 }, () =>
     thing?.draw(pen),
   )
   pen.rect(0, height * 0.88, width, height * 0.12, '#003049')

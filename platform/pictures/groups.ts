@@ -44,6 +44,10 @@ export function drawCrowd({ pen, height }: Scene, boxes: number[][], people: Per
         { opacity: 0.6 },
       )
     })
+    const hem = shoulders + boxHeight * 1.7
+    pen.place({ clip: body }, () =>
+      pen.rect(0, hem, 4000, height, person.outfit === 'suit' ? '#2c3352' : '#fbf6ea'),
+    )
     const collar = boxWidth * 0.24
     if (person.outfit === 'suit') {
       pen.path(

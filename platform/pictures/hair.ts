@@ -102,6 +102,13 @@ const SHAPES: Record<HairStyle, Shapes> = {
   },
 }
 
+/** Hair shines in a band, not as a ball. */
+function shine(pen: Pen, colour: Colour): string {
+  return pen.finish === 'round'
+    ? pen.linear([lighten(colour, 0.08), lighten(colour, 0.2), colour, darken(colour, 0.2)], 0.3, 1)
+    : colour
+}
+
 export function drawHairBehind(pen: Pen, style: HairStyle, colour: Colour) {
   const { back } = SHAPES[style]
   if (style === 'curls') drawCurls(pen, colour)
@@ -114,7 +121,7 @@ export function drawHairBehind(pen: Pen, style: HairStyle, colour: Colour) {
       pen.circle(150 + side * 52, 184, 6, '#ff7f6e')
     }
   }
-  if (back) pen.path(back, colour)
+  if (back) pen.path(back, style === 'scarf' ? colour : shine(pen, colour))
   // Hair beside the neck lies in the shadow of the head.
   if (['bob', 'long', 'waves', 'fringe'].includes(style))
     pen.path('M112 150H188V286H112Z', darken(colour, 0.4))
@@ -123,7 +130,7 @@ export function drawHairBehind(pen: Pen, style: HairStyle, colour: Colour) {
 export function drawHairInFront(pen: Pen, style: HairStyle, colour: Colour) {
   const { front } = SHAPES[style]
   const light = lighten(colour, 0.16)
-  if (front) pen.path(front, style === 'scarf' ? light : colour, { 'fill-rule': 'evenodd' })
+  if (front) pen.path(front, style === 'scarf' ? light : shine(pen, colour), { 'fill-rule': 'evenodd' })
   if (style === 'scarf') {
     pen.path(
       'M92 226C112 262 188 262 208 226C226 250 232 290 214 312C180 336 120 336 86 312C68 290 74 250 92 226Z',
@@ -145,46 +152,46 @@ export function drawHairInFront(pen: Pen, style: HairStyle, colour: Colour) {
     pen.circle(216, 312, 5, '#e2574c')
   }
   if (style === 'curls') {
-    pen.times(9, index =>
-      pen.circle(
-        104 + index * 11.5,
-        112 - Math.sin((index / 8) * Math.PI) * 24,
-        13,
-        index % 2 ? colour : light,
-      ),
+    pen.withoutLight(() =>
+      pen.times(10, index => {
+        const [x, y] = [102 + index * 10.6, 112 - Math.sin((index / 9) * Math.PI) * 25]
+        pen.circle(x, y, 12, index % 2 ? colour : lighten(colour, 0.07))
+        pen.line(`M${x - 5} ${y}a5 5 0 1 1 7 5`, lighten(colour, 0.2), 1.5, { opacity: 0.7 })
+      }),
     )
     return
   }
-  if (!front || style === 'crop' || style === 'afro') return
+  if (!front || style === 'afro') return
   // A few strands catch the light.
-  pen.line('M126 98C140 90 160 88 176 96M118 108C130 98 146 95 158 96', lighten(colour, 0.3), 2, {
-    opacity: 0.5,
-  })
+  const strand = lighten(colour, 0.34)
+  pen.line(
+    'M124 100C138 88 162 86 180 98M116 112C130 96 150 92 164 94M134 92C150 84 170 86 188 104',
+    strand,
+    1.8,
+    { opacity: 0.4 },
+  )
 }
 
+/** A cloud of curls down to the shoulders. */
 function drawCurls(pen: Pen, colour: Colour) {
-  const dark = darken(colour, 0.22)
   pen.path(
-    'M92 210C60 150 84 66 150 66C216 66 240 150 208 210C200 224 188 214 186 196H114C112 214 100 224 92 210Z',
-    dark,
+    'M150 44C196 40 232 66 236 108C254 132 252 164 240 184C250 212 232 238 208 240C196 240 190 224 188 204H112C110 224 104 240 92 240C68 238 50 212 60 184C48 164 46 132 64 108C68 66 104 40 150 44Z',
+    darken(colour, 0.16),
   )
-  pen.times(30, index => {
-    const angle = Math.PI * (0.86 + (index / 29) * 1.28)
-    const reach = 66 + (index % 3) * 9
-    pen.circle(
-      150 + Math.cos(angle) * reach,
-      150 + Math.sin(angle) * (reach + 4),
-      16 - (index % 4) * 1.6,
-      index % 3 ? colour : lighten(colour, 0.12),
-    )
+  pen.withoutLight(() => {
+    pen.times(46, index => {
+      const share = index / 45
+      const angle = Math.PI * (0.66 + share * 1.68)
+      const reach = 62 + ((index * 7) % 5) * 7
+      const [x, y] = [150 + Math.cos(angle) * reach * 1.08, 146 + Math.sin(angle) * reach * 1.12]
+      const size = 12 + ((index * 5) % 4) * 1.6
+      pen.circle(x, y, size, index % 3 ? colour : lighten(colour, 0.07))
+      pen.line(
+        `M${x - size * 0.5} ${y - size * 0.1}a${size * 0.5} ${size * 0.5} 0 1 1 ${size * 0.7} ${size * 0.5}`,
+        lighten(colour, 0.2),
+        1.6,
+        { opacity: 0.7 },
+      )
+    })
   })
-  for (const side of [-1, 1])
-    pen.times(7, index =>
-      pen.circle(
-        150 + side * (64 + (index % 3) * 8),
-        172 + index * 13,
-        14 - index * 0.6,
-        index % 2 ? colour : dark,
-      ),
-    )
 }

@@ -1,4 +1,5 @@
 import type { Colour } from './colours'
+import { drawAttic, drawEmptyCorner, drawKitchen } from './homes'
 import {
   drawCloud,
   drawDunes,
@@ -23,8 +24,15 @@ import {
   drawSnow,
   drawStreet,
 } from './towns'
+import { drawCurtain, drawTrainWindow } from './windows'
 
 const PLACES: [RegExp, Draw][] = [
+  [/night train|train window/, drawTrainWindow],
+  [/curtain/, drawCurtain],
+  [/same room|double page/, drawRoom],
+  [/attic/, drawAttic],
+  [/kitchen/, drawKitchen],
+  [/empty corner/, drawEmptyCorner],
   [/tiled courtyard/, drawCourtyard],
   [/balcony/, drawBalcony],
   [/canal/, drawCanal],
@@ -37,10 +45,7 @@ const PLACES: [RegExp, Draw][] = [
   [/tavern|candlelit|candle/, drawTavern],
   [/rooftop|roof in the city|skyline/, drawRooftop],
   [/hillside of small houses|village under|crowded market from above|sleeping town|paper city/, drawHillTown],
-  [
-    /living room|attic|kitchen|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/,
-    drawRoom,
-  ],
+  [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
   [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],
   [/dune|desert/, drawDunes],
   [/fog|forest|birches/, drawForest],

@@ -9,7 +9,7 @@ function screen(x: number, y: number, angle: number, cell: number): number {
   return 0.5 + (Math.cos(u) + Math.cos(v)) / 4
 }
 
-/** Two inks, each as dots on its own screen, the second one printed slightly beside the first. */
+/** Two inks and a dark one, each as dots on its own screen, and none printed exactly over the others. */
 export const printDots: Treat = async (raster, { palette }) => {
   const { width, height, data: source } = raster
   const bySaturation = palette.toSorted((a, b) => strengthOf(b) - strengthOf(a))
@@ -31,11 +31,14 @@ export const printDots: Treat = async (raster, { palette }) => {
       const worn = 0.94 - Math.max(0, tooth(x, y) - 0.8) * 0.3
       const first = cover(warmNeed * 1.12, screen(x, y, 0.26, cell)) * worn
       const second = cover(coolNeed * 1.1, screen(x, y, 1.3, cell)) * worn
+      const light = ((source[at] as number) + (source[at + 1] as number) + (source[at + 2] as number)) / 765
+      const third = cover((0.46 - light) * 2, screen(x, y, 0.8, cell)) * worn
       for (let channel = 0; channel < 3; channel++) {
         const paper = [253, 247, 232][channel] as number
         const one = 1 - first * (1 - (warm[channel] as number) / 255)
         const two = 1 - second * (1 - (cool[channel] as number) / 255)
-        data[at + channel] = clamp(paper * one * two)
+        const dark = 1 - third * ([0.86, 0.82, 0.66][channel] as number)
+        data[at + channel] = clamp(paper * one * two * dark)
       }
     }
   }

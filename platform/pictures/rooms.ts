@@ -57,7 +57,6 @@ export function drawRoom(scene: Scene) {
     )
     pen.line(`M${width * 0.5} 0L0 ${height * 0.42}M${width * 0.55} 0L${width} ${height * 0.46}`, wood, 8)
   }
-  pen.startFigure()
   pen.ellipse(width * 0.5, height * 0.9, width * 0.3, height * 0.06, mix(accent, '#fff1dc', 0.55))
   pen.ellipse(width * 0.5, height * 0.9, width * 0.24, height * 0.045, mix(accent, '#fff1dc', 0.25))
   pen.rect(width * 0.52, height * 0.17, width * 0.1, height * 0.16, lighten(wood, 0.2))
@@ -260,7 +259,6 @@ export function drawCourtyard(scene: Scene) {
   pen.path(`M${width * 0.3} 0H${width * 0.52}L${width * 0.94} ${height}H${width * 0.5}Z`, '#fff3c4', {
     opacity: 0.26,
   })
-  pen.startFigure()
   for (const [x, base, big] of [
     [0.13, 0.86, 1],
     [0.88, 0.84, 0.92],
@@ -338,7 +336,6 @@ export function drawBalcony(scene: Scene) {
   )
   if (!/stops/.test(words)) drawRain(scene, 130)
   pen.rect(0, height * 0.8, width, height, pen.linear(['#c9835f', '#8a4f44']))
-  pen.startFigure()
   for (let x = 6; x < width; x += 17) pen.line(`M${x} ${height * 0.6}V${height * 0.82}`, '#2f5a52', 3)
   pen.line(`M0 ${height * 0.6}H${width}M0 ${height * 0.815}H${width}`, '#2f5a52', 6)
   const unit = width / 300

@@ -2,6 +2,7 @@ import { feltWool, modelClay } from './crafts'
 import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
 import type { Finish } from './Pen'
 import { paintGouache, paintMarker, paintOil, paintPastel, paintWatercolour } from './paintings'
+import { printSilver, printWorn } from './photographs'
 import { lightNeon, printDots, printPoster, setPixels } from './prints'
 import type { Treat } from './Treat'
 
@@ -28,7 +29,9 @@ const MEDIA: Record<string, Medium> = {
   felt: { finish: 'round', treat: feltWool, grading: 0.26, grain: 0 },
   clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05 },
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
-  photo: { finish: 'round', grading: 0.3, grain: 0.1, hasLens: true },
+  photo: { finish: 'round', grading: 0.22, grain: 0.1, hasLens: true },
+  restored: { finish: 'round', treat: printSilver, grading: 0, grain: 0.12, hasLens: true },
+  worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
   line: { finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },

@@ -36,7 +36,7 @@ export const BOATS: Thing[] = [
     /boat|sail|парусник|harbour|sea\b/,
     '#d9382f',
     (pen, colour) => {
-      pen.line('M0 -30V-190', '#6b4a32', 4.4)
+      pen.line('M0 -30V-190', '#b5875a', 3.6)
       pen.path('M6 -184C54 -140 72 -84 76 -40H6Z', '#fffaf0')
       pen.path('M40 -112C56 -84 68 -62 76 -40H6C26 -60 36 -84 40 -112Z', '#efdfcd', { opacity: 0.8 })
       pen.path('M-7 -164C-34 -124 -52 -80 -56 -40H-7Z', '#ffe0c2')
