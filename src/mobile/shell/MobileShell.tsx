@@ -37,7 +37,6 @@ declare global {
 }
 if (env.devToolsEnabled) window.popupStack = usePopupStackStore
 
-const TaskFollower = createLazyComponent(() => import('./start/TaskFollower'))
 const FeatureRoutines = createLazyComponent(async () => {
   await firstScreenShown
   return import('./start/FeatureRoutines')
