@@ -8,8 +8,8 @@ export type Screen = ComponentType<Record<string, unknown>>
 export interface ScreenLoader {
   /** The view once its code is here, else the promise of it. */
   read: () => { view: Screen } | { promise: Promise<Screen> }
-  /** Fetches the code ahead of time. */
-  preload: () => void
+  /** Fetches the code ahead of time. Never fails: whoever opens the screen tries again. */
+  preload: () => Promise<void>
 }
 
 /** Fetches the code of a screen when it is first needed. A failed load is tried anew, now and at the next opening. */
@@ -43,8 +43,10 @@ export function createScreenLoader(load: () => Promise<ComponentType<never>>): S
 
   return {
     read: () => (view ? { view } : { promise: start() }),
-    preload: () => {
-      start().catch(() => {})
-    },
+    preload: () =>
+      start().then(
+        () => {},
+        () => {},
+      ),
   }
 }

@@ -25,6 +25,7 @@ import { armOffers } from './offers/armOffers'
 import { choosePlanKeys } from './offers/choosePlanKeys'
 import { COMMERCIAL_EXPERIMENTS } from './offers/commercialExperiments'
 import { launchOnboarding } from './offers/launchOnboarding'
+import { preloadScreens } from './preloadScreens'
 import { reportStartupPerformance } from './reportStartupPerformance'
 import { forEachUser, runSteps, type Step } from './runSteps'
 import { tellHostUser } from './tellHostUser'
@@ -64,6 +65,7 @@ const AFTER_FIRST_PAINT: Step[] = [
   reportStartupPerformance,
   logPwaLoad,
   offerAppUpdate,
+  () => void preloadScreens(),
 ]
 
 /** Everything that happens when the client starts, in its order. Draws nothing. */

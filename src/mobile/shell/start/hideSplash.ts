@@ -7,6 +7,8 @@ export const firstScreenShown = new Promise<void>(resolve => {
   tellShown = resolve
 })
 
+export const isSplashShown = (): boolean => document.getElementById(SPLASH_ID) !== null
+
 /** Fades the splash out and removes it. Later calls find none. */
 export function hideSplash(): void {
   tellShown()

@@ -2,8 +2,10 @@ import { useEffect } from 'react'
 import { useLocation } from 'react-router'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { PageGroup } from '#/foundation/pageKeys'
 import { historySync } from '#/mobile/navigation/history/historySync'
 import { INTERNAL_LINK_PATH, resolveLinkTarget } from '#/mobile/navigation/links/resolveLinkTarget'
+import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
 import { MainTabPanes } from './MainTabPanes'
@@ -24,6 +26,9 @@ export function MainTabPage() {
   useEffect(() => {
     if (pathname.includes(INTERNAL_LINK_PATH)) followInternalLink(search)
   }, [pathname, search])
+
+  // The tab that is open from the start is announced like every other.
+  useEffect(() => usePageTreeStore.getState().mountPage(PageGroup.Home), [])
 
   return (
     <div className={styles.page}>

@@ -5,10 +5,12 @@ import { commercialStore } from '#/analytics/commercialStore'
 import { DeviceIdManager } from '#/analytics/DeviceIdManager'
 import { tracker } from '#/analytics/tracker'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { useMarketingLockStore } from '#/mobile/navigation/useMarketingLockStore'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import { hideSplash } from '../hideSplash'
+import { POPUP_REGISTRY } from '../../popupRegistry'
+import { hideSplash, isSplashShown } from '../hideSplash'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
 
@@ -32,7 +34,11 @@ function hasSeenOnboarding(): boolean {
 }
 
 /** Ends the splash: with the onboarding for new users, else with the page that was asked for. */
-export function launchOnboarding(): Undo {
+export function launchOnboarding(): Undo | undefined {
+  if (!platform.isInApp) {
+    hideSplash()
+    return undefined
+  }
   const { addMarketingLock, releaseMarketingLock } = useMarketingLockStore.getState()
   let turn: Promise<unknown> | undefined
   let isDecided = false
@@ -51,6 +57,7 @@ export function launchOnboarding(): Undo {
   }
 
   async function open() {
+    const viewIsHere = POPUP_REGISTRY[LOCK].loader.preload()
     const { fetchOnboardingApps } = await import('#/features/onboarding/fetchOnboardingApps')
     const onboardingApps = await fetchOnboardingApps()
     if (onboardingApps.length < APP_COUNT) {
@@ -59,7 +66,7 @@ export function launchOnboarding(): Undo {
       decline()
       return
     }
-    await turn
+    await Promise.all([turn, viewIsHere])
     // The time may have run out meanwhile, and the user be somewhere else.
     if (isDecided) return
     isDecided = true
@@ -69,7 +76,9 @@ export function launchOnboarding(): Undo {
   }
 
   const timer = setTimeout(() => {
-    logger.error(LogCategory.BASIC, `loading for too long about 10s with state ${state}`, undefined)
+    if (isSplashShown()) {
+      logger.error(LogCategory.BASIC, `loading for too long about 10s with state ${state}`, undefined)
+    }
     decline()
   }, SPLASH_LIMIT_MS)
 

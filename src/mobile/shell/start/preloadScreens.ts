@@ -1,0 +1,17 @@
+import { PopupId } from '#/foundation/popupIds'
+import { POPUP_REGISTRY } from '../popupRegistry'
+import { firstScreenShown } from './hideSplash'
+
+/** Where most people go from the first screen. */
+const LIKELY_SCREENS = [PopupId.AppDetailPage, PopupId.AppDetail, PopupId.LoginPopup, PopupId.TaskView]
+const QUIET_MS = 2000
+
+/** Fetches the likely next screens while nothing else is going on, so that they open at once. */
+export async function preloadScreens(): Promise<void> {
+  await firstScreenShown
+  await new Promise<void>(resolve => {
+    if (window.requestIdleCallback) window.requestIdleCallback(() => resolve(), { timeout: QUIET_MS })
+    else setTimeout(resolve, QUIET_MS)
+  })
+  for (const id of LIKELY_SCREENS) await POPUP_REGISTRY[id].loader.preload()
+}
