@@ -26,7 +26,7 @@ function watchFrames() {
     [0, 8].some(shift => document.elementFromPoint(innerWidth / 4, y + shift)?.closest('[data-card]'))
   let last = performance.now()
   let request = requestAnimationFrame(function watch(now) {
-    const duration = now - last
+    const duration = Math.round(now - last)
     last = now
     figures.frames++
     figures.longest = Math.max(figures.longest, duration)
@@ -99,7 +99,7 @@ try {
     const cells = [
       round === 0 ? ' warm' : String(round).padStart(5),
       String(frames).padStart(6),
-      `${longest.toFixed(0)} ms`.padStart(7),
+      `${longest} ms`.padStart(7),
       String(late).padStart(5),
       String(holes).padStart(5),
       String(elements).padStart(8),
@@ -113,7 +113,7 @@ try {
   const elements = Math.max(...results.map(round => round.elements))
   const growth = rounds[rounds.length - 1].memory - warm.memory
   const checks = [
-    [longest <= MAX_FRAME_MS, `longest frame ${longest.toFixed(0)} ms, ${MAX_FRAME_MS} at most`],
+    [longest <= MAX_FRAME_MS, `longest frame ${longest} ms, ${MAX_FRAME_MS} at most`],
     [elements < MAX_ELEMENTS, `${elements} elements, fewer than ${MAX_ELEMENTS}`],
     [growth < MAX_GROWTH_MB, `memory ${growth.toFixed(1)} MB more than at first, ${MAX_GROWTH_MB} at most`],
   ]

@@ -65,10 +65,13 @@ async function measure(context, url) {
   await page.goto(url)
   await page.waitForFunction(() => window.firstScreen.card > 0, undefined, { timeout: PATIENCE_MS })
   isSeen = true
-  const isQuiet = quiet => performance.now() - Math.max(window.firstScreen.lastTask, window.firstScreen.card) > quiet
+  const isQuiet = quiet =>
+    performance.now() - Math.max(window.firstScreen.lastTask, window.firstScreen.card) > quiet
   await page.waitForFunction(isQuiet, QUIET_MS, { timeout: PATIENCE_MS })
   const { card, blocked } = await page.evaluate(() => window.firstScreen)
-  const paint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0)
+  const paint = await page.evaluate(
+    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0,
+  )
   let bytes = 0
   for (const body of scripts.values()) bytes += gzipSync(await body).length
   await page.close()
@@ -89,7 +92,8 @@ async function visitBefore(context, url) {
 }
 
 const median = values => values.sort((a, b) => a - b)[values.length >> 1]
-const rate = (value, aim) => (aim === undefined ? '' : value <= aim ? `  (aim ${aim})` : `  (aim ${aim}: missed)`)
+const rate = (value, aim) =>
+  aim === undefined ? '' : value <= aim ? `  (aim ${aim})` : `  (aim ${aim}: missed)`
 
 process.chdir(ROOT)
 chooseLocalServices()

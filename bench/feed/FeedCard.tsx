@@ -19,7 +19,7 @@ export function FeedCard({ app, width }: { app: SampleApp; width: number }) {
       <div className={styles.facts}>
         <h3 className={styles.name}>{app.name}</h3>
         <div className={styles.row}>
-          <UserAvatar size={16} userId={app.id} name={app.author} />
+          <UserAvatar size={16} userId={app.id} />
           <span>{app.author}</span>
           <SvgIcon icon="base-play" size={12} />
           <span>{app.runs}</span>
