@@ -5,6 +5,7 @@ import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
 import { Toast } from '#/foundation/util/Toast'
 import { refreshUserInfo } from '../refreshUserInfo'
 import { useLoginPopupStore } from '../useLoginPopupStore'
+import { useUserStore } from '../useUserStore'
 
 const WELCOME_MS = 800
 
@@ -15,12 +16,15 @@ const WELCOME_MS = 800
  */
 export async function completeSignIn(welcome?: string): Promise<UserInfo> {
   removeInvitationParam()
+  const previousId = useUserStore.getState().getUserId()
   const user = await refreshUserInfo()
   if (!user) throw new Error('Signed in, but the server does not know the user')
 
   if (welcome) Toast.success(welcome, WELCOME_MS)
   const runPendingAction = useLoginPopupStore.getState().takePendingAction()
-  closeSignInScreens()
+  // Another account starts with a page of its own. That is loading by now, and a step back would stop it.
+  const isSwitching = previousId !== '' && previousId !== user.userId
+  if (!isSwitching) closeSignInScreens()
   runPendingAction(user)
   return user
 }

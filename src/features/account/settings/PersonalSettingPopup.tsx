@@ -77,7 +77,6 @@ function LogOutRow() {
     setIsBusy(true)
     try {
       await logOut()
-      usePopupStackStore.getState().popStack(PopupId.PersonalSettingPopup)
       Toast.success(i18n.get('Login_LogOutSucceed_Toast'))
     } catch (error) {
       Toast.error(errorText(error))
