@@ -105,7 +105,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
           )}
         </div>
         <h3 className={styles.name}>
-          <span>{data.name}</span>
+          <bdi>{data.name}</bdi>
           {pubInfo?.auditState === APPROVED && (
             <SvgIcon
               icon="base-recommend"

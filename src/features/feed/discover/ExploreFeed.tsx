@@ -5,6 +5,7 @@ import { tracker } from '#/analytics/tracker'
 import type { Id } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
+import { requestCache } from '#/foundation/net/requestCache'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { Toast } from '#/foundation/util/Toast'
 import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
@@ -70,6 +71,7 @@ export function ExploreFeed() {
 
   async function refresh() {
     if (labels.length === 0) reload()
+    await requestCache.clear()
     await store.getState().fetchApp(true)
     const { isFailed, list } = store.getState()
     if (isFailed && list.length > 0) Toast.error(i18n.get('Module_Loading_Failed_Toast'))
@@ -119,7 +121,7 @@ export function ExploreFeed() {
         <LabelBarSkeleton />
       )}
       <div ref={scrollRef} className={styles.scroller}>
-        <PullToRefresh ref={pullRef} onRefresh={refresh} className={styles.pull}>
+        <PullToRefresh ref={pullRef} onRefresh={refresh}>
           <div ref={paneRef} className={styles.pane}>
             <AppMasonryFeed
               key={labelId}

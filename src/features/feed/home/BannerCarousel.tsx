@@ -84,8 +84,8 @@ function BannerItem({ app, isFirst }: { app: Publication; isFirst: boolean }) {
       />
       <LimitBadge app={app} />
       <span className={styles.words}>
-        <strong className={styles.title}>{app.name}</strong>
-        <span className={styles.line}>{app.seo?.appendTitle}</span>
+        <bdi className={styles.title}>{app.name}</bdi>
+        <bdi className={styles.line}>{app.seo?.appendTitle}</bdi>
         <span className={styles.try}>{i18n.get('AppDetail_SEO_KeyFeatures_CTA')}</span>
       </span>
     </HomeAppLink>

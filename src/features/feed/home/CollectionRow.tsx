@@ -81,7 +81,7 @@ function CollectItem({ app }: { app: Publication }) {
         className={styles.picture}
       />
       <LimitBadge app={app} />
-      <span className={styles.title}>{app.name}</span>
+      <bdi className={styles.title}>{app.name}</bdi>
     </HomeAppLink>
   )
 }

@@ -3,6 +3,7 @@ import type { Id, Publication, VavuzeBlock } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from '#/foundation/state/currentUser'
+import '../apps/forgetCachedLists'
 import { getVavuzeHome, type HomeBlocks } from './getVavuzeHome'
 
 interface HomeListState extends HomeBlocks {

@@ -3,13 +3,14 @@ import type { AppCardData } from '#/features/app-detail/model/appCards'
 import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { WaterfallSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
 import { FeedAppCard } from '../cards/FeedAppCard'
 import { LoadFailure } from '../LoadFailure'
+import styles from './AppList.module.css'
 import type { AppListProps } from './AppListProps'
 import { FeedItem } from './FeedItem'
+import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
 import { useFeedExposure } from './useFeedExposure'
 import { useSavedAppOrder } from './useSavedAppOrder'
@@ -42,9 +43,13 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
   }
 
   if (data.length === 0) {
-    if (isFailed) return <LoadFailure onRetry={loadMore} />
-    if (isLoading || page.hasMore) return props.Skeleton ?? <WaterfallSkeleton />
-    return props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} />
+    if (!isFailed && (isLoading || page.hasMore)) return props.Skeleton ?? <FeedSkeleton />
+    return (
+      <div className={styles.state}>
+        {isFailed && <LoadFailure onRetry={loadMore} />}
+        {!isFailed && (props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} />)}
+      </div>
+    )
   }
 
   const renderCard = (app: AppCardData, index: number, width: number) => {

@@ -3,7 +3,6 @@ import type { AppCardData } from '#/features/app-detail/model/appCards'
 import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { WaterfallSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useScrollLoadMore } from '#/ui-kit/hooks/useScrollLoadMore'
 import type { PlacedCard } from '#/ui-kit/lists/placeInColumns'
 import { WaterfallList } from '#/ui-kit/lists/WaterfallList'
@@ -11,6 +10,7 @@ import { FeedAppCard } from '../cards/FeedAppCard'
 import { LoadFailure } from '../LoadFailure'
 import type { AppListProps } from './AppListProps'
 import { FeedItem } from './FeedItem'
+import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
 import { useFeedExposure } from './useFeedExposure'
 import { useSavedAppOrder } from './useSavedAppOrder'
@@ -70,7 +70,7 @@ export function AppWaterfallList(props: AppWaterfallListProps) {
   function renderContent() {
     if (data.length === 0) {
       if (isFailed) return <LoadFailure onRetry={loadMore} />
-      if (isLoading || page.hasMore) return props.Skeleton ?? <WaterfallSkeleton />
+      if (isLoading || page.hasMore) return props.Skeleton ?? <FeedSkeleton />
       return props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} imageSize="large" />
     }
     return (

@@ -1,0 +1,101 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { type ClientPage, openClientPage } from '../../generation/clientPage.fixture'
+
+const FEED = 'publications/applications/simple'
+const PETS = '2005'
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { contentEvents } = await import('#/foundation/events/contentEvents')
+  const { requestCache } = await import('#/foundation/net/requestCache')
+  const { createAppList } = await import('./createAppList')
+  const { followAppEvents } = await import('./followAppEvents')
+  return { contentEvents, requestCache, createAppList, followAppEvents }
+}
+
+const isUnique = (ids: string[]) => new Set(ids).size === ids.length
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+  await page.signIn('plus@example.com')
+})
+afterAll(() => page.close())
+beforeEach(() => {
+  history.replaceState(null, '', '/')
+  page.platform.faults.clear()
+})
+
+test('the feed shows the curated apps, then all others, each once', async () => {
+  const store = client.createAppList({})
+  const list = () => store.getState().list
+  await store.getState().fetchApp()
+  const curated = list().map(({ id }) => id)
+  while (store.getState().page.hasMore) await store.getState().fetchApp()
+  const ids = list().map(({ id }) => id)
+  expect(ids.slice(0, 15)).toEqual(curated)
+  expect(ids.length).toBeGreaterThan(45)
+  expect(isUnique(ids)).toBe(true)
+})
+
+test('a page that was lost comes with the next try, and what was there stays', async () => {
+  const store = client.createAppList({})
+  await store.getState().fetchApp()
+  page.platform.faults.order({ path: FEED, isSilent: true, times: 9 })
+  await store.getState().fetchApp()
+  await store.getState().fetchApp(true)
+  expect(store.getState()).toMatchObject({ loading: false, isFailed: true })
+  expect(store.getState().list).toHaveLength(15)
+  page.platform.faults.clear()
+  await store.getState().fetchApp()
+  expect(store.getState().isFailed).toBe(false)
+  expect(store.getState().list).toHaveLength(30)
+  expect(isUnique(store.getState().list.map(({ id }) => id))).toBe(true)
+})
+
+test('another label never shows apps of the one before', async () => {
+  const store = client.createAppList({})
+  page.platform.faults.order({ path: FEED, waitMs: 200 })
+  const late = store.getState().fetchApp()
+  store.getState().setLabelId(PETS)
+  expect(location.search).toBe(`?labelId=${PETS}`)
+  await Promise.all([late, vi.waitFor(() => expect(store.getState().list.length).toBeGreaterThan(0))])
+  const labels = store.getState().list.map(({ resource }) => resource.labels.map(({ id }) => id))
+  expect(labels.every(ids => ids.includes(PETS))).toBe(true)
+})
+
+test('apps that the last visit left are not shown twice', async () => {
+  const before = client.createAppList({})
+  await before.getState().fetchApp()
+  const { list } = before.getState()
+  const store = client.createAppList({ list: list.slice(-10), inited: true })
+  await store.getState().fetchApp()
+  expect(store.getState().list).toHaveLength(15)
+  expect(store.getState().list.slice(0, 10)).toEqual(list.slice(-10))
+})
+
+test('a like counts once wherever it is given, and not at all when it is refused', async () => {
+  const store = client.createAppList({})
+  const stopFollowing = client.followAppEvents(store)
+  await store.getState().fetchApp()
+  const [{ id, favoriteTotal }] = store.getState().list
+  const first = () => store.getState().list[0]
+  const announced = vi.fn()
+  client.contentEvents.addAppLikeListener(announced)
+
+  page.platform.faults.order({ path: '/favorite', code: 500, msg: 'No' })
+  store.getState().likeApp(id)
+  expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
+  await vi.waitFor(() => expect(first()).toMatchObject({ isFavored: false, favoriteTotal }))
+  expect(announced).not.toHaveBeenCalled()
+
+  store.getState().likeApp(id)
+  await vi.waitFor(() => expect(announced).toHaveBeenCalledOnce())
+  client.contentEvents.emitAppLike({ appId: id, isLiked: true, from: 'appDetail' })
+  expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
+  client.contentEvents.emitAppLike({ appId: id, isLiked: false, from: 'appDetail' })
+  expect(first()).toMatchObject({ isFavored: false, favoriteTotal })
+  stopFollowing()
+})

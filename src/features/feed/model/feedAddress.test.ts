@@ -1,0 +1,26 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest'
+import { appListFilterStore } from '../apps/appListFilterStore'
+import { AppSortType } from './appSort'
+import { buildFilterQuery } from './buildFilterQuery'
+
+const open = (address: string) => history.replaceState(null, '', address)
+
+test.each([
+  ['?labelId=7&topAppId=a&x=1', { labelId: '' }, '?x=1'],
+  ['?x=1', { labelId: '2005' }, '?labelId=2005&x=1'],
+  ['?keyword=cat', { labelId: 'a&b=c' }, '?labelId=a%26b%3Dc'],
+  ['', { labelId: undefined }, ''],
+])('a feed at "%s" with %o is found at "%s"', (before, filter, after) => {
+  open(`/${before}`)
+  expect(buildFilterQuery(filter)).toBe(after)
+})
+
+test.each([
+  ['/?from=share', { sortType: AppSortType.run, labelId: '7' }, '/app?sortType=mostrun&labelId=7&from=share'],
+  ['/?keyword=cat', { sortType: AppSortType.popular }, '/app'],
+])('the filter of the wide list at %s becomes %o', (before, filter, after) => {
+  open(before)
+  appListFilterStore.getState().setFilter(filter)
+  expect(location.pathname + location.search).toBe(after)
+})
