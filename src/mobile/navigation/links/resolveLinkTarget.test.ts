@@ -1,0 +1,41 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
+import { PageGroup } from '#/foundation/pageKeys'
+import { PopupId } from '#/foundation/popupIds'
+import { findActivePage } from '../pageTree/pageTree'
+import { usePageTreeStore } from '../pageTree/usePageTreeStore'
+import { usePopupStackStore } from '../usePopupStackStore'
+import { resolveLinkTarget } from './resolveLinkTarget'
+
+vi.hoisted(() => {
+  console.debug = () => {}
+})
+
+const follow = (query: string) => resolveLinkTarget(new URLSearchParams(query))?.()
+const activePage = () => findActivePage(usePageTreeStore.getState().PageTree, PageGroup.Home)
+
+it('opens tab after tab, as far as the path leads', () => {
+  follow('target=Home$Profile$Profile_Liked')
+  expect(activePage()).toBe('Profile_Liked_App_Page')
+  follow('target=Home$Nowhere$Draft_Page')
+  expect(activePage()).toBe('Profile_Liked_App_Page')
+  follow('target=Home$Discover$Nowhere')
+  expect(activePage()).toBe('Explore_Page')
+})
+
+it('opens a screen at its address, whatever the id holds', () => {
+  const openStack = vi.fn()
+  usePopupStackStore.setState({ openStack })
+  follow('target=postDetail&id=../7?a=b%23')
+  expect(openStack).toHaveBeenLastCalledWith(
+    PopupId.PostDetail,
+    { postId: '../7?a=b#' },
+    '/post/..%2F7%3Fa%3Db%23',
+  )
+  follow('target=TaskList&id=12&pushType=generate_success')
+  expect(openStack).toHaveBeenLastCalledWith(PopupId.TaskView, { taskId: '12' })
+})
+
+it.each(['', 'id=7', 'target=toString', 'target=unknown'])('knows no way for "%s"', query => {
+  expect(resolveLinkTarget(new URLSearchParams(query))).toBeUndefined()
+})

@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest'
+import defaults from '#/foundation/config/defaultFeConfig.json'
+import { createPageTree, findActivePage, moveGroup, removeChild } from './pageTree'
+
+const { pageEnum } = defaults.data.pageConfig
+const createTree = (path: string) =>
+  createPageTree({ pageEnum, ...defaults.data.appSpec.lunor.pageConfig }, path)
+
+it.each([
+  ['/', 'Home_Page'],
+  ['/ja/user/7/drafts', 'Draft_Page'],
+  ['/user/7/favorite-app', 'Profile_Liked_App_Page'],
+])('opens %s on %s', (path, page) => {
+  expect(findActivePage(createTree(path).PageTree, 'Home')).toBe(page)
+})
+
+it('unmounts far pages under popups, but never the one that lies open below them', () => {
+  const start = createTree('/')
+  const visited = {
+    PageTree: start.PageTree,
+    PageStatus: Object.fromEntries(pageEnum.map(page => [page, { inited: true, distance: 0 }])),
+  }
+  const mounted = (popups: number, from = visited) => {
+    const { PageStatus } = moveGroup(from, 'Home', popups)
+    return pageEnum.filter(page => PageStatus[page].inited)
+  }
+  expect(mounted(2)).toEqual(['Home_Page', 'Explore_Page', 'Draft_Page'])
+  expect(mounted(5)).toEqual(['Home_Page'])
+  // Back on the tabs, what is one step away is there again.
+  expect(mounted(0, moveGroup(visited, 'Home', 5))).toEqual(['Home_Page', 'Explore_Page', 'Draft_Page'])
+})
+
+it.each([
+  { active: 0, removed: 'a', left: ['b', 'c'], index: 0 },
+  { active: 2, removed: 'b', left: ['a', 'c'], index: 1 },
+  { active: 0, removed: 'c', left: ['a', 'b'], index: 0 },
+  { active: 1, removed: 'x', left: ['a', 'b', 'c'], index: 1 },
+])('keeps a tab open when $removed goes', ({ active, removed, left, index }) => {
+  const group = { children: ['a', 'b', 'c'], loaded: [true, true, true], activeIndex: active, distance: 0 }
+  expect(removeChild(group, removed)).toMatchObject({ children: left, activeIndex: index })
+})

@@ -1,0 +1,134 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { PopupId } from '#/foundation/popupIds'
+import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from './useMarketingLockStore'
+import { EXIT_MS, usePopupStackStore } from './usePopupStackStore'
+
+// The logger keeps the console that it finds when it loads.
+vi.hoisted(() => {
+  for (const method of ['debug', 'error'] as const) console[method] = () => {}
+})
+
+const { PostDetail, TaskView, LoginPopup, OnBoardingPopupV2, OldUserPayGuide, UpgradeToAnnualPopup } = PopupId
+
+const stack = () => usePopupStackStore.getState()
+const locks = () => useMarketingLockStore.getState()
+const openIds = () =>
+  stack()
+    .stack.filter(({ visable }) => visable)
+    .map(({ id }) => id)
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+async function open(...ids: PopupId[]) {
+  for (const id of ids) stack().openStack(id)
+  await pass(1)
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(async () => {
+  stack().clear()
+  locks().clearAllLocks()
+  await pass(1000)
+  vi.useRealTimers()
+})
+
+describe('opening and closing', () => {
+  it('closes the upper one of two popups with the same id and hands back its props', async () => {
+    stack().openStack(PostDetail, { postId: 'a' })
+    stack().openStack(PostDetail, { postId: 'b' })
+    await open(LoginPopup)
+    const closed = stack().popStack(PostDetail)
+    expect(openIds()).toEqual([PostDetail, LoginPopup])
+    await pass(EXIT_MS)
+    expect(await closed).toEqual({ postId: 'b' })
+    expect(await stack().popStack(TaskView)).toBeUndefined()
+  })
+
+  it('hides what a full-screen popup covers, unless that closes before it has arrived', async () => {
+    await open(PostDetail, TaskView)
+    void stack().popStack()
+    await pass(500)
+    expect(stack().stack[0].freeze).toBe(false)
+    await open(TaskView)
+    await pass(500)
+    expect(stack().stack[0].freeze).toBe(true)
+    void stack().popStack()
+    expect(stack().stack[0].freeze).toBe(false)
+  })
+
+  it('asks a popup that wants to stay once for each attempt', async () => {
+    await open(PostDetail)
+    const [{ key }] = stack().stack
+    let answer = { allow: () => {}, refuse: () => {} }
+    const guard = vi.fn(
+      () =>
+        new Promise<void>((allow, refuse) => {
+          answer = { allow, refuse }
+        }),
+    )
+    usePopupStackStore.setState({ disableBackRules: { [key]: guard } })
+
+    const attempts = Promise.allSettled([stack().popStack(), stack().popStack()])
+    answer.refuse()
+    expect((await attempts).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+    expect(guard).toHaveBeenCalledTimes(1)
+    expect(openIds()).toEqual([PostDetail])
+
+    void stack().popStack()
+    answer.allow()
+    await pass(1)
+    expect(guard).toHaveBeenCalledTimes(2)
+    expect(openIds()).toEqual([])
+  })
+})
+
+describe('start-up offers', () => {
+  it('take the screen one after the other, in the order in which they asked', async () => {
+    const turns: string[] = []
+    void locks()
+      .addMarketingLock(OnBoardingPopupV2)
+      .then(() => turns.push('onboarding'))
+    void locks()
+      .addMarketingLock(OldUserPayGuide)
+      .then(() => turns.push('discount'))
+    void locks()
+      .addMarketingLock(UpgradeToAnnualPopup)
+      .then(() => turns.push('yearly plan'))
+    locks().releaseMarketingLock(OldUserPayGuide)
+    await open(OnBoardingPopupV2)
+    expect(turns).toEqual(['onboarding'])
+    void stack().popStack()
+    await pass(EXIT_MS)
+    expect(turns).toEqual(['onboarding', 'yearly plan'])
+  })
+
+  it('let ordinary popups wait, once each, and open them in their order afterwards', async () => {
+    void locks().addMarketingLock(PURCHASE_POPUP_LOCK)
+    await open(TaskView, LoginPopup, TaskView, PopupId.AppPurchasePageSVIP)
+    expect(openIds()).toEqual([PopupId.AppPurchasePageSVIP])
+    void stack().popStack()
+    await pass(EXIT_MS + 2)
+    expect(openIds()).toEqual([TaskView])
+    await pass(60)
+    expect(openIds()).toEqual([TaskView, LoginPopup])
+  })
+
+  it('lose the screen without any tap when they never show', async () => {
+    void locks().addMarketingLock(OldUserPayGuide)
+    await open(TaskView)
+    await pass(19_000)
+    expect(openIds()).toEqual([])
+    await pass(2000)
+    expect(openIds()).toEqual([TaskView])
+  })
+
+  it('give it up when everything is cleared', async () => {
+    void locks().addMarketingLock(OnBoardingPopupV2)
+    await open(OnBoardingPopupV2)
+    stack().clear()
+    await open(TaskView)
+    expect(openIds()).toEqual([TaskView])
+  })
+})
