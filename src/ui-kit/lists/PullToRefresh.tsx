@@ -181,7 +181,12 @@ export function PullToRefresh({
       className={classNames(styles.box, state === 'pulling' && styles.pulling, className)}
       style={{ backgroundColor }}
     >
-      <div ref={layerRef} className={styles.layer} style={{ height: pullDownThreshold }}>
+      <div
+        ref={layerRef}
+        className={styles.layer}
+        style={{ height: pullDownThreshold }}
+        aria-hidden={state !== 'refreshing'}
+      >
         {state === 'refreshing' ? refreshingView : (pullingContent ?? <PullingHint phase={moonPhase} />)}
       </div>
       <div ref={contentRef} className={styles.content}>

@@ -2,6 +2,8 @@ import { throttle } from '#/ui-kit/hooks/throttle'
 
 const VISIBLE_SHARE = 0.8
 const RUN_PERIOD_MS = 200
+/** The `readyState` from which a video can go on playing. */
+const HAS_ENOUGH = 3
 /** The feed rests for this long before its videos play. */
 const REST_MS = 200
 
@@ -23,7 +25,7 @@ function playTogether(): void {
   areAllPaused = false
   // A broken one must not keep the others still.
   const videos = [...inView].filter(([video]) => !video.error).sort(([, one], [, other]) => one - other)
-  if (videos.some(([video]) => video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA)) return
+  if (videos.some(([video]) => video.readyState < HAS_ENOUGH)) return
   // Refused only where the browser saves power; the poster stays.
   for (const [video] of videos) video.play().catch(() => {})
 }
