@@ -14,6 +14,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import '#/mobile/navigation/statusBar/topTextColorManager'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { ToastHost } from '#/ui-kit/feedback/ToastHost'
+import { DevModeBadge } from './DevModeBadge'
 import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
 import './shell.css'
@@ -48,6 +49,7 @@ export default function MobileShell(): ReactNode {
     <>
       <AbTestUserBinder />
       <StartSequence />
+      {env.devModePanel && <DevModeBadge />}
       <LanguageProvider>
         <ToastHost />
         <FeatureRoutines />

@@ -1,14 +1,14 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
+import { type RefObject, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { tracker } from '#/analytics/tracker'
 import { goToUrl } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { INTERNAL_LINK_PATH, resolveLinkTarget } from '#/mobile/navigation/links/resolveLinkTarget'
+import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'
 import { addBannerExpose } from './bannerExposeStore'
 
-/** A banner counts as seen once this much of it has stayed in view for this long. */
+/** A banner counts as seen once this much of it has stayed in view for a second. */
 const SEEN_SHARE = 0.8
-const SEEN_MS = 1000
 
 interface BannerLinkOptions {
   id: string
@@ -45,27 +45,12 @@ export function useBannerLink<Element extends HTMLElement = HTMLDivElement>({
 }: BannerLinkOptions): { bannerRef: RefObject<Element | null>; handleClick: () => void } {
   const bannerRef = useRef<Element>(null)
 
-  const countSight = useEffectEvent(() => {
+  function countSight(isInView: boolean) {
+    if (!isInView) return
     tracker.exposure.banner_exposure({ origin, banner_id: id })
     if (addBannerExpose(id) >= maxExpose) onExposed()
-  })
-
-  useEffect(() => {
-    if (!bannerRef.current) return
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const observer = new IntersectionObserver(
-      ([{ isIntersecting }]) => {
-        clearTimeout(timer)
-        if (isIntersecting) timer = setTimeout(() => countSight(), SEEN_MS)
-      },
-      { threshold: SEEN_SHARE },
-    )
-    observer.observe(bannerRef.current)
-    return () => {
-      clearTimeout(timer)
-      observer.disconnect()
-    }
-  }, [id])
+  }
+  useDelayedInViewport(bannerRef, { threshold: SEEN_SHARE, callback: countSight })
 
   function follow() {
     if (!url) return
