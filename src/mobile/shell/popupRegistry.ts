@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { accountPopups } from '#/features/account/popups'
 import { appDetailPopups } from '#/features/app-detail/popups'
+import { resultPopups } from '#/features/generation/result/popups'
 import { runPopups } from '#/features/generation/run/popups'
 import { onboardingPopups } from '#/features/onboarding/popups'
 import { supportPopups } from '#/features/support/popups'
@@ -20,6 +21,7 @@ const ROWS: PopupRows = {
   ...accountPopups,
   ...appDetailPopups,
   ...runPopups,
+  ...resultPopups,
   ...onboardingPopups,
   ...supportPopups,
   ...viewerPopups,
