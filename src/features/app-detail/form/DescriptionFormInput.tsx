@@ -71,7 +71,7 @@ function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (t
         <div className={styles.tags}>
           {tags.map(tag => (
             <Chip key={tag} selected={tag === input.userValue} onClick={() => onChange(tag)}>
-              {tag}
+              <bdi>{tag}</bdi>
             </Chip>
           ))}
         </div>

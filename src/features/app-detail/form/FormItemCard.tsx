@@ -9,6 +9,8 @@ interface FormItemCardProps {
   children: ReactNode
   /** Given where the title can be edited. A blank title is not passed on. */
   onEditorChange?: (title: string) => void
+  /** What can be done with the input, at the end of its title. */
+  action?: ReactNode
   /** A run was refused because this input is empty. */
   isMissing?: boolean
   className?: string
@@ -22,6 +24,7 @@ export function FormItemCard({
   title,
   children,
   onEditorChange,
+  action,
   isMissing = false,
   className,
   style,
@@ -30,23 +33,28 @@ export function FormItemCard({
 }: FormItemCardProps) {
   return (
     <section className={className} style={style} data-missing={isMissing || undefined}>
-      <header className={styles.header}>
-        {onEditorChange ? (
-          <AutoWidthTitleInput
-            className={titleClassName}
-            defaultValue={title}
-            maxWidth="calc(100% - 20px)"
-            onBlur={({ target }) => target.value.trim() && onEditorChange(target.value)}
-          />
-        ) : (
-          <h4 className={classNames(styles.title, titleClassName)}>{title}</h4>
-        )}
-        {isMissing && (
-          <span className={styles.missing} role="alert">
-            {i18n.get('AppDetails_Form_Missing_Tips')}
-          </span>
-        )}
-      </header>
+      {(title || action || isMissing) && (
+        <header className={styles.header}>
+          {onEditorChange ? (
+            <AutoWidthTitleInput
+              className={titleClassName}
+              defaultValue={title}
+              maxWidth="calc(100% - 20px)"
+              onBlur={({ target }) => target.value.trim() && onEditorChange(target.value)}
+            />
+          ) : (
+            <h4 className={classNames(styles.title, titleClassName)}>
+              <bdi>{title}</bdi>
+            </h4>
+          )}
+          {action}
+          {isMissing && (
+            <span className={styles.missing} role="alert">
+              {i18n.get('AppDetails_Form_Missing_Tips')}
+            </span>
+          )}
+        </header>
+      )}
       <div className={bodyClassName}>{children}</div>
     </section>
   )

@@ -59,7 +59,7 @@ export function MobileOptionPicker({
               selected={selection.includes(index)}
               onClick={() => choose(index)}
             >
-              {option}
+              <bdi>{option}</bdi>
             </Chip>
           ),
       )}

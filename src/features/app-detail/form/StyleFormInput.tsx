@@ -26,7 +26,7 @@ export function StyleFormInput({ item }: { item: FormItemOf<'style'> }) {
               <span className={styles.cover}>
                 <img src={cdnImageUrl(styleImage, { resize: COVER_WIDTH })} alt="" />
               </span>
-              <span className={styles.name}>{styleName}</span>
+              <bdi className={styles.name}>{styleName}</bdi>
             </button>
           )
         })}

@@ -4,7 +4,6 @@ import type { SizePreset } from '#/foundation/config/formConstants'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import type { UploadReports } from '../images/uploadReports'
 import type { FaceItem } from './findNextFace'
-import styles from './GroupPhoto.module.css'
 import { GroupPhotoPreview } from './GroupPhotoPreview'
 
 interface GroupPhotoFormItemProps extends UploadReports {
@@ -23,16 +22,14 @@ interface GroupPhotoFormItemProps extends UploadReports {
 export function GroupPhotoFormItem({ node, appId, ...preview }: GroupPhotoFormItemProps) {
   const src = appFormAssetUrl(appId, node.imgData, node.path)
   return (
-    <div className={styles.box}>
-      {src && (
-        <GroupPhotoPreview
-          {...preview}
-          src={src}
-          appId={appId}
-          faceBoxes={node.maskBox}
-          loading={node.isProcessing}
-        />
-      )}
-    </div>
+    src && (
+      <GroupPhotoPreview
+        {...preview}
+        src={src}
+        appId={appId}
+        faceBoxes={node.maskBox}
+        loading={node.isProcessing}
+      />
+    )
   )
 }

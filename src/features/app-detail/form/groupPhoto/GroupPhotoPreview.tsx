@@ -53,9 +53,11 @@ export function GroupPhotoPreview({
 
   const area = fitArea(sizeInfo, side)
   const Layer = isTestV1 ? CoverSelectorV1 : CoverSelector
+  // Inputs beside the faces need the room of a square; the small pictures lie on the photo.
+  const height = isTestV1 ? area.height : side
   const isReady = picture && side > 0 && isLoaded && !loading
   return (
-    <div ref={boxRef} className={styles.preview}>
+    <div ref={boxRef} className={styles.preview} style={side > 0 ? { height } : { aspectRatio: 1 }}>
       <img
         className={classNames(styles.picture, !isReady && 'common_skeleton_gradient')}
         style={area}
@@ -73,8 +75,8 @@ export function GroupPhotoPreview({
             layout={{
               boxes: keepFaceBoxes(faceBoxes, picture, area),
               scale: coverScale(picture, area),
-              origin: { left: (side - area.width) / 2, top: (side - area.height) / 2 },
-              container: { width: side, height: side },
+              origin: { left: (side - area.width) / 2, top: (height - area.height) / 2 },
+              container: { width: side, height },
             }}
           />
         </div>

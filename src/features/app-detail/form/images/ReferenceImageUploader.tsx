@@ -1,16 +1,25 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { useStore } from 'zustand'
 import { useTrackingParams } from '#/analytics/trackingParamsContext'
 import type { FormItemOf } from '#/builder/form/model/FormItem'
+import { i18n } from '#/foundation/i18n/i18n'
+import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import { classNames } from '#/ui-kit/classNames'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { imageHistoryStore } from '../../stores/imageHistoryStore'
 import { useAppDetailStore } from '../../stores/useAppDetailStore'
+import type { CropPhotoProps } from '../crop/CropPhoto'
 import { FormItemCard } from '../FormItemCard'
 import { ImagePicker } from './ImagePicker'
 import { RecentUploadsStrip } from './RecentUploadsStrip'
 import styles from './ReferenceImageUploader.module.css'
 import { UploadEntryButton } from './UploadEntryButton'
 import { type ReferenceImageOptions, useReferenceImage } from './useReferenceImage'
+
+const CropPhoto = createLazyComponent<CropPhotoProps>(() =>
+  import('../crop/CropPhoto').then(module => ({ default: module.CropPhoto })),
+)
 
 interface ReferenceImageUploaderProps extends ReferenceImageOptions {
   data: FormItemOf<'cnet'>
@@ -45,6 +54,7 @@ export function ReferenceImageUploader({
   const inited = useAppDetailStore(state => state.inited)
   const keepsHistory = useAppDetailStore(state => state.disableCNetUnmountHistoryUpdate)
   const { isInjectRecent = false } = useTrackingParams()
+  const [isCropping, setIsCropping] = useState(false)
 
   useEffect(() => {
     if (isInGroupPhoto || !keepsHistory) void imageHistoryStore.getState().updateImageHistory()
@@ -70,12 +80,37 @@ export function ReferenceImageUploader({
 
   const shownUrl = hasHistory ? image.ownImageUrl : image.imageUrl
   const { isUploading } = data
+  const fullUrl = appFormAssetUrl(appId, data.imgData, data.path)
+
+  function uploadCrop(file: File) {
+    setIsCropping(false)
+    void image
+      .upload(file)
+      .catch(() => {})
+      .then(image.endUpload)
+  }
+
   return (
     <FormItemCard
       title={isShowTitle && !smallSize ? data.title : ''}
       isMissing={isMissing}
       className={classNames(smallSize && styles.small, className)}
       bodyClassName={styles.row}
+      action={
+        isShowTitle &&
+        !smallSize &&
+        fullUrl && (
+          <button
+            type="button"
+            className={styles.crop}
+            disabled={isUploading}
+            onClick={() => setIsCropping(true)}
+          >
+            <SvgIcon icon="base-crop" size={14} />
+            {i18n.get('Crop_Title')}
+          </button>
+        )
+      }
     >
       <ImagePicker
         value={shownUrl}
@@ -111,6 +146,9 @@ export function ReferenceImageUploader({
             onChoose?.()
           }}
         />
+      )}
+      {isCropping && fullUrl && (
+        <CropPhoto src={fullUrl} onCrop={uploadCrop} onClose={() => setIsCropping(false)} />
       )}
     </FormItemCard>
   )

@@ -1,0 +1,172 @@
+import { type CSSProperties, type PointerEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { i18n } from '#/foundation/i18n/i18n'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { loadImage } from '#/foundation/util/loadImage'
+import { Toast } from '#/foundation/util/Toast'
+import { Chip } from '#/ui-kit/controls/Chip'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Slider } from '#/ui-kit/controls/Slider'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
+import type { Size } from '../../model/faceBoxes'
+import styles from './CropPhoto.module.css'
+import { type CropView, cropRectOf, fillFrame, MAX_ZOOM, moveView, viewScale, WHOLE_VIEW } from './cropView'
+import { cutPicture } from './cutPicture'
+
+const MARGIN_PX = 24
+const MAX_FRAME_HEIGHT = 0.6
+const SHAPES = [
+  { name: '1:1', ratio: 1 },
+  { name: '3:4', ratio: 3 / 4 },
+  { name: '4:3', ratio: 4 / 3 },
+]
+
+export interface CropPhotoProps {
+  /** Address of the full picture. */
+  src: string
+  onCrop: (file: File) => void
+  onClose: () => void
+}
+
+/** Cuts out a part of a photo: it is moved and enlarged under a frame. */
+export function CropPhoto({ src, onCrop, onClose }: CropPhotoProps) {
+  const dialogRef = useRef<HTMLDialogElement>(null)
+  const [image, setImage] = useState<HTMLImageElement>()
+  const close = useEffectEvent(onClose)
+
+  useEffect(() => {
+    dialogRef.current?.showModal()
+    return popupStackRef.holdBack(() => close())
+  }, [])
+
+  useEffect(() => {
+    let isCurrent = true
+    const fail = () => {
+      if (!isCurrent) return
+      Toast.error(toastTexts.Common_Try_Later_Toast())
+      close()
+    }
+    loadImage(src).then(loaded => isCurrent && setImage(loaded), fail)
+    return () => {
+      isCurrent = false
+    }
+  }, [src])
+
+  return createPortal(
+    <div data-react-aria-top-layer="true">
+      <dialog
+        ref={dialogRef}
+        className={styles.dialog}
+        data-tone="night"
+        aria-label={i18n.get('Crop_Title')}
+        onClose={onClose}
+      >
+        {image ? (
+          <CropTool image={image} onCrop={onCrop} onClose={onClose} />
+        ) : (
+          <Spinner className={styles.loading} color="white" />
+        )}
+      </dialog>
+    </div>,
+    document.body,
+  )
+}
+
+function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { image: HTMLImageElement }) {
+  const picture = { width: image.naturalWidth, height: image.naturalHeight }
+  const original = { name: i18n.get('CropScale_Original_Title'), ratio: picture.width / picture.height }
+  const [shape, setShape] = useState(original)
+  const [view, setView] = useState(WHOLE_VIEW)
+  const [isBusy, setIsBusy] = useState(false)
+  const held = useRef({ x: 0, y: 0 })
+  const frame = fitFrame(shape.ratio)
+
+  function hold({ currentTarget, pointerId, isPrimary, clientX, clientY }: PointerEvent) {
+    if (!isPrimary) return
+    currentTarget.setPointerCapture(pointerId)
+    held.current = { x: clientX, y: clientY }
+  }
+
+  function drag({ currentTarget, pointerId, clientX, clientY }: PointerEvent) {
+    if (!currentTarget.hasPointerCapture(pointerId)) return
+    setView(moveView(view, clientX - held.current.x, clientY - held.current.y, picture, frame))
+    held.current = { x: clientX, y: clientY }
+  }
+
+  async function finish() {
+    setIsBusy(true)
+    const file = await cutPicture(image, cropRectOf(view, picture, frame)).catch(() => undefined)
+    setIsBusy(false)
+    if (!file) {
+      Toast.error(toastTexts.Common_Try_Later_Toast())
+      return
+    }
+    onCrop(file)
+  }
+
+  return (
+    <>
+      <div className={styles.stage} onPointerDown={hold} onPointerMove={drag}>
+        <div className={styles.frame} style={frame}>
+          <img
+            src={image.src}
+            alt=""
+            crossOrigin="anonymous"
+            draggable={false}
+            style={placePicture(view, picture, frame)}
+          />
+        </div>
+      </div>
+      <div className={styles.tools}>
+        <div className={styles.shapes}>
+          {[original, ...SHAPES].map(option => (
+            <Chip
+              key={option.name}
+              selected={option.name === shape.name}
+              onClick={() => {
+                setShape(option)
+                setView(fillFrame(view, picture, fitFrame(option.ratio)))
+              }}
+            >
+              <bdi>{option.name}</bdi>
+            </Chip>
+          ))}
+        </div>
+        <Slider
+          aria-label={i18n.get('Crop_Title')}
+          min={1}
+          max={MAX_ZOOM}
+          step={0.01}
+          value={view.zoom}
+          onChange={zoom => setView(fillFrame({ ...view, zoom }, picture, frame))}
+        />
+        <div className={styles.actions}>
+          <MobileButton type="dark_secondary" size="large" onClick={onClose}>
+            {i18n.get('Common_Cancel_Action')}
+          </MobileButton>
+          <MobileButton type="dark_primary" size="large" loading={isBusy} onClick={finish}>
+            {i18n.get('Crop_Title')}
+          </MobileButton>
+        </div>
+      </div>
+    </>
+  )
+}
+
+/** The largest frame of the shape that leaves room for the tools. */
+function fitFrame(ratio: number): Size {
+  const width = Math.min(window.innerWidth - 2 * MARGIN_PX, window.innerHeight * MAX_FRAME_HEIGHT * ratio)
+  return { width, height: width / ratio }
+}
+
+function placePicture(view: CropView, picture: Size, frame: Size): CSSProperties {
+  const scale = viewScale(view, picture, frame)
+  const left = frame.width / 2 - view.x * picture.width * scale
+  const top = frame.height / 2 - view.y * picture.height * scale
+  return {
+    width: picture.width,
+    height: picture.height,
+    transform: `translate(${left}px, ${top}px) scale(${scale})`,
+  }
+}
