@@ -49,7 +49,7 @@ export function drawAnimalScene(scene: Scene) {
   if (/spring|pool|water/.test(words)) drawPool(scene, ground)
 }
 
-function drawPool({ pen, width, height }: Scene, ground: number) {
+export function drawPool({ pen, width, height }: Scene, ground: number) {
   pen.rect(
     0,
     ground - height * 0.2,

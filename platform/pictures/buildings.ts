@@ -71,6 +71,24 @@ export const BUILDINGS: Thing[] = [
     },
   ],
   [
+    /castle|palace|church/,
+    '#c9a7b5',
+    (pen, colour) => {
+      for (const [x, top, wide] of [
+        [-74, -118, 34],
+        [40, -132, 34],
+        [-20, -160, 40],
+      ] as const) {
+        pen.rect(x, top, wide, -top, x === -20 ? lighten(colour, 0.2) : colour)
+        pen.path(`M${x - 6} ${top}L${x + wide / 2} ${top - wide * 1.1}L${x + wide + 6} ${top}Z`, '#5b4a8f')
+        pen.rect(x + wide / 2 - 5, top + 18, 10, 18, '#ffd98a', { rx: 5 })
+      }
+      pen.rect(-84, -62, 168, 62, darken(colour, 0.08))
+      for (let x = -84; x < 80; x += 24) pen.rect(x, -74, 14, 14, darken(colour, 0.08))
+      pen.path('M-18 0V-30a18 18 0 0 1 36 0V0Z', '#5c3424')
+    },
+  ],
+  [
     /throne/,
     '#8e2333',
     (pen, colour) => {

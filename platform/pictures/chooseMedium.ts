@@ -33,13 +33,25 @@ const PAINTED = [
 // "Universal" styles leave the manner to whoever draws.
 const UNIVERSAL = ['paint', 'paint', 'render', 'render', 'paper', 'gouache']
 
+// Wide pictures head a page: they must be clear from afar.
+const WIDE_RATIO = 1.6
+
 /** The medium of the style; without a style one that suits the words. */
-export function chooseMedium({ medium, prompt, seed }: Pick<Sketch, 'medium' | 'prompt' | 'seed'>): string {
+export function chooseMedium({
+  medium,
+  prompt,
+  seed,
+  width,
+  height,
+}: Pick<Sketch, 'medium' | 'prompt' | 'seed' | 'width' | 'height'>): string {
   const random = createRandom(seed * 13 + 5)
   const words = prompt.toLowerCase()
   if (medium === 'photo' && /restored/.test(words)) return 'restored'
   if (medium && medium !== 'paint') return medium
   if (medium) return /map|poster/.test(words) ? 'paint' : pickFrom(UNIVERSAL, random)
   const named = NAMED.find(([pattern]) => pattern.test(words))?.[1]
-  return named ?? (EVERYDAY.test(words) ? 'photo' : pickFrom(PAINTED, random))
+  return (
+    named ??
+    (EVERYDAY.test(words) ? 'photo' : pickFrom(width / height >= WIDE_RATIO ? UNIVERSAL : PAINTED, random))
+  )
 }

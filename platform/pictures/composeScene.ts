@@ -21,11 +21,11 @@ import {
 import { drawPlace, drawWeather, hasPlace } from './places'
 import { drawBackdrop } from './rooms'
 import type { Draw, Scene } from './Scene'
-import { drawBoatScene, drawStillLife, drawVehicleScene, hasSubject } from './thingScenes'
+import { drawBoatScene, drawStillLife, drawVehicleScene } from './thingScenes'
 import { findBoat, findThings, findVehicle } from './things'
 
 const PERSON =
-  /\b(man|woman|girl|boy|teenager|aunt|uncle|captain|clockmaker|milliner|librarian|host|keeper|detective|fiddler|dancer|wizard|queen|artist|person|people|portrait|professor|madame|inspector|lupe|zadie|orso|lin|pell)\b/
+  /\b(man|woman|girl|boy|teenager|aunt|uncle|captain|clockmaker|milliner|librarian|host|keeper|detective|fiddler|dancer|wizard|queen|artist|person|people|grandmother|grandfather|grandma|mother|father|sister|brother|friend|baby|child|kid|princess|king|hero|chef|baker|sailor|knight|nurse|teacher|portrait|professor|madame|inspector|lupe|zadie|orso|lin|pell)\b/
 
 /** The first line whose words fit decides what is drawn. */
 const RECIPES: [RegExp, Draw][] = [
@@ -60,12 +60,14 @@ export function composeScene(scene: Scene, faces: number[][] = []) {
 
 function drawSubject(scene: Scene) {
   const { words, wish } = scene
+  // "A hat on a chair by the sea" is about the hat.
+  const [subject = wish] = wish.split(/,| (?:in|on|at|under|with|over|by|above|beside|near|against|inside) /)
   if (/boy holding a young goat/.test(words)) drawPersonScene(scene)
   else if (findAnimal(words)) drawAnimalScene(scene)
   else if (PERSON.test(words)) drawPersonScene(scene)
-  else if (findBoat(words) && /harbour|sea|lake|boat|tide|ferry/.test(words)) drawBoatScene(scene)
-  else if (findVehicle(words) && /street|rain|night|wall|mountain|alps/.test(words)) drawVehicleScene(scene)
-  else if (hasPlace(wish) && !hasSubject(words)) drawSharpPlace(scene)
+  else if (findBoat(words) && /harbour|sea|lake|boat|tide/.test(words)) drawBoatScene(scene)
+  else if (findVehicle(subject) && hasPlace(words)) drawVehicleScene(scene)
+  else if (hasPlace(subject) || (hasPlace(wish) && !findThings(subject).length)) drawSharpPlace(scene)
   else drawStillLife(scene)
 }
 

@@ -182,12 +182,13 @@ export function drawBoldPoster(scene: Scene) {
       lighten(ground, 0.22),
     ),
   )
-  pen.circle(width / 2, height * 0.48, width * 0.39, '#fff3d4')
+  const size = Math.min(width, height * 0.9)
+  pen.circle(width / 2, height * 0.45, size * 0.39, '#fff3d4')
   pen.startFigure()
   const thing =
     findThings(words.replace(/background .*?,/, ''))[0] ??
     findThings(pen.pick(['a megaphone', 'a lemon', 'a boot', 'a windmill', 'an umbrella']))[0]
-  pen.place({ x: width / 2, y: height * 0.48 + width * 0.27, scale: (width / 300) * 1.18 }, () =>
+  pen.place({ x: width / 2, y: height * 0.45 + size * 0.27, scale: (size / 300) * 1.18 }, () =>
     thing?.draw(pen),
   )
   pen.rect(0, height * 0.88, width, height * 0.12, '#003049')

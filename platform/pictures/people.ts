@@ -54,10 +54,11 @@ const CLOTHS = [
 ]
 
 const MALE =
-  /\b(man|boy|his|he|uncle|father|grandfather|king|professor|inspector|sir|captain pell|clockmaker|keeper|detective|fiddler|orso|fisherman)\b/
+  /\b(man|boy|his|he|uncle|father|brother|sailor|knight|grandfather|king|professor|inspector|sir|captain pell|clockmaker|keeper|detective|fiddler|orso|fisherman)\b/
 const FEMALE =
-  /\b(woman|girl|her|she|aunt|mother|queen|duchess|madame|milliner|zadie|radio host|ferry captain|lin|librarian)\b/
-const OLD = /\b(old|grey|silver|white moustache|grandma|grandfather|retired|clockmaker|professor)\b/
+  /\b(woman|girl|her|she|aunt|mother|grandmother|grandma|sister|princess|queen|duchess|madame|milliner|zadie|radio host|ferry captain|lin|librarian)\b/
+const OLD =
+  /\b(old|grey|silver|white moustache|grandma|grandmother|grandfather|retired|clockmaker|professor)\b/
 const CHILD = /\b(girl of nine|child|boy|little girl|kid)\b/
 const TEEN = /\bteenager\b|\bschool boy\b/
 

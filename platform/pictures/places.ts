@@ -1,4 +1,4 @@
-import type { Colour } from './colours'
+import { type Colour, mix } from './colours'
 import { drawAttic, drawEmptyCorner, drawKitchen } from './homes'
 import {
   drawCloud,
@@ -47,11 +47,14 @@ const PLACES: [RegExp, Draw][] = [
   [/hillside of small houses|village under|crowded market from above|sleeping town|paper city/, drawHillTown],
   [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
   [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],
+  [/clouds over|above the clouds|big cloud/, drawCloudscape],
+  [/galaxy|many stars|\btent\b|under stars|telescope/, drawGalaxy],
   [/dune|desert/, drawDunes],
   [/fog|forest|birches/, drawForest],
-  [/harbour|ferry|\bsea\b|lake|beach|tide|\bdeck\b|wheelhouse|boat|river/, scene => void drawShore(scene)],
-  [/galaxy|many stars|\btent\b|under stars/, drawGalaxy],
-  [/clouds over|above the clouds|big cloud/, drawCloudscape],
+  [
+    /harbour|ferry|\bsea\b|lake|mooring|beach|tide|\bdeck\b|wheelhouse|boat|river/,
+    scene => void drawShore(scene),
+  ],
   [/mountain|peak|alps|highland|snow in front/, drawMountains],
   [/grass|garden|hill|valley|meadow|tree|kite|golden hour/, drawLand],
 ]
@@ -102,7 +105,7 @@ function drawMountains(scene: Scene) {
 export function drawCloudscape(scene: Scene) {
   const { pen, width, height, light } = scene
   drawSky(scene)
-  const shade = light.sky[1] ?? light.far
+  const shade = mix(light.far, light.sky[0] ?? light.far, 0.4)
   pen.times(7, index =>
     drawCloud(
       pen,

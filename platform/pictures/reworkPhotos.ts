@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { addWishes } from './addWishes'
 import { type Raster, readRaster } from './Raster'
 
 // Prompts that begin like this describe what their photos show, so that it can be drawn anew.
@@ -20,7 +21,9 @@ export async function layOutPhotos(
 ): Promise<Raster> {
   const shown = TOGETHER.test(prompt.toLowerCase()) ? inputs.slice(0, 4) : inputs.slice(0, 1)
   const gap = Math.round(Math.min(width, height) * GAP)
-  const isWide = width >= height
+  const { width: across = 1, height: down = 1 } = await sharp(inputs[0]).metadata()
+  // Upright photos, most often of people, stand side by side; wide ones lie one above the other.
+  const isWide = width > height * 1.2 || across <= down
   const room = (isWide ? width : height) - gap * (shown.length - 1)
   const side = Math.floor(room / shown.length)
   const parts = await Promise.all(
@@ -36,6 +39,14 @@ export async function layOutPhotos(
       return { input, left: isWide ? start : 0, top: isWide ? 0 : start }
     }),
   )
+  const additions = { input: addWishes(prompt, width, height) }
   const sheet = sharp({ create: { width, height, channels: 3, background: '#fffaf0' } })
-  return readRaster(sharp(await sheet.composite(parts).png({ compressionLevel: 1 }).toBuffer()))
+  return readRaster(
+    sharp(
+      await sheet
+        .composite([...parts, additions])
+        .png({ compressionLevel: 1 })
+        .toBuffer(),
+    ),
+  )
 }

@@ -5,10 +5,7 @@ import { drawBackdrop, drawTable } from './rooms'
 import type { Scene } from './Scene'
 import { findBoat, findThings, findVehicle } from './things'
 
-/** Things that are the subject wherever they stand. */
-export function hasSubject(words: string): boolean {
-  return /lighthouse|\btent|lantern in|statue|heron|mooring post|umbrella/.test(words)
-}
+const INDOORS = /table|window|sill|chair|shelf|room|kitchen/
 
 export function drawVehicleScene(scene: Scene) {
   const { pen, width, height, words } = scene
@@ -58,7 +55,7 @@ export function drawStillLife(scene: Scene) {
     pen.pick(DREAMS)(scene)
     return
   }
-  const isOutside = hasSubject(words) && hasPlace(words)
+  const isOutside = hasPlace(words) && !INDOORS.test(words)
   const onTable = (!isOutside && pen.random() < 0.5) || /window|sill|table|breakfast/.test(words)
   const ground = onTable ? drawTable(scene) : height * 0.86
   if (isOutside) drawPlace(scene, words)

@@ -1,0 +1,10 @@
+import type { Scene } from '../pictures/Scene'
+
+/** Draws one moment: `time` runs from 0 to 1 and ends where it began. */
+export type DrawMoment = (scene: Scene, time: number) => void
+
+export const TURN = Math.PI * 2
+export const sway = (time: number, times = 1, shift = 0) => Math.sin((time * times + shift) * TURN)
+/** Goes on from one end to the other and begins again. */
+export const flow = (start: number, time: number, length: number) =>
+  (((start + time * length) % length) + length) % length

@@ -1,0 +1,98 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { join } from 'node:path'
+import sharp from 'sharp'
+import { createRandom, hashText } from '../pictures/chance'
+import { finishPicture } from '../pictures/finishPicture'
+import { chooseLight } from '../pictures/lights'
+import { Pen } from '../pictures/Pen'
+import { printSilver } from '../pictures/photographs'
+import { readRaster } from '../pictures/Raster'
+import { CLIP_SCENES } from './clipScenes'
+
+const WIDTH = 480
+const HEIGHT = 640
+const SCENE_WIDTH = 300
+const FRAMES_PER_SECOND = 24
+const SECONDS = 5
+// What the light of a scene follows.
+const HOURS: Record<string, string> = {
+  spa: 'dusk',
+  wok: 'dusk',
+  harbour: 'dawn',
+  clouds: 'day',
+  lanterns: 'night',
+  snow: 'night',
+  lion: 'fog',
+  dancer: 'golden',
+}
+
+/** Draws every frame of every clip, or of the named ones, and has ffmpeg put them together. */
+export async function recordClips(names: string[]) {
+  for (const name of names.length ? names : Object.keys(CLIP_SCENES)) await recordClip(name)
+}
+
+async function recordClip(name: string) {
+  const file = join(import.meta.dirname, name)
+  const input = [
+    '-f',
+    'rawvideo',
+    '-pix_fmt',
+    'rgb24',
+    '-s',
+    `${WIDTH}x${HEIGHT}`,
+    '-r',
+    `${FRAMES_PER_SECOND}`,
+    '-i',
+    '-',
+  ]
+  // Every Chromium plays VP9; those without licensed codecs don't play H.264.
+  const coding = [
+    '-c:v',
+    'libvpx-vp9',
+    '-crf',
+    '37',
+    '-b:v',
+    '0',
+    '-row-mt',
+    '1',
+    '-pix_fmt',
+    'yuv420p',
+    '-movflags',
+    '+faststart',
+  ]
+  const encoder = spawn('ffmpeg', ['-y', '-v', 'error', ...input, ...coding, `${file}.mp4`], {
+    stdio: ['pipe', 'inherit', 'inherit'],
+  })
+  const done = once(encoder, 'close')
+  const count = FRAMES_PER_SECOND * SECONDS
+  for (let frame = 0; frame < count; frame++) {
+    const picture = await drawMoment(name, frame / count)
+    if (frame === 0)
+      await sharp(picture, { raw: { width: WIDTH, height: HEIGHT, channels: 3 } })
+        .jpeg({ quality: 84 })
+        .toFile(`${file}.jpg`)
+    if (!encoder.stdin.write(picture)) await once(encoder.stdin, 'drain')
+  }
+  encoder.stdin.end()
+  await done
+}
+
+export async function drawMoment(name: string, time: number): Promise<Uint8Array> {
+  const seed = hashText(name)
+  const height = (SCENE_WIDTH * HEIGHT) / WIDTH
+  const pen = new Pen(seed, SCENE_WIDTH, height, 'round')
+  const words = HOURS[name] ?? ''
+  const scene = {
+    pen,
+    width: SCENE_WIDTH,
+    height,
+    light: chooseLight(words, createRandom(seed)),
+    words,
+    wish: words,
+  }
+  CLIP_SCENES[name]?.(scene, time)
+  const clean = await readRaster(sharp(pen.svg('all', WIDTH, HEIGHT)))
+  const treated = name === 'film' ? await printSilver(clean, { random: pen.random, palette: [] }) : clean
+  return finishPicture(treated, { palette: [], grading: 0, grain: 0.06, seed, hasLens: true }).data
+}
