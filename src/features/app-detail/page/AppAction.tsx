@@ -50,21 +50,19 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
   }
 
   return (
-    <>
+    <div className={styles.sheet}>
       <SheetHeader title={i18n.get('Business_More_Action')} onClose={close} />
-      <div className={styles.rows}>
-        {!existsFeedback && isScreenBuilt(PopupId.ReportContentPopup) && (
-          <Row icon="base-report" title={i18n.get('PostDetails_More_Report_Action')} onClick={report} />
-        )}
-        {isOwn && isScreenBuilt(PopupId.AppDeleteConfirmPopup) && (
-          <Row
-            icon="base-delete"
-            title={i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
-            onClick={askToDelete}
-          />
-        )}
-      </div>
-    </>
+      {!existsFeedback && isScreenBuilt(PopupId.ReportContentPopup) && (
+        <Row icon="base-report" title={i18n.get('PostDetails_More_Report_Action')} onClick={report} />
+      )}
+      {isOwn && isScreenBuilt(PopupId.AppDeleteConfirmPopup) && (
+        <Row
+          icon="base-delete"
+          title={i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
+          onClick={askToDelete}
+        />
+      )}
+    </div>
   )
 }
 

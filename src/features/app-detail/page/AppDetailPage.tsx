@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useParams } from 'react-router'
+import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { normalizeAppItem } from '#/features/app-detail/model/appCards'
@@ -64,7 +65,7 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   const store = useAppDetailStore()
   const appDetail = useAppDetailStore(state => state.appDetail)
   const inited = useAppDetailStore(state => state.inited)
-  const displayTest = commercialStore(state => state.appDetailDisplayTest)
+  const displayTest = useStore(commercialStore, state => state.appDetailDisplayTest)
   const closePopup = usePopupBack(PopupId.AppDetailPage, '/')
   const goBack = close ?? closePopup
 

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
 import { getQuickUploadCnet } from '#/features/app-detail/model/getQuickUploadCnet'
 import { imageHistoryStore } from '#/features/app-detail/stores/imageHistoryStore'
@@ -11,8 +12,8 @@ const { isVideoResolutionApp, defaultVideoResolution } = videoResolutionRules
 export function useFilmDefaults(): void {
   const store = useAppDetailStore()
   const inited = useAppDetailStore(state => state.inited)
-  const newestId = imageHistoryStore(state => state.firstDataId)
-  const resolutionTest = commercialStore(state => state.defaultResolutionTest)
+  const newestId = useStore(imageHistoryStore, state => state.firstDataId)
+  const resolutionTest = useStore(commercialStore, state => state.defaultResolutionTest)
 
   useEffect(() => {
     const [newest] = imageHistoryStore.getState().data

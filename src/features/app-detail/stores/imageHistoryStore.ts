@@ -106,5 +106,3 @@ const updateImageHistory = () => void imageHistoryStore.getState().updateImageHi
 
 accountHooks.inject({ updateImageHistory, resetImageHistory: () => imageHistoryStore.getState().reset() })
 serviceHooks.inject({ refreshRecentImages: updateImageHistory })
-// Who signed in before this code was there has asked in vain.
-if (useUserStore.getState().getIsLogin()) updateImageHistory()
