@@ -1,7 +1,5 @@
-// bench/first-screen   opens the built client as a phone does, slowed 4 times; `--fast` looks once, not five times
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+// bench/first-screen [folder]   opens the built client (dist) in a phone slowed 4 times; `--fast` looks once, not five times
+import { resolve } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium } from '@playwright/test'
 import { chooseLocalServices, findChromium, ROOT } from '../scripts/prepare.mjs'
@@ -99,9 +97,8 @@ process.chdir(ROOT)
 chooseLocalServices()
 process.env.PORT = String(PORT)
 process.env.PLATFORM_DATA = 'memory'
-const { build, preview } = await import('vite')
-const outDir = await mkdtemp(join(tmpdir(), 'first-screen-'))
-await build({ logLevel: 'error', build: { outDir } })
+const { preview } = await import('vite')
+const outDir = resolve(process.argv.slice(2).find(word => !word.startsWith('--')) ?? 'dist')
 const server = await preview({ logLevel: 'error', build: { outDir } })
 const browser = await chromium.launch({ executablePath: await findChromium() })
 
@@ -124,6 +121,5 @@ ${place}, ${SLOWDOWN} times slower
 } finally {
   await browser.close()
   await server.close()
-  await rm(outDir, { recursive: true })
 }
 process.exit()

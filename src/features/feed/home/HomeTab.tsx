@@ -26,6 +26,9 @@ export function HomeTab() {
   const { status, topicLists, bannerLists, initDate } = useHomeListStore()
   usePageUrlSync(PageKey.Home_Page, () => '/home')
 
+  useEffect(() => {
+    if (useHomeListStore.getState().status === 'idle') void initDate()
+  }, [initDate])
   useUserChange(initDate)
 
   useEffect(

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { loadHomeTab } from '#/features/feed/home/loadHomeTab'
+import { HomeTab } from '#/features/feed/home/HomeTab'
+import { useHomeListStore } from '#/features/feed/home/useHomeListStore'
 import { type BrandAnimation, brandArt } from '#/foundation/config/brandArt'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
@@ -23,13 +24,12 @@ const HOME_PATH = /^(\/[a-z]{2}(-[a-z]+)?)?(\/home)?\/?$/i
 const NotBuiltTab = createLazyComponent<object>(() =>
   import('../NotBuiltPage').then(m => ({ default: m.NotBuiltPage })),
 )
-const HomeTab = createLazyComponent<object>(loadHomeTab)
 const DiscoverPage = createLazyComponent<object>(() =>
   import('#/features/feed/discover/DiscoverPage').then(m => ({ default: m.DiscoverPage })),
 )
 
-// Most visits begin here: the page is fetched while the shell gets ready.
-if (HOME_PATH.test(window.location.pathname)) loadHomeTab().catch(() => {})
+// Most visits begin here: the content of the home page travels while the shell is being put together.
+if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().initDate()
 
 /** How the children of the Home group are shown. One without a row has no tab. */
 export const MAIN_TABS: Record<string, MainTab | undefined> = {
