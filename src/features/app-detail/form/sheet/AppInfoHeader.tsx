@@ -8,6 +8,7 @@ import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { useImagePreviewStore } from '#/ui-kit/media/useImagePreviewStore'
 import { openAuthorProfile } from '../../page/openAuthorProfile'
 import styles from './AppInfoHeader.module.css'
 
@@ -35,6 +36,7 @@ export function AppInfoHeader({
 
   function openPage() {
     const appId = data.resource.shortId || data.id
+    useImagePreviewStore.getState().reset()
     requireLogin('create_click', () => {
       const { popStack, openStack } = usePopupStackStore.getState()
       void popStack(PopupId.AppDetail)

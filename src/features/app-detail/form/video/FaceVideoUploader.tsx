@@ -6,6 +6,7 @@ import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import { useLocalUpload } from '../useLocalUpload'
 import styles from './FaceVideoUploader.module.css'
 import { readMediaDuration } from './readMediaDuration'
@@ -53,7 +54,7 @@ export function FaceVideoUploader({
     >
       {shown && (
         <div className={styles.preview} style={{ aspectRatio }}>
-          <video key={shown} src={shown} autoPlay loop muted playsInline controls={!sending} />
+          <VideoPlayer key={shown} src={shown} autoPlay loop isBuildBottom controls={!sending} />
           {sending && (
             <span className={styles.busy}>
               <Spinner size={28} color="white" />

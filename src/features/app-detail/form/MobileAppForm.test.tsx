@@ -1,0 +1,147 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
+import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import type { AppDetailFields } from '../stores/AppDetailState'
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { act } = await import('react')
+  const { createRoot } = await import('react-dom/client')
+  const { createFormItem } = await import('#/builder/form/model/createFormItem')
+  const { AppDetailStoreProvider, createAppDetailStore, useAppDetailStore } = await import(
+    '../stores/useAppDetailStore'
+  )
+  const { imageHistoryStore } = await import('../stores/imageHistoryStore')
+  const { MobileAppForm } = await import('./MobileAppForm')
+  return {
+    act,
+    createRoot,
+    createFormItem,
+    AppDetailStoreProvider,
+    createAppDetailStore,
+    useAppDetailStore,
+    imageHistoryStore,
+    MobileAppForm,
+  }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+  client = await loadClient()
+  await page.signIn('free@example.com')
+})
+afterAll(() => page.close())
+beforeEach(() => page.platform.faults.clear())
+
+const item = (type: FormItemType, title: string, fields: object = {}) =>
+  ({ ...client.createFormItem(type, title), isLock: false, ...fields }) as FormItem
+const photo = (title: string, fields: object = {}) =>
+  item('cnet', title, { cnets: [{ cnetId: '27' }], ...fields })
+const words = (title: string, fields: object = {}) =>
+  item('description', title, {
+    inputs: [{ id: title, title, tags: [], inputType: 0, userValue: '', ...fields }],
+  })
+
+function Form() {
+  const { formNode, completeFormNode, changeFormNode, emptyIds } = client.useAppDetailStore(state => state)
+  return (
+    <client.MobileAppForm
+      data={formNode}
+      completeFormNode={completeFormNode}
+      changeFormNode={changeFormNode}
+      emptyIds={emptyIds}
+      appId="1"
+    />
+  )
+}
+
+async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}) {
+  const { act, createRoot, createAppDetailStore, AppDetailStoreProvider } = client
+  const store = createAppDetailStore({
+    completeFormNode: [item('meta', '', { version: 2 }), ...items],
+    inited: true,
+    ...fields,
+  })
+  const host = document.createElement('div')
+  document.body.append(host)
+  const root = createRoot(host)
+  await act(async () =>
+    root.render(
+      <AppDetailStoreProvider reference={store}>
+        <Form />
+      </AppDetailStoreProvider>,
+    ),
+  )
+  return {
+    host,
+    items: () => store.getState().formNode,
+    titles: () => [...host.querySelectorAll('h4')].map(title => title.textContent),
+    press: (name: string) =>
+      act(async () =>
+        [...host.querySelectorAll('button')].find(({ textContent }) => textContent === name)?.click(),
+      ),
+  }
+}
+
+test('shows photos before videos, then words, then the shape, and nothing that fills itself', async () => {
+  const first = photo('Photo')
+  const form = await show([
+    item('size', 'Shape'),
+    words('Words'),
+    item('video', 'Video'),
+    first,
+    photo('Same photo', { refIds: [first.id] }),
+  ])
+  expect(form.titles()).toEqual(['Photo', 'Video', 'Words', 'Shape'])
+})
+
+describe('answers', () => {
+  test.each([
+    { inputType: 3, presses: ['red', 'blue'], answer: 'blue' },
+    { inputType: 1, presses: ['red', 'blue'], answer: 'red,blue' },
+    { inputType: 1, presses: ['red', 'blue', 'red'], answer: 'blue' },
+    { inputType: 0, presses: ['blue'], answer: 'blue' },
+  ])('$inputType: $presses gives "$answer"', async ({ inputType, presses, answer }) => {
+    const form = await show([words('Colour', { inputType, tags: ['red', 'blue'] })])
+    for (const name of presses) await form.press(name)
+    expect(form.items()).toMatchObject([{ inputs: [{ userValue: answer }] }])
+  })
+
+  test('a shape that is not offered gives way to the first one only when the user picks', async () => {
+    const form = await show([item('size', 'Shape', { sizeId: '1', chooseSize: 0b10 })])
+    expect(form.host.querySelector('[aria-pressed=true]')?.textContent).toBe('3:4')
+    expect(form.items()).toMatchObject([{ sizeId: '1' }])
+    await form.press('16:9')
+    expect(form.items()).toMatchObject([{ sizeId: '6' }])
+  })
+})
+
+test('an input that a run found empty is marked until it is filled', async () => {
+  const colour = words('Colour', { tags: ['red'] })
+  const form = await show([colour], { emptyIds: [colour.id] })
+  expect(form.host.querySelector('[role=alert]')?.textContent).toBe('Still missing')
+  await form.press('red')
+  expect(form.host.querySelector('[role=alert]')).toBeNull()
+})
+
+describe('a photo input', () => {
+  const recent = [
+    { id: '2', filename: 'new.jpg', path: 'assets/' },
+    { id: '1', filename: 'old.jpg', path: 'assets/' },
+  ]
+  beforeEach(() => {
+    vi.spyOn(client.imageHistoryStore.getState(), 'updateImageHistory').mockResolvedValue(undefined)
+    client.imageHistoryStore.setState({ data: recent, hasHistory: true, hasMore: false })
+  })
+
+  test('takes the newest recent picture, and keeps one that it has', async () => {
+    const form = await show([photo('Empty'), photo('Filled', { imgData: 'mine.jpg', path: 'assets/' })])
+    expect(form.items()).toMatchObject([
+      { imgData: 'new.jpg', dummyNode: { recentSelected: true } },
+      { imgData: 'mine.jpg', dummyNode: { imageData: 'mine.jpg', recentSelected: false } },
+    ])
+  })
+})
