@@ -55,6 +55,6 @@ function useDebugTaps(): () => void {
     if (taps.current.count < DEBUG_TAPS) return
     taps.current.count = 0
     localStorage.setItem(STORAGE_KEYS.OPEN_DEV_TOOL_IN_PROD, 'true')
-    Toast.success('Debug 模式已开启')
+    Toast.success(i18n.get('Common_DebugMode_Toast'))
   }
 }

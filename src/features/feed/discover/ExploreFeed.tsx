@@ -169,5 +169,7 @@ function useFirstPage(isLabelSure: boolean): void {
     const isNamed = Boolean(getUrlParam('labelId') || getUrlParam('topAppId'))
     const { list, fetchApp } = store.getState()
     if (!isFirst || isNamed || list.length === 0) void fetchApp(true)
+    // Pages that are drawn for search engines wait for it.
+    window.dispatchEvent(new Event('productsLoaded'))
   }, [store, isPending, isLabelSure, userId])
 }

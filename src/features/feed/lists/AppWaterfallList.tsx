@@ -14,7 +14,7 @@ import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
 import { useFeedExposure } from './useFeedExposure'
 import { useSavedAppOrder } from './useSavedAppOrder'
-import { waterfallColumnOptions } from './waterfallColumns'
+import { feedColumns } from './waterfallColumns'
 
 const LOAD_AT_PX = 1000
 /** Of a card, below its picture. */
@@ -77,7 +77,7 @@ export function AppWaterfallList(props: AppWaterfallListProps) {
       <>
         <WaterfallList
           data={data.map(withSize)}
-          columnOptions={waterfallColumnOptions.feedColumns}
+          columnOptions={feedColumns}
           waterfallItemRender={renderCard}
           offsetHeight={TEXT_PX}
         />
