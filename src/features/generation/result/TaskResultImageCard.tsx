@@ -1,13 +1,19 @@
-import { type ComponentProps, type CSSProperties, type Ref, useState } from 'react'
+import { type ComponentProps, type CSSProperties, type Ref, useEffect, useState } from 'react'
 import type { SimpleParam } from '#/features/generation/model/creationParams'
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import styles from './TaskResultImageCard.module.css'
 
 const MAX_TEXTS = 3
 const TILE_PX = 20
+const ICON_PX = 36
+const RETRY_DELAYS_MS = [1000, 2000, 4000]
 
 export interface TaskResultImageCardProps {
   /** The picture or video. */
@@ -39,6 +45,21 @@ export function TaskResultImageCard({
   ref,
 }: TaskResultImageCardProps) {
   const [isLoaded, setIsLoaded] = useState(false)
+  /** Grows with each try: a new file may take a moment to be found everywhere. */
+  const [tries, setTries] = useState(0)
+  const [isFailed, setIsFailed] = useState(false)
+  const isGivenUp = isFailed && tries >= RETRY_DELAYS_MS.length
+
+  useEffect(() => {
+    if (!isFailed || isGivenUp) return
+    const timer = setTimeout(tryAgain, RETRY_DELAYS_MS[tries])
+    return () => clearTimeout(timer)
+  }, [isFailed, isGivenUp, tries])
+
+  function tryAgain() {
+    setIsFailed(false)
+    setTries(count => count + 1)
+  }
 
   function finish() {
     setIsLoaded(true)
@@ -48,17 +69,39 @@ export function TaskResultImageCard({
   return (
     <div
       ref={ref}
-      className={classNames(styles.card, isPlay && styles.playing, '__ANIM_TASK_IMG', className)}
+      className={classNames(
+        styles.card,
+        isPlay && styles.playing,
+        !isLoaded && !isGivenUp && 'common_skeleton_gradient',
+        '__ANIM_TASK_IMG',
+        className,
+      )}
       style={style}
+      onErrorCapture={() => !isLoaded && setIsFailed(true)}
     >
       {showTransparentBackground && isLoaded && <TransparencyBackdrop size={TILE_PX} sameLayer />}
-      <AutoplayMedia
-        src={resultImage}
-        alt={alt ?? ''}
-        videoParam={videoParams}
-        className={classNames(styles.media, '__ANIM_IMG')}
-        onLoad={finish}
-      />
+      {isGivenUp ? (
+        <div className={styles.broken}>
+          <SvgIcon icon="base-imageFailed" size={ICON_PX} />
+          <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
+          <MobileButton type="dark_secondary" onClick={tryAgain}>
+            {i18n.get('Chatbot_Message_Try_Again')}
+          </MobileButton>
+        </div>
+      ) : (
+        // Browsers offer to save a picture that a finger rests on. The popup around it has no such menu.
+        // biome-ignore lint/a11y/noStaticElementInteractions: nothing happens here, the event only goes no further.
+        <div className={styles.result} onContextMenu={event => platform.isInApp || event.stopPropagation()}>
+          <AutoplayMedia
+            key={tries}
+            src={resultImage}
+            alt={alt ?? ''}
+            videoParam={videoParams}
+            className={classNames(styles.media, isLoaded && styles.loaded, '__ANIM_IMG')}
+            onLoad={finish}
+          />
+        </div>
+      )}
       {isLoaded && isPlay !== undefined && enterParam && <Inputs {...enterParam} />}
     </div>
   )

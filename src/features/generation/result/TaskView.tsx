@@ -1,28 +1,156 @@
+import { useEffect, useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
+import { type TaskImage, useTaskList } from '#/features/generation/tasks/useTaskList'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 import type { Id } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import { Header } from '#/ui-kit/controls/Header'
+import { classNames } from '#/ui-kit/classNames'
+import { EmptyState } from '#/ui-kit/feedback/EmptyState'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { Carousel } from './Carousel'
+import { taskViewId } from './openResultEditor'
+import { ResultActionBar } from './ResultActionBar'
+import { ResultGlow } from './ResultGlow'
+import { ResultHeadActions } from './ResultHeadActions'
+import { ResultInfoPanel } from './ResultInfoPanel'
+import { TaskResultCard } from './TaskResultCard'
+import styles from './TaskView.module.css'
+import { TaskViewHeader } from './TaskViewHeader'
+import { useResultReports } from './useResultReports'
+import { useTaskViewGestures } from './useTaskViewGestures'
+
+const GUIDE_KEY = 'isTaskGestureGuidance'
 
 export interface TaskViewProps {
-  /** The task to begin with; else the current one. */
+  /** The task to begin with, also by its first picture; else the current one. */
   taskId?: Id
-  /** Opened from the task entrance. */
+  /** Opened from the task entrance, not in place of a waiting screen. */
   inTask?: boolean
   /** Where the result may be posted. */
   postPublishCommentOptions?: { relatedResourceId: Id }
 }
 
-/** The results of the user's tasks. */
-export function TaskView({ taskId, inTask = false }: TaskViewProps) {
-  const task = useTaskStore(({ tasks, currentTaskId }) =>
-    tasks.find(({ id }) => id === (taskId ?? currentTaskId)),
-  )
-  const close = () => usePopupStackStore.getState().popStack(inTask ? PopupId.TaskView : PopupId.AppResult)
+/** The results of the user's tasks, one on each page. */
+export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: TaskViewProps) {
+  const popupKey = useInPopup()
+  const isTop = usePopupStackStore(({ stack }) => stack.at(-1)?.key === popupKey)
+  const { images } = useTaskList()
+  const isLoading = useTaskStore(({ paging }) => paging.isLoading)
+  const currentTaskId = useTaskStore(state => state.currentTaskId)
+  const [swipedId, setSwipedId] = useState<Id>()
+  const [isPreview, setIsPreview] = useState(false)
+  const [isInfoOpen, setIsInfoOpen] = useState(false)
+  const index = findShown(images, currentTaskId, swipedId)
+  const shown = images[index]
+  const { areaRef, isStripShown } = useTaskViewGestures(inTask, changePreview)
+
+  useEffect(() => {
+    if (taskId) useTaskStore.setState({ currentTaskId: taskId })
+  }, [taskId])
+
+  useEffect(() => {
+    if (inTask) return () => useTaskStore.getState().updateTaskViewStatus('close')
+  }, [inTask])
+
+  useSwipeGuide(images.length)
+  useResultReports(shown, inTask)
+
+  function changePreview(isOn: boolean) {
+    setIsPreview(isOn)
+    if (!isOn) return
+    setIsInfoOpen(false)
+    if (!shown) return
+    tracker.action.image_input_view({
+      app_id: shown.relatedTask.appId,
+      image_id: shown.id ?? '',
+      origin: inTask ? 'tasklist' : 'app_result',
+    })
+  }
+
+  function showPage(page: number) {
+    const { id, relatedTask } = images[page]
+    tracker.action.history_click({ origin: 'tasklist', method: 'swipe' })
+    setSwipedId(id)
+    setIsInfoOpen(false)
+    useTaskStore.setState({ currentTaskId: relatedTask.id })
+  }
+
   return (
-    <div data-tone="night" style={{ height: 'var(--innerHeight)', background: 'var(--night)' }}>
-      <Header onBack={close} />
-      {task?.isSuccess && <img src={task.getImageUrl()} alt="" style={{ width: '100%' }} />}
+    <div
+      id={taskViewId(popupKey)}
+      className={classNames(styles.view, inTask && styles.entering)}
+      data-tone="night"
+    >
+      <TaskViewHeader>
+        {shown?.relatedTask.isSuccess && (
+          <ResultHeadActions image={shown} postPublishCommentOptions={postPublishCommentOptions} />
+        )}
+      </TaskViewHeader>
+      <main ref={areaRef} className={styles.main}>
+        <ResultGlow images={images} index={index} />
+        {shown ? (
+          <Carousel
+            items={images}
+            index={index}
+            onSwipe={showPage}
+            className={styles.pages}
+            renderPage={(image, isShown) => (
+              <TaskResultCard
+                image={image}
+                isPlaying={isShown && isTop}
+                isPreview={isPreview}
+                onPreviewChange={changePreview}
+                isInfoOpen={isInfoOpen}
+                onInfoChange={setIsInfoOpen}
+              />
+            )}
+          />
+        ) : (
+          <div className={styles.empty}>
+            {isLoading ? (
+              <Spinner size={32} color="currentColor" />
+            ) : (
+              <EmptyState type="Image" detail={i18n.get('Task_Empty_Toast')} hasButton={false} />
+            )}
+          </div>
+        )}
+      </main>
+      <footer className={styles.foot}>
+        <div className={styles.strip} inert={!isStripShown}>
+          <TaskQueueStrip inResult={!inTask} />
+        </div>
+        {shown && <ResultActionBar image={shown} />}
+      </footer>
+      {shown?.relatedTask.isSuccess && (
+        <ResultInfoPanel
+          key={shown.id}
+          image={shown}
+          isVisible={isInfoOpen}
+          onClose={() => setIsInfoOpen(false)}
+        />
+      )}
     </div>
   )
+}
+
+/** The picture that was swiped to, as long as its task is the current one; else the first of the current task. */
+function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): number {
+  const isCurrent = ({ relatedTask }: TaskImage) =>
+    relatedTask.id === currentTaskId || relatedTask.images[0]?.id === currentTaskId
+  const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
+  return swiped < 0 ? images.findIndex(isCurrent) : swiped
+}
+
+/** Says once that there is more to the side, as soon as there is. */
+function useSwipeGuide(count: number) {
+  const hasNeighbours = count > 1
+  useEffect(() => {
+    if (!hasNeighbours || localStorage.getItem(GUIDE_KEY)) return
+    localStorage.setItem(GUIDE_KEY, 'true')
+    usePopupStackStore.getState().openStack(PopupId.GestureGuidancePopup, { type: 'task' })
+  }, [hasNeighbours])
 }

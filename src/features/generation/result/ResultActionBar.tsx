@@ -1,0 +1,57 @@
+import { UserType } from '#/account/model/userType'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { chooseResultActions, type ResultActionType } from './chooseResultActions'
+import { canRecreate } from './onRecreate'
+import { type ResultActionButton, ResultActionButtons } from './ResultActionButtons'
+import { resultActionHandlers } from './resultActionHandlers'
+import { upscaleCost } from './taskToolActions'
+
+const HIGHEST_PLANS = [UserType.FREEVIP, UserType.PREMIUM]
+
+/** The screens that actions lead to. */
+const SCREENS: Partial<Record<ResultActionType, PopupId>> = {
+  watermark: PopupId.SubscriptionHalfScreenPopupSVIP,
+  aiVideo: PopupId.AiVideoCustomPopup,
+  addText: PopupId.EditTextPopup,
+  resolution: PopupId.VideoResolutionPopup,
+}
+
+/** What can be done next with the result that is shown. */
+export function ResultActionBar({ image }: { image: TaskImage }) {
+  const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
+  const userType = useCreditsStore(state => state.getUserType())
+  const task = image.relatedTask
+
+  function isOffered(type: ResultActionType): boolean {
+    if (type === 'reCreate') return canRecreate(task)
+    const screen = SCREENS[type]
+    return screen === undefined || isScreenBuilt(screen)
+  }
+
+  function costOf(type: ResultActionType): number | undefined {
+    if (type === 'fhd') return upscaleCost(VideoResolution.FHD)
+    const { videoResolution } = task.parseSimpleParam(image)
+    const isRepeatedUpscale = type === 'reCreate' && videoResolution === VideoResolution.FHD
+    return isRepeatedUpscale && !image.appInfo ? upscaleCost(videoResolution) : undefined
+  }
+
+  const buttons = chooseResultActions(image, {
+    hasWatermark: !hasNoWatermark && !isVideoFileName(image.image),
+    canUpscale: platform.isInApp && !HIGHEST_PLANS.includes(userType),
+  })
+    .filter(isOffered)
+    .map(
+      (type): ResultActionButton => ({
+        type,
+        cost: costOf(type),
+        onClick: () => resultActionHandlers[type](image),
+      }),
+    )
+  return <ResultActionButtons buttons={buttons} isAlone={!task.isSuccess} />
+}

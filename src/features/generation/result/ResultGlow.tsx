@@ -1,0 +1,25 @@
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import styles from './ResultGlow.module.css'
+
+/** Stretched over the screen, so few pixels are a blur that costs nothing. */
+const THUMB_PX = 24
+
+/** The colours of the shown picture, softly behind it. Those of its neighbours wait unseen. */
+export function ResultGlow({ images, index }: { images: TaskImage[]; index: number }) {
+  const first = Math.max(0, index - 1)
+  return images.slice(first, index + 2).map(image => {
+    const picture = image.relatedTask.getImageUrl(image)
+    return (
+      picture && (
+        <img
+          key={image.id}
+          src={cdnImageUrl(picture, { resize: THUMB_PX })}
+          alt=""
+          className={styles.glow}
+          data-shown={image === images[index]}
+        />
+      )
+    )
+  })
+}

@@ -1,0 +1,166 @@
+import { useEffect, useEffectEvent } from 'react'
+import { requireLogin } from '#/account/requireLogin'
+import { trackScreenPrint } from '#/account/trackScreenPrint'
+import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
+import { parseSizeTag } from '#/features/generation/model/resultSize'
+import { abilityOfTaskType } from '#/features/generation/model/taskDisplay'
+import { SourceType } from '#/features/generation/model/taskTypes'
+import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { ReportResourceType } from '#/features/support/model/reportReasons'
+import type { Id } from '#/foundation/api/records'
+import { UserScene } from '#/foundation/api/userSceneApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { addToWhatsApp } from '#/foundation/util/addToWhatsApp'
+import { focusHiddenInput } from '#/foundation/util/focusHiddenInput'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { onDownload } from './onDownload'
+import styles from './ResultHeadActions.module.css'
+import { handleShare, handleSharePost } from './resultSharing'
+
+const STICKER_WIDTH = '512'
+
+/** Results of the studio's tools cannot be posted. */
+const UNPOSTABLE_SOURCES = [
+  SourceType.Faceswap,
+  SourceType.SEGEMENT,
+  SourceType.RECOLOR,
+  SourceType.ENHANCE_RESOLUTION,
+  SourceType.BACKGROUND,
+  SourceType.BACKGROUND_SEGMENT,
+  SourceType.AIVideo,
+  SourceType.VIDEO_ENHANCE_RESOLUTION,
+]
+
+interface ResultHeadActionsProps {
+  /** A finished result. */
+  image: TaskImage
+  postPublishCommentOptions?: { relatedResourceId: Id }
+}
+
+/** Report, share, post, and above all keep a result. */
+export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHeadActionsProps) {
+  const task = image.relatedTask
+  const url = task.getUrl(image)
+  const isSaving = useVideoDownloadQueue(({ videoDownloadQueue }) =>
+    videoDownloadQueue.some(({ id, isLoading }) => id === image.id && isLoading),
+  )
+  const hasFeedback = image.existsFeedback || task.existsFeedback
+  const isSticker = platform.isInApp && image.userScene === UserScene.Emoji && isSquare(image)
+  const { openStack, popStack } = usePopupStackStore.getState()
+  useScreenshotPoster(image)
+
+  function post() {
+    requireLogin('none', () => {
+      if (platform.isIos) focusHiddenInput()
+      openStack(PopupId.PostEditor, {
+        abilityName: abilityOfTaskType(task.type),
+        imageInfo: image,
+        commentOptions: postPublishCommentOptions,
+      })
+    })
+  }
+
+  function openMore() {
+    openStack(PopupId.TaskAction, {
+      imageInfo: image,
+      taskSuccess: true,
+      inResult: false,
+      downloadFunc: () => {
+        void onDownload(image)
+        void popStack(PopupId.TaskAction)
+      },
+    })
+  }
+
+  return (
+    <>
+      {!hasFeedback && (
+        <HeaderButton
+          icon="base-report"
+          aria-label={i18n.get('Common_Report_Action')}
+          onClick={() =>
+            openStack(PopupId.ReportContentPopup, {
+              colorMode: 'dark',
+              type: ReportResourceType.Generated,
+              resourceId: image.id,
+              authorId: image.user?.userId,
+              trackProps: { taskId: task.id },
+            })
+          }
+        />
+      )}
+      <HeaderButton
+        icon="base-share"
+        aria-label={i18n.get('Business_Share_Action')}
+        onClick={() => handleShare(image)}
+      />
+      {canBePosted(image) && isScreenBuilt(PopupId.PostEditor) && (
+        <HeaderButton icon="base-post" aria-label={i18n.get('ResultPage_Post_Button')} onClick={post} />
+      )}
+      {isSticker && (
+        <HeaderButton
+          icon="base-download"
+          aria-label={i18n.get('Business_Download_Action')}
+          onClick={() => void onDownload(image)}
+        />
+      )}
+      {!platform.isInApp && (
+        <HeaderButton icon="base-more" aria-label={i18n.get('Business_More_Action')} onClick={openMore} />
+      )}
+      {isSticker ? (
+        <MobileButton
+          type="dark_primary"
+          icon="social-whatsApp-line"
+          className={styles.save}
+          onClick={() => addToWhatsApp(cdnImageUrl(url, { resize: STICKER_WIDTH }))}
+        >
+          {i18n.get('ResultPage_WhatsApp_Button')}
+        </MobileButton>
+      ) : (
+        <MobileButton
+          type="dark_primary"
+          icon="base-download"
+          loading={isSaving}
+          className={styles.save}
+          onClick={() => void onDownload(image)}
+        >
+          {i18n.get('Business_Download_Action')}
+        </MobileButton>
+      )}
+    </>
+  )
+}
+
+const canBePosted = ({ appInfo, sourceType }: TaskImage) =>
+  !isFaceSwapCategory(appInfo?.appCategory) && !UNPOSTABLE_SOURCES.includes(sourceType)
+
+function isSquare({ creationInfo }: TaskImage) {
+  const { width, height } = parseSizeTag(creationInfo)
+  return width === height
+}
+
+/** Who takes a screenshot of a picture wants to show it to somebody: a poster is offered. */
+function useScreenshotPoster(image: TaskImage) {
+  const offer = useEffectEvent(() => {
+    const { stack } = usePopupStackStore.getState()
+    const isSharing = stack.some(({ id, visable }) => id === PopupId.Share2AppPopup && visable)
+    trackScreenPrint(image.traceId)
+    if (!isSharing) void handleSharePost(image)
+  })
+  const isVideo = isVideoFileName(image.image)
+  useEffect(() => {
+    if (isVideo) return
+    window.handleScreenshot = () => offer()
+    return () => {
+      window.handleScreenshot = () => trackScreenPrint()
+    }
+  }, [isVideo])
+}

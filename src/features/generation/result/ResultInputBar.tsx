@@ -1,0 +1,44 @@
+import { tracker } from '#/analytics/tracker'
+import type { SimpleParam } from '#/features/generation/model/creationParams'
+import { i18n } from '#/foundation/i18n/i18n'
+import { vibrate } from '#/foundation/util/vibrate'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
+import styles from './ResultInputBar.module.css'
+
+const MAX_PICTURES = 2
+const ARROW_PX = 18
+const VIBRATION_MS = 10
+
+interface ResultInputBarProps {
+  enterParam: SimpleParam
+  isPanelOpen: boolean
+  onToggle: (isOpen: boolean) => void
+}
+
+/** What a result was made from, in a few words. A tap tells the rest. */
+export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInputBarProps) {
+  const [text] = enterParam.texts
+
+  function toggle() {
+    vibrate(VIBRATION_MS)
+    if (!isPanelOpen) tracker.action.result_page_inputInfo_click({})
+    onToggle(!isPanelOpen)
+  }
+
+  return (
+    <button
+      type="button"
+      className={styles.bar}
+      aria-expanded={isPanelOpen}
+      aria-label={i18n.get('Result_Information')}
+      onClick={toggle}
+    >
+      {enterParam.images.slice(0, MAX_PICTURES).map(url => (
+        <AutoplayMedia key={url} src={url} alt="" className={styles.picture} />
+      ))}
+      {text && <span className={styles.text}>{text}</span>}
+      <SvgIcon icon="base-arrowDonw" size={ARROW_PX} className={styles.arrow} />
+    </button>
+  )
+}

@@ -1,0 +1,67 @@
+import type { MouseEvent } from 'react'
+import type { ParamEntry } from '#/features/generation/model/creationParams'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
+import styles from './ResultInputs.module.css'
+
+const RADIUS_PX = 12
+const ICON_PX = 24
+
+/** What a run was given. Pictures and videos open on the full screen. */
+export function ResultInputs({ inputs }: { inputs: ParamEntry[] }) {
+  return (
+    <dl className={styles.inputs}>
+      {inputs.map(input => (
+        <div key={input.key}>
+          {input.title && <dt className={styles.title}>{input.title}</dt>}
+          <dd>
+            <Input input={input} />
+          </dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
+
+function Input({ input }: { input: ParamEntry }) {
+  const { compType, image, videoSrc, text, title } = input
+  if (compType === 'text') return <p className={styles.text}>{text}</p>
+  if (!image) return <MobileVideoPlayer src={videoSrc} />
+
+  const isVideo = compType === 'video'
+  return (
+    <button
+      type="button"
+      className={styles.thumbnail}
+      onClick={event => (isVideo ? openVideo(event, videoSrc, image) : openPicture(event, image))}
+    >
+      <img src={image} alt={title ?? ''} loading="lazy" />
+      {isVideo && <SvgIcon icon="base-play" size={ICON_PX} className={styles.play} />}
+    </button>
+  )
+}
+
+function openPicture({ currentTarget }: MouseEvent<HTMLElement>, src: string) {
+  const hiResSrc = src.split('?')[0]
+  usePopupStackStore
+    .getState()
+    .openStack(PopupId.ImageViewer, { src, hiResSrc, ...describeThumbnail(currentTarget) })
+}
+
+function openVideo({ currentTarget }: MouseEvent<HTMLElement>, src = '', coverSrc = '') {
+  usePopupStackStore
+    .getState()
+    .openStack(PopupId.VideoViewer, { src, coverSrc, ...describeThumbnail(currentTarget) })
+}
+
+/** The viewer's picture comes from its thumbnail and goes back there. */
+function describeThumbnail(thumbnail: HTMLElement) {
+  const { x, y, width, height } = thumbnail.getBoundingClientRect()
+  return {
+    pos: { x, y, width, height, radius: RADIUS_PX },
+    objectFit: 'cover',
+    hiddenControl: thumbnail,
+  }
+}

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { MobileVideoControls } from '#/ui-kit/media/MobileVideoControls'
+import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
+import { useMobileVideoPlayer } from '#/ui-kit/media/useMobileVideoPlayer'
+import styles from './ResultVideo.module.css'
+
+interface ResultVideoProps {
+  src: string
+  poster: string
+  isPlaying: boolean
+}
+
+/** A video that begins when its page comes into view. A tap pauses it. */
+export function ResultVideo({ src, poster, isPlaying }: ResultVideoProps) {
+  const boxRef = useRef<HTMLDivElement>(null)
+  const videoRef = useRef<HTMLVideoElement>(null)
+  const player = useMobileVideoPlayer({ videoRef, containerRef: boxRef, src, isAutoPlay: false })
+
+  const follow = useEffectEvent(() => {
+    if (isPlaying) void player.playFromStart()
+    else player.pauseFromStart()
+  })
+  useEffect(() => follow(), [isPlaying])
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the buttons do the same.
+    <div ref={boxRef} className={styles.box} onClick={player.toggleController}>
+      {/* biome-ignore lint/a11y/useMediaCaption: people's clips have no captions. */}
+      <video
+        ref={videoRef}
+        src={src}
+        poster={poster || undefined}
+        loop
+        playsInline
+        preload="auto"
+        className="__ANIM_TASK_IMG"
+      />
+      <PlayOverlay isPaused={player.isReady && !player.isPlaying} onClick={player.handlePlayPause} />
+      <div className={styles.controls}>
+        <MobileVideoControls
+          videoRef={videoRef}
+          currentTime={player.currentTime}
+          duration={player.duration}
+          isMuted={player.isMuted}
+          isPlaying={player.isPlaying}
+          isFullscreen={player.isFullscreen}
+          isShow={player.isShowController}
+          isDragging={player.isDragging}
+          origin="task"
+          onPlayPause={player.handlePlayPause}
+          onToggleMute={player.toggleMute}
+          onToggleFullscreen={player.toggleFullscreen}
+          setIsDragging={player.setDragging}
+        />
+      </div>
+    </div>
+  )
+}

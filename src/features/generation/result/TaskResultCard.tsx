@@ -1,0 +1,99 @@
+import type { CSSProperties } from 'react'
+import { parseSizeTag } from '#/features/generation/model/resultSize'
+import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
+import { getDownloadScene, useWatermarkParams } from '#/features/generation/share/watermarkParams'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
+import { Tag } from '#/ui-kit/feedback/Tag'
+import { VipTag } from '#/ui-kit/feedback/VipTag'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { ResultInputBar } from './ResultInputBar'
+import { ResultVideo } from './ResultVideo'
+import styles from './TaskResultCard.module.css'
+import { TaskResultImageCard } from './TaskResultImageCard'
+import { TaskStatusView } from './TaskStatusView'
+
+const WATERMARK_DISTANCE = '30'
+const ICON_PX = 20
+/** The names of the formats are the same in every language. */
+const UPSCALED_NAMES: Partial<Record<VideoResolution, string>> = {
+  [VideoResolution.HD]: 'HD',
+  [VideoResolution.FHD]: 'Full HD',
+}
+
+export interface TaskResultCardProps {
+  image: TaskImage
+  /** The page is in view and nothing covers it. */
+  isPlaying: boolean
+  /** Lays the inputs over the result. */
+  isPreview: boolean
+  onPreviewChange: (isPreview: boolean) => void
+  isInfoOpen: boolean
+  onInfoChange: (isOpen: boolean) => void
+}
+
+/** One page of the results: the result, or what its task is doing. */
+export function TaskResultCard(props: TaskResultCardProps) {
+  const { relatedTask: task } = props.image
+  if (task.state === TaskState.DELETED) return null
+  return task.isSuccess ? <FinishedResult {...props} /> : <TaskStatusView task={task} />
+}
+
+function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResultCardProps) {
+  const { relatedTask: task, creationInfo, vipTag, appInfo } = image
+  const watermarkProps = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(image) })
+  const enterParam = task.parseSimpleParam(image)
+  const url = task.getUrl(image)
+  const isVideo = isVideoFileName(url)
+  const { width, height } = parseSizeTag(creationInfo)
+  const upscaledName = enterParam.videoResolution && UPSCALED_NAMES[enterParam.videoResolution]
+  const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
+
+  return (
+    <div className={styles.page}>
+      <div className={styles.card} style={{ '--ratio': width / height } as CSSProperties}>
+        {isVideo ? (
+          <ResultVideo src={url} poster={task.getImageUrl(image)} isPlaying={isPlaying} />
+        ) : (
+          <TaskResultImageCard
+            resultImage={cdnImageUrl(url, { watermarkProps })}
+            alt={appInfo?.name}
+            enterParam={enterParam}
+            isPlay={isPreview}
+            showTransparentBackground={/\.png$/i.test(url)}
+          />
+        )}
+        <div className={styles.tags}>
+          <VipTag vipTag={vipTag} />
+          {task.type === TaskType.OPTIMIZE && <EnhancedTag />}
+          {upscaledName && <Tag>{upscaledName}</Tag>}
+        </div>
+        {!platform.isInApp && !isVideo && hasInputs && (
+          <button
+            type="button"
+            className={styles.preview}
+            aria-pressed={isPreview}
+            aria-label={i18n.get('Build_BuildPage_PreviewApp_Title')}
+            onClick={() => callbacks.onPreviewChange(!isPreview)}
+          >
+            <SvgIcon icon="base-compare" size={ICON_PX} />
+          </button>
+        )}
+        {hasInputs && !isPreview && (
+          <div className={styles.inputs}>
+            <ResultInputBar
+              enterParam={enterParam}
+              isPanelOpen={callbacks.isInfoOpen}
+              onToggle={callbacks.onInfoChange}
+            />
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,72 @@
+import { getFormItemTypes } from '#/features/generation/model/abilityName'
+import { isFaceSwapCategory, isVideoCategory } from '#/features/generation/model/appCategory'
+import { SourceType, TaskState, TaskType } from '#/features/generation/model/taskTypes'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { UserScene } from '#/foundation/api/userSceneApi'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+
+export type ResultActionType =
+  'reCreate' | 'clearPic' | 'watermark' | 'cutout' | 'aiVideo' | 'addText' | 'resolution' | 'fhd'
+
+/** What the user's plan leaves to be wished for. */
+export type ResultOffers = {
+  /** The mark can be taken off. */
+  hasWatermark: boolean
+  /** Videos can be had in a higher resolution. */
+  canUpscale: boolean
+}
+
+const PICTURE_TOOLS: ResultActionType[] = ['clearPic', 'watermark', 'aiVideo', 'cutout']
+const PORTRAIT_TOOLS: ResultActionType[] = ['clearPic', 'watermark', 'aiVideo']
+const EMOJI_TOOLS: ResultActionType[] = ['clearPic', 'addText', 'watermark', 'aiVideo']
+const EMOJI_SHEET_TOOLS: ResultActionType[] = ['clearPic', 'addText', 'aiVideo']
+
+/** What can be done with a result, the likeliest first. */
+export function chooseResultActions(image: TaskImage, offers: ResultOffers): ResultActionType[] {
+  const { state } = image.relatedTask
+  if (state === TaskState.FAILURE) return ['reCreate']
+  if (state !== TaskState.FINISH) return []
+  const tools = chooseTools(image, offers)
+  return ['reCreate', ...tools.filter(tool => tool !== 'watermark' || offers.hasWatermark)]
+}
+
+function chooseTools(image: TaskImage, offers: ResultOffers): ResultActionType[] {
+  const { relatedTask: task, appInfo } = image
+  if (task.type === TaskType.OPTIMIZE) return ['watermark', 'aiVideo', 'cutout']
+  switch (image.sourceType) {
+    case SourceType.ENHANCE_RESOLUTION:
+      return ['watermark', 'aiVideo', 'cutout']
+    case SourceType.SEGEMENT:
+      return ['watermark']
+    case SourceType.RECOLOR:
+    case SourceType.BACKGROUND:
+    case SourceType.BACKGROUND_SEGMENT:
+      return PICTURE_TOOLS
+    case SourceType.AIVideo:
+    case SourceType.Faceswap:
+      return []
+    case SourceType.VIDEO_ENHANCE_RESOLUTION:
+      return chooseUpscale(image, offers)
+  }
+  const category = appInfo?.appCategory
+  if (category === '1') return chooseUpscale(image, offers)
+  if (isVideoCategory(category) || isFaceSwapCategory(category) || isVideoFileName(image.image)) return []
+  switch (image.userScene) {
+    case UserScene.Emoji:
+      return image.sourceType === SourceType.COMPOSITE_GENERATE ? EMOJI_SHEET_TOOLS : EMOJI_TOOLS
+    case UserScene.IDPhoto:
+    case UserScene.DressUp:
+      return PORTRAIT_TOOLS
+  }
+  // Letters don't survive being moved or cut out.
+  const hasWordArt = getFormItemTypes(appInfo?.form).includes('wordArt')
+  return hasWordArt ? ['clearPic', 'watermark'] : PICTURE_TOOLS
+}
+
+function chooseUpscale({ relatedTask, ...image }: TaskImage, { canUpscale }: ResultOffers) {
+  const { videoResolution } = relatedTask.parseSimpleParam(image)
+  if (!canUpscale || videoResolution === VideoResolution.FHD) return []
+  const next: ResultActionType = videoResolution === VideoResolution.HD ? 'fhd' : 'resolution'
+  return [next]
+}

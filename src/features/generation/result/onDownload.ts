@@ -1,0 +1,90 @@
+import { getTraceInfo } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { resultOrigin } from '#/analytics/trackingOrigins'
+import { getAbilityName, IMAGE_ABILITY } from '#/features/generation/model/abilityName'
+import { GenerateTask } from '#/features/generation/model/GenerateTask'
+import { countResultDownload, downloadResult } from '#/features/generation/share/downloadResult'
+import { saveVideoFile } from '#/features/generation/share/saveFile'
+import { getWatermarkParams, isEmojiComposite } from '#/features/generation/share/watermarkParams'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { taskTypeToTool } from '#/features/studio/model/studioTools'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { platform } from '#/foundation/platform/platform'
+import { downloadWithWatermark } from '#/foundation/util/downloadWithWatermark'
+import { fileExtension } from '#/foundation/util/fileExtension'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { Toast } from '#/foundation/util/Toast'
+import { handleShare } from './resultSharing'
+
+/** Saves a result to the device: through the host, or in whichever way the browser can. */
+export async function onDownload(image: TaskImage): Promise<void> {
+  const task = image.relatedTask
+  if (!task.isSuccess) return
+  if (!platform.isInApp && !platform.isPhone) {
+    await saveFromBrowser(image)
+    return
+  }
+  await downloadResult({
+    imageSrc: task.getUrl(image),
+    imageId: image.id ?? '',
+    appId: image.pubId,
+    withoutWatermark: isEmojiComposite(image),
+    watermarkUrl: task.getWatermarkUrl(image),
+    trackParam: {
+      origin: resultOrigin(),
+      user_scene: userSceneName(image),
+      ability_name: getAbilityName(image),
+      app_id: task.appId,
+      trace_info: getTraceInfo(image.appId),
+      task_id: task.traceId,
+    },
+    onTriggerShare: task instanceof GenerateTask ? () => handleShare(image, true) : undefined,
+  })
+}
+
+async function saveFromBrowser(image: TaskImage) {
+  const { relatedTask: task, id = '', appInfo, pubId } = image
+  const url = task.getUrl(image)
+  const isVideo = isVideoFileName(url)
+  const ability_name = taskTypeToTool[task.type] ?? IMAGE_ABILITY
+  const isSaved = isVideo
+    ? await saveVideo(url, id)
+    : await savePicture(url, appInfo?.name || brandConfig.productName)
+  if (!isSaved) {
+    Toast.error(i18n.get('Video_Download_Timeout_Toast'))
+    return
+  }
+  if (task instanceof GenerateTask) countResultDownload(id, pubId)
+  if (isVideo) tracker.action.video_download({ video_id: id, ability_name })
+  tracker.bigData.result_download({
+    type: isVideo ? 'video' : 'image',
+    image_id: id,
+    is_with_watermark: false,
+    origin: window.location.origin,
+    app_id: task.appId ?? '',
+    ability_name,
+    user_scene: userSceneName(image),
+    location: 'post_detail_longpress',
+  })
+}
+
+async function savePicture(url: string, appName: string) {
+  let isSaved = false
+  await downloadWithWatermark(url, { appName, watermarkProps: getWatermarkParams() }, () => {
+    isSaved = true
+  })
+  return isSaved
+}
+
+async function saveVideo(url: string, id: string) {
+  try {
+    await saveVideoFile(url, `${id}.${fileExtension(url)}`)
+    return true
+  } catch (error) {
+    logger.error(LogCategory.RESULT, 'a video cannot be saved', error)
+    return false
+  }
+}

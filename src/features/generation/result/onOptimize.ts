@@ -1,0 +1,9 @@
+import { GenerateTask } from '#/features/generation/model/GenerateTask'
+import { handleTaskEnhance } from '#/features/generation/run/handleTaskEnhance'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+
+/** Sharpens the result of an app's run, if it can be. The sharper copy is a task of its own. */
+export async function onOptimize(image: TaskImage): Promise<void> {
+  const task = image.relatedTask
+  if (task instanceof GenerateTask && task.isOptimizable) await handleTaskEnhance({ imageId: image.id })
+}

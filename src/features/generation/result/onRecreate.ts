@@ -1,0 +1,117 @@
+import { hasCredits } from '#/account/hasCredits'
+import { UserType } from '#/account/model/userType'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { taskImageToPublication } from '#/features/app-detail/model/taskImageToPublication'
+import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
+import {
+  ChangeBackgroundTask,
+  FaceSwapVideoTask,
+  SimpleVideoTask,
+  VideoEnhanceTask,
+} from '#/features/generation/model/AtomicTask'
+import { GenerateTask } from '#/features/generation/model/GenerateTask'
+import { readObject } from '#/features/generation/model/storedParam'
+import type { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { TaskType } from '#/features/generation/model/taskTypes'
+import { parseReVideoParam } from '#/features/generation/model/toolParams'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { StudioTool } from '#/features/studio/model/studioTools'
+import type { SwapParams, ToolBody } from '#/foundation/api/records'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { pickFile } from '#/foundation/util/filePicker'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { runTool, taskToolActions, upscaleCost } from './taskToolActions'
+
+const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
+
+export interface RecreateOptions {
+  /** What asks for it; the run form leads back there. */
+  source?: string
+  /** Fills the form with what this result was made from. */
+  hasInitParam?: boolean
+  /** Puts the user's own latest photo and avatar in place of the result's. */
+  needReplaceParam?: boolean
+}
+
+/**
+ * Makes a result once more. Runs of apps go through their form, so nothing is paid for unasked; only the tools that ask
+ * for nothing start at once.
+ */
+export function onRecreate(image: TaskImage, options: RecreateOptions = {}): void {
+  const task = image.relatedTask
+  const popup = recreatePopup(task)
+  if (popup === undefined) rerunTool(image)
+  else openRecreatePopup(popup, image, options)
+}
+
+/** The way back to the form or the tool of a result may lead through a screen that does not exist yet. */
+export function canRecreate(task: TaskRecord): boolean {
+  const popup = recreatePopup(task)
+  return popup === undefined || isScreenBuilt(popup)
+}
+
+/** Where a result is made once more; nothing for tools that need no new input. */
+function recreatePopup(task: TaskRecord): PopupId | undefined {
+  if (task instanceof GenerateTask) return PopupId.AppDetail
+  if (task instanceof FaceSwapVideoTask) return PopupId.FaceSwapGenerate
+  if (task instanceof ChangeBackgroundTask) return PopupId.AiBackground
+  if (task instanceof SimpleVideoTask) return PopupId.ReVideoPopup
+  if (task instanceof VideoEnhanceTask) return undefined
+  const needsPhoto = task.type !== TaskType.SEGEMENT && task.type !== TaskType.ENHANCE_RESOLUTION
+  return needsPhoto ? PopupId.OnceStepImageEditor : undefined
+}
+
+function rerunTool(image: TaskImage) {
+  const task = image.relatedTask
+  const { imageId } = task.parseSimpleParam(image)
+  if (task instanceof VideoEnhanceTask) repeatUpscale(image)
+  else if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, imageId)
+  else taskToolActions.HD(image, imageId)
+}
+
+function openRecreatePopup(popup: PopupId, image: TaskImage, options: RecreateOptions) {
+  const { openStack } = usePopupStackStore.getState()
+  switch (popup) {
+    case PopupId.AppDetail: {
+      const { source, hasInitParam, needReplaceParam } = options
+      const data = taskImageToPublication(image)
+      openStack(popup, { data, source, initParam: hasInitParam ? image.param : undefined, needReplaceParam })
+      return
+    }
+    case PopupId.FaceSwapGenerate: {
+      const { templateId = '', ...param } = readObject<SwapParams>(image.param) ?? {}
+      openStack(popup, { templateId, source: 'task', initParam: { templateId, ...param }, ...param })
+      return
+    }
+    case PopupId.ReVideoPopup: {
+      const video = parseReVideoParam(image.param)
+      if (video) openStack(popup, { imageId: video.imageId, imageUrl: video.images[0] ?? '' })
+      return
+    }
+    case PopupId.AiBackground:
+      pickFile(PHOTO_TYPES, file => openStack(popup, { file }))
+      return
+    default: {
+      const type = readObject<ToolBody>(image.param)?.typeName
+      if (type) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
+    }
+  }
+}
+
+function repeatUpscale(image: TaskImage) {
+  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
+    openSubscriptionHalfPopup(PaywallReason.Resolution, PaymentLocation.Resolution)
+    return
+  }
+  const { imageId, videoResolution = VideoResolution.SD } = image.relatedTask.parseSimpleParam(image)
+  if (!imageId) return
+  if (!hasCredits('generate', upscaleCost(videoResolution))) {
+    openPurchasePopup(PaymentLocation.generate)
+    return
+  }
+  const videoSpecs = { resolution: videoResolution }
+  void runTool({ typeName: StudioTool.VideoEnhanceResolution, imageId, videoSpecs })
+}

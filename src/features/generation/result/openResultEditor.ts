@@ -1,0 +1,108 @@
+import { hasCredits } from '#/account/hasCredits'
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { PaymentLocation } from '#/analytics/commercialTracking'
+import { getTraceInfo } from '#/analytics/loggingContext'
+import type { TaskContext } from '#/analytics/taskContexts'
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
+import { abilityOfTaskType } from '#/features/generation/model/taskDisplay'
+import { currentPress, refusePress } from '#/features/generation/run/runPress'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { StudioTool } from '#/features/studio/model/studioTools'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { reportIntention } from './reportIntention'
+
+/** Where the run of a result was started; nothing is known of older ones. */
+export const startOf = ({ traceId }: TaskImage): TaskContext | undefined => trackRecorder.task[traceId]
+
+/** The element around a view of results, by the key of its popup. */
+export const taskViewId = (popupKey: unknown) => `__ANIM_TaskContainer_${popupKey}`
+
+export function openResolutions(image: TaskImage): void {
+  const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
+  trackRecorder.source.isRegenerate = 'create'
+  usePopupStackStore.getState().openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
+  const ability_name = StudioTool.VideoEnhanceResolution
+  tracker.action.video_resolution_click({ ability_name, entry_point, location1, location2 })
+}
+
+export function openTextEditor(image: TaskImage): void {
+  const user_scene = userSceneName(image) ?? ''
+  tracker.action.text_function_click({ user_scene })
+  const imageUrl = image.relatedTask.getUrl(image)
+  if (!imageUrl) return
+  const { picture, card } = findShownResult()
+  usePopupStackStore.getState().openStack(PopupId.EditTextPopup, {
+    imageUrl,
+    imageId: image.id,
+    trackParam: { user_scene, source: 'edit_button_click' },
+    animParams: {
+      src: picture?.getAttribute('src'),
+      startPos: picture?.getBoundingClientRect(),
+      hiddenControl: card,
+    },
+  })
+}
+
+export function openVideoEditor(image: TaskImage): void {
+  const imageUrl = image.relatedTask.getUrl(image)
+  if (!imageUrl) return
+  tracker.action.video_function_click({
+    user_scene: userSceneName(image),
+    ability_name: abilityOfTaskType(image.relatedTask.type),
+    location2: 'task',
+    trace_info: getTraceInfo(image.appId),
+  })
+  const press = currentPress()
+  if (!useCreditsStore.getState().isPremiumVIP && !hasCredits()) {
+    reportIntention({
+      ability_name: StudioTool.AiVideo,
+      object_type: 'video',
+      generate_location: 'create',
+    })
+    refusePress(
+      press,
+      () => openPurchasePopup(PaymentLocation.generate),
+      () => openVideoEditor(image),
+    )
+    return
+  }
+
+  const { openStack, popStack } = usePopupStackStore.getState()
+  const { picture, view } = findShownResult()
+  const animParams = {
+    startPos: picture?.getBoundingClientRect(),
+    hiddenControl: view && [...view.children].slice(0, 2),
+  }
+  const open = () => openStack(PopupId.AiVideoCustomPopup, { imageUrl, imageId: image.id, animParams })
+  const { genVideoGuideIsRead, genVideoNewIsRead, setGenVideoGuideIsRead, setGenVideoNewIsRead } =
+    useBehaviorStore.getState()
+  if (genVideoGuideIsRead) {
+    open()
+    return
+  }
+  openStack(PopupId.AiVideoGuidePopup, {
+    handleButtonClick: () => void popStack(PopupId.AiVideoGuidePopup).then(open),
+  })
+  setGenVideoGuideIsRead(true)
+  tracker.action.is_read({ scene: 'gen_video_guide' })
+  if (genVideoNewIsRead) return
+  setGenVideoNewIsRead(true)
+  tracker.action.is_read({ scene: 'gen_video_new' })
+}
+
+/** Editors grow out of the picture on the screen. */
+function findShownResult() {
+  const top = usePopupStackStore.getState().stack.findLast(({ visable }) => visable)
+  const view = document.getElementById(taskViewId(top?.key))
+  const page = view?.querySelector('section:not([inert])')
+  return {
+    view,
+    picture: page?.querySelector('.__ANIM_IMG'),
+    card: page?.querySelector('.__ANIM_TASK_IMG'),
+  }
+}

@@ -1,0 +1,10 @@
+import type { ActionEvents } from '#/analytics/catalogue/ActionEvents'
+import { searchProps } from '#/analytics/searchTrackingContext'
+import { tracker } from '#/analytics/tracker'
+
+type Intention = Omit<ActionEvents['generate_intention'], 'origin' | 'search_method'>
+
+/** To be called when a run is asked for from a result. */
+export function reportIntention(intention: Intention): void {
+  tracker.action.generate_intention({ origin: 'task_list', ...searchProps(false), ...intention })
+}

@@ -1,0 +1,179 @@
+import { hasCredits } from '#/account/hasCredits'
+import { UserType } from '#/account/model/userType'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { AdConversions } from '#/analytics/AdConversions'
+import { setPurchaseContext } from '#/analytics/commercialEventCache'
+import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { getTraceInfo, tagContext } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
+import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
+import { isShortFilm } from '#/features/generation/model/appCategory'
+import { abilityOfTaskType } from '#/features/generation/model/taskDisplay'
+import { TaskType } from '#/features/generation/model/taskTypes'
+import { currentPress, refusePress } from '#/features/generation/run/runPress'
+import { showBusyServicePrompt } from '#/features/generation/run/showBusyServicePrompt'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { StudioTool } from '#/features/studio/model/studioTools'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import { redirectTo } from '#/foundation/i18n/localeNavigation'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { Toast } from '#/foundation/util/Toast'
+import type { ResultActionType } from './chooseResultActions'
+import { onRecreate } from './onRecreate'
+import { openResolutions, openTextEditor, openVideoEditor, startOf } from './openResultEditor'
+import { reportIntention } from './reportIntention'
+import { runTool, taskToolActions, upscaleCost } from './taskToolActions'
+
+const FILM_TOAST_MS = 1500
+const API_PRICES = '/ai-image-generator-api?target=api_price'
+
+/** What the buttons under a result do. Whoever may not is told why. */
+export const resultActionHandlers: Record<ResultActionType, (image: TaskImage) => void> = {
+  reCreate,
+  fhd: upscaleToFullHd,
+  resolution: openResolutions,
+  aiVideo: openVideoEditor,
+  addText: openTextEditor,
+
+  watermark(image) {
+    notePurchaseReason(image)
+    removeWatermark()
+  },
+  clearPic(image) {
+    startCreation(image, StudioTool.ClearPic)
+    taskToolActions.HD(image)
+  },
+  cutout(image) {
+    startCreation(image, StudioTool.CutOutPro)
+    taskToolActions.Cutout(image)
+  },
+}
+
+function reCreate(image: TaskImage) {
+  const { appInfo, relatedTask: task } = image
+  const ability = abilityOfTaskType(task.type)
+  trackRecorder.source.isRegenerate = 'recreate'
+  const intend = () =>
+    reportIntention({
+      app_id: image.appId,
+      ability_name: ability ?? IMAGE_ABILITY,
+      object_type: isVideoFileName(image.image) ? 'video' : 'image',
+      generate_location: 'recreate',
+    })
+  const press = currentPress()
+  const again = () => reCreate(image)
+  const { isPremiumVIP, checkExceedConcurrentLimitation } = useCreditsStore.getState()
+  if (checkExceedConcurrentLimitation()) {
+    intend()
+    refusePress(press, () => showBusyServicePrompt(), again)
+    return
+  }
+  if (isPremiumVIP && isShortFilm(appInfo?.appCategory)) {
+    intend()
+    Toast.error(i18n.get('Common_Short_Film_premium_toast'), FILM_TOAST_MS)
+    return
+  }
+  if (!hasCredits()) {
+    intend()
+    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
+    return
+  }
+  onRecreate(image, { hasInitParam: true, source: 'task' })
+  if (task.type === TaskType.SIMPLE_GENERATE_VIDEO) tracker.action.edit_page_visit({ ability_name: ability })
+  else if (ability) reportRecreate(image, ability)
+}
+
+function upscaleToFullHd(image: TaskImage) {
+  const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
+  const resolution = VIDEO_RESOLUTION_NAMES[VideoResolution.FHD]
+  const ability_name = StudioTool.VideoEnhanceResolution
+  trackRecorder.source.isRegenerate = 'create'
+  reportIntention({
+    ability_name,
+    resolution,
+    object_type: 'video',
+    generate_location: 'create',
+    entry_point,
+  })
+  const press = currentPress()
+  const again = () => upscaleToFullHd(image)
+  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
+    const offerPlan = () =>
+      openSubscriptionHalfPopup(PaywallReason.Resolution, PaymentLocation.ResolutionResult)
+    refusePress(press, offerPlan, again)
+    return
+  }
+  if (!hasCredits('generate', upscaleCost(VideoResolution.FHD))) {
+    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
+    return
+  }
+  if (!image.id) return
+  tracker.action.video_resolution_submit({
+    ability_name,
+    resolution_detail: resolution,
+    entry_point,
+    location1,
+    location2,
+  })
+  const videoSpecs = { resolution: VideoResolution.FHD }
+  void runTool({ typeName: StudioTool.VideoEnhanceResolution, imageId: image.id, videoSpecs }, again)
+}
+
+/** Opens the paywall that takes the mark off pictures. */
+function removeWatermark() {
+  if (AdConversions.isApiAd()) redirectTo(API_PRICES)
+  else if (hasCredits()) {
+    openSubscriptionHalfPopup(PaywallReason.NoWatermark, PaymentLocation.removeWatermark)
+  } else openPurchasePopup(PaymentLocation.generate)
+}
+
+function startCreation(image: TaskImage, ability_name: StudioTool) {
+  trackRecorder.source.isRegenerate = 'create'
+  reportIntention({
+    app_id: image.appId,
+    ability_name,
+    object_type: 'image',
+    generate_location: 'create',
+  })
+  notePurchaseReason(image)
+}
+
+/** Purchases that follow from a refusal name the result that led to them. */
+function notePurchaseReason(image: TaskImage) {
+  const { appId: app_id, relatedTask } = image
+  trackRecorder.trace_info = getTraceInfo(app_id)
+  trackRecorder.purchaseInfo = {
+    app_id,
+    ability_name: abilityOfTaskType(relatedTask.type) ?? '',
+    user_scene: userSceneName(image) ?? '',
+    tag_id: tagContext().labelId || 'none',
+    entry_point: trackRecorder.source.generatePlace,
+    short_id: '',
+  }
+  setPurchaseContext(app_id)
+}
+
+function reportRecreate(image: TaskImage, ability_name: string) {
+  const { generateLocation, generatePlace } = trackRecorder.source
+  const { videoResolution } = image.relatedTask.parseSimpleParam(image)
+  trackGenerateButtonClick({
+    generate_location: 'recreate',
+    app_id: image.appId,
+    short_id: image.appInfo?.shortId ?? '',
+    button_type: 'normal',
+    origin: generateLocation,
+    ability_name,
+    entry_point: generatePlace,
+    object_type: 'image',
+    trace_info: getTraceInfo(image.appId),
+    user_scene: userSceneName(image),
+    task_id: image.traceId,
+    ...(ability_name === StudioTool.VideoEnhanceResolution &&
+      videoResolution && { resolution: VIDEO_RESOLUTION_NAMES[videoResolution] }),
+  })
+}

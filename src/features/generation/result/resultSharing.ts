@@ -1,0 +1,57 @@
+import { requireLogin } from '#/account/requireLogin'
+import { getTraceInfo } from '#/analytics/loggingContext'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import { getPosterScale } from '#/features/generation/model/resultSize'
+import { shareService } from '#/features/generation/share/shareService'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { PopupId } from '#/foundation/popupIds'
+import { appImageUrl } from '#/foundation/util/assetUrls'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+/** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
+function describePoster(image: TaskImage) {
+  const { id, shortId, relatedImage, relatedTask, creationInfo, user, isCoverImage } = image
+  return {
+    imageId: shortId || relatedImage?.id || id,
+    longId: id,
+    scale: getPosterScale(creationInfo),
+    userId: user?.userId,
+    isCoverImage,
+    relatedTask,
+  }
+}
+
+/** Shares a result as a poster. */
+export function handleShare(image: TaskImage, downloadTrigger = false, shareOrigin = 'history'): void {
+  requireLogin('none', () =>
+    shareService.shareImage({
+      ...describePoster(image),
+      shareWay: 'poster',
+      shareOrigin: downloadTrigger ? 'download_trigger' : shareOrigin,
+      downloadTrigger,
+      imageSrc: image.relatedTask.getUrl(image),
+      user_scene: userSceneName(image),
+      ability_name: getAbilityName(image),
+      shortId: image.appInfo?.shortId ?? '',
+      traceInfo: getTraceInfo(image.appId),
+    }),
+  )
+}
+
+/** Opens the poster of a result at once. */
+export async function handleSharePost(image: TaskImage): Promise<void> {
+  const { appId, appVersionId, relatedImage, relatedTask } = image
+  const poster = describePoster(image)
+  const path = localizePath(`/i/${encodeURIComponent(poster.imageId ?? '')}`)
+  const query = await shareService.invitation()
+  usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, {
+    ...poster,
+    shareOrigin: 'screenshot',
+    imageSrc:
+      appImageUrl(appId, appVersionId, relatedImage?.image ?? image.image) || relatedTask.getImageUrl(image),
+    shareUrl: `${window.location.origin}${path}?${query}`,
+    type: 'image',
+  })
+}

@@ -1,0 +1,110 @@
+import { hasCredits } from '#/account/hasCredits'
+import { UserType } from '#/account/model/userType'
+import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { getTraceInfo } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { appClickOrigin } from '#/analytics/trackingOrigins'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
+import { abilityOfTaskType } from '#/features/generation/model/taskDisplay'
+import { GenerateErrorCode } from '#/features/generation/model/taskTypes'
+import { atomicGenerate } from '#/features/generation/run/atomicGenerate'
+import { currentPress, refusePress } from '#/features/generation/run/runPress'
+import { showBusyServicePrompt } from '#/features/generation/run/showBusyServicePrompt'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+import { StudioTool } from '#/features/studio/model/studioTools'
+import type { Id, ToolBody } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { errorText } from '#/foundation/net/errorText'
+import { Toast } from '#/foundation/util/Toast'
+
+/** The new task shows itself by then; until then another tap is a second tap, not a second wish. */
+const ARRIVAL_MS = 1500
+const BUSY_CODES: unknown[] = [GenerateErrorCode.BusyService, GenerateErrorCode.BusyServiceVip]
+
+/** Credits that a sharper copy of a video takes. */
+export const upscaleCost = (target?: VideoResolution) => (target === VideoResolution.FHD ? 2 : 1)
+
+/** Tools that run on a result as it is. The new result arrives as a task of its own. */
+export const taskToolActions = { Cutout, HD }
+
+function Cutout(image: TaskImage, imageId = image.id): void {
+  if (!imageId) return
+  tracker.action.cutout_function_click(describeClick(image))
+  const press = currentPress()
+  const again = () => Cutout(image, imageId)
+  const { isPremiumVIP, checkExceedConcurrentLimitation } = useCreditsStore.getState()
+  if (!isPremiumVIP && !hasCredits()) {
+    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
+    return
+  }
+  if (checkExceedConcurrentLimitation()) {
+    refusePress(press, () => showBusyServicePrompt(), again)
+    return
+  }
+  const { cutoutNewIsRead, setCutoutNewIsRead } = useBehaviorStore.getState()
+  if (!cutoutNewIsRead) {
+    setCutoutNewIsRead(true)
+    tracker.action.is_read({ scene: 'cutout_new' })
+  }
+  void runTool({ typeName: StudioTool.CutOutPro, imageId }, again)
+}
+
+function HD(image: TaskImage, imageId = image.id): void {
+  if (!imageId) return
+  const current_tab = appClickOrigin()
+  const click = describeClick(image)
+  trackRecorder.source.enhancementLocation = current_tab
+  trackRecorder.trace_info = click.trace_info
+  tracker.action.enhancement({ current_tab, ...click })
+  const press = currentPress()
+  const again = () => HD(image, imageId)
+  const { getUserType, checkExceedConcurrentLimitation } = useCreditsStore.getState()
+  if (!hasCredits()) {
+    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
+    return
+  }
+  if (getUserType() === UserType.FREE) {
+    const offerPlan = () =>
+      openSubscriptionHalfPopup(PaywallReason.EnhanceImage, PaymentLocation.enhanceImage)
+    refusePress(press, offerPlan, again)
+    return
+  }
+  if (checkExceedConcurrentLimitation()) {
+    refusePress(press, () => showBusyServicePrompt(), again)
+    return
+  }
+  void runTool({ typeName: StudioTool.ClearPic, imageId }, again)
+}
+
+const describeClick = (image: TaskImage) => ({
+  user_scene: userSceneName(image),
+  ability_name: abilityOfTaskType(image.relatedTask.type),
+  location2: 'task',
+  trace_info: getTraceInfo(image.appId),
+})
+
+/** The runs on their way. Each costs credits, so none is started twice by an eager finger. */
+const running = new Set<string>()
+
+/** Runs a tool on a result and tells the user if it cannot. `again` is called after a purchase that a refusal leads to. */
+export async function runTool(body: ToolBody & { imageId: Id }, again?: () => void): Promise<void> {
+  const key = `${body.typeName} ${body.imageId}`
+  if (running.has(key)) return
+  running.add(key)
+  try {
+    await atomicGenerate(body, again)
+    void useCreditsStore.getState().fetchProperty()
+  } catch (error) {
+    const answer = error instanceof Error ? (error.cause as { code?: number } | undefined) : undefined
+    // A busy platform has been explained already.
+    if (!BUSY_CODES.includes(answer?.code)) Toast.error(errorText(error))
+    // Without an answer the task may have been made all the same.
+    if (!answer) void useTaskStore.getState().loadTasks(true)
+  }
+  setTimeout(() => running.delete(key), ARRIVAL_MS)
+}

@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { startOf } from './openResultEditor'
+
+/** Reports every result that comes into view. */
+export function useResultReports(shown: TaskImage | undefined, inTask: boolean) {
+  const report = useEffectEvent(() => {
+    if (!shown) return
+    reportResult(shown)
+    tracker.exposure.generate_results_show({
+      app_id: shown.relatedTask.appId ?? '',
+      appid: shown.appInfo?.shortId ?? '',
+      image_id: shown.id ?? '',
+      ability_name: getAbilityName(shown) ?? '',
+      user_scene: userSceneName(shown),
+      view_source: inTask ? 'tasklist' : 'app_result',
+    })
+  })
+  useEffect(() => report(), [shown?.id])
+}
+
+/** Reports a result of which is known how it was started. */
+function reportResult(image: TaskImage) {
+  const start = startOf(image)
+  if (!start) return
+  const { imgIds = [], location1 = '', location2 = '', user_scene } = start
+  tracker.action.result_show({
+    imgIds,
+    image_id: imgIds[0] ?? '',
+    short_id: start.short_id ?? '',
+    app_id: start.app_id ?? '',
+    tag_id: start.tag_id ?? '',
+    ability_name: start.ability_name ?? '',
+    location1,
+    location2,
+    user_scene,
+    origin: start.generateLocation ?? '',
+    generate_location: start.isRegenerate ?? '',
+    gallery_id: start.generateInGallery ?? '',
+    entry_point: start.generatePlace ?? '',
+    generate_wait_time: start.generate_wait_time ?? 0,
+    generate_time: start.generateEstimateTime ?? 0,
+  })
+}
