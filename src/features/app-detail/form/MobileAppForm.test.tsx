@@ -3,6 +3,11 @@ import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
 import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
 import type { AppDetailFields } from '../stores/AppDetailState'
 
+const PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
@@ -14,6 +19,7 @@ async function loadClient() {
     '../stores/useAppDetailStore'
   )
   const { imageHistoryStore } = await import('../stores/imageHistoryStore')
+  const { useToastStore } = await import('#/foundation/util/Toast')
   const { MobileAppForm } = await import('./MobileAppForm')
   return {
     act,
@@ -23,6 +29,7 @@ async function loadClient() {
     createAppDetailStore,
     useAppDetailStore,
     imageHistoryStore,
+    useToastStore,
     MobileAppForm,
   }
 }
@@ -144,4 +151,36 @@ describe('a photo input', () => {
       { imgData: 'mine.jpg', dummyNode: { imageData: 'mine.jpg', recentSelected: false } },
     ])
   })
+
+  test('sends a chosen photo again after a lost connection, and says what is wrong with others', async () => {
+    client.imageHistoryStore.setState({ data: [], hasHistory: false })
+    // Pictures are not decoded here; they are sent as they are.
+    vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLImageElement) {
+      setTimeout(() => this.dispatchEvent(new Event('error')))
+    })
+    const form = await show([photo('Photo')])
+    const choose = async (file: File) => {
+      vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
+        Object.defineProperty(this, 'files', { value: [file] })
+        this.dispatchEvent(new Event('change'))
+      })
+      await form.press('Upload')
+    }
+    const readToast = () => client.useToastStore.getState().notices.at(-1)?.content
+
+    await choose(new File(['GIF89a'], 'a.gif', { type: 'image/gif' }))
+    expect(readToast()).toBe('Pictures can be JPG, PNG or WebP. Try another one.')
+
+    page.platform.faults.order({ path: 'upload/check', isSilent: true })
+    await choose(new File([PIXEL], 'me.png', { type: 'image/png' }))
+    expect(form.items()).toMatchObject([{ isUploading: true }])
+    await vi.waitFor(() => expect(form.host.textContent).toContain('Try again'), 8000)
+    expect(form.items()).toMatchObject([{ isUploading: false, imgData: '' }])
+
+    await form.press('Try again')
+    await vi.waitFor(
+      () => expect(form.items()).toMatchObject([{ isUploading: false, imgData: expect.stringMatching(/./) }]),
+      5000,
+    )
+  }, 20_000)
 })
