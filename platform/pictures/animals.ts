@@ -12,7 +12,11 @@ const KINDS: [RegExp, AnimalKind, Colour[]][] = [
   [/capybara/, 'capybara', ['#a8714a', '#96633f']],
   [/greyhound|whippet/, 'greyhound', ['#8f8d99', '#b89a80']],
   [/terrier|\bdogs?\b|puppy/, 'terrier', ['#c99a66', '#b7aca0']],
-  [/\bcats?\b|kitten|катс|кот|ねこ|고양이/, 'cat', ['#e8954a', '#8f8794', '#d9b07f', '#5b4a52']],
+  [
+    /\bcats?\b|kitten|(?<![а-я])кот(?![а-я])|ねこ|고양이/,
+    'cat',
+    ['#e8954a', '#8f8794', '#d9b07f', '#5b4a52'],
+  ],
   [/rabbit|bunny/, 'rabbit', ['#a9a5ad', '#e8dccb']],
   [/\bfox/, 'fox', ['#e2703a']],
   [/\bdeer|bartek/, 'deer', ['#b0764c']],

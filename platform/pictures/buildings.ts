@@ -4,6 +4,21 @@ import type { Thing } from './Thing'
 
 export const BUILDINGS: Thing[] = [
   [
+    /bus stop/,
+    '#3f6f7a',
+    (pen, colour) => {
+      pen.glow(0, -70, 150, '#ffdf9a', 0.9)
+      pen.rect(-78, -120, 156, 114, '#ffe9b0', { opacity: 0.85 })
+      pen.path('M-92 -122H92L84 -138H-84Z', colour)
+      for (const x of [-80, 74]) pen.rect(x, -122, 6, 122, darken(colour, 0.2))
+      pen.rect(-56, -34, 112, 8, '#8a5236')
+      for (const x of [-46, 40]) pen.rect(x, -28, 6, 28, '#5c3424')
+      pen.rect(88, -150, 5, 150, colour)
+      pen.circle(90, -152, 17, '#f2b632')
+      pen.rect(82, -158, 16, 10, '#fffaf0', { rx: 3 })
+    },
+  ],
+  [
     /lighthouse/,
     '#d9382f',
     (pen, colour) => {

@@ -62,7 +62,9 @@ function drawSubject(scene: Scene) {
   const { words, wish } = scene
   // "A hat on a chair by the sea" is about the hat.
   const [subject = wish] = wish.split(/,| (?:in|on|at|under|with|over|by|above|beside|near|against|inside) /)
-  if (/boy holding a young goat/.test(words)) drawPersonScene(scene)
+  const [given = words] = words.split('; ')
+  const isAboutPerson = PERSON.test(given) && /\bperson\b/.test(wish)
+  if (isAboutPerson || /boy holding a young goat/.test(words)) drawPersonScene(scene)
   else if (findAnimal(words)) drawAnimalScene(scene)
   else if (PERSON.test(words)) drawPersonScene(scene)
   else if (findBoat(words) && /harbour|sea|lake|boat|tide/.test(words)) drawBoatScene(scene)
@@ -73,8 +75,15 @@ function drawSubject(scene: Scene) {
 
 /** A place that is itself the subject lies in focus. */
 function drawSharpPlace(scene: Scene) {
-  scene.pen.startFigure()
+  const { pen, width, height, words } = scene
+  pen.startFigure()
   drawPlace(scene)
+  const [somebody] = findThings(words.split(' stands ')[1] ?? '')
+  if (!somebody) return
+  pen.glow(width / 2, height * 0.7, width * 0.5, '#ffe2a0', 0.6)
+  pen.place({ x: width / 2, y: height * 0.88, scale: Math.min(width, height) / 330 }, () =>
+    somebody.draw(pen),
+  )
 }
 
 function drawBook(scene: Scene) {

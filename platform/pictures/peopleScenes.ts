@@ -20,7 +20,7 @@ export function drawPersonScene(scene: Scene) {
   drawPlace(scene, given.length > 1 ? wish : words)
   pen.startFigure()
   if (FULL_FIGURE.test(wish)) {
-    const scale = (height * 0.86) / 285
+    const scale = Math.min((height * 0.86) / 285, width / 185)
     const pose: Pose = /mid-air/.test(wish)
       ? 'jump'
       : /dancer|slide/.test(wish)
@@ -28,6 +28,7 @@ export function drawPersonScene(scene: Scene) {
         : /walking/.test(wish)
           ? 'walk'
           : 'stand'
+    if (/lantern/.test(wish)) pen.glow(width / 2, height * 0.55, height * 0.4, '#ffd9a0', 0.9)
     if (pose !== 'jump') pen.shadow(width / 2, height * 0.95, 62 * scale)
     pen.place({ x: width / 2, y: height * (pose === 'jump' ? 0.88 : 0.95), scale }, () =>
       drawFigure(pen, person, pose),
@@ -61,7 +62,7 @@ function holdGoat({ pen, width, height }: Scene) {
 function drawCompanion({ pen, width, height, wish }: Scene) {
   const animal = findAnimal(wish)
   const [thing] = findThings(wish.split('shaped like')[1] ?? '')
-  const [x, y, scale] = [width * 0.8, height * 0.965, width / 560]
+  const [x, y, scale] = [width * 0.8, height * 0.965, width / 420]
   pen.glow(x, y - 90 * scale, 170 * scale, '#fff0b0', 0.8)
   pen.place({ x, y, scale }, () => {
     if (animal) drawSitting(pen, animal)

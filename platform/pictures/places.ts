@@ -1,3 +1,4 @@
+import { drawBalcony } from './balcony'
 import { type Colour, mix } from './colours'
 import { drawAttic, drawEmptyCorner, drawKitchen } from './homes'
 import {
@@ -12,7 +13,7 @@ import {
   drawStars,
   drawStreaks,
 } from './landscapes'
-import { drawBackdrop, drawBalcony, drawCourtyard, drawLibrary, drawRoom, drawTavern } from './rooms'
+import { drawBackdrop, drawCourtyard, drawLibrary, drawRoom, drawTavern } from './rooms'
 import type { Draw, Scene } from './Scene'
 import {
   drawCanal,
@@ -48,7 +49,7 @@ const PLACES: [RegExp, Draw][] = [
   [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
   [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],
   [/clouds over|above the clouds|big cloud/, drawCloudscape],
-  [/galaxy|many stars|\btent\b|under stars|telescope/, drawGalaxy],
+  [/galaxy|many stars|\btent\b|under stars/, drawGalaxy],
   [/dune|desert/, drawDunes],
   [/fog|forest|birches/, drawForest],
   [

@@ -1,10 +1,8 @@
 import { type Colour, darken, lighten, mix } from './colours'
 import { drawLamp, drawSofa, drawWindow } from './furniture'
-import { drawSky } from './landscapes'
 import type { Pen } from './Pen'
 import { drawPlant } from './plants'
 import type { Scene } from './Scene'
-import { drawHouses, drawRain } from './towns'
 
 const ROOM_COLOURS: [RegExp, [Colour, Colour, Colour]][] = [
   [/seventies|orange/, ['#f2b36a', '#8a4b2c', '#d9562f']],
@@ -311,52 +309,4 @@ function drawFountain(pen: Pen, x: number, y: number, size: number, tile: Colour
         { opacity: 0.9 },
       )
   })
-}
-
-export function drawBalcony(scene: Scene) {
-  const { pen, width, height, words } = scene
-  drawSky({
-    ...scene,
-    light: {
-      ...scene.light,
-      sky: /stops/.test(words) ? ['#f0a17c', '#ffd9a0', '#fff0cf'] : ['#5d8296', '#9dbcc2', '#dce8df'],
-      isNight: false,
-    },
-  })
-  drawHouses(scene, height * 0.66, height * 0.2)
-  pen.rect(
-    0,
-    height * 0.5,
-    width,
-    height * 0.2,
-    pen.linear([
-      ['#dce8e6', 0],
-      ['#dce8e6', 0.8],
-    ]),
-  )
-  if (!/stops/.test(words)) drawRain(scene, 130)
-  pen.rect(0, height * 0.8, width, height, pen.linear(['#c9835f', '#8a4f44']))
-  for (let x = 6; x < width; x += 17) pen.line(`M${x} ${height * 0.6}V${height * 0.82}`, '#2f5a52', 3)
-  pen.line(`M0 ${height * 0.6}H${width}M0 ${height * 0.815}H${width}`, '#2f5a52', 6)
-  const unit = width / 300
-  for (const [x, y, size, pot] of [
-    [0.1, 0.97, 1.2, '#e8674f'],
-    [0.9, 0.98, 1.3, '#f2b632'],
-    [0.26, 0.9, 0.8, '#5f8fc4'],
-    [0.76, 0.9, 0.82, '#fbf3e4'],
-  ] as const)
-    drawPlant(pen, width * x, height * y, size * unit, pot)
-  for (const x of [0.2, 0.5, 0.8]) {
-    pen.line(`M${width * x} 0V${height * 0.1}`, '#5c4433', 1.6)
-    pen.place({ x: width * x, y: height * 0.1, scale: 0.7 * unit }, () => {
-      pen.times(7, index =>
-        pen.line(
-          `M0 0C${(index - 3) * 16} ${-24} ${(index - 3) * 24} ${10 + (index % 2) * 20} ${(index - 3) * 22} ${52 + (index % 3) * 18}`,
-          index % 2 ? '#4f9a62' : '#7fbf6c',
-          6,
-        ),
-      )
-      pen.path('M-24 -6H24L16 26H-16Z', '#d9764a')
-    })
-  }
 }

@@ -1,9 +1,11 @@
+import { mix } from './colours'
 import { DREAMS } from './dreams'
 import { drawShore } from './landscapes'
 import { drawPlace, hasPlace } from './places'
 import { drawBackdrop, drawTable } from './rooms'
 import type { Scene } from './Scene'
 import { findBoat, findThings, findVehicle } from './things'
+import { drawHouse } from './towns'
 
 const INDOORS = /table|window|sill|chair|shelf|room|kitchen/
 
@@ -16,9 +18,26 @@ export function drawVehicleScene(scene: Scene) {
   pen.place({ x: width / 2, y: height * 0.9, scale }, () => findVehicle(words)?.draw(pen))
 }
 
+/** Houses by the water on one side, and posts to tie a boat to. */
+function drawQuay({ pen, width, light }: Scene, horizon: number) {
+  const side = pen.pick([-1, 1])
+  pen.times(5, index => {
+    const size = 15 + ((index * 7) % 4) * 4
+    const x = side < 0 ? index * 21 - 6 : width - index * 21 - 18
+    const wall = mix(pen.pick(['#f0c9a0', '#e9a07c', '#f6e3c4', '#a9c6c0', '#e7b9b0']), light.far, 0.25)
+    drawHouse(pen, { x, ground: horizon + 3, width: 21, height: size, wall, isLit: Boolean(light.isNight) })
+  })
+  pen.rect(side < 0 ? 0 : width - 116, horizon + 2, 116, 5, mix('#8a7a6a', light.near, 0.3))
+  for (const at of [0.06, 0.12, 0.19]) {
+    const x = side < 0 ? width * (1 - at) : width * at
+    pen.rect(x, horizon + 34 + at * 150, 6, 46, mix('#6b4a3a', light.near, 0.3), { rx: 2 })
+  }
+}
+
 export function drawBoatScene(scene: Scene) {
   const { pen, width, height, words } = scene
   const horizon = drawShore(scene, 0.5)
+  if (/harbour/.test(words)) drawQuay(scene, horizon)
   pen.startFigure()
   const boat = findBoat(words)
   const size = Math.min(width, height) / 300

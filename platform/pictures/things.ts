@@ -37,8 +37,9 @@ export function findThings(words: string, things = THINGS): FoundThing[] {
   return found.toSorted((first, second) => first.at - second.at)
 }
 
+/** The kind of boat that the words ask for; a sailing boat where they only speak of the sea. */
 export function findBoat(words: string): FoundThing | undefined {
-  return findThings(words, BOATS)[0]
+  return findThings(words, BOATS.filter(([pattern]) => pattern.test(words)).slice(0, 1))[0]
 }
 
 export function findVehicle(words: string): FoundThing | undefined {

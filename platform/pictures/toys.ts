@@ -29,6 +29,35 @@ export function drawRobot(pen: Pen, colour: Colour) {
 
 export const TOYS: Thing[] = [
   [
+    /\bbin\b/,
+    '#4f8f5c',
+    (pen, colour) => {
+      pen.path('M-48 -126H48L38 -8H-38Z', colour)
+      pen.rect(-56, -142, 112, 18, lighten(colour, 0.2), { rx: 8 })
+      for (const x of [-34, 34]) pen.circle(x, -8, 13, '#2a2638')
+      for (const x of [-16, 16]) pen.circle(x, -92, 7, '#1f2440')
+      pen.line('M-9 -76q9 9 18 0', '#1f2440', 4)
+      pen.path('M0 -48L-24 -62V-34ZM0 -48L24 -62V-34Z', '#d9382f')
+    },
+  ],
+  [
+    /\bcarp\b|\bfish\b/,
+    '#f0763a',
+    (pen, colour) => {
+      pen.path('M52 -70C86 -112 100 -108 98 -70C100 -34 86 -30 52 -70Z', lighten(colour, 0.3))
+      pen.path('M-90 -66C-60 -118 20 -118 62 -70C20 -24 -60 -20 -90 -66Z', colour)
+      pen.path('M-30 -102C-10 -128 20 -124 24 -100ZM-20 -34C-8 -12 14 -12 14 -34Z', lighten(colour, 0.3))
+      for (const [x, y] of [
+        [-20, -78],
+        [8, -66],
+        [-8, -52],
+        [30, -78],
+      ] as const)
+        pen.line(`M${x} ${y}a9 9 0 0 1 0 17`, '#fff3e0', 3.4)
+      pen.line('M-68 -74q6 6 12 0', '#241a2e', 4)
+    },
+  ],
+  [
     /paper fox|folded/,
     '#ee7a3a',
     (pen, colour) => {

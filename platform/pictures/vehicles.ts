@@ -33,7 +33,7 @@ export const BOATS: Thing[] = [
     },
   ],
   [
-    /boat|sail|парусник|harbour|sea\b/,
+    /boat|sail|парусник|harbour|\bsea\b|\blake\b/,
     '#d9382f',
     (pen, colour) => {
       pen.line('M0 -30V-190', '#b5875a', 3.6)
