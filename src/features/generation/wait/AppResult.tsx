@@ -5,7 +5,6 @@ import { trackRecorder } from '#/analytics/trackRecorder'
 import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
 import type { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
-import { TaskView } from '#/features/generation/result/TaskView'
 import { readTaskTime } from '#/features/generation/tasks/readTaskTime'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 import type { Id, TraceId } from '#/foundation/api/records'
@@ -14,6 +13,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { waitMediaLoaded } from '#/foundation/util/mediaUtils'
 import { Toast } from '#/foundation/util/Toast'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { GenerateStatusScreen } from './GenerateStatusScreen'
 import { useServerWord } from './useServerWord'
 
@@ -21,6 +21,11 @@ import { useServerWord } from './useServerWord'
 const PICTURE_LIMIT_MS = 3000
 
 const FACE_SWAP = 'faceswap'
+
+/** Comes while the user waits. */
+const loadTaskView = () =>
+  import('#/features/generation/result/TaskView').then(m => ({ default: m.TaskView }))
+const TaskView = createLazyComponent(loadTaskView)
 
 export interface AppResultProps {
   /** The new task. Without it, the one that the task entrance shows. */
@@ -49,6 +54,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
     }
     if (isCurrent()) setIsResultShown(true)
   })
+  useEffect(() => void loadTaskView().catch(() => {}), [])
   useEffect(() => {
     if (!isOver) return
     let isCurrent = true
