@@ -36,7 +36,11 @@ export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppD
         <LockedFilterTips count={generateTotal} downloadTotal={downloadTotal} appDetail={appDetail} />
       )}
       <div className={classNames(MarkerClass.appDetailBottom, styles.bar)}>
-        {likeGuide.shouldShowLikeGuideBubble && <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />}
+        {likeGuide.shouldShowLikeGuideBubble && (
+          <div className={styles.guide}>
+            <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />
+          </div>
+        )}
         <button
           type="button"
           className={styles.like}

@@ -1,0 +1,71 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import { PopupId } from '#/foundation/popupIds'
+
+/** Enough for the local platform to answer. */
+const ANSWER_MS = 300
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { act } = await import('react')
+  const { createRoot } = await import('react-dom/client')
+  const { AppDetailStoreProvider, createAppDetailStore } = await import('../stores/useAppDetailStore')
+  const { AppGenerateButton } = await import('./AppGenerateButton')
+  const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+  return {
+    act,
+    createRoot,
+    AppDetailStoreProvider,
+    createAppDetailStore,
+    AppGenerateButton,
+    usePopupStackStore,
+  }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+})
+afterAll(() => page.close())
+beforeEach(() => client.usePopupStackStore.getState().clear())
+
+/** Shows the button of an app, asks for two results and answers what a press leads to. */
+async function pressForTwo() {
+  const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, usePopupStackStore } = client
+  const store = client.createAppDetailStore()
+  await store.getState().loadData('boat7')
+  store.getState().setResultCount(2)
+  const countTasks = () => Object.keys(page.platform.world.tasks).length
+  const tasksBefore = countTasks()
+
+  const host = document.body.appendChild(document.createElement('div'))
+  const root = createRoot(host)
+  await act(() =>
+    root.render(
+      <AppDetailStoreProvider reference={store}>
+        <AppGenerateButton source="appDetail" />
+      </AppDetailStoreProvider>,
+    ),
+  )
+  await act(async () => {
+    host.querySelector('button')?.click()
+    await new Promise(resolve => setTimeout(resolve, ANSWER_MS))
+  })
+  await act(() => root.unmount())
+  return {
+    tasks: countTasks() - tasksBefore,
+    popups: usePopupStackStore.getState().stack.map(({ id }) => PopupId[id]),
+  }
+}
+
+test.each([
+  ['nobody signed in is asked to sign in', undefined, { tasks: 0, popups: ['LoginPopup'] }],
+  ['without a plan there is one result at a time', 'free@example.com', { tasks: 0, popups: [] }],
+  ['else two runs start, and one result opens', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }],
+])('a press for two results: %s', async (_case, email, outcome) => {
+  if (email) await page.signIn(email)
+  expect(await pressForTwo()).toEqual(outcome)
+})
