@@ -24,10 +24,9 @@ const close = () => usePopupStackStore.getState().popStack(PopupId.AppAction)
 export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
   const { resource, user, existsFeedback } = appDetail
   const isOwn = useIsMyself(user?.userId)
-  const { openStack } = usePopupStackStore.getState()
 
   function report() {
-    openStack(PopupId.ReportContentPopup, {
+    usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {
       type: ReportResourceType.App,
       resourceId: resource.id,
       appId: appDetail.id,
@@ -46,7 +45,7 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
       source: 'mobile',
     })
     await close()
-    openStack(PopupId.AppDeleteConfirmPopup, { appData: appDetail })
+    usePopupStackStore.getState().openStack(PopupId.AppDeleteConfirmPopup, { appData: appDetail })
   }
 
   return (
