@@ -130,3 +130,19 @@ test('a popup opened while others are still closing has the next Back to itself'
   await page.goBack()
   await expectAgreement(page, pagePath, 0, 'went back')
 })
+
+test('a covered screen comes back where it was left', async ({ page }) => {
+  const pagePath = await start(page)
+  await page.setViewportSize({ width: 390, height: 300 })
+  const openPopup = (id: number) => page.evaluate(popup => window.popupStack?.getState().openStack(popup), id)
+  const panel = page.locator('[data-popup-panel]').first()
+
+  await openPopup(0)
+  await panel.getByRole('button').waitFor()
+  await panel.evaluate(element => element.scrollTo(0, 80))
+  await openPopup(8)
+  await expect.poll(() => page.evaluate(() => window.popupStack?.getState().stack[0].freeze)).toBe(true)
+  await page.goBack()
+  await expectAgreement(page, pagePath, 1, 'uncovered the page')
+  expect(await panel.evaluate(element => element.scrollTop)).toBe(80)
+})

@@ -12,6 +12,7 @@ import styles from './containers.module.css'
 import type { ScreenLoader } from './createScreenLoader'
 import { Freeze } from './Freeze'
 import { FullPageContainer } from './FullPageContainer'
+import { KeepScroll } from './KeepScroll'
 import { LazyScreen } from './LazyScreen'
 import { LeftDrawerContainer } from './LeftDrawerContainer'
 import { MaskContainer } from './MaskContainer'
@@ -78,6 +79,7 @@ function PopupEntryView(props: PopupEntryViewProps) {
           <Freeze isFrozen={freeze}>
             <LazyScreen loader={loader} screenProps={screenProps} fallback={WAITING}>
               <DialogName />
+              <KeepScroll />
             </LazyScreen>
           </Freeze>
         </ErrorBoundary>
