@@ -25,4 +25,13 @@ export const runFormPopups: PopupRows = {
     container: 'bottomSheet',
     options: { autoHeight: true },
   },
+  [PopupId.CNetHistoryPopup]: {
+    load: () => import('./history/CNetHistoryPopup').then(m => m.CNetHistoryPopup),
+    container: 'mask',
+    options: {
+      disableMaskClose: true,
+      maskStyle: { background: 'transparent' },
+      contentStyle: { overflow: 'visible' },
+    },
+  },
 }

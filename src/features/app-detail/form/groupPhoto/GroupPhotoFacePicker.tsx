@@ -94,7 +94,6 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
             nodePath={image.item?.path}
             uploading={isUploading}
             uploaded={image.isOwnUploadCurrent}
-            isInGroupPhoto
             onItemClick={(filename, path, id) => {
               image.pickRecent({ filename, path }, id)
               goOn()

@@ -137,7 +137,6 @@ export function ReferenceImageUploader({
           nodePath={data.path}
           uploading={isUploading}
           uploaded={image.isOwnUploadCurrent}
-          isInGroupPhoto={isInGroupPhoto}
           smallSize={smallSize}
           isVideoFilterForm={isVideoFilterForm}
           className={historyClassName}

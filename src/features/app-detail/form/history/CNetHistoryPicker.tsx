@@ -1,0 +1,123 @@
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react'
+import { useStore } from 'zustand'
+import { trackImageUploadClick } from '#/analytics/trackingHelpers'
+import type { FileName, Folder, Id, RecentImage } from '#/foundation/api/records'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { uploadFile } from '#/foundation/net/uploadFile'
+import { formAssetUrl } from '#/foundation/util/assetUrls'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { ImagePicker } from '../images/ImagePicker'
+import { UploadEntryButton } from '../images/UploadEntryButton'
+import type { UploadReports } from '../images/uploadReports'
+import styles from './CNetHistory.module.css'
+import { CNetRecentList } from './CNetRecentList'
+
+const OWN_UPLOAD = 'custom'
+const FORBIDDEN_PICTURE = '700106'
+/** One sees what was chosen before the panel goes. */
+const LEAVE_DELAY_MS = 200
+
+export interface ChosenImage {
+  imageUrl: FileName
+  path: Folder
+  /** Of the recent picture, or "custom" for the user's own upload. */
+  id: Id
+}
+
+interface CNetHistoryPickerProps extends Pick<UploadReports, 'onUploadClick' | 'onUploadComplete'> {
+  ref?: Ref<{ activeImg: Pick<ChosenImage, 'imageUrl' | 'path'> }>
+  appInfo: { id: Id }
+  defaultActiveImg?: { imageUrl?: FileName }
+  onChange: (image: ChosenImage) => void
+  onClickItem?: () => void
+}
+
+const NOTHING: ChosenImage = { imageUrl: '', path: '', id: '' }
+const fromRecent = ({ filename, path, id }: RecentImage): ChosenImage => ({ imageUrl: filename, path, id })
+
+/** Chooses one picture: an upload, or one of the recent ones. */
+export function CNetHistoryPicker({
+  ref,
+  appInfo,
+  defaultActiveImg,
+  onChange,
+  onClickItem,
+  onUploadClick,
+  onUploadComplete,
+}: CNetHistoryPickerProps) {
+  const [choice, setChoice] = useState(NOTHING)
+  const [ownUpload, setOwnUpload] = useState(NOTHING)
+  const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
+  useImperativeHandle(ref, () => ({ activeImg: { imageUrl: choice.imageUrl, path: choice.path } }))
+
+  function choose(image: ChosenImage) {
+    setChoice(image)
+    if (image.imageUrl) onChange(image)
+  }
+
+  const chooseFirst = useEffectEvent(() => {
+    const { data } = imageHistoryStore.getState()
+    const wanted = defaultActiveImg?.imageUrl
+    const image = wanted ? data.find(({ filename }) => filename === wanted) : data[0]
+    if (image) choose(fromRecent(image))
+  })
+  useEffect(() => chooseFirst(), [])
+
+  async function upload(file: File) {
+    try {
+      const [imageUrl, path] = await uploadFile(file, appInfo.id, {
+        withoutResetRecent: true,
+        onUploadComplete,
+      })
+      setOwnUpload({ imageUrl, path, id: OWN_UPLOAD })
+      choose({ imageUrl, path, id: OWN_UPLOAD })
+    } catch (error) {
+      const isForbidden = (error as Error).message === FORBIDDEN_PICTURE
+      const category = isForbidden ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
+      logger.error(category, 'A picture could not be uploaded', error)
+      throw error
+    }
+  }
+
+  /** The upload is the newest of the recent pictures now. */
+  async function goOnWithHistory() {
+    const [newest] = (await imageHistoryStore.getState().updateImageHistory()) ?? []
+    if (!newest) return
+    setOwnUpload(NOTHING)
+    choose(fromRecent(newest))
+  }
+
+  function pick(image: RecentImage) {
+    choose(fromRecent(image))
+    void imageHistoryStore.getState().resetImageHistory(image.id)
+    if (onClickItem) setTimeout(onClickItem, LEAVE_DELAY_MS)
+  }
+
+  const isOwnChosen = choice.id === OWN_UPLOAD
+  return (
+    <div className={styles.picker}>
+      <ImagePicker
+        value={formAssetUrl(ownUpload.imageUrl, ownUpload.path)}
+        emptyNode={<UploadEntryButton />}
+        isActive={hasHistory && Boolean(ownUpload.imageUrl) && isOwnChosen}
+        onSelectPicture={open => (ownUpload.imageUrl && !isOwnChosen ? choose(ownUpload) : open())}
+        onClickDispatch={() => {
+          trackImageUploadClick({ app_id: 'faceswap' })
+          onUploadClick?.()
+        }}
+        upload={upload}
+        uploadFinally={() => void goOnWithHistory()}
+      />
+      {hasHistory && (
+        <CNetRecentList
+          activeId={choice.id}
+          onItemClick={pick}
+          onItemDelete={(id, { nextRecentFilename, nextRecentPath, nextRecentId }) =>
+            id === choice.id &&
+            choose({ imageUrl: nextRecentFilename, path: nextRecentPath, id: nextRecentId })
+          }
+        />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,49 @@
+import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { FileName, Id } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { FormItemChange } from '../../stores/AppDetailState'
+import type { UploadReports } from '../images/uploadReports'
+import styles from './CNetHistory.module.css'
+import { CNetHistoryPicker } from './CNetHistoryPicker'
+
+const close = () => void usePopupStackStore.getState().popStack(PopupId.CNetHistoryPopup)
+
+interface CNetHistoryPopupProps extends Pick<UploadReports, 'onUploadClick' | 'onUploadComplete'> {
+  /** The picture input to fill. */
+  CNetNode: FormItemOf<'cnet'>
+  changeFormNode: (change: FormItemChange) => void
+  appInfo: { id: Id }
+  defaultImage?: { imageUrl?: FileName }
+}
+
+/** Chooses the picture of one input above the screen that it belongs to. */
+export function CNetHistoryPopup({
+  CNetNode,
+  changeFormNode,
+  appInfo,
+  defaultImage,
+  ...reports
+}: CNetHistoryPopupProps) {
+  return (
+    <div className={styles.panel}>
+      <button
+        type="button"
+        className={styles.ground}
+        aria-label={i18n.get('Common_Close_Action')}
+        onClick={close}
+      >
+        <SvgIcon icon="base-close" size={28} />
+      </button>
+      <CNetHistoryPicker
+        appInfo={{ id: appInfo.id }}
+        defaultActiveImg={defaultImage}
+        onChange={({ imageUrl, path }) => changeFormNode({ id: CNetNode.id, imgData: imageUrl, path })}
+        onClickItem={close}
+        {...reports}
+      />
+    </div>
+  )
+}

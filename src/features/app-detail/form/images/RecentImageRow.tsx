@@ -1,0 +1,140 @@
+import { useEffect } from 'react'
+import { useStore } from 'zustand'
+import type { RecentImage } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { Toast } from '#/foundation/util/Toast'
+import { vibrate } from '#/foundation/util/vibrate'
+import { classNames } from '#/ui-kit/classNames'
+import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
+import { useLoadMoreSentinel } from '#/ui-kit/hooks/useLoadMoreSentinel'
+import { useLongPressSelect } from '#/ui-kit/hooks/useLongPressSelect'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { imageHistoryStore } from '../../stores/imageHistoryStore'
+import { usePressOutside } from '../usePressOutside'
+import styles from './RecentImageRow.module.css'
+
+const THUMB_WIDTH = '100'
+const TAP_MS = 15
+
+interface RecentImageRowProps {
+  /** The picture in use, if it came from here. */
+  currentId?: string
+  addressOf: (image: RecentImage) => string | undefined
+  onPick: (image: RecentImage) => void
+  /** The picture is gone; the one beside it can take its place. */
+  onDeleted: (image: RecentImage, neighbour?: RecentImage) => void
+  /** A long press has begun to offer deleting. */
+  onDeleteStart?: () => void
+  onDeleteAsk?: () => void
+  /** A drag scrolls the row and not the page around it. */
+  keepsTouches?: boolean
+  hasTick?: boolean
+  className?: string
+  itemClassName?: string
+}
+
+/** The user's recent pictures: a tap takes one, a long press lets one delete them. */
+export function RecentImageRow({
+  currentId,
+  addressOf,
+  onPick,
+  onDeleted,
+  onDeleteStart,
+  onDeleteAsk,
+  keepsTouches = false,
+  hasTick = true,
+  className,
+  itemClassName,
+}: RecentImageRowProps) {
+  const images = useStore(imageHistoryStore, state => state.data)
+  const hasMore = useStore(imageHistoryStore, state => state.hasMore)
+  const sentinel = useLoadMoreSentinel(() => imageHistoryStore.getState().updateImageHistory(true), hasMore)
+  const { containerRef, deleteEnable, setDeleteEnable, handlePointerDown, handlePointerUp } =
+    useLongPressSelect()
+  usePressOutside(containerRef, deleteEnable, () => setDeleteEnable(false))
+
+  useEffect(() => {
+    const row = containerRef.current
+    const stop = new AbortController()
+    const { signal } = stop
+    // The long press is ours.
+    row?.addEventListener('contextmenu', event => event.preventDefault(), { signal })
+    for (const type of keepsTouches ? ['touchstart', 'touchmove'] : [])
+      row?.addEventListener(type, event => event.stopPropagation(), { passive: true, signal })
+    return () => stop.abort()
+  }, [containerRef, keepsTouches])
+
+  function askToDelete(image: RecentImage) {
+    onDeleteAsk?.()
+    void showDeleteConfirm({
+      title: i18n.get('ImageDelete_OneImage_Popup'),
+      okText: i18n.get('ImageDelete_ConfirmPopup_Button'),
+      cancelText: i18n.get('ImageDelete_ConfirmPopup_Cancel_Button'),
+      onOk: () => deleteImage(image),
+    })
+  }
+
+  async function deleteImage(image: RecentImage) {
+    const place = images.indexOf(image)
+    const neighbour = images[place + 1] ?? images[place - 1]
+    await imageHistoryStore.getState().deleteImageHistory(
+      image.id,
+      () => {
+        onDeleted(image, neighbour)
+        Toast.success(i18n.get('ImageDelete_DeleteSuccessful_Toast'))
+      },
+      () => Toast.error(i18n.get('ImageDelete_DeleteFailure_Toast')),
+    )
+    setDeleteEnable(false)
+  }
+
+  function pick(image: RecentImage) {
+    onPick(image)
+    vibrate(TAP_MS)
+  }
+
+  return (
+    <div ref={containerRef} className={classNames(styles.row, className)}>
+      {images.map(image => {
+        const isCurrent = image.id === currentId
+        return (
+          <button
+            key={image.id}
+            type="button"
+            className={classNames(styles.image, isCurrent && styles.current, itemClassName)}
+            aria-pressed={isCurrent}
+            aria-label={i18n.get('Business_Recent_Action')}
+            onPointerDown={event =>
+              handlePointerDown(event, () => {
+                onDeleteStart?.()
+                vibrate(TAP_MS)
+              })
+            }
+            onPointerUp={() =>
+              handlePointerUp(
+                () => askToDelete(image),
+                () => pick(image),
+              )
+            }
+            // A key press is a click without a pointer.
+            onClick={event => event.detail === 0 && pick(image)}
+          >
+            <img src={cdnImageUrl(addressOf(image), { resize: THUMB_WIDTH })} alt="" draggable={false} />
+            {isCurrent && hasTick && !deleteEnable && (
+              <span className={styles.tick}>
+                <SvgIcon icon="base-check" size={12} />
+              </span>
+            )}
+            {deleteEnable && (
+              <span className={styles.delete}>
+                <SvgIcon icon="base-minus" size={12} />
+              </span>
+            )}
+          </button>
+        )
+      })}
+      {sentinel}
+    </div>
+  )
+}
