@@ -1,4 +1,4 @@
-import { LikeCount } from '#/ui-kit/controls/LikeCount'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
@@ -21,12 +21,12 @@ export function FeedCard({ app, width }: { app: SampleApp; width: number }) {
         <div className={styles.row}>
           <UserAvatar size={16} userId={app.id} />
           <span>{app.author}</span>
-          <SvgIcon icon="base-play" size={12} />
           <span>{app.runs}</span>
         </div>
         <div className={styles.row}>
-          <LikeCount isLiked={app.isLiked} number={app.likes} size={14} />
-          <MobileButton type="secondary" size="mini">
+          <SvgIcon icon={app.isLiked ? 'base-heart-fill' : 'base-heart'} size={18} />
+          <CompactNumber num={app.likes} />
+          <MobileButton type="secondary" size="mini" icon="base-power" iconPosition="right">
             Create
           </MobileButton>
         </div>

@@ -10,7 +10,7 @@ import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import { Sample } from './Sample'
 
-const CLIP = new URL('../../../platform/clips/hills.mp4', import.meta.url).href
+const CLIP = new URL('../../../platform/clips/harbour.mp4', import.meta.url).href
 const PICTURE = brandResources.image.Pemby_Search_Empty
 const GUIDES: GestureGuideType[] = ['task', 'faceswap', 'appDetailFeeds']
 
