@@ -66,7 +66,7 @@ export function ListsSection() {
           originalList={[]}
           scrollContainerRef={listRef}
           itemRender={() => null}
-          Empty={() => <p>Nothing here yet</p>}
+          Empty={() => <p style={{ padding: 16 }}>Nothing here yet</p>}
         />
       </Sample>
       <Sample name="HorizontalVirtualList" layout="frame">

@@ -76,7 +76,7 @@ export function MasonryGrid<Item extends ListItem>({
   const columnCount = Math.max(1, Math.ceil((width + gap) / max))
   const columnWidth = (width - (columnCount - 1) * gap) / columnCount
 
-  const { layout, window } = useColumnLayout({
+  const { layout, drawn } = useColumnLayout({
     items: data,
     columnCount,
     gap,
@@ -95,10 +95,10 @@ export function MasonryGrid<Item extends ListItem>({
     <div ref={boxRef} className={classNames(!scrollRef && styles.scroller, className)}>
       <div
         ref={gridRef}
-        className={classNames(styles.grid, window.cells.length > 0 && styles.filled)}
-        style={{ height: window.height }}
+        className={classNames(styles.grid, drawn.cells.length > 0 && styles.filled)}
+        style={{ height: drawn.height }}
       >
-        {window.cells.map(cell => (
+        {drawn.cells.map(cell => (
           <MasonryCell
             key={cell.key}
             layout={layout}

@@ -62,7 +62,7 @@ export function VirtualList<Item extends ListItem>({
 }: VirtualListProps<Item>) {
   const listRef = useRef<HTMLDivElement>(null)
   const observer = useExposureObserver(exposure ?? DEFAULT_EXPOSURE)
-  const { layout, window } = useColumnLayout({
+  const { layout, drawn } = useColumnLayout({
     items: originalList,
     gap,
     margin: offsetHeight,
@@ -70,7 +70,7 @@ export function VirtualList<Item extends ListItem>({
     scrollRef: scrollContainerRef,
     onDistance: distance => distance <= offsetHeight && onReachEnd?.(),
   })
-  const { cells, height, heightBelow } = window
+  const { cells, height, heightBelow } = drawn
   const isEmpty = originalList.length === 0
 
   function renderFooter(): ReactNode {

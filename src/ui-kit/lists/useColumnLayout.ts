@@ -25,7 +25,7 @@ interface Options<Item> {
   onDistance?: (distanceToEnd: number) => void
 }
 
-/** Keeps a list's layout in step with its items and its scroller. The view is drawn again only when `window` changes. */
+/** Keeps a list's layout in step with its items and its scroller. The view is drawn again only when `drawn` changes. */
 export function useColumnLayout<Item extends ListItem>({
   items,
   columnCount,
@@ -38,7 +38,7 @@ export function useColumnLayout<Item extends ListItem>({
   onDistance,
 }: Options<Item>) {
   const [layout] = useState(() => new ColumnLayout<Item>())
-  const window = useSyncExternalStore(layout.subscribe, layout.getWindow)
+  const drawn = useSyncExternalStore(layout.subscribe, layout.getWindow)
   const seenBottom = useRef(innerHeight)
 
   useLayoutEffect(() => {
@@ -81,10 +81,10 @@ export function useColumnLayout<Item extends ListItem>({
   }, [layout, isActive, margin])
 
   useEffect(() => {
-    if (isActive && items.length > 0 && window.height <= seenBottom.current + margin) tellDistance()
-  }, [isActive, items, window.height])
+    if (isActive && items.length > 0 && drawn.height <= seenBottom.current + margin) tellDistance()
+  }, [isActive, items, drawn.height])
 
-  return { layout, window }
+  return { layout, drawn }
 }
 
 /** Reports the height of a list's item now and whenever it changes. */
