@@ -1,4 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
+import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { POPUP_REGISTRY } from '../popupRegistry'
 import { firstScreenShown } from './hideSplash'
 
@@ -9,6 +10,7 @@ const QUIET_MS = 2000
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
 export async function preloadScreens(): Promise<void> {
   await firstScreenShown
+  await popupContainers.preload()
   await new Promise<void>(resolve => {
     if (window.requestIdleCallback) window.requestIdleCallback(() => resolve(), { timeout: QUIET_MS })
     else setTimeout(resolve, QUIET_MS)

@@ -7,6 +7,7 @@ import { tracker } from '#/analytics/tracker'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { useMarketingLockStore } from '#/mobile/navigation/useMarketingLockStore'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { POPUP_REGISTRY } from '../../popupRegistry'
@@ -57,7 +58,7 @@ export function launchOnboarding(): Undo | undefined {
   }
 
   async function open() {
-    const viewIsHere = POPUP_REGISTRY[LOCK].loader.preload()
+    const viewIsHere = Promise.all([popupContainers.preload(), POPUP_REGISTRY[LOCK].loader.preload()])
     const { fetchOnboardingApps } = await import('#/features/onboarding/fetchOnboardingApps')
     const onboardingApps = await fetchOnboardingApps()
     if (onboardingApps.length < APP_COUNT) {

@@ -1,0 +1,90 @@
+import { type ComponentType, useEffect, useRef } from 'react'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import type { PopupEntryProps } from '#/foundation/popupStackRef'
+import { InPopupProvider } from '#/foundation/util/layoutContexts'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
+import type { PopupFrame } from '../popupRow'
+import { usePopupStackStore } from '../usePopupStackStore'
+import { BlurMaskContainer } from './BlurMaskContainer'
+import { BottomSheetContainer } from './BottomSheetContainer'
+import styles from './containers.module.css'
+import type { ScreenLoader } from './createScreenLoader'
+import { Freeze } from './Freeze'
+import { FullPageContainer } from './FullPageContainer'
+import { KeepScroll } from './KeepScroll'
+import { LazyScreen } from './LazyScreen'
+import { LeftDrawerContainer } from './LeftDrawerContainer'
+import { MaskContainer } from './MaskContainer'
+import { PopupErrorFallback } from './PopupErrorFallback'
+import type { PopupContainerProps } from './PopupFrame'
+import { ZoomPageContainer } from './ZoomPageContainer'
+
+/** Each row's options fit its own container: the row's type sees to that. */
+const CONTAINERS = {
+  bottomSheet: BottomSheetContainer,
+  fullPage: FullPageContainer,
+  mask: MaskContainer,
+  blurMask: BlurMaskContainer,
+  leftDrawer: LeftDrawerContainer,
+  zoomPage: ZoomPageContainer,
+} as Record<PopupFrame['container'], ComponentType<PopupContainerProps<PopupFrame['options']>>>
+
+/** Lets taps through to the container: a popup that is slow to come can be closed already. */
+const WAITING = (
+  <div className={styles.waiting}>
+    <SuspenseFallback transparent />
+  </div>
+)
+
+const closeTop = () => {
+  // A popup that wants to stay has said so itself.
+  usePopupStackStore
+    .getState()
+    .popStack()
+    .catch(() => {})
+}
+
+const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
+
+/** Names the dialog after its first heading, for screen readers. */
+function DialogName() {
+  const ref = useRef<HTMLSpanElement>(null)
+  useEffect(() => {
+    const dialog = ref.current?.closest('[role=dialog]')
+    const heading = dialog?.querySelector('h1, h2, h3')
+    if (heading?.textContent) dialog?.setAttribute('aria-label', heading.textContent)
+  }, [])
+  return <span ref={ref} hidden />
+}
+
+interface PopupEntryViewProps extends PopupEntryProps {
+  frame: PopupFrame
+  loader: ScreenLoader
+}
+
+/** An open popup: its screen in its container. */
+export function PopupEntryView(props: PopupEntryViewProps) {
+  const { frame, loader, visable, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
+  const Container = CONTAINERS[frame.container]
+  return (
+    <Container
+      isPopupVisible={visable}
+      handleClose={closeTop}
+      onClose={onClose}
+      wrapperAnim={wrapperAnim}
+      options={frame.options}
+    >
+      <InPopupProvider id={__id}>
+        <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
+          <Freeze isFrozen={freeze}>
+            <LazyScreen loader={loader} screenProps={screenProps} fallback={WAITING}>
+              <DialogName />
+              <KeepScroll />
+            </LazyScreen>
+          </Freeze>
+        </ErrorBoundary>
+      </InPopupProvider>
+    </Container>
+  )
+}
