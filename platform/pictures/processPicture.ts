@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { findFigure } from './findFigure'
 
 /** What the studio's tools do with a picture. */
 export type Process = 'enhance' | 'cutOut' | 'recolour' | 'clear' | 'background'
@@ -36,10 +37,10 @@ export async function processPicture(
       .jpeg({ quality: 90 })
       .toBuffer()
   }
-  const figure = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><ellipse cx="${width / 2}" cy="${height * 0.56}" rx="${width * 0.36}" ry="${height * 0.44}"/></svg>`
+  const figure = await findFigure(picture, width, height)
   return image
     .ensureAlpha()
-    .composite([{ input: Buffer.from(figure), blend: 'dest-in' }])
+    .composite([{ input: figure, blend: 'dest-in' }])
     .png()
     .toBuffer()
 }

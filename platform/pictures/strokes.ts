@@ -1,5 +1,5 @@
 import type { Random } from './chance'
-import { clamp, type Raster } from './Raster'
+import type { Raster } from './Raster'
 
 /** Lengths are shares of a thousandth of the picture's shorter side. */
 export type Brush = {
@@ -22,6 +22,8 @@ export type Brush = {
 
 const CELL = 8
 const HAIR_COUNT = 64
+// Used again by every stroke: there are tens of thousands in a picture.
+const paint = new Float32Array(600)
 
 /** The direction of shapes in a picture, in cells of a few pixels. */
 export function findFlow({ data, width, height }: Raster): (x: number, y: number) => number {
@@ -127,11 +129,11 @@ type Stroke = {
 }
 
 function drag({ data, width, height }: Raster, stroke: Stroke) {
-  const { length, half, colour, opacity, direction, hairShades, hair } = stroke
-  const [red, green, blue] = colour
+  const { length, half, opacity, direction } = stroke
+  const hairs = mixHairs(stroke)
   const first = direction(stroke.x, stroke.y)
-  let [px, py] = [stroke.x - (Math.cos(first) * length) / 2, stroke.y - (Math.sin(first) * length) / 2]
   let [cos, sin] = [Math.cos(first), Math.sin(first)]
+  let [px, py] = [stroke.x - (cos * length) / 2, stroke.y - (sin * length) / 2]
   for (let along = 0; along < length; along++) {
     if ((along & 7) === 7 && px >= 0 && py >= 0 && px < width && py < height) {
       const angle = direction(px, py)
@@ -143,21 +145,28 @@ function drag({ data, width, height }: Raster, stroke: Stroke) {
     px += cos
     py += sin
     const reach = half * Math.min(1, 0.45 + Math.min(along, length - along) / (half + 1))
-    for (let side = -reach; side <= reach; side += 0.85) {
+    for (let side = -reach; side <= reach; side++) {
       const x = (px - sin * side) | 0
       const y = (py + cos * side) | 0
       if (x < 0 || y < 0 || x >= width || y >= height) continue
-      const shade = 1 + (hairShades[(hair + ((side + half) | 0)) & (HAIR_COUNT - 1)] as number)
       const at = (y * width + x) * 3
-      data[at] = blend(data[at] as number, red * shade, opacity)
-      data[at + 1] = blend(data[at + 1] as number, green * shade, opacity)
-      data[at + 2] = blend(data[at + 2] as number, blue * shade, opacity)
+      const hair = ((side + half) | 0) * 3
+      data[at] = (data[at] as number) * (1 - opacity) + (hairs[hair] as number)
+      data[at + 1] = (data[at + 1] as number) * (1 - opacity) + (hairs[hair + 1] as number)
+      data[at + 2] = (data[at + 2] as number) * (1 - opacity) + (hairs[hair + 2] as number)
     }
   }
 }
 
-function blend(from: number, to: number, share: number): number {
-  return clamp(from + (to - from) * share)
+/** The paint on every hair of the brush, thinned by its opacity. */
+function mixHairs({ half, colour, opacity, hairShades, hair }: Stroke): Float32Array {
+  const count = Math.ceil(half * 2) + 1
+  for (let index = 0; index < count; index++) {
+    const shade = 1 + (hairShades[(hair + index) & (HAIR_COUNT - 1)] as number)
+    for (let channel = 0; channel < 3; channel++)
+      paint[index * 3 + channel] = Math.min(255, (colour[channel] as number) * shade) * opacity
+  }
+  return paint
 }
 
 function findStep(count: number): number {
