@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { useStore } from 'zustand'
+import { requireLogin } from '#/account/requireLogin'
 import type { Id } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/util/filePicker'
@@ -109,7 +110,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
           loading={isUploading}
           onClick={() => {
             onUploadClick?.()
-            pickFile(ACCEPTED_MIME_TYPES.image, file => void uploadFirst(file))
+            requireLogin('none', () => pickFile(ACCEPTED_MIME_TYPES.image, file => void uploadFirst(file)))
           }}
         >
           {i18n.get('AppDetails_Upload_Button')}

@@ -31,7 +31,7 @@ interface ReferenceImageUploaderProps extends ReferenceImageOptions {
   historyClassName?: string
   /** For a face of a group photo: it is filled only by the user, who then goes on to the next face. */
   isInGroupPhoto?: boolean
-  /** The face has its picture, or the upload has ended. */
+  /** The face has its picture. */
   onChoose?: () => void
 }
 
@@ -124,11 +124,8 @@ export function ReferenceImageUploader({
         }}
         onClickDispatch={onUploadClick}
         switchPictureCallback={() => onUploadResult?.('click')}
-        upload={image.upload}
-        uploadFinally={() => {
-          image.endUpload()
-          onChoose?.()
-        }}
+        upload={file => image.upload(file).then(onChoose)}
+        uploadFinally={image.endUpload}
       />
       {hasHistory && (
         <RecentUploadsStrip
