@@ -3,7 +3,8 @@ import { createRandom, hashText } from './chance'
 import { chooseMedium } from './chooseMedium'
 import { type DrawnScene, drawScene } from './drawScene'
 import { finishPicture } from './finishPicture'
-import { isAboutPhotos, layOutPhotos } from './reworkPhotos'
+import { writeNotes } from './notes'
+import { describePhotos, layOutPhotos } from './reworkPhotos'
 import type { Sketch } from './Sketch'
 import { findMedium } from './treatments'
 
@@ -16,15 +17,23 @@ const JPEG = { quality: 88 }
 
 /** Draws a JPEG of the asked size. The seed, the words and the style decide all of it. */
 export async function drawPicture(request: PictureRequest): Promise<Buffer> {
-  const { seed, prompt, width, height, inputs = [] } = request
+  const { seed, width, height, inputs = [] } = request
+  const prompt = await describePhotos(request.prompt, inputs)
+  const sketch = { ...request, prompt: prompt ?? request.prompt }
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
-  const medium = findMedium(chooseMedium(request))
-  const random = createRandom(seed ^ hashText(prompt))
-  const { clean, outline }: DrawnScene = isAboutPhotos(prompt, inputs)
-    ? { clean: await layOutPhotos(prompt, inputs, width, height) }
-    : await drawScene(request, medium)
+  const medium = findMedium(chooseMedium(sketch))
+  const random = createRandom(seed ^ hashText(sketch.prompt))
+  // Photos that nobody knows anything about are worked over as they are.
+  const { clean, outline }: DrawnScene =
+    prompt === undefined
+      ? { clean: await layOutPhotos(request.prompt, inputs, width, height) }
+      : await drawScene(sketch, medium)
   const treated = medium.treat ? await medium.treat(clean, { random, palette }) : clean
   const finished = finishPicture(treated, { ...medium, palette, seed })
   const picture = sharp(finished.data, { raw: { width, height, channels: 3 } }).jpeg(JPEG)
-  return (outline ? picture.withExif({ IFD0: { ImageDescription: outline } }) : picture).toBuffer()
+  if (prompt === undefined) return picture.toBuffer()
+  // Whoever stands first is whom the picture shows; the rest is what an app made of them.
+  const [words = prompt] = prompt.split('; ')
+  const description = writeNotes({ words, outline })
+  return picture.withExif({ IFD0: { ImageDescription: description } }).toBuffer()
 }

@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import { hashText } from './chance'
 import { composeScene } from './composeScene'
 import { chooseLight } from './lights'
-import { describeOutline } from './outlines'
+import { traceOutline } from './notes'
 import { Pen } from './Pen'
 import { type Raster, readRaster } from './Raster'
 import type { Scene } from './Scene'
@@ -36,7 +36,7 @@ export async function drawScene(sketch: Omit<Sketch, 'inputs'>, medium: Medium):
   )
   const [clean, outline] = await Promise.all([
     medium.hasLens ? photograph(pen, width, height) : readRaster(sharp(pen.svg('all', width, height))),
-    describeOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
+    traceOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
   ])
   return { clean, outline }
 }

@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp'
-import { readOutline } from './outlines'
+import { readNotes } from './notes'
 import { type Raster, readRaster } from './Raster'
 
 const SIDE = 320
@@ -15,7 +15,8 @@ const BODY = [
 
 /** A sheet in the picture's size that covers whoever stands in front and is clear elsewhere. */
 export async function findFigure(picture: Buffer, width: number, height: number): Promise<Buffer> {
-  const mask = (await readOutline(picture)) ?? (await guessFigure(picture))
+  const { outline } = (await readNotes(picture)) ?? {}
+  const mask = outline ? sharp(Buffer.from(outline, 'base64')).extractChannel(0) : await guessFigure(picture)
   const cover = await mask
     .resize(width, height, { fit: 'fill', kernel: 'cubic' })
     .blur(1 + width / 700)

@@ -160,12 +160,13 @@ export function drawTeam(scene: Scene) {
 export function drawSnowGlobe(scene: Scene, people: Person[]) {
   const { pen, width, height, words } = scene
   const [x, y, size] = [width / 2, height * 0.44, Math.min(width, height) * 0.38]
-  pen.shadow(x, height * 0.94, size * 1.1, 0.5)
+  const foot = y + size * 1.3
+  pen.shadow(x, foot, size * 1.1, 0.5)
   pen.path(
-    `M${x - size * 0.8} ${height * 0.8}H${x + size * 0.8}L${x + size * 0.96} ${height * 0.94}H${x - size * 0.96}Z`,
+    `M${x - size * 0.72} ${y + size * 0.74}H${x + size * 0.72}L${x + size * 0.96} ${foot}H${x - size * 0.96}Z`,
     '#8a4f35',
   )
-  pen.rect(x - size * 0.42, height * 0.85, size * 0.84, height * 0.045, '#e3b04b', { rx: 4 })
+  pen.rect(x - size * 0.42, y + size * 1.07, size * 0.84, size * 0.13, '#e3b04b', { rx: 4 })
   const ball = `M${x - size} ${y}a${size} ${size} 0 1 0 ${size * 2} 0a${size} ${size} 0 1 0 ${-size * 2} 0Z`
   pen.circle(x, y, size, pen.linear(['#274a8a', '#7fb0dc', '#f5dcc0']))
   pen.place({ clip: ball }, () => {

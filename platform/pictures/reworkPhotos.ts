@@ -1,15 +1,21 @@
 import sharp from 'sharp'
 import { addWishes } from './addWishes'
+import { readNotes } from './notes'
 import { type Raster, readRaster } from './Raster'
 
-// Prompts that begin like this describe what their photos show, so that it can be drawn anew.
-const DESCRIPTION = /^(an?|four|thick) |^two .*; /
 // Runs that want everybody in the picture; others take further pictures only as a pattern.
 const TOGETHER = /both|two people|musicians|team|house|concept book|^$/
+// Photos that only lend their surface.
+const PATTERN = /strokes|cloth/
 const GAP = 0.012
 
-export function isAboutPhotos(prompt: string, inputs: Buffer[]): boolean {
-  return inputs.length > 0 && !DESCRIPTION.test(prompt.toLowerCase())
+/** The prompt together with what the photos show, or nothing if that isn't known of each of them. */
+export async function describePhotos(prompt: string, photos: Buffer[]): Promise<string | undefined> {
+  const notes = await Promise.all(photos.map(readNotes))
+  const words = notes.map(note => note?.words ?? '')
+  if (words.includes('')) return undefined
+  const isNew = (text: string) => !PATTERN.test(text) && !prompt.includes(text)
+  return [...words.filter(isNew), prompt].filter(Boolean).join('; ')
 }
 
 /** The given photos as the ground for a new work: one fills it, several stand side by side. */
@@ -20,6 +26,7 @@ export async function layOutPhotos(
   height: number,
 ): Promise<Raster> {
   const shown = TOGETHER.test(prompt.toLowerCase()) ? inputs.slice(0, 4) : inputs.slice(0, 1)
+  const additions = { input: addWishes(prompt, width, height) }
   const gap = Math.round(Math.min(width, height) * GAP)
   const { width: across = 1, height: down = 1 } = await sharp(inputs[0]).metadata()
   // Upright photos, most often of people, stand side by side; wide ones lie one above the other.
@@ -39,7 +46,6 @@ export async function layOutPhotos(
       return { input, left: isWide ? start : 0, top: isWide ? 0 : start }
     }),
   )
-  const additions = { input: addWishes(prompt, width, height) }
   const sheet = sharp({ create: { width, height, channels: 3, background: '#fffaf0' } })
   return readRaster(
     sharp(
