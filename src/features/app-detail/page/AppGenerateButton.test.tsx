@@ -4,6 +4,8 @@ import { PopupId } from '#/foundation/popupIds'
 
 /** Enough for the local platform to answer. */
 const ANSWER_MS = 300
+/** The button brings half of the client with it. */
+const LOADING_MS = 60_000
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
@@ -28,7 +30,7 @@ async function loadClient() {
 beforeAll(async () => {
   page = await openClientPage()
   client = await loadClient()
-})
+}, LOADING_MS)
 afterAll(() => page.close())
 beforeEach(() => client.usePopupStackStore.getState().clear())
 

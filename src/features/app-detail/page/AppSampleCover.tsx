@@ -67,8 +67,8 @@ function SampleInputs({ image }: { image: AppSampleView }) {
           </span>
         ))}
         {shownTexts.map(text => (
-          <p key={text} dir="auto" className={styles.text}>
-            {text}
+          <p key={text} dir="auto" className={styles.bubble}>
+            <span className={styles.text}>{text}</span>
           </p>
         ))}
       </div>

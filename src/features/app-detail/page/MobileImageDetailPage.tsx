@@ -1,12 +1,8 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { useParams } from 'react-router'
-import { hasCredits } from '#/account/hasCredits'
-import { useUserStore } from '#/account/useUserStore'
-import { PaymentLocation } from '#/analytics/commercialTracking'
-import { taskImageToPublication } from '#/features/app-detail/model/taskImageToPublication'
-import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { SourceType } from '#/features/generation/model/taskTypes'
+import { canRecreate } from '#/features/generation/result/onRecreate'
 import type { DownloadRequest } from '#/features/generation/share/downloadResult'
 import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite, useWatermarkParams } from '#/features/generation/share/watermarkParams'
@@ -16,16 +12,19 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { isVideoUrl } from '#/foundation/util/mediaUtils'
 import { topTextColorManager } from '#/mobile/navigation/statusBar/topTextColorManager'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { ColorBackdrop } from './ColorBackdrop'
+import { createFromImage } from './createFromImage'
 import { describeImageShare } from './describeImageShare'
 import { ImageDetailHeader } from './ImageDetailHeader'
 import styles from './MobileImageDetailPage.module.css'
 import { SampleMedia } from './SampleMedia'
 import { useImageDetail } from './useImageDetail'
+import { useMediaRatio } from './useMediaRatio'
 
 const CORNER_PX = 20
 
@@ -45,20 +44,14 @@ export function MobileImageDetailPage() {
       <ImageDetailHeader data={image} />
       <ImageView image={image} />
       <footer className={styles.bar}>
-        <MobileButton size="large" block onClick={() => createSame(image)}>
-          {i18n.get('Common_Create_Button')}
-        </MobileButton>
+        {canRecreate(image.ability) && (
+          <MobileButton size="large" block onClick={() => createFromImage(image)}>
+            {i18n.get('Common_Create_Button')}
+          </MobileButton>
+        )}
       </footer>
     </div>
   )
-}
-
-/** Opens the app of the picture with everything that the picture was made from. */
-function createSame(image: PostImage) {
-  const { openStack } = usePopupStackStore.getState()
-  if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
-  else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
-  else openStack(PopupId.AppDetail, { data: taskImageToPublication(image), initParam: image.param })
 }
 
 const describeDownload = (image: PostImage, imageSrc: string): DownloadRequest => ({
@@ -80,16 +73,18 @@ function ImageView({ image }: { image: PostImage }) {
   const frameRef = useRef<HTMLButtonElement>(null)
   const watermarkProps = useWatermarkParams({ dy: '20' }, isEmojiComposite(image))
   const src = cdnImageUrl(image.resultImage, { watermarkProps })
-  const ratio = image.width / image.height || 1
+  const still = image.ability.getImageUrl()
+  const ratio = useMediaRatio(src) ?? (image.width / image.height || 1)
 
   function openViewer() {
-    if (image.sourceType === SourceType.Faceswap || !isScreenBuilt(PopupId.ImageViewer)) return
     const frame = frameRef.current
-    if (!frame) return
+    const viewer = isVideoUrl(src) ? PopupId.VideoViewer : PopupId.ImageViewer
+    if (!frame || image.sourceType === SourceType.Faceswap || !isScreenBuilt(viewer)) return
     const { x, y, width, height } = frame.getBoundingClientRect()
     const pos = { x, y, width, height, radius: CORNER_PX }
-    usePopupStackStore.getState().openStack(PopupId.ImageViewer, {
+    usePopupStackStore.getState().openStack(viewer, {
       src,
+      coverSrc: still,
       pos,
       hiddenControl: frame,
       plugin: <ImageDownloadPlugin downloadImageParams={describeDownload(image, src)} />,
@@ -98,7 +93,7 @@ function ImageView({ image }: { image: PostImage }) {
 
   return (
     <main className={styles.stage} style={{ '--ratio': ratio } as CSSProperties}>
-      <ColorBackdrop src={image.ability.getImageUrl()} className={styles.glow} />
+      <ColorBackdrop src={still} className={styles.glow} />
       <button
         ref={frameRef}
         type="button"
@@ -106,7 +101,7 @@ function ImageView({ image }: { image: PostImage }) {
         aria-label={image.seo?.title}
         onClick={openViewer}
       >
-        <SampleMedia src={src} alt={image.seo?.title} />
+        <SampleMedia src={src} poster={still} alt={image.seo?.title} />
       </button>
     </main>
   )

@@ -52,6 +52,14 @@ describe('opening an app', () => {
     })
   })
 
+  test('again without a connection leaves what is on the screen', async () => {
+    const store = await open('boat7')
+    const { appDetail, formNode } = store.getState()
+    page.platform.faults.order({ path: 'publications/boat7', isSilent: true })
+    await store.getState().loadData('boat7')
+    expect(store.getState()).toMatchObject({ appDetail, formNode, isLoading: false })
+  })
+
   test.each(['nood1', 'kale3', 'gone0'])('%s, which cannot be shown, leaves nothing', async shortId => {
     const { appDetail, formNode, inited, isLoading } = (await open(shortId)).getState()
     expect({ appDetail, formNode, inited, isLoading }).toEqual({

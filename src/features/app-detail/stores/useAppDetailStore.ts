@@ -10,13 +10,15 @@ import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { formToNodeParam } from '#/features/generation/model/nodeParams'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Publication } from '#/foundation/api/records'
+import type { Id, Publication, ShortId } from '#/foundation/api/records'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import { optimistic } from '#/foundation/state/optimistic'
+import { Toast } from '#/foundation/util/Toast'
 import type { AppDetailFields, AppDetailState } from './AppDetailState'
 import { followAppEvents } from './followAppEvents'
 import { imageHistoryStore } from './imageHistoryStore'
@@ -51,6 +53,11 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
 
     const changeApp = (change: (app: Publication) => Partial<Publication>) =>
       set(({ appDetail }) => (appDetail ? { appDetail: { ...appDetail, ...change(appDetail) } } : {}))
+
+    function isShown(pubId: Id | ShortId) {
+      const { appDetail, formNode } = get()
+      return formNode.length > 0 && [appDetail?.id, appDetail?.resource.shortId].includes(pubId)
+    }
 
     function showLike(isFavored: boolean) {
       changeApp(app => {
@@ -98,12 +105,14 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         const load = latestLoad
         const { completeFormNode: formBefore } = get()
         set({ isLoading: true })
+        let isAnswered = false
         try {
           const { code, data } = await publicationApi.getUserApplication(pubId, {
             ...(needBigDataTag && { needBigDataTag }),
             ...(showCommentTotalNum && { showCommentTotalNum, showFollow: true }),
           })
           if (load !== latestLoad) return
+          isAnswered = true
           if (code !== 0 || !data) throw new Error(`The server answered ${code}`)
           const { appDetailData, completeFormNode: items } = parseAppDetail(data, {
             ...parseOptions,
@@ -118,7 +127,9 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         } catch (error) {
           if (load !== latestLoad) return
           logger.error(LogCategory.APP_BUILD, `The app ${pubId} could not be opened`, error)
-          set({ appDetail: undefined, completeFormNode: [], formNode: [] })
+          // A lost connection takes no form away from somebody who is filling it in.
+          if (!isAnswered && isShown(pubId)) Toast.error(errorText(error))
+          else set({ appDetail: undefined, completeFormNode: [], formNode: [] })
         }
         set({ inited: true, isLoading: false })
       },

@@ -1,0 +1,15 @@
+import { hasCredits } from '#/account/hasCredits'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation } from '#/analytics/commercialTracking'
+import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
+import type { PostImage } from '#/features/generation/model/postResources'
+import { onRecreate } from '#/features/generation/result/onRecreate'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+/** Opens what somebody's picture was made with, filled with everything that went into it. */
+export function createFromImage(image: PostImage): void {
+  if (!useUserStore.getState().getIsLogin()) usePopupStackStore.getState().openStack(PopupId.LoginPopup)
+  else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
+  else onRecreate({ ...image, relatedTask: image.ability }, { hasInitParam: true })
+}
