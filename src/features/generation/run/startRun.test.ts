@@ -72,10 +72,12 @@ describe('a run', () => {
       if (String(url).includes('images/generate')) throw new TypeError('connection lost')
       return response
     })
-    expect(await client.startRun(run)).toBe(true)
-    const [task] = client.useTaskStore.getState().tasks
-    expect(run.successCallback).toHaveBeenCalledExactlyOnceWith(task.traceId)
-    expect(task.parseSimpleParam().texts).toEqual(['a lost boat'])
+    const before = countTasks()
+    expect(await Promise.all([client.startRun(run), client.startRun(run)])).toEqual([true, true])
+    const [first, second] = Object.keys(page.platform.world.tasks).slice(before)
+    expect(run.successCallback).toHaveBeenCalledTimes(2)
+    expect(run.successCallback).toHaveBeenCalledWith(first)
+    expect(run.successCallback).toHaveBeenCalledWith(second)
   })
 
   test('that never reached the server says so and can be tried again', async () => {

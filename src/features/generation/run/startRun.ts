@@ -47,7 +47,10 @@ const sending = new Map<Id, RunPress>()
 export async function startRun(given: GenerateRunOptions, place: RunPlace = {}): Promise<RunOutcome> {
   const { resource: app } = given.appDetail
   const press = currentPress()
-  if ((sending.get(app.id) ?? press) !== press) return
+  if ((sending.get(app.id) ?? press) !== press) {
+    Toast.info(i18n.get('Business_GenerateLoading_Text'))
+    return
+  }
 
   const options = { ...given, formNode: syncReferencedImages(given.formNode) }
   const { subscribeSuccessCallback = true } = options
