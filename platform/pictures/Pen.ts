@@ -25,6 +25,7 @@ export class Pen {
   private readonly known = new Map<string, string>()
   private readonly layers = { ground: [] as string[], figure: [] as string[] }
   private shapes = this.layers.ground
+  private depth = 0
   readonly random
   finish: Finish
 
@@ -38,9 +39,9 @@ export class Pen {
     this.finish = finish
   }
 
-  /** All that follows belongs to the figure. */
+  /** All that follows belongs to the figure. A scene inside a frame has no layers of its own. */
   startFigure() {
-    this.shapes = this.layers.figure
+    if (this.depth === 0) this.shapes = this.layers.figure
   }
 
   between(low: number, high: number): number {
@@ -102,7 +103,9 @@ export class Pen {
     const clipping = clip ? ` clip-path="${this.clip(clip)}"` : ''
     const fading = opacity === undefined ? '' : ` opacity="${round(opacity)}"`
     this.shapes.push(`<g transform="${moves}"${clipping}${fading}>`)
+    this.depth++
     draw()
+    this.depth--
     this.shapes.push('</g>')
   }
 
