@@ -39,6 +39,10 @@ export function Carousel<Item extends { id?: string }>({
     const scroller = scrollerRef.current
     if (!scroller) return
     const position = Math.abs(scroller.scrollLeft) / (scroller.scrollWidth / items.length)
+    for (const page of [Math.floor(position), Math.ceil(position)]) {
+      const element = scroller.children[page] as HTMLElement | undefined
+      element?.style.setProperty('--away', String(Math.abs(position - page)))
+    }
     const page = Math.round(position)
     if (page !== index && Math.abs(position - page) < REST_SHARE) onSwipe(page)
   }

@@ -1,6 +1,7 @@
 import { Fragment } from 'react'
 import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import type { IconName } from '#/ui-kit/icons/iconNames'
@@ -60,10 +61,10 @@ export function ResultActionButtons({ buttons, isAlone }: ResultActionButtonsPro
     </button>
   )
 
-  if (!second) return <div className={styles.bar}>{renderWide(first, isAlone)}</div>
+  if (!second) return <div className={classNames(styles.bar, styles.wide)}>{renderWide(first, isAlone)}</div>
   if (buttons.length === 2) {
     return (
-      <div className={styles.bar}>
+      <div className={classNames(styles.bar, styles.wide)}>
         {renderIcon(first)}
         {renderWide(second, false)}
       </div>

@@ -54,31 +54,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
   )
   const hasFeedback = image.existsFeedback || task.existsFeedback
   const isSticker = platform.isInApp && image.userScene === UserScene.Emoji && isSquare(image)
-  const { openStack, popStack } = usePopupStackStore.getState()
   useScreenshotPoster(image)
-
-  function post() {
-    requireLogin('none', () => {
-      if (platform.isIos) focusHiddenInput()
-      openStack(PopupId.PostEditor, {
-        abilityName: abilityOfTaskType(task.type),
-        imageInfo: image,
-        commentOptions: postPublishCommentOptions,
-      })
-    })
-  }
-
-  function openMore() {
-    openStack(PopupId.TaskAction, {
-      imageInfo: image,
-      taskSuccess: true,
-      inResult: false,
-      downloadFunc: () => {
-        void onDownload(image)
-        void popStack(PopupId.TaskAction)
-      },
-    })
-  }
 
   return (
     <>
@@ -86,15 +62,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
         <HeaderButton
           icon="base-report"
           aria-label={i18n.get('Common_Report_Action')}
-          onClick={() =>
-            openStack(PopupId.ReportContentPopup, {
-              colorMode: 'dark',
-              type: ReportResourceType.Generated,
-              resourceId: image.id,
-              authorId: image.user?.userId,
-              trackProps: { taskId: task.id },
-            })
-          }
+          onClick={() => report(image)}
         />
       )}
       <HeaderButton
@@ -103,7 +71,11 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
         onClick={() => handleShare(image)}
       />
       {canBePosted(image) && isScreenBuilt(PopupId.PostEditor) && (
-        <HeaderButton icon="base-post" aria-label={i18n.get('ResultPage_Post_Button')} onClick={post} />
+        <HeaderButton
+          icon="base-post"
+          aria-label={i18n.get('ResultPage_Post_Button')}
+          onClick={() => post(image, postPublishCommentOptions)}
+        />
       )}
       {isSticker && (
         <HeaderButton
@@ -113,7 +85,11 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
         />
       )}
       {!platform.isInApp && (
-        <HeaderButton icon="base-more" aria-label={i18n.get('Business_More_Action')} onClick={openMore} />
+        <HeaderButton
+          icon="base-more"
+          aria-label={i18n.get('Business_More_Action')}
+          onClick={() => openMore(image)}
+        />
       )}
       {isSticker ? (
         <MobileButton
@@ -137,6 +113,39 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
       )}
     </>
   )
+}
+
+function report({ id, user, relatedTask }: TaskImage) {
+  usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {
+    colorMode: 'dark',
+    type: ReportResourceType.Generated,
+    resourceId: id,
+    authorId: user?.userId,
+    trackProps: { taskId: relatedTask.id },
+  })
+}
+
+function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPublishCommentOptions']) {
+  requireLogin('none', () => {
+    if (platform.isIos) focusHiddenInput()
+    const abilityName = abilityOfTaskType(image.relatedTask.type)
+    usePopupStackStore
+      .getState()
+      .openStack(PopupId.PostEditor, { abilityName, imageInfo: image, commentOptions })
+  })
+}
+
+function openMore(image: TaskImage) {
+  const { openStack, popStack } = usePopupStackStore.getState()
+  openStack(PopupId.TaskAction, {
+    imageInfo: image,
+    taskSuccess: true,
+    inResult: false,
+    downloadFunc: () => {
+      void onDownload(image)
+      void popStack(PopupId.TaskAction)
+    },
+  })
 }
 
 const canBePosted = ({ appInfo, sourceType }: TaskImage) =>

@@ -33,7 +33,7 @@ export function ResultVideo({ src, poster, isPlaying }: ResultVideoProps) {
         loop
         playsInline
         preload="auto"
-        className="__ANIM_TASK_IMG"
+        className="__ANIM_TASK_IMG __ANIM_IMG"
       />
       <PlayOverlay isPaused={player.isReady && !player.isPlaying} onClick={player.handlePlayPause} />
       <div className={styles.controls}>

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, type SyntheticEvent, useState } from 'react'
 import { parseSizeTag } from '#/features/generation/model/resultSize'
 import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
 import { getDownloadScene, useWatermarkParams } from '#/features/generation/share/watermarkParams'
@@ -20,6 +20,7 @@ import { TaskStatusView } from './TaskStatusView'
 
 const WATERMARK_DISTANCE = '30'
 const ICON_PX = 20
+const RESULT = '.__ANIM_IMG'
 /** The names of the formats are the same in every language. */
 const UPSCALED_NAMES: Partial<Record<VideoResolution, string>> = {
   [VideoResolution.HD]: 'HD',
@@ -51,12 +52,26 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
   const url = task.getUrl(image)
   const isVideo = isVideoFileName(url)
   const { width, height } = parseSizeTag(creationInfo)
+  const [ratio, setRatio] = useState(width / height)
   const upscaledName = enterParam.videoResolution && UPSCALED_NAMES[enterParam.videoResolution]
+  /** The size that the server has noted is not always that of the file. */
+  function fitResult({ target }: SyntheticEvent) {
+    if (!(target as Element).matches(RESULT)) return
+    const { naturalWidth, naturalHeight, videoWidth, videoHeight } = target as HTMLImageElement &
+      HTMLVideoElement
+    const loadedRatio = (naturalWidth || videoWidth) / (naturalHeight || videoHeight)
+    if (loadedRatio > 0) setRatio(loadedRatio)
+  }
   const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
 
   return (
     <div className={styles.page}>
-      <div className={styles.card} style={{ '--ratio': width / height } as CSSProperties}>
+      <div
+        className={styles.card}
+        style={{ '--ratio': ratio } as CSSProperties}
+        onLoadCapture={fitResult}
+        onLoadedMetadataCapture={fitResult}
+      >
         {isVideo ? (
           <ResultVideo src={url} poster={task.getImageUrl(image)} isPlaying={isPlaying} />
         ) : (

@@ -85,13 +85,13 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
       className={classNames(styles.view, inTask && styles.entering)}
       data-tone="night"
     >
+      <ResultGlow images={images} index={index} />
       <TaskViewHeader>
         {shown?.relatedTask.isSuccess && (
           <ResultHeadActions image={shown} postPublishCommentOptions={postPublishCommentOptions} />
         )}
       </TaskViewHeader>
       <main ref={areaRef} className={styles.main}>
-        <ResultGlow images={images} index={index} />
         {shown ? (
           <Carousel
             items={images}

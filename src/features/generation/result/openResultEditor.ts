@@ -76,7 +76,7 @@ export function openVideoEditor(image: TaskImage): void {
   const { picture, view } = findShownResult()
   const animParams = {
     startPos: picture?.getBoundingClientRect(),
-    hiddenControl: view && [...view.children].slice(0, 2),
+    hiddenControl: view && [...view.querySelectorAll(':scope > :is(header, main)')],
   }
   const open = () => openStack(PopupId.AiVideoCustomPopup, { imageUrl, imageId: image.id, animParams })
   const { genVideoGuideIsRead, genVideoNewIsRead, setGenVideoGuideIsRead, setGenVideoNewIsRead } =
