@@ -33,7 +33,9 @@ export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppD
     <footer className={styles.footer}>
       <GroupPhotoFacePicker appId={id} appResourceId={appDetail.resource.id} {...uploadReports} />
       {isLocked && (
-        <LockedFilterTips count={generateTotal} downloadTotal={downloadTotal} appDetail={appDetail} />
+        <div className={styles.lock}>
+          <LockedFilterTips count={generateTotal} downloadTotal={downloadTotal} appDetail={appDetail} />
+        </div>
       )}
       <div className={classNames(MarkerClass.appDetailBottom, styles.bar)}>
         {likeGuide.shouldShowLikeGuideBubble && (

@@ -3,6 +3,7 @@ import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { keepText } from '#/analytics/keepText'
 import { objectTypeOf } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { useTrackingParams } from '#/analytics/trackingParamsContext'
@@ -123,7 +124,7 @@ export function AppGenerateButton({
       pick()
       return
     }
-    localStorage.setItem(STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
+    keepText(localStorage, STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
     usePopupStackStore.getState().openStack(PopupId.Guide2UploadFace, { closeCallback: pick })
   }
 

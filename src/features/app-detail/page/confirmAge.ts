@@ -1,3 +1,4 @@
+import { keepText } from '#/analytics/keepText'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loadPage } from '#/mobile/navigation/history/loadPage'
@@ -16,7 +17,7 @@ export function confirmAge(tags: string[] = []): void {
   const { stack, openStack } = usePopupStackStore.getState()
   if (stack.some(({ id }) => id === PopupId.R18ConfirmPopup)) return
   openStack(PopupId.R18ConfirmPopup, {
-    onComfirm: () => localStorage.setItem(STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),
+    onComfirm: () => keepText(localStorage, STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),
     onReject: () => loadPage('/'),
   })
 }

@@ -24,17 +24,14 @@ export function followAppCreator({ user: { userId }, resource }: Publication): v
 
 async function follow(userId: string, traceInfo: string) {
   const isSameUser = watchUser()
-  const reply = await followApi.changeFollow({ userId, addition: true }).catch((error: unknown) => error)
-  if (!isSameUser()) return
-  const { code, data } = (reply ?? {}) as Partial<Awaited<ReturnType<typeof followApi.changeFollow>>>
-  if (code !== 0 || !data) {
-    Toast.error(code === FOLLOWING_TOO_MANY ? i18n.get('Follow_Toast_Text') : errorText(reply))
+  const reply = await followApi.changeFollow({ userId, addition: true }).catch((error: unknown) => {
+    Toast.error(errorText(error))
+  })
+  if (!reply || !isSameUser()) return
+  if (reply.code !== 0) {
+    Toast.error(reply.code === FOLLOWING_TOO_MANY ? i18n.get('Follow_Toast_Text') : errorText(reply))
     return
   }
-  contentEvents.emitFollowChange({
-    followId: userId,
-    followType: data.relationType,
-    from: 'app_detail',
-    traceInfo,
-  })
+  const { relationType: followType } = reply.data
+  contentEvents.emitFollowChange({ followId: userId, followType, from: 'app_detail', traceInfo })
 }
