@@ -1,4 +1,4 @@
-import type { Scene } from '../pictures/Scene'
+import type { Scene } from '../pictures/kit/Scene'
 
 /** Draws one moment: `time` runs from 0 to 1 and ends where it began. */
 export type DrawMoment = (scene: Scene, time: number) => void

@@ -1,11 +1,11 @@
-import { hashText } from './chance'
-import { drawLamp } from './furniture'
-import { chooseLight } from './lights'
-import { Pen } from './Pen'
-import { drawWeather } from './places'
-import { drawPlant } from './plants'
-import type { Scene } from './Scene'
-import { findThings } from './things'
+import { hashText } from './kit/chance'
+import { chooseLight } from './kit/chooseLight'
+import { Pen } from './kit/Pen'
+import type { Scene } from './kit/Scene'
+import { drawWeather } from './places/drawPlace'
+import { findThings } from './things/findThings'
+import { drawLamp } from './things/furniture'
+import { drawPlant } from './things/plants'
 
 const SHORT_SIDE = 300
 

@@ -1,14 +1,11 @@
-import { drawAnimalScene, drawTwoPets } from './animalScenes'
-import { drawSitting, findAnimal } from './animals'
-import { type Colour, colourIn } from './colours'
-import { drawDoll } from './dolls'
-import { drawCloth, drawFlow, drawKaleidoscope } from './dreams'
+import { drawAnimalScene, drawTwoPets } from './animals/animalScenes'
+import { drawSitting, findAnimal } from './animals/drawAnimal'
 import { drawBoldPoster, drawCard, drawComic, drawStamp, drawStickerSheet } from './formats'
-import { drawBand, drawTeam } from './groups'
-import { drawInkLandscape } from './inkLandscape'
-import { drawMap } from './maps'
-import { drawMiniature } from './miniatures'
-import { describePerson } from './people'
+import { type Colour, colourIn } from './kit/colours'
+import type { Draw, Scene } from './kit/Scene'
+import { describePerson } from './people/describePerson'
+import { drawDoll } from './people/dolls'
+import { drawBand, drawTeam } from './people/groups'
 import {
   drawDiver,
   drawFaces,
@@ -17,12 +14,15 @@ import {
   drawPersonScene,
   drawWedding,
   placePortrait,
-} from './peopleScenes'
-import { drawPlace, drawWeather, hasPlace } from './places'
-import { drawBackdrop } from './rooms'
-import type { Draw, Scene } from './Scene'
-import { drawBoatScene, drawStillLife, drawVehicleScene } from './thingScenes'
-import { findBoat, findThings, findVehicle } from './things'
+} from './people/peopleScenes'
+import { drawPlace, drawWeather, hasPlace } from './places/drawPlace'
+import { drawCloth, drawFlow, drawKaleidoscope } from './places/dreams'
+import { drawInkLandscape } from './places/inkLandscape'
+import { drawMap } from './places/maps'
+import { drawMiniature } from './places/miniatures'
+import { drawBackdrop } from './places/rooms'
+import { findBoat, findThings, findVehicle } from './things/findThings'
+import { drawBoatScene, drawStillLife, drawVehicleScene } from './things/thingScenes'
 
 const PERSON =
   /\b(man|woman|girl|boy|teenager|aunt|uncle|captain|clockmaker|milliner|librarian|host|keeper|detective|fiddler|dancer|wizard|queen|artist|person|people|grandmother|grandfather|grandma|mother|father|sister|brother|friend|baby|child|kid|princess|king|hero|chef|baker|sailor|knight|nurse|teacher|portrait|professor|madame|inspector|lupe|zadie|orso|lin|pell)\b/

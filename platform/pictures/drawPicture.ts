@@ -1,12 +1,12 @@
 import sharp from 'sharp'
-import { createRandom, hashText } from './chance'
-import { chooseMedium } from './chooseMedium'
 import { type DrawnScene, drawScene } from './drawScene'
-import { finishPicture } from './finishPicture'
+import { createRandom, hashText } from './kit/chance'
+import { chooseMedium } from './media/chooseMedium'
+import { findMedium } from './media/findMedium'
+import { finishPicture } from './media/finishPicture'
 import { writeNotes } from './notes'
 import { describePhotos, layOutPhotos } from './reworkPhotos'
 import type { Sketch } from './Sketch'
-import { findMedium } from './treatments'
 
 export type PictureRequest = Omit<Sketch, 'inputs'> & {
   /** The pictures that were given as input, as files. */

@@ -1,13 +1,13 @@
 import sharp from 'sharp'
-import { hashText } from './chance'
 import { composeScene } from './composeScene'
-import { chooseLight } from './lights'
+import { hashText } from './kit/chance'
+import { chooseLight } from './kit/chooseLight'
+import { Pen } from './kit/Pen'
+import { type Raster, readRaster } from './kit/Raster'
+import type { Scene } from './kit/Scene'
+import type { Medium } from './media/findMedium'
 import { traceOutline } from './notes'
-import { Pen } from './Pen'
-import { type Raster, readRaster } from './Raster'
-import type { Scene } from './Scene'
 import type { Sketch } from './Sketch'
-import type { Medium } from './treatments'
 
 // Scenes are drawn in units of which the shorter side has this many.
 const SHORT_SIDE = 300

@@ -1,6 +1,6 @@
 import sharp, { type Sharp } from 'sharp'
+import { type Raster, readRaster } from './kit/Raster'
 import { readNotes } from './notes'
-import { type Raster, readRaster } from './Raster'
 
 const SIDE = 320
 // How much colour may change from one pixel to the next, and over the whole way, and still be background.

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import { addWishes } from './addWishes'
+import { type Raster, readRaster } from './kit/Raster'
 import { readNotes } from './notes'
-import { type Raster, readRaster } from './Raster'
 
 // Runs that want everybody in the picture; others take further pictures only as a pattern.
 const TOGETHER = /both|two people|musicians|team|house|concept book|^$/

@@ -1,0 +1,77 @@
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import { drawPicture, type PictureRequest } from './drawPicture'
+import { readNotes, writeNotes } from './notes'
+import { processPicture } from './processPicture'
+
+const draw = (request: Partial<PictureRequest>) =>
+  drawPicture({ seed: 7, prompt: 'a red boat', width: 240, height: 320, ...request })
+
+const meanOf = async (picture: Buffer) => (await sharp(picture).stats()).channels.map(({ mean }) => mean)
+
+/** Pixels in which one channel stands out from both others. */
+async function countStrong(picture: Buffer, channel: 0 | 2): Promise<number> {
+  const data = await sharp(picture).raw().toBuffer()
+  const others = [0, 1, 2].filter(other => other !== channel)
+  let count = 0
+  for (let at = 0; at < data.length; at += 3) {
+    if (others.every(other => (data[at + channel] ?? 0) - (data[at + other] ?? 0) > 90)) count++
+  }
+  return count
+}
+
+test('the same sketch gives the same picture, another seed another one', async () => {
+  const [first, again, other] = await Promise.all([draw({}), draw({}), draw({ seed: 8 })])
+  expect(first.equals(again)).toBe(true)
+  expect(first.equals(other)).toBe(false)
+})
+
+test('the words choose the colour of the subject', async () => {
+  const [red, blue] = await Promise.all([draw({}), draw({ prompt: 'a blue boat' })])
+  expect(await countStrong(red, 0)).toBeGreaterThan(3 * (await countStrong(blue, 0)))
+})
+
+test.each(['watercolour', 'oil', 'pencil', 'dots', 'neon', 'felt', 'photo', 'unknown'])(
+  'a picture in the medium "%s" has the asked size',
+  async medium => {
+    const { width, height } = await sharp(await draw({ medium, prompt: 'Мост & <b>"cat"</b>' })).metadata()
+    expect([width, height]).toEqual([240, 320])
+  },
+)
+
+test('an uploaded photo can be recognised in the result', async () => {
+  const photo = (background: string) =>
+    sharp({ create: { width: 300, height: 300, channels: 3, background } })
+      .png()
+      .toBuffer()
+  const [green, purple] = await Promise.all(['#2f9e44', '#7b2fbe'].map(photo))
+  const [, greenOfGreen = 0] = await meanOf(
+    await draw({ prompt: 'Portrait of the person', inputs: [green as Buffer] }),
+  )
+  const [, greenOfPurple = 0] = await meanOf(
+    await draw({ prompt: 'Portrait of the person', inputs: [purple as Buffer] }),
+  )
+  expect(greenOfGreen).toBeGreaterThan(greenOfPurple + 40)
+})
+
+test('a drawn photo tells whom it shows, and its figure can be cut out', async () => {
+  const photo = await draw({ prompt: 'an old man in a garden chair' })
+  const portrait = await draw({ prompt: 'Oil portrait of the person', medium: 'oil', inputs: [photo] })
+  expect((await readNotes(portrait))?.words).toBe('an old man in a garden chair')
+  const figure = await sharp(await processPicture('cutOut', photo))
+    .ensureAlpha()
+    .raw()
+    .toBuffer()
+  const alphaAt = (x: number, y: number) => figure[(y * 240 + x) * 4 + 3]
+  expect([alphaAt(4, 4), alphaAt(120, 290)]).toEqual([0, 255])
+})
+
+test('descriptions that others wrote are no notes', async () => {
+  const forged = writeNotes({ words: 'x' }).replace(/.{4}$/, '!!')
+  const plain = sharp({ create: { width: 9, height: 9, channels: 3, background: '#fff' } })
+  const picture = await plain
+    .withExif({ IFD0: { ImageDescription: forged } })
+    .jpeg()
+    .toBuffer()
+  expect(await readNotes(picture)).toBeUndefined()
+})

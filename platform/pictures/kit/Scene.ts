@@ -1,0 +1,16 @@
+import type { Light } from './chooseLight'
+import type { Pen } from './Pen'
+
+/** What every drawing function gets: something to draw with, the light, and the words to follow. */
+export type Scene = {
+  pen: Pen
+  width: number
+  height: number
+  light: Light
+  /** All words of the prompt in lower case. */
+  words: string
+  /** What the picture is to become, without what was given as a photo. */
+  wish: string
+}
+
+export type Draw = (scene: Scene) => void

@@ -1,0 +1,47 @@
+import type { Finish } from '../kit/Pen'
+import { feltWool, modelClay } from './crafts'
+import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
+import { paintGouache, paintMarker, paintOil, paintPastel, paintWatercolour } from './paintings'
+import { printSilver, printWorn } from './photographs'
+import { lightNeon, printDots, printPoster, setPixels } from './prints'
+import type { Treat } from './Treat'
+
+export type Medium = {
+  finish: Finish
+  treat?: Treat
+  /** How strongly the colours of the style replace those of nature, 0 to 1. */
+  grading: number
+  grain: number
+  /** The ground lies out of focus, as behind a wide lens. */
+  hasLens?: boolean
+}
+
+const MEDIA: Record<string, Medium> = {
+  watercolour: { finish: 'flat', treat: paintWatercolour, grading: 0.34, grain: 0.05 },
+  ink: { finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
+  pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06 },
+  pencil: { finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
+  paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
+  render: { finish: 'round', grading: 0.32, grain: 0.08 },
+  oil: { finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
+  gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1 },
+  dots: { finish: 'round', treat: printDots, grading: 0, grain: 0.04 },
+  felt: { finish: 'round', treat: feltWool, grading: 0.26, grain: 0 },
+  clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05 },
+  poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
+  photo: { finish: 'round', grading: 0.22, grain: 0.1, hasLens: true },
+  restored: { finish: 'round', treat: printSilver, grading: 0, grain: 0.12, hasLens: true },
+  worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
+  line: { finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
+  isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
+  neon: { finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
+  marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04 },
+  sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
+  paper: { finish: 'cut', grading: 0.45, grain: 0.14 },
+  pixel: { finish: 'flat', treat: setPixels, grading: 0.3, grain: 0 },
+  crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05 },
+}
+
+export function findMedium(name: string): Medium {
+  return (Object.hasOwn(MEDIA, name) ? MEDIA[name] : undefined) ?? (MEDIA.paint as Medium)
+}

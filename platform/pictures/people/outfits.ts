@@ -1,0 +1,99 @@
+import { type Colour, darken, lighten, mix } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+import type { Outfit, Person } from './describePerson'
+
+const BODY = 'M-24 420C-14 318 52 290 112 266C128 288 172 288 188 266C248 290 314 318 324 420Z'
+
+/** Shoulders and chest, from the neck down. */
+export function drawBust(pen: Pen, person: Person) {
+  const { cloth, outfit } = person
+  pen.path(BODY, cloth)
+  pen.place({ clip: BODY }, () => {
+    drawPattern(pen, person, 250, 420)
+    pen.path('M180 280C222 304 210 364 200 420H340V250H196Z', darken(cloth, 0.5), { opacity: 0.16 })
+  })
+  DETAILS[outfit](pen, cloth)
+}
+
+/** Woven or printed on the cloth, from `top` to `bottom`. */
+export function drawPattern(pen: Pen, { pattern, cloth }: Person, top: number, bottom: number) {
+  const light = lighten(cloth, 0.62)
+  if (pattern === 'stripes') {
+    for (let x = -20; x < 330; x += 34) pen.rect(x, top, 16, bottom - top, '#fdf6e8')
+  }
+  for (let y = top; pattern && y < bottom; y += 24) {
+    for (let x = -20 + ((y / 24) % 2) * 17; x < 330; x += 34) {
+      if (pattern === 'lemons') {
+        pen.ellipse(x, y, 9, 6.5, '#f7cf38', { transform: `rotate(-30 ${x} ${y})` })
+        pen.path(`M${x + 7} ${y - 6}q8 -6 12 0q-6 5 -12 0Z`, '#4f9a5a')
+      } else if (pattern === 'batik') {
+        pen.line(`M${x - 9} ${y}q9 -11 18 0q-9 11 -18 0M${x} ${y - 3}v6M${x - 4} ${y}h8`, light, 1.6)
+        pen.circle(x + 17, y + 12, 1.8, light)
+      }
+    }
+  }
+}
+
+const DETAILS: Record<Outfit, (pen: Pen, cloth: Colour) => void> = {
+  tee(pen, cloth) {
+    pen.path('M112 266C128 288 172 288 188 266L198 270C180 304 120 304 102 270Z', lighten(cloth, 0.22))
+  },
+  knit(pen, cloth) {
+    pen.path('M112 246C128 262 172 262 188 246L196 272C176 296 124 296 104 272Z', lighten(cloth, 0.12))
+    for (let x = 110; x <= 190; x += 8)
+      pen.line(`M${x} ${262 - Math.abs(x - 150) * 0.18}v20`, darken(cloth, 0.2), 1.2, { opacity: 0.5 })
+    pen.times(12, index =>
+      pen.line(
+        `M${-6 + index * 28} 420C${2 + index * 27} 370 ${20 + index * 24} 330 ${42 + index * 20} 300`,
+        darken(cloth, 0.2),
+        1.3,
+        { opacity: 0.35 },
+      ),
+    )
+  },
+  shirt(pen, cloth) {
+    pen.line('M150 292V420', darken(cloth, 0.25), 1.6)
+    for (const y of [314, 348, 382]) pen.circle(150, y, 2.6, darken(cloth, 0.35))
+    pen.path('M112 260L150 294L128 322L98 276Z', lighten(cloth, 0.3))
+    pen.path('M188 260L150 294L172 322L202 276Z', lighten(cloth, 0.18))
+  },
+  coat(pen, cloth) {
+    pen.path('M118 270C130 288 170 288 182 270L164 420H136Z', '#fbf3e4')
+    pen.path('M106 266L146 420H100L74 320L96 312L78 296Z', lighten(cloth, 0.12))
+    pen.path('M194 266L154 420H200L226 320L204 312L222 296Z', darken(cloth, 0.1))
+  },
+  suit(pen, cloth) {
+    pen.path('M116 268C130 288 170 288 184 268L152 400H148Z', '#fdfbf6')
+    pen.path('M144 292H156L160 306L154 386L150 396L146 386L140 306Z', mix(cloth, '#b5303a', 0.75))
+    pen.path('M104 266L150 410H104L70 322L94 314L76 296Z', lighten(cloth, 0.13))
+    pen.path('M196 266L150 410H196L230 322L206 314L224 296Z', lighten(cloth, 0.05))
+    pen.path('M214 340h26l-4 -12l-6 8l-6 -10l-5 9Z', '#fff4e0')
+  },
+  dress(pen, cloth) {
+    pen.path('M112 266C126 330 174 330 188 266L206 274C186 350 114 350 94 274Z', lighten(cloth, 0.2))
+  },
+  raincoat(pen, cloth) {
+    pen.path(
+      'M92 262C70 292 110 316 150 318C190 316 230 292 208 262C196 292 104 292 92 262Z',
+      lighten(cloth, 0.22),
+    )
+    pen.line('M150 318V420', darken(cloth, 0.25), 2)
+    for (const y of [340, 374]) pen.rect(143, y, 14, 6, darken(cloth, 0.4), { rx: 3 })
+  },
+  hoodie(pen, cloth) {
+    pen.path(
+      'M90 258C74 292 112 312 150 314C188 312 226 292 210 258C196 288 104 288 90 258Z',
+      lighten(cloth, 0.14),
+    )
+    pen.line('M132 306V352M168 306V350', '#fdf6e8', 3)
+  },
+  cape(pen, cloth) {
+    pen.path(
+      'M96 264C60 300 20 350 10 420H120C110 360 126 310 150 300C174 310 190 360 180 420H290C280 350 240 300 204 264C190 294 110 294 96 264Z',
+      darken(cloth, 0.22),
+    )
+    pen.path('M100 262C120 292 180 292 200 262L214 280C190 312 110 312 86 280Z', lighten(cloth, 0.5))
+    pen.circle(150, 302, 9, '#f2c14b')
+    pen.circle(150, 302, 4, '#c9383f')
+  },
+}

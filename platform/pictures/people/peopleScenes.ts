@@ -1,0 +1,137 @@
+import { drawAnimalHead } from '../animals/animalHeads'
+import { drawSitting, findAnimal } from '../animals/drawAnimal'
+import { drawBubble } from '../formats'
+import type { Scene } from '../kit/Scene'
+import { drawPlace } from '../places/drawPlace'
+import { drawBackdrop, drawTable } from '../places/rooms'
+import { findThings } from '../things/findThings'
+import { describePerson, type Person } from './describePerson'
+import { drawPortrait } from './faces'
+import { drawFigure, type Pose } from './figures'
+import { drawCouple, drawCrowd, drawSnowGlobe, findPeople, inventPeople } from './groups'
+
+const FULL_FIGURE =
+  /full figure|full portrait|long dress|linen coat|walking|dancer|bowing|mid-air|skateboard|cyclist|clearing snow/
+
+export function drawPersonScene(scene: Scene) {
+  const { pen, width, height, words, wish } = scene
+  const given = words.split('; ')
+  const person = describePerson(given[0] ?? '', wish)
+  drawPlace(scene, given.length > 1 ? wish : words)
+  pen.startFigure()
+  if (FULL_FIGURE.test(wish)) {
+    const scale = Math.min((height * 0.86) / 285, width / 185)
+    const pose: Pose = /mid-air/.test(wish)
+      ? 'jump'
+      : /dancer|slide/.test(wish)
+        ? 'dance'
+        : /walking/.test(wish)
+          ? 'walk'
+          : 'stand'
+    if (/lantern/.test(wish)) pen.glow(width / 2, height * 0.55, height * 0.4, '#ffd9a0', 0.9)
+    if (pose !== 'jump') pen.shadow(width / 2, height * 0.95, 62 * scale)
+    pen.place({ x: width / 2, y: height * (pose === 'jump' ? 0.88 : 0.95), scale }, () =>
+      drawFigure(pen, person, pose),
+    )
+    if (/spirit/.test(wish)) drawCompanion(scene)
+    if (/football/.test(wish))
+      pen.place({ x: width * 0.78, y: height * 0.5, scale: scale * 0.36 }, () =>
+        findThings('football')[0]?.draw(pen),
+      )
+    return
+  }
+  placePortrait(scene, person)
+  if (/holding a young goat/.test(words)) holdGoat(scene)
+}
+
+function holdGoat({ pen, width, height }: Scene) {
+  const scale = Math.min(height / 400, width / 280)
+  const kid = { kind: 'goat', coat: '#efe8dc', eye: '#c9a04a' } as const
+  pen.place({ x: width * 0.7, y: height * 0.82, scale: scale * 0.86, turn: 9 }, () => {
+    pen.path('M-40 30C-96 60 -104 130 -90 190H70C70 120 60 60 34 24Z', kid.coat)
+    drawAnimalHead(pen, kid.kind, kid)
+  })
+  pen.line(
+    `M${width * 0.24} ${height * 0.98}C${width * 0.4} ${height * 0.94} ${width * 0.6} ${height * 0.97} ${width * 0.74} ${height * 0.93}`,
+    '#d9a27c',
+    24 * scale,
+  )
+}
+
+/** A small friendly spirit that comes along. */
+function drawCompanion({ pen, width, height, wish }: Scene) {
+  const animal = findAnimal(wish)
+  const [thing] = findThings(wish.split('shaped like')[1] ?? '')
+  const [x, y, scale] = [width * 0.8, height * 0.965, width / 420]
+  pen.glow(x, y - 90 * scale, 170 * scale, '#fff0b0', 0.8)
+  pen.place({ x, y, scale }, () => {
+    if (animal) drawSitting(pen, animal)
+    else thing?.draw(pen)
+  })
+}
+
+/** As large as fits, with air above the hair. */
+export function placePortrait({ pen, width, height }: Scene, person: Person) {
+  const scale = Math.min(height / 372, width / 250) * pen.between(0.94, 1.04)
+  const x = width * pen.between(0.46, 0.54) - 150 * scale
+  pen.place({ x, y: height - 392 * scale, scale }, () => drawPortrait(pen, person))
+}
+
+export function drawDiver(scene: Scene) {
+  const { pen, width, height } = scene
+  const edge = height * 0.72
+  drawBackdrop(scene, ['#f0a17c', '#ffe0a8'])
+  pen.rect(0, edge, width, height, pen.linear(['#5fc4cf', '#12526f']))
+  pen.times(14, () =>
+    pen.line(`M${pen.between(0, width)} ${pen.between(edge + 8, height)}q16 -6 32 0t32 0`, '#e9fbff', 2, {
+      opacity: 0.6,
+    }),
+  )
+  pen.startFigure()
+  pen.rect(0, height * 0.2, width * 0.34, 9, '#fff6e3')
+  pen.place({ x: width * 0.42, y: height * 0.14, scale: height / 560, turn: 152 }, () =>
+    drawFigure(pen, { ...describePerson('a woman diver', ''), outfit: 'tee', cloth: '#d9382f' }, 'dance'),
+  )
+}
+
+export function drawPanel(scene: Scene) {
+  const { pen, width, height, words, wish } = scene
+  if (/late|bus/.test(wish)) drawPlace(scene, 'street')
+  else if (/love|confidence/.test(wish)) drawBackdrop(scene)
+  else drawPlace(scene, 'school')
+  pen.startFigure()
+  const person = describePerson(words.split('; ')[0] ?? '', '')
+  const scale = Math.min(height / 440, width / 270)
+  pen.place({ x: width / 2 - 150 * scale, y: height - 392 * scale, scale }, () =>
+    drawPortrait(pen, { ...person, mood: /late|love/.test(wish) ? 'laugh' : person.mood }),
+  )
+  drawBubble(scene, width * 0.74, height * 0.1, Math.min(width, height) / 330)
+}
+
+export function drawWedding(scene: Scene) {
+  drawBackdrop(scene, ['#c9b79c', '#efe3cb'])
+  scene.pen.startFigure()
+  drawCouple(scene)
+}
+
+export function drawGlobe(scene: Scene) {
+  const { pen, words } = scene
+  drawTable({ ...scene, words: '' })
+  pen.startFigure()
+  const people = findPeople(words)
+  drawSnowGlobe(scene, people.length > 1 ? people : inventPeople(3, 2, '#c9433c', 'coat'))
+}
+
+export function drawFaces(scene: Scene, faces: number[][]) {
+  const { pen, words } = scene
+  const isTeam = /football/.test(words)
+  if (/snow globe/.test(words)) {
+    drawGlobe(scene)
+    return
+  }
+  drawPlace(scene, isTeam ? 'grass' : words)
+  pen.startFigure()
+  const shirt = isTeam ? '#d9483f' : '#f7f2e8'
+  const people = inventPeople(faces.length * 7, faces.length, shirt, isTeam ? 'tee' : 'suit')
+  drawCrowd(scene, faces, isTeam ? people.map(person => ({ ...person, pattern: 'stripes' })) : people)
+}

@@ -1,0 +1,146 @@
+import { type Colour, mix } from '../kit/colours'
+import type { Draw, Scene } from '../kit/Scene'
+import { drawBalcony } from './balcony'
+import { drawAttic, drawEmptyCorner, drawKitchen } from './homes'
+import {
+  drawCloud,
+  drawDunes,
+  drawForest,
+  drawHills,
+  drawMeadow,
+  drawPeaks,
+  drawShore,
+  drawSky,
+  drawStars,
+  drawStreaks,
+} from './landscapes'
+import { drawBackdrop, drawCourtyard, drawLibrary, drawRoom, drawTavern } from './rooms'
+import {
+  drawCanal,
+  drawHillTown,
+  drawLanternStreet,
+  drawNeonStreet,
+  drawRain,
+  drawRooftop,
+  drawSnow,
+  drawStreet,
+} from './towns'
+import { drawCurtain, drawTrainWindow } from './windows'
+
+const PLACES: [RegExp, Draw][] = [
+  [/night train|train window/, drawTrainWindow],
+  [/curtain/, drawCurtain],
+  [/same room|double page/, drawRoom],
+  [/attic/, drawAttic],
+  [/kitchen/, drawKitchen],
+  [/empty corner/, drawEmptyCorner],
+  [/tiled courtyard/, drawCourtyard],
+  [/balcony/, drawBalcony],
+  [/canal/, drawCanal],
+  [/lantern.*street|street.*lantern|walking home at dusk|old street/, drawLanternStreet],
+  [
+    /neon|noodle bar|roller rink|wet cobblestones|city lights|vending machine|taxi in the rain|street corner in the rain/,
+    drawNeonStreet,
+  ],
+  [/library|bookshel|bookcase|shelves/, drawLibrary],
+  [/tavern|candlelit|candle/, drawTavern],
+  [/rooftop|roof in the city|skyline/, drawRooftop],
+  [/hillside of small houses|village under|crowded market from above|sleeping town|paper city/, drawHillTown],
+  [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
+  [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],
+  [/clouds over|above the clouds|big cloud/, drawCloudscape],
+  [/galaxy|many stars|\btent\b|under stars/, drawGalaxy],
+  [/dune|desert/, drawDunes],
+  [/fog|forest|birches/, drawForest],
+  [
+    /harbour|ferry|\bsea\b|lake|mooring|beach|tide|\bdeck\b|wheelhouse|boat|river/,
+    scene => void drawShore(scene),
+  ],
+  [/mountain|peak|alps|highland|snow in front/, drawMountains],
+  [/grass|garden|hill|valley|meadow|tree|kite|golden hour/, drawLand],
+]
+
+/** Draws the place that the words name; without one, a plain backdrop. */
+export function drawPlace(scene: Scene, text = scene.wish) {
+  const white = /white background|white wall/.test(text)
+  const blue = /light blue background/.test(text)
+  const place = PLACES.find(([pattern]) => pattern.test(text))?.[1]
+  if (white || blue) drawStudio(scene, white ? ['#f6f4f0', '#e6e3de'] : ['#c3dcf1', '#a5c7e6'])
+  else if (place) place(scene)
+  else drawBackdrop(scene)
+}
+
+export function hasPlace(text: string): boolean {
+  return PLACES.some(([pattern]) => pattern.test(text))
+}
+
+/** What falls from the sky, in front of everything. */
+export function drawWeather(scene: Scene) {
+  const { words } = scene
+  if (/confetti/.test(words)) drawSnow(scene, 70, ['#ff6b6b', '#ffd166', '#5fc4b4', '#b79bff', '#fffaf0'])
+  else if (/petals/.test(words)) drawSnow(scene, 60, ['#ffc4d3', '#ffe3ea', '#f79ab3'])
+  else if (/first snow|snow is falling|fresh snow|deep winter|snow in|clearing snow/.test(words))
+    drawSnow(scene)
+  else if (/\brain\b(?!coat)|rainy/.test(words) && !/after rain|rain clouds|balcony|neon/.test(words))
+    drawRain(scene)
+}
+
+function drawStudio({ pen }: Scene, [middle, rim]: [Colour, Colour]) {
+  pen.cover(pen.radial([middle, middle, rim], 0.5, 0.4, 0.8))
+}
+
+export function drawLand(scene: Scene) {
+  drawSky(scene)
+  drawStreaks(scene)
+  drawHills(scene)
+  drawMeadow(scene)
+}
+
+function drawMountains(scene: Scene) {
+  drawSky(scene)
+  drawStreaks(scene)
+  drawPeaks(scene)
+  drawHills(scene, { from: 0.68, layers: 4 })
+}
+
+export function drawCloudscape(scene: Scene) {
+  const { pen, width, height, light } = scene
+  drawSky(scene)
+  const shade = mix(light.far, light.sky[0] ?? light.far, 0.4)
+  pen.times(7, index =>
+    drawCloud(
+      pen,
+      pen.between(0, width),
+      height * (0.4 + index * 0.1),
+      pen.between(0.5, 0.8) + index * 0.12,
+      light.sun,
+      shade,
+    ),
+  )
+}
+
+/** The galaxy as a band of light across the night. */
+export function drawGalaxy(scene: Scene) {
+  const { pen, width, height } = scene
+  pen.cover(pen.linear(['#050a1f', '#14204f', '#3f4a8f', '#d98f7a']))
+  const slope = height * 0.5
+  pen.times(46, index => {
+    const along = index / 45
+    const x = width * (0.1 + along * 0.8) + pen.between(-22, 22)
+    const y = height * 0.06 + (1 - along) * slope + pen.between(-16, 16)
+    pen.glow(x, y, pen.between(20, 52), pen.pick(['#9aa8ff', '#f0b8e0', '#ffd9b0', '#7fd0ff']), 0.2)
+  })
+  drawStars(pen, width, height * 0.8, 240)
+  pen.times(160, index => {
+    const along = index / 160
+    pen.circle(
+      width * (0.08 + along * 0.84) + pen.between(-20, 20),
+      height * 0.06 + (1 - along) * slope + pen.between(-26, 26),
+      pen.between(0.3, 1.1),
+      '#fffdf4',
+      { opacity: 0.9 },
+    )
+  })
+  pen.ridge(pen.wave(10), height * 0.8, '#121a3a')
+  pen.ridge(pen.wave(7), height * 0.88, '#0a1026')
+}

@@ -1,0 +1,60 @@
+import type { Scene } from '../kit/Scene'
+import { drawPlant } from '../things/plants'
+import { drawHills, drawStars } from './landscapes'
+
+/** A seat by the window of a train, the land outside. */
+export function drawTrainWindow(scene: Scene) {
+  const { pen, width, height } = scene
+  const night = {
+    ...scene.light,
+    sky: ['#121a3f', '#2f3f7a', '#7f8fc0'],
+    far: '#4d5ca6',
+    near: '#0c1230',
+    isNight: true,
+  }
+  pen.cover('#5c2f33')
+  const [x, y, wide, tall] = [width * 0.1, height * 0.08, width * 0.8, height * 0.56]
+  pen.rect(x - 10, y - 10, wide + 20, tall + 20, '#d9a45a', { rx: 26 })
+  pen.place({ clip: `M${x} ${y}h${wide}v${tall}h${-wide}Z` }, () => {
+    pen.cover(pen.linear(night.sky))
+    drawStars(pen, width, height * 0.4, 60)
+    pen.circle(x + wide * 0.76, y + tall * 0.26, 18, '#fdf6dc')
+    drawHills({ ...scene, height: y + tall + 20, light: night }, { from: 0.6, layers: 3 })
+  })
+  pen.rect(0, height * 0.7, width, height, pen.linear(['#8a3f44', '#4a2430']))
+  for (const side of [0.02, 0.82])
+    pen.path(
+      `M${width * side} ${height}V${height * 0.5}q${width * 0.08} -18 ${width * 0.16} 0V${height}Z`,
+      '#a8504c',
+    )
+  pen.glow(width * 0.2, height * 0.12, height * 0.3, '#ffd98a', 0.7)
+}
+
+/** An open window, its curtain in a light wind. */
+export function drawCurtain({ pen, width, height, light }: Scene) {
+  const wall = pen.pick(['#e9d8c6', '#cfdad6', '#d9cfe0'])
+  pen.cover(wall)
+  const [x, y, wide, tall] = [width * 0.28, height * 0.1, width * 0.44, height * 0.68]
+  pen.rect(x - 9, y - 9, wide + 18, tall + 18, '#fffaf0')
+  pen.rect(x, y, wide, tall, pen.linear(light.sky))
+  pen.circle(x + wide * 0.66, y + tall * 0.3, 20, light.sun)
+  pen.line(`M${x + wide / 2} ${y}v${tall}M${x} ${y + tall * 0.4}h${wide}`, '#fffaf0', 6)
+  pen.path(`M0 ${height * 0.9}L${x} ${y + tall}H${x + wide}L${width * 0.8} ${height}H0Z`, '#fff3cf', {
+    opacity: 0.35,
+  })
+  pen.startFigure()
+  pen.line(`M${x - 34} ${y - 16}H${x + wide + 34}`, '#a8744a', 6)
+  for (const [side, reach] of [
+    [-1, 1.5],
+    [1, 0.7],
+  ] as const) {
+    const rail = side < 0 ? x - 26 : x + wide + 26
+    pen.times(5, fold => {
+      const from = rail - side * fold * 13
+      const drift = -side * (14 + fold * 16) * reach
+      const d = `M${from} ${y - 14}h${-side * 15}C${from + drift * 0.2} ${y + tall * 0.4} ${from + drift} ${y + tall * 0.6} ${from + drift * 0.9} ${y + tall * 1.1}h${side * 26}C${from + drift * 0.6} ${y + tall * 0.7} ${from - 4} ${y + tall * 0.4} ${from} ${y - 14}Z`
+      pen.path(d, fold % 2 ? '#fffdf8' : '#f0e6da', { opacity: 0.86 })
+    })
+  }
+  drawPlant(pen, width * 0.78, height * 0.95, 0.8, '#d9764a')
+}
