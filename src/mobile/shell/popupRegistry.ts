@@ -3,6 +3,7 @@ import { accountPopups } from '#/features/account/popups'
 import { appDetailPopups } from '#/features/app-detail/popups'
 import { resultPopups } from '#/features/generation/result/popups'
 import { runPopups } from '#/features/generation/run/popups'
+import { sharePopups } from '#/features/generation/share/popups'
 import { onboardingPopups } from '#/features/onboarding/popups'
 import { supportPopups } from '#/features/support/popups'
 import { viewerPopups } from '#/features/viewer/popups'
@@ -22,6 +23,7 @@ const ROWS: PopupRows = {
   ...appDetailPopups,
   ...runPopups,
   ...resultPopups,
+  ...sharePopups,
   ...onboardingPopups,
   ...supportPopups,
   ...viewerPopups,

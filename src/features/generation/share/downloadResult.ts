@@ -5,18 +5,16 @@ import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
-import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
+import { fileExtension } from '#/foundation/util/fileExtension'
 import { watermarkedUrl } from '#/foundation/util/imageUtils'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
-import { Toast } from '#/foundation/util/Toast'
 import { downloadHooks } from './downloadHooks'
-import { nativeDownloadImage, saveVideoFile } from './saveFile'
-import { useVideoDownloadQueue } from './useVideoDownloadQueue'
+import { nativeDownloadImage } from './saveFile'
+import { saveVideo } from './saveVideo'
 import { prepareWatermarkedVideo } from './watermarkedVideo'
 
-const HINT_MS = 1000
 const WATERMARK_DISTANCE = '30'
 
 type TrackParam = Partial<
@@ -44,36 +42,26 @@ export async function downloadResult(request: DownloadRequest) {
   const imageSrc = request.imageSrc.split('?')[0]
   const isMarked = !request.withoutWatermark && !useCreditsStore.getState().userBenefits.noWatermark
   const isVideo = isVideoFileName(imageSrc)
+  const fileName = `${request.imageId}.${fileExtension(imageSrc)}`
+  // Only the host gets marked copies of videos; a browser saves what it shows.
+  const hasMark = isMarked && (!isVideo || platform.isInApp)
   const isSaved = isVideo
-    ? await saveVideo({ ...request, imageSrc }, isMarked)
-    : nativeDownloadImage(isMarked ? watermarkedUrl(imageSrc, { dy: WATERMARK_DISTANCE }) : imageSrc)
+    ? await saveVideo(request.imageId, fileName, hasMark ? findMarkedCopy(request, imageSrc) : imageSrc)
+    : await nativeDownloadImage(
+        hasMark ? watermarkedUrl(imageSrc, { dy: WATERMARK_DISTANCE }) : imageSrc,
+        fileName,
+      )
   if (!isSaved) return
 
-  if (!isVideo && (isMarked || platform.isPhone)) request.onTriggerShare?.()
+  if (!isVideo && platform.isInApp && (hasMark || platform.isPhone)) request.onTriggerShare?.()
   countResultDownload(request.imageId, request.appId)
   contentEvents.emitImageDownload({ imageId: request.imageId })
-  report(request, isVideo, isMarked && (!isVideo || platform.isInApp))
+  reportDownload(request, { isVideo, hasMark })
   downloadHooks.tryOpenFiveStarRating()
 }
 
-async function saveVideo({ imageSrc, imageId, watermarkUrl }: DownloadRequest, isMarked: boolean) {
-  const { addVideoDownload, removeVideoDownload } = useVideoDownloadQueue.getState()
-  const fileName = `${imageId}.${imageSrc.split('.').at(-1)}`
-  try {
-    if (platform.isInApp) Toast.info(i18n.get('Video_Downloading_Toast'), HINT_MS)
-    addVideoDownload(imageId)
-    // Only the host gets marked copies; a browser saves what it shows.
-    const needsCopy = platform.isInApp && isMarked
-    const url = needsCopy ? watermarkUrl || (await prepareWatermarkedVideo(imageSrc, imageId)) : imageSrc
-    await saveVideoFile(url, fileName)
-    return true
-  } catch (error) {
-    logger.error(LogCategory.RESULT, 'a video cannot be saved', error)
-    removeVideoDownload(imageId)
-    Toast.error(i18n.get('Video_Download_Timeout_Toast'))
-    return false
-  }
-}
+const findMarkedCopy = ({ imageId, watermarkUrl }: DownloadRequest, imageSrc: string) =>
+  watermarkUrl || prepareWatermarkedVideo(imageSrc, imageId)
 
 /** Counts a download against the app's free ones. */
 export function countResultDownload(imageId: Id, appId?: Id) {
@@ -84,13 +72,16 @@ export function countResultDownload(imageId: Id, appId?: Id) {
   contentEvents.emitincDownloadTotalNum({ id: appId, count: 1 })
 }
 
-function report({ imageId, trackParam = {} }: DownloadRequest, isVideo: boolean, isMarked: boolean) {
+export function reportDownload(
+  { imageId, trackParam = {} }: DownloadRequest,
+  { isVideo, hasMark }: { isVideo: boolean; hasMark: boolean },
+) {
   const { ability_name = IMAGE_ABILITY, app_id, user_scene, ...others } = trackParam
   if (isVideo) tracker.action.video_download({ video_id: imageId, ability_name, ...others })
   tracker.bigData.result_download({
     type: isVideo ? 'video' : 'image',
     image_id: imageId,
-    is_with_watermark: isMarked,
+    is_with_watermark: hasMark,
     ability_name,
     app_id,
     user_scene,

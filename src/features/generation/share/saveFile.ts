@@ -1,26 +1,41 @@
 import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
-/** Hands a picture to the host. A phone's browser cannot save one: the user is told how to, and the answer is false. */
-export function nativeDownloadImage(url: string) {
+/**
+ * Saves a picture: the host does it, and so does a browser on a desktop. On a phone a browser shows the user how,
+ * and the answer is false, as it is when the picture cannot be had.
+ */
+export async function nativeDownloadImage(url: string, fileName: string) {
   if (platform.isInApp && hostBridge.downloadImage) {
     hostBridge.downloadImage(url)
     return true
   }
-  Toast.info(i18n.get('ImageDetails_DownloadTips_Toast'))
-  return false
+  if (platform.isInApp || platform.isMobile) {
+    Toast.info(i18n.get('ImageDetails_DownloadTips_Toast'))
+    return false
+  }
+  try {
+    await saveFromPage(url, fileName)
+    return true
+  } catch (error) {
+    logger.error(LogCategory.RESULT, 'a picture cannot be saved', error)
+    Toast.error(i18n.get('Video_Download_Timeout_Toast'))
+    return false
+  }
 }
 
 /** Hands a video to the host or saves it from the page. Fails when the file cannot be had. */
 export async function saveVideoFile(url: string, fileName: string) {
-  if (platform.isInApp && hostBridge.downloadVideo) {
-    hostBridge.downloadVideo(url, fileName)
-    return
-  }
+  if (platform.isInApp && hostBridge.downloadVideo) hostBridge.downloadVideo(url, fileName)
+  else await saveFromPage(url, fileName)
+}
+
+async function saveFromPage(url: string, fileName: string) {
   const response = await fetch(url)
-  if (!response.ok) throw new Error(`The video cannot be loaded: ${response.status}`)
+  if (!response.ok) throw new Error(`The file cannot be loaded: ${response.status}`)
   const link = document.createElement('a')
   link.href = URL.createObjectURL(await response.blob())
   link.download = fileName

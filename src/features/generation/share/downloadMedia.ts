@@ -1,0 +1,38 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import type { Id } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { type DownloadRequest, downloadResult, reportDownload } from './downloadResult'
+
+interface DownloadMediaOptions {
+  /** The app as it was published. */
+  appId?: Id
+  origin?: string
+  ability_name?: string
+  user_scene?: string
+  location?: string
+  /** Closes the screen that asked, once the picture is saved. */
+  close?: () => void
+}
+
+/** Saves what a post shows. Who has no plan chooses between our mark and a plan; videos go without the mark. */
+export async function downloadMedia(
+  imageSrc: string,
+  imageId: Id,
+  withoutWatermark: boolean,
+  { appId, close, ...facts }: DownloadMediaOptions = {},
+): Promise<void> {
+  const request: DownloadRequest = { imageSrc, imageId, trackParam: { app_id: appId, ...facts } }
+  const isUnmarked = withoutWatermark || useCreditsStore.getState().userBenefits.noWatermark
+  if (isUnmarked || imageSrc.endsWith('.mp4')) {
+    await downloadResult({ ...request, appId, withoutWatermark: true })
+    return
+  }
+  popupStackRef.store.getState().openStack(PopupId.DownloadPopup, {
+    onClickNoWM: () => reportDownload(request, { isVideo: false, hasMark: false }),
+    onClickWM: async () => {
+      await downloadResult(request)
+      close?.()
+    },
+  })
+}

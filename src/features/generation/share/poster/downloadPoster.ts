@@ -1,0 +1,19 @@
+import { nodeToPngDataUrl } from '#/features/generation/share/nodeToPngDataUrl'
+import { offerHostUpdate } from '#/features/generation/share/sheet/offerHostUpdate'
+import type { ShareEntry } from '#/features/generation/share/sheet/ShareEntry'
+import { i18n } from '#/foundation/i18n/i18n'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+
+/** Saves the poster to the phone's pictures. */
+export const downloadPoster: ShareEntry = {
+  type: 'DownLoad',
+  getLabel: () => i18n.get('PostDetails_More_Download_Action'),
+  icon: 'base-download',
+  async run({ cardRef }) {
+    if (!platform.bridgeCapabilities.isTriggerShareAvailable) offerHostUpdate()
+    else if (cardRef.current) hostBridge.downloadBase64Image?.(await nodeToPngDataUrl(cardRef.current))
+    await usePopupStackStore.getState().popStack()
+  },
+}
