@@ -11,7 +11,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { AuthorLink } from './AuthorLink'
-import { describeImageShare } from './describeImageShare'
+import { buildImageLink, describeImageShare } from './describeImageShare'
 
 /** The head of a picture's page. A screenshot of the page offers its poster. */
 export function ImageDetailHeader({ data }: { data: PostImage }) {
@@ -20,7 +20,7 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
   async function share() {
     if (isSharing) return
     setIsSharing(true)
-    await shareService.shareImage({ ...(await describeImageShare(data)), shareOrigin: 'image_detail' })
+    await shareService.shareImage({ ...describeImageShare(data), shareOrigin: 'image_detail' })
     setIsSharing(false)
   }
 
@@ -31,7 +31,8 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
     const isOpen = stack.some(({ id, visable }) => id === PopupId.GenPosterPopup && visable)
     if (isOpen || !isScreenBuilt(PopupId.GenPosterPopup)) return
     openStack(PopupId.GenPosterPopup, {
-      ...(await describeImageShare(data)),
+      ...describeImageShare(data),
+      shareUrl: await buildImageLink(data),
       type: 'image',
       shareOrigin: 'screenshot',
     })

@@ -65,8 +65,8 @@ const describeDownload = (image: PostImage, imageSrc: string): DownloadRequest =
     origin: 'imageDetail',
     user_scene: userSceneName(image),
   },
-  onTriggerShare: async () =>
-    shareService.shareImage({ ...(await describeImageShare(image)), shareOrigin: 'download_trigger' }),
+  onTriggerShare: () =>
+    void shareService.shareImage({ ...describeImageShare(image), shareOrigin: 'download_trigger' }),
 })
 
 function ImageView({ image }: { image: PostImage }) {

@@ -1,30 +1,34 @@
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { getPosterScale } from '#/features/generation/model/resultSize'
+import type { ShareOptions } from '#/features/generation/share/shareRecords'
 import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 
-/** What a poster of a picture shows, with the link that leads back to it. */
-export async function describeImageShare(image: PostImage) {
-  const imageId = image.shortId || image.id
-  const path = localizePath(`/i/${encodeURIComponent(imageId ?? '')}`)
+/** What is shared of a picture, and what its poster shows. */
+export function describeImageShare(image: PostImage): ShareOptions {
   return {
     shareWay: 'poster',
     shareOrigin: 'history',
-    imageId,
+    imageId: image.shortId || image.id,
     longId: image.id,
     appId: image.appId,
     imageSrc: appImageUrl(image.appId, image.appVersionId, image.image),
     scale: getPosterScale(image.creationInfo),
     userId: image.user?.userId,
-    shareUrl: `${window.location.origin}${path}?${await shareService.invitation()}`,
     isCoverImage: image.isCoverImage,
     withoutWatermark: isEmojiComposite(image),
     ability_name: getAbilityName(image),
     user_scene: userSceneName(image),
     shortId: image.appInfo?.shortId,
   }
+}
+
+/** The link behind the code of a picture's poster. */
+export async function buildImageLink({ shortId, id = '' }: PostImage): Promise<string> {
+  const path = localizePath(`/i/${encodeURIComponent(shortId || id)}`)
+  return `${window.location.origin}${path}?${await shareService.invitation()}`
 }
