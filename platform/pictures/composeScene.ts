@@ -1,6 +1,6 @@
 import { drawAnimalScene, drawTwoPets } from './animals/animalScenes'
 import { drawSitting, findAnimal } from './animals/drawAnimal'
-import { drawBoldPoster, drawCard, drawComic, drawStamp, drawStickerSheet } from './formats'
+import { drawBoldPoster, drawCard, drawComic, drawPortraitRow, drawStamp, drawStickerSheet } from './formats'
 import { type Colour, colourIn } from './kit/colours'
 import type { Draw, Scene } from './kit/Scene'
 import { describePerson } from './people/describePerson'
@@ -9,6 +9,7 @@ import { drawBand, drawTeam } from './people/groups'
 import {
   drawDiver,
   drawFaces,
+  drawFamily,
   drawGlobe,
   drawPanel,
   drawPersonScene,
@@ -38,6 +39,8 @@ const RECIPES: [RegExp, Draw][] = [
   [/four musicians|rooftop band/, drawBand],
   [/football team/, drawTeam],
   [/wedding/, drawWedding],
+  [/family photograph/, drawFamily],
+  [/portrait frames|four portraits/, drawPortraitRow],
   [/bold poster|the word |concert poster|yellow poster/, drawBoldPoster],
   [/book cover/, drawBook],
   [/bingo card/, drawBingoCard],

@@ -3,6 +3,7 @@ import { findAnimal } from './animals/drawAnimal'
 import { type Colour, darken, lighten } from './kit/colours'
 import type { Draw, Scene } from './kit/Scene'
 import { describePerson } from './people/describePerson'
+import { drawPortrait } from './people/faces'
 import { drawFigure } from './people/figures'
 import { drawSmallHead } from './people/groups'
 import { drawStar } from './people/hats'
@@ -11,6 +12,23 @@ import { drawBackdrop } from './places/rooms'
 import { findThings } from './things/findThings'
 
 const BRIGHTS: Colour[] = ['#ffd166', '#ff8fa8', '#7fd0c4', '#b79bff', '#f79a6b', '#8fc4f5']
+
+const STICKERS = [
+  'a robot',
+  'a lemon',
+  'a sock',
+  'an avocado',
+  'a teapot',
+  'a snail',
+  'a cactus',
+  'an umbrella',
+  'a bowl',
+  'a crab',
+  'a boat',
+  'a seedling',
+  'a camera',
+  'an orange',
+]
 
 /** Draws a scene of its own inside a box. */
 export function drawInside(scene: Scene, x: number, y: number, width: number, height: number, draw: Draw) {
@@ -21,7 +39,7 @@ export function drawInside(scene: Scene, x: number, y: number, width: number, he
   )
 }
 
-/** Nine stickers of the same character, each in its own mood. */
+/** Stickers of the same character, each in its own mood, or of everything that makes a good sticker. */
 export function drawStickerSheet(scene: Scene) {
   const { pen, width, height, words } = scene
   pen.cover(pen.pick(['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7']))
@@ -29,10 +47,13 @@ export function drawStickerSheet(scene: Scene) {
     for (let y = 8; y < height; y += 16) pen.circle(x, y, 1.2, '#ffffff', { opacity: 0.5 })
   pen.startFigure()
   const animal = findAnimal(words)
+  const isOfSomebody = /; /.test(words)
   const person = describePerson(words.split('; ')[0] ?? '', '')
   const cell = Math.min(width, height) / 3
-  pen.times(9, index => {
-    const [x, y] = [width / 2 + ((index % 3) - 1) * cell, height / 2 + (Math.floor(index / 3) - 1) * cell]
+  const columns = Math.max(3, Math.floor((width / cell) * 0.98))
+  pen.times(columns * 3, index => {
+    const x = width / 2 + ((index % columns) - (columns - 1) / 2) * cell
+    const y = height / 2 + (Math.floor(index / columns) - 1) * cell
     const mood = (['smile', 'laugh', 'calm'] as const)[index % 3] ?? 'smile'
     pen.place({ x, y, turn: pen.between(-9, 9) }, () => {
       const [size, ground] = [cell * 0.42, BRIGHTS[index % BRIGHTS.length] as Colour]
@@ -43,7 +64,11 @@ export function drawStickerSheet(scene: Scene) {
         pen.place({ scale: size / 76, y: 6 }, () =>
           drawAnimalHead(pen, animal.kind, { ...animal, isSleepy: index % 3 === 2 }),
         )
-      else drawSmallHead(scene, { ...person, mood }, 0, 4, size * 1.5)
+      else if (isOfSomebody) drawSmallHead(scene, { ...person, mood }, 0, 4, size * 1.5)
+      else
+        pen.place({ y: size * 0.62, scale: size / 138 }, () =>
+          findThings(STICKERS[(index * 5) % STICKERS.length] ?? '')[0]?.draw(pen),
+        )
       drawMoodMark(scene, index, size)
     })
   })
@@ -202,4 +227,28 @@ export function drawBoldPoster(scene: Scene) {
       { rx: 3 },
     ),
   )
+}
+
+/** Portraits in a row, each in its own frame. */
+export function drawPortraitRow(scene: Scene) {
+  const { pen, width, height } = scene
+  const wall = pen.pick(['#3f6f78', '#c9674f', '#e9dcc6', '#5b4a8a'])
+  pen.cover(pen.linear([lighten(wall, 0.1), darken(wall, 0.1)]))
+  const count = width > height ? 4 : 2
+  const [wide, gap] = [(width * 0.86) / count, width * 0.07]
+  const tall = Math.min(height * 0.74, wide * 1.25)
+  pen.startFigure()
+  pen.times(count, index => {
+    const [x, y] = [gap + index * wide + wide * 0.06, (height - tall) / 2]
+    const person = describePerson(`${index % 2 ? 'a man' : 'a woman'} in frame ${index + 3}`, '')
+    pen.rect(x + 3, y + 6, wide * 0.88, tall, '#1a0f33', { opacity: 0.3 })
+    pen.rect(x, y, wide * 0.88, tall, index % 2 ? '#f6efe0' : '#d9a441')
+    drawInside(scene, x + 7, y + 7, wide * 0.88 - 14, tall - 14, inner => {
+      drawBackdrop(inner)
+      const scale = Math.min(inner.height / 380, inner.width / 230)
+      pen.place({ x: inner.width / 2 - 150 * scale, y: inner.height - 392 * scale, scale }, () =>
+        drawPortrait(pen, person),
+      )
+    })
+  })
 }

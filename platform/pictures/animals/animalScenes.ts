@@ -32,7 +32,8 @@ export function drawAnimalScene(scene: Scene) {
     )
   else drawPlace(scene, words)
   pen.startFigure()
-  const scale = Math.min(width / 300, height / 300)
+  // Antlers need room.
+  const scale = Math.min(width / 300, height / 300) * (animal.kind === 'deer' ? 0.8 : 1)
   if (isGrand || /portrait|under lanterns|window seat|same person|avatar/.test(wish)) {
     const size = Math.min(height / 400, width / 280) * 1.04
     pen.place({ x: width / 2 - 150 * size, y: height - 404 * size, scale: size }, () =>

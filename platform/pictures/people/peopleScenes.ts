@@ -108,6 +108,24 @@ export function drawPanel(scene: Scene) {
   drawBubble(scene, width * 0.74, height * 0.1, Math.min(width, height) / 330)
 }
 
+/** Parents with a child in front of them. */
+export function drawFamily(scene: Scene) {
+  const { pen, width, height } = scene
+  drawBackdrop(scene, ['#a89a84', '#e9dec8'])
+  pen.startFigure()
+  const family = [
+    { words: 'an old photograph of a man', x: 0.7, size: 0.7, drop: 0.02 },
+    { words: 'an old photograph of a woman', x: 0.3, size: 0.68, drop: 0.04 },
+    { words: 'a girl in a photograph', x: 0.5, size: 0.5, drop: 0.11 },
+  ]
+  for (const { words, x, size, drop } of family) {
+    const scale = (Math.min(height / 372, width / 250) * size) / 0.92
+    const person = { ...describePerson(words.replace('old ', ''), 'suit'), hat: undefined }
+    const top = height * (1 + drop) - 392 * scale
+    pen.place({ x: width * x - 150 * scale, y: top, scale }, () => drawPortrait(pen, person))
+  }
+}
+
 export function drawWedding(scene: Scene) {
   drawBackdrop(scene, ['#c9b79c', '#efe3cb'])
   scene.pen.startFigure()

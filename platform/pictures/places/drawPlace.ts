@@ -28,6 +28,7 @@ import {
 import { drawCurtain, drawTrainWindow } from './windows'
 
 const PLACES: [RegExp, Draw][] = [
+  [/galaxy|many stars|under stars|night sky/, drawGalaxy],
   [/night train|train window/, drawTrainWindow],
   [/curtain/, drawCurtain],
   [/same room|double page/, drawRoom],
@@ -49,7 +50,6 @@ const PLACES: [RegExp, Draw][] = [
   [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
   [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],
   [/clouds over|above the clouds|big cloud/, drawCloudscape],
-  [/galaxy|many stars|\btent\b|under stars/, drawGalaxy],
   [/dune|desert/, drawDunes],
   [/fog|forest|birches/, drawForest],
   [
@@ -81,7 +81,7 @@ export function drawWeather(scene: Scene) {
   else if (/petals/.test(words)) drawSnow(scene, 60, ['#ffc4d3', '#ffe3ea', '#f79ab3'])
   else if (/first snow|snow is falling|fresh snow|deep winter|snow in|clearing snow/.test(words))
     drawSnow(scene)
-  else if (/\brain\b(?!coat)|rainy/.test(words) && !/after rain|rain clouds|balcony|neon/.test(words))
+  else if (/\brain\b(?!coat)|rainy/.test(words) && !/after rain|rain clouds|balcony|neon|window/.test(words))
     drawRain(scene)
 }
 
@@ -143,4 +143,13 @@ export function drawGalaxy(scene: Scene) {
   })
   pen.ridge(pen.wave(10), height * 0.8, '#121a3a')
   pen.ridge(pen.wave(7), height * 0.88, '#0a1026')
+  if (!/town|village|roof/.test(scene.words)) return
+  for (let x = -6; x < width; x += pen.between(17, 30)) {
+    const [wide, top] = [pen.between(18, 28), height * pen.between(0.83, 0.93)]
+    pen.path(
+      `M${x} ${height}V${top}l${wide / 2} ${-wide * 0.5}l${wide / 2} ${wide * 0.5}V${height}Z`,
+      pen.pick(['#161d3f', '#1d2650', '#10163a']),
+    )
+    pen.rect(x + wide * 0.36, top + 6, 6, 8, '#ffd07a', { opacity: pen.between(0.3, 1) })
+  }
 }
