@@ -2,14 +2,23 @@ import type { ComponentType } from 'react'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import type { PopupFrame } from '../popupRow'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { createScreenLoader, type ScreenLoader } from './createScreenLoader'
 import { LazyScreen } from './LazyScreen'
+import styles from './wrapPopup.module.css'
 
 /** The containers with all that they stand on. The first screen does without them. */
 export const popupContainers = createScreenLoader(() =>
   import('./PopupEntryView').then(m => m.PopupEntryView),
+)
+
+/** Keeps a second tap from opening the same thing again. */
+const WAITING = (
+  <div className={styles.waiting}>
+    <SuspenseFallback transparent />
+  </div>
 )
 
 function giveUp(): void {
@@ -21,7 +30,7 @@ function giveUp(): void {
 export function wrapPopup(loader: ScreenLoader, frame: PopupFrame): ComponentType<PopupEntryProps> {
   return props => (
     <ErrorBoundary fallback={null} callback={giveUp}>
-      <LazyScreen loader={popupContainers} screenProps={{ ...props, frame, loader }} fallback={null} />
+      <LazyScreen loader={popupContainers} screenProps={{ ...props, frame, loader }} fallback={WAITING} />
     </ErrorBoundary>
   )
 }

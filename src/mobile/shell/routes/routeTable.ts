@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 
 type LoadView = () => Promise<ComponentType<never>>
 
@@ -48,7 +49,7 @@ const notBuilt: LoadView = () => import('../NotBuiltPage').then(m => m.NotBuiltP
 
 /** Addresses of pages that are no popups. */
 export const PAGE_PATHS: Record<string, LoadView> = {
-  error: () => import('#/ui-kit/feedback/NotFoundPage').then(m => m.NotFoundPage),
+  error: () => Promise.resolve(NotFoundPage),
   'i/:imageId': () =>
     import('#/features/app-detail/page/MobileImageDetailPage').then(m => m.MobileImageDetailPage),
   'ai-image-generator-api': notBuilt,

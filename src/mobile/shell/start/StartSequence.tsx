@@ -1,14 +1,12 @@
 import { useEffect, useLayoutEffect } from 'react'
 import { useStore } from 'zustand'
 import { useAccountChangeSync } from '#/account/useAccountChangeSync'
-import { useCreditsStore } from '#/account/useCreditsStore'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { useRegisterDataInit } from '#/account/useRegisterDataInit'
 import { commercialStore } from '#/analytics/commercialStore'
 import { useShowChatbot } from '#/features/chatbot/useShowChatbot'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { useLikeGuideStore } from '#/mobile/navigation/likeGuide/useLikeGuideStore'
-import { checkRenewalOfferEligibility } from '#/mobile/navigation/offers/renewalOffer'
-import { fetchUpgradeToAnnualSetting } from '#/mobile/navigation/offers/upgradeToAnnualSetting'
 import { useHomeDistanceSync } from '#/mobile/navigation/pageTree/usePageTabs'
 import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
 import { congratulateFirstLike } from './congratulateFirstLike'
@@ -17,21 +15,33 @@ import { enterPage } from './enterPage'
 import { fitViewport } from './fitViewport'
 import { followTabs } from './followTabs'
 import { followUserRoute } from './followUserRoute'
+import { firstScreenShown } from './hideSplash'
 import { identifyUser } from './identifyUser'
-import { listenToPayments } from './listenToPayments'
 import { logPwaLoad } from './logPwaLoad'
 import { offerAppUpdate } from './offerAppUpdate'
-import { armOffers } from './offers/armOffers'
-import { choosePlanKeys } from './offers/choosePlanKeys'
-import { COMMERCIAL_EXPERIMENTS } from './offers/commercialExperiments'
+import { decideBuyConvert } from './offers/decideBuyConvert'
 import { launchOnboarding } from './offers/launchOnboarding'
 import { preloadScreens } from './preloadScreens'
 import { reportStartupPerformance } from './reportStartupPerformance'
-import { forEachUser, runSteps, type Step } from './runSteps'
+import { forEachUser, runSteps, type Step, type Undo } from './runSteps'
 import { tellHostUser } from './tellHostUser'
 import { warnAboutAge } from './warnAboutAge'
-import { watchValues } from './watchValues'
 import { watchVisibility } from './watchVisibility'
+
+function loadOffers(): Undo {
+  let undo: Undo | undefined
+  let isOver = false
+  firstScreenShown
+    .then(() => import('./offers/startOffers'))
+    .then(({ startOffers }) => {
+      if (!isOver) undo = startOffers()
+    })
+    .catch(error => logger.error(LogCategory.BUSINESS_ERROR, 'The offers could not be loaded', error))
+  return () => {
+    isOver = true
+    undo?.()
+  }
+}
 
 /** Nothing may be drawn before these. */
 const BEFORE_FIRST_PAINT: Step[] = [followUserRoute, connectHost, warnAboutAge]
@@ -42,19 +52,10 @@ const AFTER_FIRST_PAINT: Step[] = [
   () => void identifyUser(),
   tellHostUser,
 
-  // What are they offered? The order is that in which the offers may take the screen.
+  // New users are shown around before anything else; offers to the others can wait.
   launchOnboarding,
-  armOffers,
-  ...COMMERCIAL_EXPERIMENTS,
-  choosePlanKeys,
-  () =>
-    watchValues(
-      [useCreditsStore],
-      () => [useCreditsStore.getState().currentBilling],
-      checkRenewalOfferEligibility,
-    ),
-  () => void fetchUpgradeToAnnualSetting().catch(() => {}),
-  () => forEachUser(listenToPayments),
+  decideBuyConvert,
+  loadOffers,
 
   // From here on the page looks after itself.
   fitViewport,

@@ -13,7 +13,6 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { isAfterUtc } from '#/mobile/navigation/offers/isAfterUtc'
 import { forEachUser, type Step, type Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
-import { decideBuyConvert } from './decideBuyConvert'
 
 const HOUR_MS = 3_600_000
 /** Accounts created later may be shown recommendations as returning users. */
@@ -162,7 +161,6 @@ const chooseScreens: Step = () =>
 /** The experiments and offers that apply to the signed-in user; their results lie in `commercialStore`. */
 export const COMMERCIAL_EXPERIMENTS: Step[] = [
   decideOldUserPayGuide,
-  decideBuyConvert,
   readSubscribeVariables,
   choosePlansByCountry,
   decideOldUserOpt,
