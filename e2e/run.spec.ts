@@ -9,6 +9,7 @@ async function runBoatApp(page: Page) {
     localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
   })
   await page.goto('/')
+  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
   await page.getByText('Harbour in Blue').first().tap(SLOW)
   const app = page.getByRole('dialog')
   await app.getByRole('button', { name: 'a red boat' }).tap()
