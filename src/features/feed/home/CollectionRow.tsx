@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records'
 import { throttle } from '#/ui-kit/hooks/throttle'
 import { useInView } from '#/ui-kit/hooks/useInView'
@@ -11,7 +11,8 @@ import { LimitBadge } from './LimitBadge'
 
 const TILE_PX = 96
 const STEP_PX = 108
-const FIRST_TILES = 10
+/** Beyond those on the screen; the others come with the first touch. */
+const SPARE_TILES = 2
 /** Tiles this far outside of the screen exist already. */
 const MARGIN_PX = 500
 const FOLLOW_PERIOD_MS = 100
@@ -21,8 +22,13 @@ const PLAYED_SHARE = 0.2
 export function CollectionRow({ block }: { block: VavuzeBlock }) {
   const { name, pubRespList: apps } = block
   const scrollerRef = useRef<HTMLUListElement>(null)
-  const [watchRef, isNear] = useInView({ rootMargin: `${MARGIN_PX}px`, once: true })
-  const [{ first, last }, setRange] = useState({ first: 0, last: FIRST_TILES })
+  const [watchRef, isInView] = useInView({ rootMargin: `${MARGIN_PX}px`, once: true })
+  // Several rows come into view at once: deferred, they are drawn in small steps.
+  const isNear = useDeferredValue(isInView)
+  const [{ first, last }, setRange] = useState(() => ({
+    first: 0,
+    last: Math.ceil(window.innerWidth / STEP_PX) + SPARE_TILES,
+  }))
 
   const follow = useEffectEvent(() => {
     const scroller = scrollerRef.current
