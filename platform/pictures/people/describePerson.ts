@@ -63,7 +63,7 @@ const CHILD = /\b(girl of nine|child|boy|little girl|kid)\b/
 const TEEN = /\bteenager\b|\bschool boy\b/
 
 // Moves the row of chance; this one gives the sample photos a good mix of people.
-const VARIETY = 27991
+const VARIETY = 862841
 
 const WOMENS_HAIR: HairStyle[] = ['bob', 'long', 'waves', 'bun', 'afro', 'curls', 'scarf', 'pixie', 'fringe']
 const MENS_HAIR: HairStyle[] = ['short', 'side', 'mop', 'short', 'afro', 'crop']

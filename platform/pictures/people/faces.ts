@@ -13,7 +13,7 @@ const ROUND_FACE =
 
 /** Head and shoulders; the face lies between (104, 92) and (196, 238), the shoulders end at 404. */
 export function drawPortrait(pen: Pen, person: Person) {
-  leanHead(pen, person, () => drawBackOfHead(pen, person))
+  leanHead(pen, person, () => drawBackOfHead(pen, person, true))
   drawNeck(pen, person)
   drawBust(pen, person)
   leanHead(pen, person, () => drawFace(pen, person))
@@ -25,14 +25,14 @@ function leanHead(pen: Pen, { lean }: Person, draw: () => void) {
 
 /** Only the head, for people who are small in the picture. */
 export function drawHead(pen: Pen, person: Person) {
-  drawBackOfHead(pen, person)
+  drawBackOfHead(pen, person, false)
   drawFace(pen, person)
 }
 
-function drawBackOfHead(pen: Pen, person: Person) {
+function drawBackOfHead(pen: Pen, person: Person, hasShoulders: boolean) {
   const { hairStyle, cloth, hair } = person
   drawHatBehind(pen, person)
-  drawHairBehind(pen, hairStyle, hairStyle === 'scarf' ? cloth : hair)
+  drawHairBehind(pen, hairStyle, hairStyle === 'scarf' ? cloth : hair, hasShoulders)
 }
 
 function drawNeck(pen: Pen, { skin }: Person) {

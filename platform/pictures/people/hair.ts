@@ -88,9 +88,9 @@ const SHAPES: Record<HairStyle, Shapes> = {
       'M101 164C92 116 112 80 152 78C196 74 210 112 199 164C196 146 194 136 188 126C168 124 142 118 128 102C122 122 108 134 101 164Z',
   },
   mop: {
-    back: 'M94 184C72 112 104 62 152 62C204 62 228 112 206 184C202 194 192 188 190 174H110C108 188 98 194 94 184Z',
+    back: 'M96 182C74 112 104 60 154 60C206 60 228 112 204 182C200 192 192 186 190 172H110C108 186 100 192 96 182Z',
     front:
-      'M98 172C84 104 110 74 150 70C196 68 216 106 202 172C200 156 196 146 190 138L180 146L170 130L156 144L144 128L130 144L118 132L110 146C104 152 100 162 98 172Z',
+      'M99 170C86 106 108 74 144 72C150 64 176 66 186 80C206 88 212 130 201 170C200 152 196 140 189 130C180 140 166 142 154 132C144 142 126 142 118 130C108 140 102 152 99 170Z',
   },
   crop: {
     back: 'M98 170C84 100 112 70 150 70C188 70 216 100 202 170C199 178 192 176 191 164H109C108 176 101 178 98 170Z',
@@ -109,7 +109,7 @@ function shine(pen: Pen, colour: Colour): string {
     : colour
 }
 
-export function drawHairBehind(pen: Pen, style: HairStyle, colour: Colour) {
+export function drawHairBehind(pen: Pen, style: HairStyle, colour: Colour, hasShoulders: boolean) {
   const { back } = SHAPES[style]
   if (style === 'curls') drawCurls(pen, colour)
   if (style === 'pigtails') {
@@ -124,7 +124,7 @@ export function drawHairBehind(pen: Pen, style: HairStyle, colour: Colour) {
   if (back) pen.path(back, style === 'scarf' ? colour : shine(pen, colour))
   // Hair beside the neck lies in the shadow of the head.
   if (['bob', 'long', 'waves', 'fringe'].includes(style))
-    pen.path('M112 150H188V286H112Z', darken(colour, 0.4))
+    pen.path(`M112 150H188V${hasShoulders ? 286 : 232}H112Z`, darken(colour, 0.4))
 }
 
 export function drawHairInFront(pen: Pen, style: HairStyle, colour: Colour) {

@@ -132,10 +132,19 @@ export function drawTavern({ pen, width, height }: Scene) {
   }
 }
 
+// What portrait painters put behind people.
+const WARM_GROUNDS: [Colour, Colour][] = [
+  ['#b5702f', '#f5c46a'],
+  ['#74855a', '#d6cf98'],
+  ['#4f6a62', '#cdb98a'],
+  ['#8a4f38', '#e3b184'],
+]
+
 /** A plain backdrop with one large soft shape. */
-export function drawBackdrop({ pen, width, height, light }: Scene, colours?: [Colour, Colour]) {
+export function drawBackdrop({ pen, width, height, light, words }: Scene, colours?: [Colour, Colour]) {
   const [back, shape] =
     colours ??
+    (/golden light|warm umber/.test(words) ? pen.pick(WARM_GROUNDS) : undefined) ??
     pen.pick<[Colour, Colour]>([
       ['#ffb86b', '#ffe0b0'],
       ['#a9cdfb', '#eef6ff'],
