@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
+import styles from './TaskView.module.css'
 
 /** The way back, and what can be done with the result. */
 export function TaskViewHeader({ children }: { children?: ReactNode }) {
-  return <Header onBack={() => void usePopupStackStore.getState().popStack()} end={children} />
+  const goBack = () => void usePopupStackStore.getState().popStack()
+  return <Header onBack={goBack} end={children} className={styles.header} />
 }
