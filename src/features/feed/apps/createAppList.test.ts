@@ -1,8 +1,13 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { AppCardData } from '#/features/app-detail/model/appCards'
 import { type ClientPage, openClientPage } from '../../generation/clientPage.fixture'
+import type { AppListState } from './AppListState'
 
 const FEED = 'publications/applications/simple'
 const PETS = '2005'
+const BOAT = '1820000000000000014'
+const DANCER = '1820000000000000059'
+const DANCER_PAGE = '1840000000000000059'
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
@@ -98,4 +103,44 @@ test('a like counts once wherever it is given, and not at all when it is refused
   client.contentEvents.emitAppLike({ appId: id, isLiked: false, from: 'appDetail' })
   expect(first()).toMatchObject({ isFavored: false, favoriteTotal })
   stopFollowing()
+})
+
+test.each<[string, (list: AppListState) => Promise<void>, (apps: AppCardData[]) => boolean]>([
+  [
+    'a topic',
+    async list => {
+      const { subjectApi } = await import('#/foundation/api/subjectApi')
+      const [topic] = (await subjectApi.getTopicList()).data.list
+      list.filters.topicId = topic.id
+      await list.fetchAppByTopic()
+    },
+    apps => apps.length > 0,
+  ],
+  [
+    'an app to swipe on from',
+    async list => {
+      await list.fetchRecommendApps({ targetAppId: BOAT, replace: true })
+      await list.fetchRecommendApps({ targetAppId: BOAT })
+    },
+    apps => apps.length > 5 && apps.every(({ resource }) => resource.id !== BOAT),
+  ],
+  [
+    'a video to swipe on from',
+    list => list.fetchVideoApp({ targetAppId: DANCER, targetPublicationId: DANCER_PAGE, replace: true }),
+    apps => apps[0].id === DANCER_PAGE && apps.every(({ resource }) => resource.appCategory !== '0'),
+  ],
+  ['a collection', list => list.fetchGalleryApp('9301'), apps => apps.length > 0],
+  [
+    'followed creators',
+    async list => {
+      await list.fetchFollowApp({ replace: true })
+      await list.fetchFollowApp({ pageDirection: 1 })
+    },
+    apps => apps.length > 0 && isUnique(apps.map(({ id }) => id)),
+  ],
+])('the apps of %s come', async (_, load, isRight) => {
+  const store = client.createAppList({})
+  await load(store.getState())
+  expect(store.getState()).toMatchObject({ loading: false, isFailed: false, inited: true })
+  expect(store.getState().list).toSatisfy(isRight)
 })
