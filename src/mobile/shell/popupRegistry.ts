@@ -5,6 +5,7 @@ import { resultPopups } from '#/features/generation/result/popups'
 import { runPopups } from '#/features/generation/run/popups'
 import { sharePopups } from '#/features/generation/share/popups'
 import { onboardingPopups } from '#/features/onboarding/popups'
+import { socialPopups } from '#/features/social/popups'
 import { supportPopups } from '#/features/support/popups'
 import { viewerPopups } from '#/features/viewer/popups'
 import { screenRegistry } from '#/foundation/isScreenBuilt'
@@ -25,6 +26,7 @@ const ROWS: PopupRows = {
   ...resultPopups,
   ...sharePopups,
   ...onboardingPopups,
+  ...socialPopups,
   ...supportPopups,
   ...viewerPopups,
 }

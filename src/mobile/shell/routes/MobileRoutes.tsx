@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { type RouteObject, useLocation, useRoutes } from 'react-router'
 import { useInviteLink } from '#/account/useInviteLink'
+import { mainTabPageRef } from '#/features/social/profile/page/mainTabPageRef'
 import { isUrlKey } from '#/foundation/i18n/locales'
 import { createScreenLoader, type ScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
 import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
@@ -8,6 +9,8 @@ import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { POPUP_REGISTRY } from '../popupRegistry'
 import { MainTabPage } from '../tabs/MainTabPage'
 import { BLOG_PAGE, MAIN_TAB_PATHS, PAGE_PATHS, SCREEN_PATHS } from './routeTable'
+
+mainTabPageRef.inject({ MainTabPage })
 
 const mainTabPage = <MainTabPage />
 const screenPage = (loader: ScreenLoader) => <LazyScreen loader={loader} fallback={<SuspenseFallback />} />

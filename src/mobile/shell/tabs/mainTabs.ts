@@ -27,6 +27,9 @@ const NotBuiltTab = createLazyComponent<object>(() =>
 const DiscoverPage = createLazyComponent<object>(() =>
   import('#/features/feed/discover/DiscoverPage').then(m => ({ default: m.DiscoverPage })),
 )
+const OwnProfile = createLazyComponent<object>(() =>
+  import('#/features/social/profile/page/OwnProfile').then(m => ({ default: m.OwnProfile })),
+)
 
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().initDate()
@@ -56,9 +59,7 @@ export const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'profile',
     title: 'Tab_Profile_Action',
     icon: brandArt.json.Profile_Tab_Lottie,
-    View: createLazyComponent<object>(() =>
-      import('./ProfileTabContainer').then(m => ({ default: m.ProfileTabContainer })),
-    ),
+    View: OwnProfile,
     onTap: clearRemixRedDot,
     needsLogin: true,
   },

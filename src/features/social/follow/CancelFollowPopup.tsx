@@ -1,0 +1,31 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+
+const close = () => void usePopupStackStore.getState().popStack(PopupId.CancelFollowPopup)
+
+/** Asks before the user ceases to follow somebody. */
+export function CancelFollowPopup({ confirmCallback }: { confirmCallback: () => void }) {
+  function confirm() {
+    confirmCallback()
+    close()
+  }
+
+  return (
+    <DialogContent
+      title={i18n.get('CancelFollowPopup_Content_Text')}
+      actions={
+        <>
+          <MobileButton type="plain" size="large" onClick={close}>
+            {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
+          </MobileButton>
+          <MobileButton size="large" onClick={confirm}>
+            {i18n.get('CancelFollowPopup_Button_Confirm_Text')}
+          </MobileButton>
+        </>
+      }
+    />
+  )
+}

@@ -1,0 +1,14 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { PopupRows } from '#/mobile/navigation/popupRow'
+
+export const socialPopups: PopupRows = {
+  [PopupId.PersonalPopup]: {
+    load: () => import('./profile/page/PersonalPopup').then(m => m.PersonalPopup),
+    container: 'fullPage',
+  },
+  [PopupId.CancelFollowPopup]: {
+    load: () => import('./follow/CancelFollowPopup').then(m => m.CancelFollowPopup),
+    container: 'mask',
+    options: { center: true },
+  },
+}

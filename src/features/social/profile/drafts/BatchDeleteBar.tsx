@@ -1,0 +1,26 @@
+import { createPortal } from 'react-dom'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import styles from './BatchDeleteBar.module.css'
+
+interface BatchDeleteBarProps {
+  visible: boolean
+  onCancel: () => void
+  onOk: () => void
+}
+
+/** Lies over the tab bar while results are being selected. */
+export function BatchDeleteBar({ visible, onCancel, onOk }: BatchDeleteBarProps) {
+  if (!visible) return null
+  return createPortal(
+    <div className={styles.bar} data-react-aria-top-layer="true">
+      <MobileButton type="function" size="large" className={styles.action} onClick={onCancel}>
+        {i18n.get('ImageDelete_ConfirmPopup_Cancel_Button')}
+      </MobileButton>
+      <MobileButton type="danger" size="large" icon="base-delete" className={styles.action} onClick={onOk}>
+        {i18n.get('ImageDelete_ConfirmPopup_Button')}
+      </MobileButton>
+    </div>,
+    document.body,
+  )
+}

@@ -1,0 +1,104 @@
+import type { ComponentProps } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { getDownloadScene, useWatermarkParams } from '#/features/generation/share/watermarkParams'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { cdnImageUrl, scaleWatermarkOffset } from '#/foundation/util/imageUtils'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { classNames } from '#/ui-kit/classNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
+import { BaseImage } from '#/ui-kit/media/BaseImage'
+import type { Draft } from '../store/PersonalState'
+import styles from './DraftImageCard.module.css'
+
+const THUMBNAIL_WIDTH = '360'
+const WATERMARK_DISTANCE = '20'
+const MARK_PX = 24
+const CHECKERS_PX = 17
+
+export interface DraftMedia {
+  imageInfo: Draft
+  thumbnailSrc: string
+  hiResSrc: string
+  /** The card's own picture. */
+  element: HTMLElement
+}
+
+interface DraftImageCardProps extends Omit<ComponentProps<'button'>, 'children'> {
+  pictureInfo: Draft
+  /** Results are being selected, and this one can be. */
+  delEnable: boolean
+  delSelect: boolean
+  onClickCard: (media: DraftMedia) => void
+}
+
+/** One result among the drafts. */
+export function DraftImageCard({
+  pictureInfo,
+  delEnable,
+  delSelect,
+  onClickCard,
+  className,
+  ...rest
+}: DraftImageCardProps) {
+  const { width, height } = pictureInfo
+  const { thumbnailSrc, hiResSrc } = useDraftUrls(pictureInfo)
+  const isVideo = isVideoFileName(hiResSrc)
+
+  return (
+    <button
+      type="button"
+      aria-label={i18n.get(isVideo ? 'Workflow_Video_Stitcher_Text' : 'Common_Picture_Label')}
+      aria-pressed={delEnable ? delSelect : undefined}
+      {...rest}
+      className={classNames(styles.card, className)}
+      style={{ aspectRatio: `${width} / ${height}` }}
+      onClick={({ currentTarget: element }) =>
+        onClickCard({ imageInfo: pictureInfo, thumbnailSrc, hiResSrc, element })
+      }
+    >
+      {isVideo ? (
+        <AutoplayMedia
+          src={hiResSrc}
+          videoParam={{ poster: thumbnailSrc, loop: true }}
+          className={styles.media}
+        />
+      ) : (
+        <BaseImage
+          src={thumbnailSrc}
+          alt=""
+          draggable={false}
+          opacityAnimation
+          transparentBackground={CHECKERS_PX}
+          className={styles.media}
+        />
+      )}
+      {isVideo && <SvgIcon icon="base-videoMark" size={20} className={styles.video} />}
+      {delEnable && (
+        <SvgIcon
+          icon={delSelect ? 'base-checkBox-select' : 'base-checkBox-normal'}
+          size={MARK_PX}
+          className={styles.mark}
+        />
+      )}
+    </button>
+  )
+}
+
+function useDraftUrls(record: Draft) {
+  const hasNoWatermark = useCreditsStore(state => state.isVIP || state.userBenefits.noWatermark)
+  const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(record) })
+  const fullWatermark = watermark && { ...watermark, dy: scaleWatermarkOffset(record, WATERMARK_DISTANCE) }
+  const task = TaskRecord.unsafe_from(record)
+  const picture = task.getImageUrl()
+  const thumbnail = cdnImageUrl(picture, { resize: THUMBNAIL_WIDTH, watermarkProps: watermark })
+  // The host marks what it saves of the page itself.
+  const hostMark =
+    platform.isInApp && !hasNoWatermark ? `${thumbnail.includes('?') ? '&' : '?'}withWaterMark=true` : ''
+  return {
+    thumbnailSrc: thumbnail + hostMark,
+    hiResSrc: cdnImageUrl(task.getUrl(), { watermarkProps: fullWatermark }),
+  }
+}

@@ -1,0 +1,74 @@
+import { getAbilityName } from '#/features/generation/model/abilityName'
+import { getPosterScale } from '#/features/generation/model/resultSize'
+import { TaskRecord } from '#/features/generation/model/TaskRecord'
+import type { DownloadRequest } from '#/features/generation/share/downloadResult'
+import { shareService } from '#/features/generation/share/shareService'
+import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
+import { ImageDownloadPlugin } from '#/features/viewer/downloadPlugins'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { PopupId } from '#/foundation/popupIds'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import type { DraftMedia } from './DraftImageCard'
+
+const RADIUS_PX = 12
+
+/** Shows a draft on the full screen, with a button that saves it. */
+export function openDraft(media: DraftMedia): void {
+  const { imageInfo, thumbnailSrc, hiResSrc, element } = media
+  const { x, y, width, height } = element.getBoundingClientRect()
+  const viewer = {
+    pos: { x, y, width, height, radius: RADIUS_PX },
+    objectFit: 'cover',
+    hiddenControl: element,
+    plugin: <ImageDownloadPlugin downloadImageParams={describeDownload(media)} />,
+  }
+  const { openStack } = usePopupStackStore.getState()
+  if (isVideoFileName(hiResSrc)) {
+    openStack(PopupId.VideoViewer, {
+      ...viewer,
+      src: hiResSrc,
+      coverSrc: thumbnailSrc,
+      imageId: imageInfo.id,
+      data: imageInfo,
+    })
+  } else {
+    openStack(PopupId.ImageViewer, { ...viewer, src: thumbnailSrc, hiResSrc })
+  }
+}
+
+function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): DownloadRequest {
+  const { id, shortId, pubId, creationInfo, appInfo, user, isCoverImage } = imageInfo
+  const task = TaskRecord.unsafe_from(imageInfo)
+  const ability_name = getAbilityName(imageInfo)
+  const user_scene = userSceneName(imageInfo)
+  return {
+    imageSrc: hiResSrc || thumbnailSrc,
+    imageId: id,
+    appId: pubId,
+    withoutWatermark: isEmojiComposite(imageInfo),
+    watermarkUrl: task.getWatermarkUrl(),
+    trackParam: {
+      app_id: task.appId,
+      origin: 'draft',
+      task_id: task.traceId,
+      user_scene,
+      ability_name,
+    },
+    onTriggerShare: () =>
+      void shareService.shareImage({
+        shareWay: 'poster',
+        imageId: shortId,
+        longId: id,
+        shareOrigin: 'download_trigger',
+        imageSrc: hiResSrc,
+        scale: getPosterScale(creationInfo),
+        ability_name,
+        user_scene,
+        shortId: appInfo?.shortId,
+        userId: user?.userId,
+        isCoverImage,
+        hiddenDeleteBtn: true,
+      }),
+  }
+}

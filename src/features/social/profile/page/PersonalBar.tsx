@@ -1,0 +1,68 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useIsLogin } from '#/account/useUserStore'
+import { CreditEntrance } from '#/features/commerce/rewards/CreditEntrance'
+import { FeedbackEntry } from '#/features/support/FeedbackEntry'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { useRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
+import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { usePersonalStore } from '../store/usePersonalStore'
+import styles from './PersonalBar.module.css'
+import { ProfileFollowButton } from './ProfileFollowButton'
+import { useProfileShare } from './useProfileShare'
+
+const AVATAR_PX = 28
+
+const openSettings = () => usePopupStackStore.getState().openStack(PopupId.PersonalSettingPopup)
+
+/** Stays at the top of a profile. It names the person once their head has scrolled away. */
+export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
+  const { isVisitor, currentUserInfo } = usePersonalStore(state => state.initInfo)
+  const { userId, userName, userImage } = currentUserInfo
+  const goBack = usePopupBack(PopupId.PersonalPopup, '/')
+  const hasRedDot = useRedDot()
+  const { isSharing, share } = useProfileShare()
+
+  return (
+    <header className={styles.bar}>
+      {isVisitor || isLandingPage ? (
+        <HeaderButton icon="base-arrowLeft" aria-label={i18n.get('Common_Back_Action')} onClick={goBack} />
+      ) : (
+        <HeaderButton
+          icon="base-menu"
+          aria-label={i18n.get('Tab_Profile_Action')}
+          hasDot={hasRedDot('profile.settings')}
+          onClick={openSettings}
+        />
+      )}
+      <div className={styles.person}>
+        <UserAvatar isMobile size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
+        <bdi className={styles.name}>{userName}</bdi>
+        {isVisitor && <ProfileFollowButton size="mini" />}
+      </div>
+      <div className={styles.end}>
+        {!isVisitor && <OwnEntrances />}
+        <HeaderButton
+          icon="base-share"
+          aria-label={i18n.get('Business_Share_Action')}
+          aria-busy={isSharing}
+          onClick={share}
+        />
+      </div>
+    </header>
+  )
+}
+
+function OwnEntrances() {
+  const isLogin = useIsLogin()
+  const hasUnlimitedCredits = useCreditsStore(state => state.getHasUnlimitedCredits())
+  return (
+    <>
+      {isLogin && !hasUnlimitedCredits && <CreditEntrance place="profile" />}
+      <FeedbackEntry />
+    </>
+  )
+}

@@ -1,0 +1,110 @@
+import type { MouseEvent } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { NO_AVATAR, resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import type { ProfileInfo } from '../store/PersonalState'
+import { usePersonalStore } from '../store/usePersonalStore'
+import { editProfile } from './editProfile'
+import styles from './PersonalHeader.module.css'
+import { ProfileFollowButton } from './ProfileFollowButton'
+
+const AVATAR_PX = 68
+const PREVIEW_WIDTH = '100'
+
+function openAvatar(event: MouseEvent, stored: string) {
+  const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
+  const picture = resolveAvatarUrl(stored)
+  usePopupStackStore.getState().openStack(PopupId.ImageViewer, {
+    src: cdnImageUrl(picture, { resize: PREVIEW_WIDTH }),
+    hiResSrc: picture,
+    pos: { x, y, width, height, radius: AVATAR_PX / 2 },
+    objectFit: 'cover',
+  })
+}
+
+/** Who the profile belongs to. */
+export function PersonalHeader() {
+  const initInfo = usePersonalStore(state => state.initInfo)
+  const { isVisitor, currentUserInfo } = initInfo
+  const { userId, userName, userImage } = currentUserInfo
+  const isMember = useIsMember(initInfo)
+  if (!userId) return <HeaderSkeleton />
+
+  return (
+    <div className={styles.header}>
+      <UserAvatar
+        isMobile
+        size={AVATAR_PX}
+        imageSrc={userImage}
+        name={userName}
+        userId={userId}
+        className={classNames(isMember && styles.member)}
+        onClick={userImage && userImage !== NO_AVATAR ? event => openAvatar(event, userImage) : undefined}
+      />
+      <Words initInfo={initInfo} />
+      {isVisitor ? (
+        <ProfileFollowButton size="small" />
+      ) : (
+        <MobileButton
+          type="outline"
+          size="small"
+          className={styles.action}
+          aria-label={i18n.get('Profile_Editprofile_Button')}
+          onClick={() => editProfile(currentUserInfo, 'button')}
+        >
+          {i18n.get('Profile_AppCard_Edit_HoverAct')}
+        </MobileButton>
+      )}
+    </div>
+  )
+}
+
+function Words({ initInfo }: { initInfo: ProfileInfo }) {
+  const { isVisitor, currentUserInfo } = initInfo
+  const { userName, introduce } = currentUserInfo
+  const about =
+    introduce ||
+    i18n.get(isVisitor ? 'PersonalCenter_Profile_Nointroduction' : 'PersonalCenter_Profile_Introduction')
+  const content = (
+    <>
+      <h1 className={styles.name}>
+        <bdi>{userName}</bdi>
+      </h1>
+      <p className={styles.about}>
+        <bdi>{about}</bdi>
+      </p>
+    </>
+  )
+  if (isVisitor) return <div className={styles.words}>{content}</div>
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the button beside it does the same.
+    <div className={styles.words} onClick={() => editProfile(currentUserInfo, 'profile')}>
+      {content}
+    </div>
+  )
+}
+
+function useIsMember({ isVisitor, currentUserInfo }: ProfileInfo): boolean {
+  const isOwnMember = useCreditsStore(state => state.isVIP || state.isFreeVIP)
+  const { paidVip = false, freeTrailVip = false } = currentUserInfo.userMember ?? {}
+  return isVisitor ? paidVip || freeTrailVip : isOwnMember
+}
+
+function HeaderSkeleton() {
+  return (
+    <div className={styles.header} aria-busy="true">
+      <Skeleton shape="avatar" width={AVATAR_PX} height={AVATAR_PX} />
+      <div className={styles.words}>
+        <Skeleton width="60%" height={14} />
+        <Skeleton width="85%" isStill style={{ marginBlockStart: 12 }} />
+      </div>
+    </div>
+  )
+}

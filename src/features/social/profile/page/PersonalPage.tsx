@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'react'
+import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import { LoadFailure } from '#/features/feed/LoadFailure'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
+import { PullToRefresh } from '#/ui-kit/lists/PullToRefresh'
+import { usePersonalStore } from '../store/usePersonalStore'
+import { PersonalTabs } from '../tabs/PersonalTabs'
+import { useProfileTabs } from '../tabs/useProfileTabs'
+import { followScroll } from './followScroll'
+import { PersonalBanner } from './PersonalBanner'
+import { PersonalBar } from './PersonalBar'
+import { PersonalHeader } from './PersonalHeader'
+import styles from './PersonalPage.module.css'
+
+const TRACKING = { location: 'profile' }
+
+interface PersonalPageProps {
+  /** The profile is a screen of its own, which can be left. */
+  isLandingPage?: boolean
+}
+
+/** One person: who they are, and what they have made, published and liked. */
+export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
+  const store = usePersonalStore()
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+  const isUnknown = usePersonalStore(
+    ({ isUserInfoFailed, initInfo }) => isUserInfoFailed && !initInfo.currentUserInfo.userId,
+  )
+  const scrollRef = useRef<HTMLDivElement>(null)
+  const headRef = useRef<HTMLDivElement>(null)
+  const tabs = useProfileTabs(isLandingPage)
+
+  useEffect(() => {
+    void store.getState().fetchUserInfo()
+    void store.getState().fetchBanner()
+  }, [store])
+
+  useEffect(() => {
+    const scroller = scrollRef.current
+    const head = headRef.current
+    if (scroller && head) return followScroll(scroller, head, styles.stuck)
+  }, [isUnknown])
+
+  async function refresh() {
+    const { reload, getList } = tabs.open
+    void store.getState().fetchBanner()
+    await reload(store.getState())
+    const { isFailed, items } = getList(store.getState())
+    if (isFailed && items.length > 0) Toast.error(i18n.get('Module_Loading_Failed_Toast'))
+  }
+
+  return (
+    <TrackingParamsProvider value={TRACKING}>
+      <div ref={scrollRef} className={styles.page}>
+        <PersonalBar isLandingPage={isLandingPage} />
+        {isUnknown ? (
+          <LoadFailure onRetry={() => void store.getState().fetchUserInfo()} />
+        ) : (
+          <PullToRefresh isPullable={!isVisitor} onRefresh={refresh}>
+            <div ref={headRef}>
+              <PersonalHeader />
+              <PersonalBanner />
+            </div>
+            <PersonalTabs tabs={tabs} scrollRef={scrollRef} headRef={headRef} />
+          </PullToRefresh>
+        )}
+      </div>
+    </TrackingParamsProvider>
+  )
+}

@@ -1,0 +1,52 @@
+import { useEffect, useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import type { UserBrief } from '#/foundation/api/records'
+import { loadPage } from '#/mobile/navigation/history/loadPage'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
+import { isTabOpen, parseProfileAddress } from '../model/profileAddress'
+import { PersonalProvider } from '../store/usePersonalStore'
+import { mainTabPageRef } from './mainTabPageRef'
+import { PersonalPage } from './PersonalPage'
+
+interface PersonalPopupProps {
+  /** Whose profile it is. Missing where the page was entered by its address. */
+  user?: UserBrief
+  /** What the profile is opened from. */
+  from?: string
+}
+
+function readEntrance(user?: UserBrief) {
+  const address = parseProfileAddress(window.location.pathname)
+  const userId = user?.userId ?? address?.userId
+  const isOwn = useUserStore.getState().getIsMyself(userId)
+  return {
+    userId,
+    isForbidden: !user && address !== undefined && !isTabOpen(address.tab, !isOwn),
+    isOwnTab: isOwn && usePopupStackStore.getState().stack.length === 0,
+  }
+}
+
+/** Somebody's profile, over other screens or as a page of its own. */
+export function PersonalPopup({ user, from }: PersonalPopupProps) {
+  const [{ userId, isForbidden, isOwnTab }] = useState(() => readEntrance(user))
+  const viewerId = useUserStore(state => state.userState.userId ?? '')
+  const { MainTabPage } = mainTabPageRef
+
+  useEffect(() => {
+    if (isForbidden) void loadPage('/')
+  }, [isForbidden])
+
+  if (isForbidden) return null
+  if (!userId) return <NotFoundPage />
+  if (isOwnTab && MainTabPage) return <MainTabPage />
+  return (
+    // Another viewer has other likes and follows.
+    <PersonalProvider
+      key={viewerId}
+      init={{ isVisitor: userId !== viewerId, userIdParam: userId, currentUserInfo: user ?? {}, from }}
+    >
+      <PersonalPage isLandingPage />
+    </PersonalProvider>
+  )
+}

@@ -1,0 +1,40 @@
+import { useState } from 'react'
+import type { ShareSubject } from '#/features/generation/share/shareRecords'
+import { shareService } from '#/features/generation/share/shareService'
+import { i18n } from '#/foundation/i18n/i18n'
+import { resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
+import type { PersonalState } from '../store/PersonalState'
+import { usePersonalStore } from '../store/usePersonalStore'
+
+/** What the link to a profile and its poster say. */
+export function describeProfile({ initInfo, dataBanner }: PersonalState): ShareSubject {
+  const { userId = '', userName = '', userImage, introduce } = initInfo.currentUserInfo
+  const avatarUrl = resolveAvatarUrl(userImage) ?? ''
+  return {
+    shareOrigin: 'profile',
+    userId,
+    name: userName,
+    desc: introduce || i18n.get('PersonalCenter_Profile_Introduction'),
+    imageSrc: avatarUrl,
+    avatarUrl,
+    creators: dataBanner?.followingTotal ?? 0,
+    posts: dataBanner?.followerTotal ?? 0,
+    likes: dataBanner?.postLikedTotal ?? 0,
+  }
+}
+
+/** Shares the profile on the screen, once at a time. */
+export function useProfileShare() {
+  const store = usePersonalStore()
+  const [isSharing, setIsSharing] = useState(false)
+
+  async function share() {
+    const profile = describeProfile(store.getState())
+    if (isSharing || !profile.userId) return
+    setIsSharing(true)
+    await shareService.sharePersonalPage({ ...profile, shareWay: 'poster' })
+    setIsSharing(false)
+  }
+
+  return { isSharing, share }
+}

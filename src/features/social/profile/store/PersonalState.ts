@@ -1,0 +1,101 @@
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import type { CreationRecord } from '#/features/generation/model/creationRecords'
+import type { PostView } from '#/features/generation/model/postResources'
+import type { Id, PublicUser, UserBanner } from '#/foundation/api/records'
+import type { PagedList } from '#/foundation/state/pagedList'
+
+export type ProfileOwner = Partial<PublicUser>
+
+export interface ProfileInfo {
+  /** Somebody else looks at the profile. */
+  isVisitor: boolean
+  /** Whose profile it is. */
+  userIdParam: Id
+  currentUserInfo: ProfileOwner
+  /** What the profile was opened from. */
+  from?: string
+}
+
+export interface LikedApps {
+  list: PagedList<AppCardData>
+  /** Apps that the owner may like as well. */
+  recommend: PagedList<AppCardData>
+  getLikeApp: (isReset?: boolean) => Promise<void>
+  /** Loads once. */
+  getRecommendLikeApp: () => Promise<void>
+  /** An app that is liked no more stays until the list is loaded anew: the heart can be given back. */
+  changeLikeApp: (pubId: Id) => void
+  likeRecommendApp: (pubId: Id) => void
+  /** Brings in what was liked elsewhere. */
+  update: () => Promise<void>
+}
+
+/** 0: everybody sees the apps, 10: only their creator. */
+export type Visibility = 0 | 10
+
+export interface PublishedApps {
+  currentVisibility: Visibility
+  /** Pinned apps come first. */
+  publicList: PagedList<AppCardData>
+  privateList: PagedList<AppCardData>
+  setVisibility: (visibility: Visibility) => void
+  getPostApp: (isReset?: boolean, visibility?: Visibility) => Promise<void>
+  likeApp: (pubId: Id) => void
+  /** Loads the lists that were shown anew, after an app was published or has changed hands. */
+  reload: () => void
+}
+
+export interface Posts {
+  list: PagedList<PostView>
+  fetchPost: (isReset?: boolean) => Promise<void>
+  likePost: (postId: Id) => void
+}
+
+export interface LikedPosts {
+  list: PagedList<PostView>
+  fetchLikePost: (isReset?: boolean) => Promise<void>
+  /** A post that its owner likes no more leaves the list at once. */
+  changeLikePost: (postId: Id) => void
+}
+
+/** A result of the owner. */
+export type Draft = CreationRecord & { id: Id }
+
+export interface DraftImages {
+  list: PagedList<Draft>
+  fetchDraftImage: (isReset?: boolean) => Promise<void>
+  /** The results leave at once, and come back to their places when the server refuses. Answers whether they are gone. */
+  deleteDraftImage: (imageIds: Id[]) => Promise<boolean>
+  /** Brings in what was made or deleted elsewhere. */
+  update: () => Promise<void>
+}
+
+export interface PersonalState {
+  initInfo: ProfileInfo
+  dataBanner: UserBanner | undefined
+  userInfoLoading: boolean
+  /** The owner's record could not be had. */
+  isUserInfoFailed: boolean
+  postApp: PublishedApps
+  likeApp: LikedApps
+  likePost: LikedPosts
+  posts: Posts
+  draftImage: DraftImages
+
+  fetchBanner: () => Promise<void>
+  /** Loads the owner's record and finds out whether the viewer is the owner. */
+  fetchUserInfo: () => Promise<void>
+  updateUserInfo: (patch: ProfileOwner) => void
+  setInitInfo: (patch: Partial<ProfileInfo>) => void
+  /** Changes apps in every list that shows them. */
+  changeApps: (change: (apps: AppCardData[]) => AppCardData[]) => void
+  /** Changes posts in both lists. */
+  changePosts: (change: (posts: PostView[]) => PostView[]) => void
+}
+
+/** How a part of the store reads and changes itself. */
+export interface PartAccess<Part> {
+  read: () => Part
+  change: (patch: Partial<Part>) => void
+  getStore: () => PersonalState
+}

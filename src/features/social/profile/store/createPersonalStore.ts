@@ -1,0 +1,86 @@
+import { createStore } from 'zustand'
+import { useUserStore } from '#/account/useUserStore'
+import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { watchUser } from '#/foundation/state/currentUser'
+import { createDraftImages } from './draftImages'
+import { createLikedApps } from './likedApps'
+import type { PartAccess, PersonalState, ProfileInfo } from './PersonalState'
+import { createLikedPosts, createPosts } from './postLists'
+import { createPublishedApps } from './publishedApps'
+
+const NOBODY: ProfileInfo = { isVisitor: true, userIdParam: '', currentUserInfo: {} }
+const NO_ANSWER = { code: -1, data: undefined }
+
+type Part = 'postApp' | 'likeApp' | 'likePost' | 'posts' | 'draftImage'
+
+/** All that a profile shows of one person. */
+export function createPersonalStore(info: Partial<ProfileInfo>) {
+  return createStore<PersonalState>()((set, get) => {
+    const partOf = <Name extends Part>(name: Name): PartAccess<PersonalState[Name]> => ({
+      read: () => get()[name],
+      change: patch => set({ [name]: { ...get()[name], ...patch } } as Pick<PersonalState, Name>),
+      getStore: get,
+    })
+
+    return {
+      initInfo: { ...NOBODY, ...info },
+      dataBanner: undefined,
+      userInfoLoading: false,
+      isUserInfoFailed: false,
+      postApp: createPublishedApps(partOf('postApp')),
+      likeApp: createLikedApps(partOf('likeApp')),
+      likePost: createLikedPosts(partOf('likePost')),
+      posts: createPosts(partOf('posts')),
+      draftImage: createDraftImages(partOf('draftImage')),
+
+      fetchBanner: async () => {
+        const { userIdParam } = get().initInfo
+        if (!userIdParam) return
+        const { data } = await userMarketApi.getUserBanner(userIdParam).catch(() => NO_ANSWER)
+        if (data) set({ dataBanner: data })
+      },
+
+      fetchUserInfo: async () => {
+        const { userIdParam } = get().initInfo
+        if (!userIdParam) return
+        const isSameUser = watchUser()
+        set({ userInfoLoading: true, isUserInfoFailed: false })
+        const { code, data } = await userMarketApi.getAccounts(userIdParam).catch(() => NO_ANSWER)
+        if (!isSameUser()) return
+        set({ userInfoLoading: false, isUserInfoFailed: code !== 0 || !data })
+        if (code !== 0 || !data) return
+        const { getIsMyself, userState } = useUserStore.getState()
+        const isVisitor = !getIsMyself(userIdParam)
+        get().setInitInfo({ isVisitor, currentUserInfo: isVisitor ? data : userState })
+      },
+
+      updateUserInfo: patch =>
+        get().setInitInfo({ currentUserInfo: { ...get().initInfo.currentUserInfo, ...patch } }),
+      setInitInfo: patch => set(({ initInfo }) => ({ initInfo: { ...initInfo, ...patch } })),
+
+      changeApps: change =>
+        set(({ postApp, likeApp }) => {
+          const { publicList, privateList } = postApp
+          const { list, recommend } = likeApp
+          return {
+            postApp: {
+              ...postApp,
+              publicList: { ...publicList, items: change(publicList.items) },
+              privateList: { ...privateList, items: change(privateList.items) },
+            },
+            likeApp: {
+              ...likeApp,
+              list: { ...list, items: change(list.items) },
+              recommend: { ...recommend, items: change(recommend.items) },
+            },
+          }
+        }),
+
+      changePosts: change =>
+        set(({ posts, likePost }) => ({
+          posts: { ...posts, list: { ...posts.list, items: change(posts.list.items) } },
+          likePost: { ...likePost, list: { ...likePost.list, items: change(likePost.list.items) } },
+        })),
+    }
+  })
+}

@@ -1,0 +1,87 @@
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useUserStore } from '#/account/useUserStore'
+import { getTraceInfo } from '#/analytics/loggingContext'
+import type { AppCardData } from '#/features/app-detail/model/appCards'
+import { getAbilityName, isVideoGenForm } from '#/features/generation/model/abilityName'
+import type { PostView } from '#/features/generation/model/postResources'
+import { postApi } from '#/foundation/api/postApi'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { Id } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { optimistic } from '#/foundation/state/optimistic'
+
+/** Nobody likes anything without being signed in. */
+function mayLike(): boolean {
+  const isLogin = useUserStore.getState().getIsLogin()
+  if (!isLogin) openLoginWithReason('like_click')
+  return isLogin
+}
+
+/** The count follows the heart, and only when that changes. */
+const countLike = (total: number, isLiked: boolean) => Math.max(0, total + (isLiked ? 1 : -1))
+
+export const withAppLike = (pubId: Id, isFavored: boolean) => (apps: AppCardData[]) =>
+  apps.map(app =>
+    app.id !== pubId || app.isFavored === isFavored
+      ? app
+      : { ...app, isFavored, favoriteTotal: countLike(app.favoriteTotal, isFavored) },
+  )
+
+export const withPostLike = (postId: Id, isLiked: boolean) => (posts: PostView[]) =>
+  posts.map(post =>
+    post.id !== postId || post.isLiked === isLiked
+      ? post
+      : { ...post, isLiked, likeTotal: countLike(post.likeTotal, isLiked) },
+  )
+
+interface LikeOptions {
+  /** Puts the heart on the screen; the old one comes back when the server refuses. */
+  show: (isLiked: boolean) => void
+  /** The list, as events name it. */
+  from: string
+}
+
+export async function toggleAppLike(app: AppCardData, { show, from }: LikeOptions): Promise<void> {
+  if (!mayLike()) return
+  const { id: appId, shortId } = app.resource
+  const isLiked = !app.isFavored
+  const isAccepted = await optimistic({
+    key: `app-like-${app.id}`,
+    from: app.isFavored,
+    to: isLiked,
+    show,
+    send: addition => publicationApi.postPublicationFavorite(app.id, addition, appId, shortId),
+  })
+  if (!isAccepted) return
+  contentEvents.emitAppLike({
+    appId: app.id,
+    appResourceId: appId,
+    isLiked,
+    from,
+    trace_info: getTraceInfo(appId),
+    ability_name: getAbilityName(app),
+    user_scene: userSceneName(app),
+    isSearch: false,
+  })
+}
+
+export async function togglePostLike(post: PostView, { show, from }: LikeOptions): Promise<void> {
+  if (!mayLike()) return
+  const isLiked = !post.isLiked
+  const isAccepted = await optimistic({
+    key: `post-like-${post.id}`,
+    from: post.isLiked,
+    to: isLiked,
+    show,
+    send: addition => postApi.postLike(post.id, { addition, userId: post.user.userId }),
+  })
+  if (!isAccepted) return
+  contentEvents.emitPostLike({
+    postId: post.id,
+    isLiked,
+    from,
+    trace_info: post.aiRecTraceInfo ?? '',
+    is_ai_video: isVideoGenForm(post.resources[0]?.resource?.form) ? 1 : undefined,
+  })
+}

@@ -1,0 +1,77 @@
+import { normalizePostResources, type PostView } from '#/features/generation/model/postResources'
+import { postApi } from '#/foundation/api/postApi'
+import { emptyList, pagedList } from '#/foundation/state/pagedList'
+import { togglePostLike, withPostLike } from './likes'
+import { mapPage } from './mapPage'
+import type { LikedPosts, PartAccess, Posts } from './PersonalState'
+import { putBack } from './putBack'
+
+const PAGE_SIZE = 20
+
+export function createPosts({ read, change, getStore }: PartAccess<Posts>): Posts {
+  const posts = pagedList<PostView>({
+    read: () => read().list,
+    write: list => change({ list }),
+    request: async ({ lastValue }) => {
+      const userId = getStore().initInfo.userIdParam
+      const reply = await postApi.getPostHome({
+        userId,
+        lastValue: lastValue || undefined,
+        pageSize: PAGE_SIZE,
+      })
+      return mapPage(reply, list => list.map(post => normalizePostResources(post)))
+    },
+  })
+  return {
+    list: emptyList(),
+    fetchPost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
+    likePost: postId => {
+      const post = read().list.items.find(({ id }) => id === postId)
+      const show = (isLiked: boolean) => getStore().changePosts(withPostLike(postId, isLiked))
+      if (post) void togglePostLike(post, { from: 'postHome', show })
+    },
+  }
+}
+
+export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPosts>): LikedPosts {
+  const posts = pagedList<PostView>({
+    read: () => read().list,
+    write: list => change({ list }),
+    request: async ({ lastValue }) => {
+      const userId = getStore().initInfo.userIdParam
+      const reply = await postApi.getPostLike({
+        userId,
+        lastValue: lastValue || undefined,
+        pageSize: PAGE_SIZE,
+      })
+      return mapPage(reply, rows =>
+        rows.map(({ resource }) =>
+          // The owner's like may not be counted yet.
+          normalizePostResources({ ...resource, likeTotal: resource.likeTotal || 1 }),
+        ),
+      )
+    },
+  })
+  return {
+    list: emptyList(),
+    fetchLikePost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
+    changeLikePost: postId => {
+      const before = read().list.items
+      const post = before.find(({ id }) => id === postId)
+      if (!post) return
+      const { isVisitor } = getStore().initInfo
+      void togglePostLike(post, {
+        from: isVisitor ? 'visitorLikePost' : 'likePost',
+        show: isLiked => {
+          getStore().changePosts(withPostLike(postId, isLiked))
+          if (isVisitor) return
+          const { list } = read()
+          const items = isLiked
+            ? putBack(list.items, before, new Set([postId]))
+            : list.items.filter(({ id }) => id !== postId)
+          change({ list: { ...list, items } })
+        },
+      })
+    },
+  }
+}

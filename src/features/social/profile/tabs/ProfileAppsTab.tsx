@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react'
+import { AppMasonryFeed } from '#/features/feed/lists/AppMasonryFeed'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Chip } from '#/ui-kit/controls/Chip'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { Visibility } from '../store/PersonalState'
+import { appListOf } from '../store/publishedApps'
+import { usePersonalStore } from '../store/usePersonalStore'
+import styles from './ProfileAppsTab.module.css'
+import type { ProfileTabViewProps } from './ProfileTabViewProps'
+
+const PUBLIC = 0
+const PRIVATE = 10
+
+/** The apps that the person has published. Only the owner also sees the private ones. */
+export function ProfileAppsTab(props: ProfileTabViewProps) {
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+  const { currentVisibility: visibility, setVisibility } = usePersonalStore(state => state.postApp)
+  const [hasPrivatePane, setHasPrivatePane] = useState(visibility === PRIVATE)
+  const { isOpen, scrollRef } = props
+
+  function choose(next: Visibility) {
+    if (next === PRIVATE) setHasPrivatePane(true)
+    setVisibility(next)
+  }
+
+  useEffect(() => {
+    // A list that was hidden does not know yet what can be seen of it.
+    scrollRef.current?.dispatchEvent(new Event('scroll'))
+  }, [visibility])
+
+  return (
+    <>
+      {!isVisitor && (
+        <div className={styles.bar}>
+          <Chip selected={visibility === PUBLIC} onClick={() => choose(PUBLIC)}>
+            {i18n.get('Remix_Publish_Permissions1')}
+          </Chip>
+          <Chip selected={visibility === PRIVATE} onClick={() => choose(PRIVATE)}>
+            {i18n.get('Remix_Publish_Permissions2')}
+            <SvgIcon icon="base-lock" size={12} />
+          </Chip>
+        </div>
+      )}
+      <div hidden={visibility !== PUBLIC}>
+        <AppPane {...props} isOpen={isOpen && visibility === PUBLIC} visibility={PUBLIC} />
+      </div>
+      {hasPrivatePane && (
+        <div hidden={visibility !== PRIVATE}>
+          <AppPane {...props} isOpen={isOpen && visibility === PRIVATE} visibility={PRIVATE} />
+        </div>
+      )}
+    </>
+  )
+}
+
+function AppPane({ isOpen, scrollRef, visibility }: ProfileTabViewProps & { visibility: Visibility }) {
+  const postApp = usePersonalStore(state => state.postApp)
+  const owner = usePersonalStore(state => state.initInfo.currentUserInfo)
+  const list = appListOf(postApp, visibility)
+  const { userId = '', userName = '', userImage = '' } = owner
+  const load = () => void postApp.getPostApp(false, visibility)
+
+  useEffect(() => {
+    if (list.items.length === 0) load()
+  }, [])
+
+  return (
+    <AppMasonryFeed
+      data={list.items}
+      page={list}
+      isLoading={list.isLoading}
+      isFailed={list.isFailed}
+      loadMore={() => isOpen && load()}
+      scrollRef={scrollRef}
+      onClickLike={postApp.likeApp}
+      userInfo={userId ? { userId, userName, userImage } : undefined}
+      origin="profile"
+      Empty={<ErrorView type={ErrorViewType.Profile_Creator_Empty} imageSize="large" />}
+    />
+  )
+}

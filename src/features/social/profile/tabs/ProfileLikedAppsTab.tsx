@@ -1,0 +1,29 @@
+import { useEffect } from 'react'
+import { AppMasonryFeed } from '#/features/feed/lists/AppMasonryFeed'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { usePersonalStore } from '../store/usePersonalStore'
+import type { ProfileTabViewProps } from './ProfileTabViewProps'
+
+/** The apps that the person likes. */
+export function ProfileLikedAppsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
+  const { list, getLikeApp, changeLikeApp } = usePersonalStore(state => state.likeApp)
+
+  useEffect(() => {
+    if (list.items.length === 0) void getLikeApp()
+  }, [])
+
+  return (
+    <AppMasonryFeed
+      data={list.items}
+      page={list}
+      isLoading={list.isLoading}
+      isFailed={list.isFailed}
+      loadMore={() => isOpen && void getLikeApp()}
+      scrollRef={scrollRef}
+      onClickLike={changeLikeApp}
+      origin="profile"
+      Empty={<ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
+    />
+  )
+}
