@@ -3,9 +3,14 @@ import type { AddressInfo, Socket } from 'node:net'
 import { createApp } from './createApp'
 import { Platform, type PlatformOptions } from './Platform'
 
+type TestPage = { happyDOM?: { setURL(url: string): void } }
+
 export type StartedPlatform = { url: string; platform: Platform; close: () => Promise<void> }
 
-/** A platform of its own for a test: a fresh world in memory, on any free port unless one is named. */
+/**
+ * A platform of its own for a test: a fresh world in memory, on any free port unless one is named. The test's page, if
+ * it has one, moves there: from elsewhere it could not ask the platform anything.
+ */
 export async function startPlatform({
   port = 0,
   ...options
@@ -23,6 +28,7 @@ export async function startPlatform({
     server.listen(port, 'localhost', resolve)
   })
   const url = `http://localhost:${(server.address() as AddressInfo).port}`
+  ;(globalThis as TestPage).happyDOM?.setURL(`${url}/`)
   const close = async () => {
     platform.close()
     const closed = new Promise(resolve => server.close(resolve))

@@ -44,7 +44,6 @@ function HookHost({ useHook }: { useHook: () => void }) {
 
 beforeAll(async () => {
   platform = await startPlatform()
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(`${platform.url}/`)
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
   for (const method of ['log', 'info', 'error', 'debug', 'timeEnd'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {})

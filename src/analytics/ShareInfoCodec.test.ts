@@ -1,23 +1,16 @@
+// @vitest-environment happy-dom
+
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { builtinEnvironments } from 'vitest/runtime'
 import { type StartedPlatform, startPlatform } from '../../platform/startPlatform'
+import { ShareInfoCodec } from './ShareInfoCodec'
 
 let platform: StartedPlatform
-let ShareInfoCodec: typeof import('./ShareInfoCodec').ShareInfoCodec
-let page: { teardown(global: object): unknown }
 
 beforeAll(async () => {
   platform = await startPlatform()
-  // Only now: the platform needs the addresses of Node.js.
-  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: platform.url } })
-  ;({ ShareInfoCodec } = await import('./ShareInfoCodec'))
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
-afterAll(async () => {
-  await platform.platform.realtime.close()
-  await page.teardown(globalThis)
-  await platform.close()
-})
+afterAll(() => platform.close())
 
 test('the server keeps all that was shared behind a short code', async () => {
   const shared = { app_id: '42', type: 'app', aeoGroupingId: '99', user_id: 'not-plain_text' }

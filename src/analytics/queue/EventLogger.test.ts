@@ -1,9 +1,9 @@
+// @vitest-environment happy-dom
+
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { builtinEnvironments } from 'vitest/runtime'
 import { type StartedPlatform, startPlatform } from '../../../platform/startPlatform'
 
 let platform: StartedPlatform
-let page: { teardown(global: object): unknown }
 
 /** As after a reload: all that is kept is what was stored. */
 async function openPage() {
@@ -23,16 +23,12 @@ const later = (milliseconds: number) => vi.setSystemTime(Date.now() + millisecon
 
 beforeAll(async () => {
   platform = await startPlatform()
-  // Only now: the platform needs the addresses of Node.js.
-  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: platform.url } })
   vi.spyOn(console, 'error').mockImplementation(() => {})
   await openPage()
 })
 afterAll(async () => {
   // The last events are stored a moment after they came.
   await new Promise(resolve => setTimeout(resolve, 150))
-  await platform.platform.realtime.close()
-  await page.teardown(globalThis)
   await platform.close()
 })
 beforeEach(() => {

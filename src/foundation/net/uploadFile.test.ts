@@ -1,44 +1,35 @@
+// @vitest-environment happy-dom
+
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { builtinEnvironments } from 'vitest/runtime'
-import { type StartedPlatform, startPlatform } from '../../../platform/startPlatform'
+import { startPlatform } from '../../../platform/startPlatform'
 import english from '../../../translations/en-US.json'
 
-let started: StartedPlatform
-let page: { teardown(global: object): unknown }
-let uploadFile: typeof import('./uploadFile').uploadFile
-let readToasts: () => unknown[]
+const started = await startPlatform()
+// Only now: as it loads, the client takes the address of the realtime connection from the page.
+const { accountApi } = await import('#/foundation/api/accountApi')
+const { i18n } = await import('#/foundation/i18n/i18n')
+const { logger } = await import('#/foundation/log/logger')
+const { useToastStore } = await import('#/foundation/util/Toast')
+const { uploadFile } = await import('./uploadFile')
 
 const MP4_START = [0, 0, 0, 24, ...new TextEncoder().encode('ftypmp42')]
 const video = (content: string, name = 'clip.mp4') =>
   new File([new Uint8Array(MP4_START), content], name, { type: 'video/mp4' })
 const part = { startMs: 0, durationMs: 5000 }
 
+const readToasts = () => useToastStore.getState().notices.map(({ content }) => content)
+
 beforeAll(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {})
-  started = await startPlatform()
+  vi.spyOn(logger, 'error').mockImplementation(() => {})
+  i18n.init('en-US', english)
   // Outside a browser the realtime connection carries no session, so the rooms are open to all.
   Object.assign(started.platform.realtime, { mayJoin: () => true })
-  page = await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })
-  const { logger } = await import('#/foundation/log/logger')
-  vi.spyOn(logger, 'error').mockImplementation(() => {})
-  const { i18n } = await import('#/foundation/i18n/i18n')
-  i18n.init('en-US', english)
-  const { useToastStore } = await import('#/foundation/util/Toast')
-  readToasts = () => useToastStore.getState().notices.map(({ content }) => content)
-  ;({ uploadFile } = await import('./uploadFile'))
-  const { accountApi } = await import('#/foundation/api/accountApi')
   const reply = await accountApi.postLogin({ deviceId: 'upload-test' }, 'tourist')
   expect(reply.code).toBe(0)
 })
-afterAll(async () => {
-  await started.platform.realtime.close()
-  await page.teardown(globalThis)
-  await started.close()
-})
-beforeEach(async () => {
-  const { useToastStore } = await import('#/foundation/util/Toast')
-  useToastStore.setState({ notices: [] })
-})
+afterAll(() => started.close())
+beforeEach(() => useToastStore.setState({ notices: [] }))
 
 test('a file that the server knows is not sent again', async () => {
   const onUploadResult = vi.fn()
