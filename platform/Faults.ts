@@ -39,12 +39,10 @@ export class Faults {
     if (fault.waitMs)
       await new Promise(resolve => setTimeout(resolve, Math.min(MAX_WAIT_MS, Number(fault.waitMs) || 0)))
     if (fault.isSilent) return void request.socket.destroy()
-    if (fault.status)
-      return void response
-        .status(Number(fault.status))
-        .json({ code: Number(fault.status), msg: 'Ordered fault' })
-    if (fault.code === undefined) return next()
-    const msg = fault.msg ?? 'Ordered fault'
-    response.json({ code: fault.code, msg, msg_cn: msg, key: null, data: null })
+    const { status, code = status, msg = 'Ordered fault' } = fault
+    if (code === undefined) return next()
+    // A kept answer would outlive the fault.
+    response.set('Cache-Control', 'no-store').status(Number(status) || 200)
+    response.json({ code, msg, msg_cn: msg, key: null, data: null })
   }
 }
