@@ -105,6 +105,17 @@ test('a like counts once wherever it is given, and not at all when it is refused
   stopFollowing()
 })
 
+test('a like outlasts a list that was asked for before it', async () => {
+  const store = client.createAppList({})
+  await store.getState().fetchApp()
+  const { id, isFavored } = store.getState().list[3]
+  page.platform.faults.order({ path: '/favorite', waitMs: 300 })
+  store.getState().likeApp(id)
+  await client.requestCache.clear()
+  await store.getState().fetchApp(true)
+  expect(store.getState().list[3]).toMatchObject({ id, isFavored: !isFavored })
+})
+
 test.each<[string, (list: AppListState) => Promise<void>, (apps: AppCardData[]) => boolean]>([
   [
     'a topic',

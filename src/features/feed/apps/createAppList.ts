@@ -27,6 +27,8 @@ import {
   topicApps,
   videoApps,
 } from './appSources'
+import { createOwnLikes } from './createOwnLikes'
+import { withLike } from './withLike'
 
 const FIRST_PAGE: PageInfo = { pageNum: 1, pageSize: 15, hasMore: true, lastValue: '', firstValue: '' }
 const NEWER = 1
@@ -43,6 +45,7 @@ export function createAppList({ filters, ...init }: AppListInit) {
   return createStore<AppListState>()((set, get) => {
     /** Apps that the last visit left: the first pages bring them once more, and they are not shown twice. */
     const keptIds = new Set(init.list?.map(({ id }) => id))
+    const ownLikes = createOwnLikes()
     let controller = new AbortController()
     let source: AppSource = askFeed
     /** The curated apps come first, all others follow. */
@@ -76,9 +79,11 @@ export function createAppList({ filters, ...init }: AppListInit) {
           inited: inited || next.pageNum > 1,
         })),
       request: async cursor => {
+        const askedAt = performance.now()
         const reply = await source(cursor, controller)
         if (!reply.data) return { ...reply, data: reply.data }
-        return { ...reply, data: { ...reply.data, list: normalizeAppList(reply.data.list) } }
+        const list = ownLikes.correct(normalizeAppList(reply.data.list), askedAt)
+        return { ...reply, data: { ...reply.data, list } }
       },
       getId: ({ id }) => (keptIds.has(id) ? id : undefined),
     })
@@ -126,10 +131,9 @@ export function createAppList({ filters, ...init }: AppListInit) {
     const find = (pubId: Id) => get().list.find(({ id }) => id === pubId)
 
     function showLike(pubId: Id, isFavored: boolean): void {
+      ownLikes.set(pubId, isFavored)
       const app = find(pubId)
-      if (!app || app.isFavored === isFavored) return
-      const favoriteTotal = Math.max(0, app.favoriteTotal + (isFavored ? 1 : -1))
-      get().updateItemById(pubId, { isFavored, favoriteTotal })
+      if (app) get().updateItemById(pubId, withLike(app, isFavored))
     }
 
     async function sendLike(pubId: Id): Promise<void> {
@@ -143,6 +147,7 @@ export function createAppList({ filters, ...init }: AppListInit) {
         show: isFavored => showLike(pubId, isFavored),
         send: isFavored => publicationApi.postPublicationFavorite(pubId, isFavored, id, shortId),
       })
+      ownLikes.settle(pubId)
       if (!isAccepted) return
       contentEvents.emitAppLike({
         appId: pubId,

@@ -5,6 +5,7 @@ import type { Id, ShortId } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import type { AppListState } from './AppListState'
+import { withLike } from './withLike'
 
 /** Keeps the listed apps in step with what happens to them on other screens; the result ends that. */
 export function followAppEvents(store: StoreApi<AppListState>): () => void {
@@ -14,12 +15,7 @@ export function followAppEvents(store: StoreApi<AppListState>): () => void {
   }
 
   function followLike({ appId, isLiked, from }: { appId: Id; isLiked: boolean; from?: string }) {
-    if (from === 'appList') return
-    change(appId, ({ isFavored, favoriteTotal }) =>
-      isFavored === isLiked
-        ? {}
-        : { isFavored: isLiked, favoriteTotal: Math.max(0, favoriteTotal + (isLiked ? 1 : -1)) },
-    )
+    if (from !== 'appList') change(appId, app => withLike(app, isLiked))
   }
   function countComment({ relatedResourceId }: { relatedResourceId: Id }) {
     change(relatedResourceId, ({ commentTotalNum }) =>

@@ -55,7 +55,7 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
         onTouchCancel={() => setIsHeld(false)}
       >
         {apps.map((app, at) => (
-          <li key={app.id} className={styles.slide} aria-hidden={at !== index}>
+          <li key={app.id} className={styles.slide}>
             {isSlideNear(at, index, apps.length) && <BannerItem app={app} isFirst={isFirst && at === 0} />}
           </li>
         ))}
