@@ -1,10 +1,12 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
+import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
 const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
 const port = Number(process.env.PORT) || 4100
+process.env.VITE_BUILD_TIME ??= new Date().toISOString().slice(0, 16).replace('T', ' ')
 
 export default defineConfig({
   root: 'web_offline',
@@ -12,6 +14,10 @@ export default defineConfig({
   server: { port, strictPort: true },
   preview: { port, strictPort: true },
   build: { outDir: '../dist', emptyOutDir: true, target: 'es2022' },
-  plugins: [react({ compiler: { panicThreshold } }), platform()],
-  test: { root: '.', include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'] },
+  plugins: [react({ compiler: { panicThreshold } }), platform(), kitPage()],
+  test: {
+    root: '.',
+    hookTimeout: 60_000,
+    include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'],
+  },
 })

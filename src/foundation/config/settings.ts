@@ -28,7 +28,8 @@ declare global {
 /** The deployment's settings, from `.env`. An outside service without a setting stays off. */
 export const settings = {
   environment: import.meta.env.VITE_ENVIRONMENT ?? '',
-  buildTime: import.meta.env.VITE_BUILD_TIME ?? 'development',
+  /** Filled by the build, as "2026-01-31 18:05". */
+  buildTime: import.meta.env.VITE_BUILD_TIME ?? '',
   storageKey: import.meta.env.VITE_STORAGE_KEY ?? '',
   storageVector: import.meta.env.VITE_STORAGE_VECTOR ?? '',
   installReferrerKey: import.meta.env.VITE_INSTALL_REFERRER_KEY ?? '',

@@ -12,15 +12,19 @@ import { FeedbackSection } from './FeedbackSection'
 import { FieldSection } from './FieldSection'
 import { IconSection } from './IconSection'
 import styles from './KitPage.module.css'
+import { ListsSection } from './ListsSection'
 import { PictureSection } from './PictureSection'
 import { SkeletonSection } from './SkeletonSection'
 import { StateSection } from './StateSection'
+import { VideosSection } from './VideosSection'
 
 const SECTIONS = {
   basics: { label: 'Basics', Section: BasicsSection },
   buttons: { label: 'Buttons', Section: ButtonSection },
   fields: { label: 'Fields', Section: FieldSection },
   pictures: { label: 'Pictures', Section: PictureSection },
+  videos: { label: 'Videos', Section: VideosSection },
+  lists: { label: 'Lists', Section: ListsSection },
   feedback: { label: 'Feedback', Section: FeedbackSection },
   states: { label: 'States', Section: StateSection },
   skeletons: { label: 'Skeletons', Section: SkeletonSection },
