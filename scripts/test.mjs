@@ -1,10 +1,11 @@
-// test   format and lint, types, unit tests, build, first-screen size, journeys: all of it, then the result
+// test   format and lint, types, texts, unit tests, build, first-screen size, journeys: all of it, then the result
 import { spawnSync } from 'node:child_process'
 import { chooseLocalServices, installPackages, provideChromium, ROOT } from './prepare.mjs'
 
 const STEPS = [
   ['Format and lint', 'biome', 'check', '.'],
   ['Types', 'tsc'],
+  ['Texts', 'node', 'scripts/texts.mjs', '--check'],
   ['Unit tests', 'vitest', 'run'],
   ['Build', 'vite', 'build', '--logLevel', 'warn'],
   ['First-screen size', 'node', 'scripts/size.mjs'],
