@@ -5,6 +5,7 @@ import { platform } from './platform/plugin'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
 const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
+const pages = ['index', 'lunor/privacy-policy', 'lunor/privacy-terms']
 const port = Number(process.env.PORT) || 4100
 process.env.VITE_BUILD_TIME ??= new Date().toISOString().slice(0, 16).replace('T', ' ')
 
@@ -13,7 +14,12 @@ export default defineConfig({
   publicDir: 'public',
   server: { port, strictPort: true },
   preview: { port, strictPort: true },
-  build: { outDir: '../dist', emptyOutDir: true, target: 'es2022' },
+  build: {
+    outDir: '../dist',
+    emptyOutDir: true,
+    target: 'es2022',
+    rolldownOptions: { input: pages.map(page => `web_offline/${page}.html`) },
+  },
   plugins: [react({ compiler: { panicThreshold } }), platform(), kitPage()],
   test: {
     root: '.',

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
+import { makeLinksInert } from '#/features/support/makeLinksInert'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
@@ -29,17 +29,4 @@ export function PolicyPage({ popupId, title, document }: PolicyPageProps) {
       />
     </main>
   )
-}
-
-/** A link would lead away inside the frame, with no way back. */
-function makeLinksInert(frame: HTMLIFrameElement | null): void {
-  const content = frame?.contentDocument
-  if (!content) {
-    logger.error(LogCategory.PERSONAL, 'the policy page can not be read, its links stay live')
-    return
-  }
-  for (const link of content.querySelectorAll('a')) {
-    link.style.pointerEvents = 'none'
-    link.addEventListener('click', event => event.preventDefault())
-  }
 }
