@@ -46,7 +46,7 @@ beforeEach(() => {
 })
 
 function use({ isInApp, noWatermark }: { isInApp: boolean; noWatermark: boolean }) {
-  Object.assign(client.platform, { isInApp, isPhone: true })
+  Object.assign(client.platform, { isInApp, isPhone: true, isMobile: true })
   client.useCreditsStore.setState(({ userBenefits }) => ({ userBenefits: { ...userBenefits, noWatermark } }))
 }
 

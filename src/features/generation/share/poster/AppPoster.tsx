@@ -9,20 +9,21 @@ import styles from './AppPoster.module.css'
 const AVATAR_PX = 16
 
 /** What an app makes of what, on the colours of its own picture. */
-export function AppPoster({ data: { appData, userInfo = appData?.user } }: { data: ShareDetail }) {
+export function AppPoster({ data: { appData, userInfo } }: { data: ShareDetail }) {
   const sample = appData?.samples.at(0)
   if (!appData || !sample) return null
+  const { userImage, userName } = userInfo ?? appData.user
   return (
     <div className={styles.app}>
       <ColorBackdrop src={sample.coverImage || sample.sampleImg} className={styles.ground} />
       <AppSampleCover image={sample} data={appData} className={styles.cover} />
       <div className={styles.words}>
         <h2 className={styles.name}>{appData.resource.name}</h2>
-        <p className={styles.facts}>
-          <UserAvatar size={AVATAR_PX} imageSrc={userInfo?.userImage} name={userInfo?.userName} />
-          <span className={styles.author}>{userInfo?.userName}</span>
+        <div className={styles.facts}>
+          <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} />
+          <span className={styles.author}>{userName}</span>
           <span>{runCountLabel(formatCompactNumber(appData.useTotal))}</span>
-        </p>
+        </div>
       </div>
     </div>
   )

@@ -1,9 +1,8 @@
-import { type CSSProperties, useEffect, useRef } from 'react'
-import { tracker } from '#/analytics/tracker'
+import { type CSSProperties, useEffect, useEffectEvent, useRef } from 'react'
 import { ColorBackdrop } from '#/features/app-detail/page/ColorBackdrop'
 import type { ShareDetail } from '#/features/generation/share/shareRecords'
-import { describeShare } from '#/features/generation/share/sheet/describeShare'
 import { ShareActionItem } from '#/features/generation/share/sheet/ShareActionItem'
+import { reportPosterShown } from '#/features/generation/share/sheet/shareEvents'
 import { sharePlatforms } from '#/features/generation/share/sheet/sharePlatforms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
@@ -32,8 +31,9 @@ export function GenPosterPopup({
 }: GenPosterPopupProps) {
   const cardRef = useRef<HTMLDivElement>(null)
   const data = { ...detail, inPoster: true, cardRef }
-  const picture = detail.appData?.samples.at(0)?.sampleImg ?? detail.imageSrc
-  useShowReport(detail)
+  const picture = detail.appData?.samples.at(0)?.sampleImg || detail.imageSrc || ''
+  const reportShown = useEffectEvent(() => reportPosterShown(detail))
+  useEffect(() => reportShown(), [])
 
   return (
     <div
@@ -41,7 +41,7 @@ export function GenPosterPopup({
       data-tone="night"
       style={{ '--scale-card': posterSize().cardScale } as CSSProperties}
     >
-      {picture && <ColorBackdrop src={picture} className={styles.ground} />}
+      <ColorBackdrop src={picture} className={styles.ground} />
       <button
         type="button"
         className={styles.close}
@@ -63,21 +63,4 @@ export function GenPosterPopup({
       )}
     </div>
   )
-}
-
-function useShowReport(detail: ShareDetail) {
-  const detailRef = useRef(detail)
-  useEffect(() => {
-    const { type, appData } = detailRef.current
-    const { shareOrigin, creator, image_id, post_id, topic_id } = describeShare(detailRef.current)
-    tracker.exposure.share_poster_popup_show({
-      type,
-      shareOrigin,
-      creator,
-      app_id: appData?.resource.shortId || appData?.id || '',
-      image_id: image_id ?? '',
-      post_id: post_id ?? '',
-      topic_id: topic_id ?? '',
-    })
-  }, [])
 }

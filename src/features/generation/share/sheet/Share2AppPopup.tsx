@@ -1,6 +1,5 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { useIsMyself } from '#/account/useUserStore'
-import { tracker } from '#/analytics/tracker'
 import { PosterCard } from '#/features/generation/share/poster/PosterCard'
 import type { ShareDetail } from '#/features/generation/share/shareRecords'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -9,10 +8,10 @@ import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { choosePermission, isPrivateApp } from './choosePermission'
-import { describeShare } from './describeShare'
 import styles from './Share2AppPopup.module.css'
 import { ShareActionItem } from './ShareActionItem'
 import type { ShareEntry } from './ShareEntry'
+import { reportSheetShown } from './shareEvents'
 import { sharePlatforms } from './sharePlatforms'
 import { sheetActions, sheetManageActions } from './sheetActions'
 
@@ -29,7 +28,8 @@ const permissionEntry: ShareEntry = {
 export function Share2AppPopup(detail: ShareDetail) {
   const cardRef = useRef<HTMLDivElement>(null)
   const isOwn = useIsMyself(detail.userId)
-  useShowReport(detail)
+  const reportShown = useEffectEvent(() => reportSheetShown(detail))
+  useEffect(() => reportShown(), [])
 
   const hasPermission =
     detail.appData && detail.onPermissionChange && isScreenBuilt(PopupId.RemixFilterPermissionPopup)
@@ -62,14 +62,4 @@ export function Share2AppPopup(detail: ShareDetail) {
       )}
     </div>
   )
-}
-
-function useShowReport(detail: ShareDetail) {
-  const detailRef = useRef(detail)
-  useEffect(() => {
-    const { lanchKey, relatedTask } = detailRef.current
-    if (lanchKey) return
-    const { app_id = relatedTask?.images[0]?.appId, ...facts } = describeShare(detailRef.current)
-    tracker.exposure.share_popup_show({ ...facts, app_id })
-  }, [])
 }

@@ -6,9 +6,9 @@ import { Toast } from '#/foundation/util/Toast'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { isEntryShown } from './isEntryShown'
-import { reportEntryClick } from './reportEntryClick'
 import styles from './ShareActionItem.module.css'
 import type { ShareEntry, ShareEntryData } from './ShareEntry'
+import { reportEntryClick } from './shareEvents'
 
 const ICON_PX = 24
 /** A second press in this time is a slip of the finger. */
