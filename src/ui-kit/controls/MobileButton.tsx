@@ -29,6 +29,8 @@ export interface MobileButtonProps extends Omit<ComponentProps<'button'>, 'type'
   /** Looks disabled but answers a press, for example to say what is still missing. */
   interactiveDisabled?: boolean
   loading?: boolean
+  /** Sends the form that it stands in, also for the Enter key. */
+  submits?: boolean
   iconOnly?: boolean
 }
 
@@ -42,6 +44,7 @@ export function MobileButton({
   disabled = false,
   interactiveDisabled = false,
   loading = false,
+  submits = false,
   iconOnly,
   className,
   style,
@@ -67,8 +70,8 @@ export function MobileButton({
 
   return (
     <button
-      type="button"
       {...rest}
+      type={submits ? 'submit' : 'button'}
       className={classNames(
         styles.button,
         styles[size],

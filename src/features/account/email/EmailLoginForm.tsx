@@ -69,7 +69,7 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
     reportEmailSignIn('login')
   }
 
-  async function submit(event: Pick<FormEvent, 'preventDefault'>) {
+  async function submit(event: FormEvent) {
     event.preventDefault()
     email.judge()
     password.judge()
@@ -94,18 +94,9 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
         {i18n.get('Login_ForgotPassword_Action')}
         {questionMarkFor(languageState.getLanguage())}
       </button>
-      <MobileButton
-        size="large"
-        block
-        disabled={!isValid}
-        interactiveDisabled
-        loading={isBusy}
-        onClick={submit}
-      >
+      <MobileButton size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
         {i18n.get(isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action')}
       </MobileButton>
-      {/* The Enter key needs a submit button; the kit's are none. */}
-      <button type="submit" hidden />
 
       {google.isAvailable && !isFacebookInAppBrowser() && (
         <MobileButton

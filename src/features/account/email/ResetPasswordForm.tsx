@@ -55,7 +55,7 @@ export function ResetPasswordForm() {
     else closeSignInScreens()
   }
 
-  async function submit(event: Pick<FormEvent, 'preventDefault'>) {
+  async function submit(event: FormEvent) {
     event.preventDefault()
     for (const field of [email, code, password]) field.judge()
     if (!isValid || isBusy) return
@@ -86,18 +86,9 @@ export function ResetPasswordForm() {
         placeholder={i18n.get('Login_New_password_Placeholder')}
         autoComplete="new-password"
       />
-      <MobileButton
-        size="large"
-        block
-        disabled={!isValid}
-        interactiveDisabled
-        loading={isBusy}
-        onClick={submit}
-      >
+      <MobileButton size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
         {i18n.get('Login_Password_login_Aciton')}
       </MobileButton>
-      {/* The Enter key needs a submit button; the kit's are none. */}
-      <button type="submit" hidden />
     </form>
   )
 }

@@ -87,7 +87,7 @@ export function VerifyCodeForm() {
           {errorMessage}
         </p>
       </div>
-      <MobileButton size="large" block disabled={!isComplete} loading={isBusy} onClick={submit}>
+      <MobileButton size="large" block disabled={!isComplete} loading={isBusy} submits>
         {i18n.get('Login_Verify_Code')}
       </MobileButton>
       <button
