@@ -84,7 +84,6 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: UserInfo }) {
           {id => (
             <TextArea
               id={id}
-              className={styles.introduction}
               value={introduction}
               rows={5}
               maxLength={INTRODUCTION_MAX_LENGTH}
