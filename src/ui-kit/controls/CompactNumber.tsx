@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react'
+import { placeCountLetter } from '#/foundation/i18n/placeCountLetter'
 import { formatCompactNumber } from './formatCompactNumber'
 
 const PLUS_FROM = 1000
@@ -15,9 +16,13 @@ export interface CompactNumberProps {
 export function CompactNumber({ num, count = 1, hasPlusSign = false, className, style }: CompactNumberProps) {
   const text = num === undefined ? '' : formatCompactNumber(num, count)
   return (
-    <bdi className={className} style={{ fontVariantNumeric: 'tabular-nums', ...style }}>
-      {text}
+    // Not <bdi>, which would take its direction from the letter.
+    <span
+      className={className}
+      style={{ unicodeBidi: 'isolate', fontVariantNumeric: 'tabular-nums', ...style }}
+    >
+      {placeCountLetter(text)}
       {hasPlusSign && num !== undefined && num >= PLUS_FROM && '+'}
-    </bdi>
+    </span>
   )
 }
