@@ -4,6 +4,7 @@ const NOBODY_COLOR = 'rgb(249, 250, 251)'
 const SATURATION = 75
 const VALUE = 90
 const EMOJI = /\p{Emoji_Presentation}|\p{Extended_Pictographic}\ufe0f/u
+const segmenter = new Intl.Segmenter()
 
 /** One user has the same bright colour on every screen and device. */
 export function avatarColor(userId?: string): string {
@@ -15,6 +16,6 @@ export function avatarColor(userId?: string): string {
 /** The letter, or the emoji, that stands for a name. */
 export function avatarLetter(name?: string): string {
   if (!name) return ''
-  const letters = Array.from(new Intl.Segmenter().segment(name.trim()), ({ segment }) => segment)
+  const letters = Array.from(segmenter.segment(name.trim()), ({ segment }) => segment)
   return letters.find(letter => EMOJI.test(letter)) ?? letters[0]?.toUpperCase() ?? 'A'
 }
