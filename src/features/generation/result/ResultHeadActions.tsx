@@ -136,11 +136,11 @@ function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPubl
 }
 
 function openMore(image: TaskImage) {
-  const { openStack, popStack } = usePopupStackStore.getState()
+  const { openStack, popStack, stack } = usePopupStackStore.getState()
   openStack(PopupId.TaskAction, {
     imageInfo: image,
     taskSuccess: true,
-    inResult: false,
+    inResult: stack.at(-1)?.id === PopupId.AppResult,
     downloadFunc: () => {
       void onDownload(image)
       void popStack(PopupId.TaskAction)

@@ -21,6 +21,8 @@ import { ResultInputs } from './ResultInputs'
 const COVER_WIDTH = 160
 const ICON_PX = 24
 const AVATAR_PX = 16
+/** Presses here leave the panel open: viewers of its pictures, and the bar that closes it itself. */
+const OWN_ELEMENTS = `#${ElementId.imageViewer}, #${ElementId.videoViewer}, [aria-expanded="true"]`
 
 interface ResultInfoPanelProps {
   image: TaskImage
@@ -35,8 +37,8 @@ export function ResultInfoPanel({ image, isVisible, onClose }: ResultInfoPanelPr
   if (isVisible && !hasBeenOpen) setHasBeenOpen(true)
 
   const closeFromOutside = useEffectEvent(({ target }: Event) => {
-    const isInside = panelRef.current?.contains(target as Node)
-    if (!isInside && !isInViewer(target as Element)) onClose()
+    const element = target as Element
+    if (!panelRef.current?.contains(element) && !element.closest(OWN_ELEMENTS)) onClose()
   })
   useEffect(() => {
     if (!isVisible) return
@@ -57,9 +59,6 @@ export function ResultInfoPanel({ image, isVisible, onClose }: ResultInfoPanelPr
     </div>
   )
 }
-
-const isInViewer = (element: Element) =>
-  element.closest(`#${ElementId.imageViewer}, #${ElementId.videoViewer}`) !== null
 
 const INPUT_ORDER: ParamEntry['compType'][] = ['video', 'image', 'text']
 const sortInputs = (inputs: ParamEntry[]) =>

@@ -8,7 +8,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import { classNames } from '#/ui-kit/classNames'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { Carousel } from './Carousel'
@@ -80,11 +79,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
   }
 
   return (
-    <div
-      id={taskViewId(popupKey)}
-      className={classNames(styles.view, inTask && styles.entering)}
-      data-tone="night"
-    >
+    <div id={taskViewId(popupKey)} className={styles.view} data-tone="night">
       <ResultGlow images={images} index={index} />
       <TaskViewHeader>
         {shown?.relatedTask.isSuccess && (

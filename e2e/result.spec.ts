@@ -1,0 +1,63 @@
+import { createHash } from 'node:crypto'
+import { expect, type Page, test } from '@playwright/test'
+
+const SLOW = { timeout: 30_000 }
+const APP = 'Harbour in Blue'
+
+/** A user who has skipped the onboarding runs the app with one text field and waits for the result. */
+async function makePicture(page: Page) {
+  await page.addInitScript(() => {
+    const state = { skipButtonClickIsRead: true }
+    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
+  })
+  await page.goto('/')
+  await page.getByText(APP).first().click(SLOW)
+  await page.getByRole('dialog').getByRole('button', { name: 'Create' }).click()
+  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible(SLOW)
+}
+
+test('the app saves a picture', async ({ page }) => {
+  await makePicture(page)
+  const savedType = page.evaluate(
+    () =>
+      new Promise<string | null>(resolve => {
+        const downloadImage = async (url: string) => resolve((await fetch(url)).headers.get('content-type'))
+        Object.assign(window.AndroidInterface ?? {}, { downloadImage })
+      }),
+  )
+  await page.getByRole('button', { name: 'Save' }).tap()
+  expect(await savedType).toContain('image/')
+})
+
+test('a desktop browser saves a picture', async ({ browser, baseURL }) => {
+  const desktop = await browser.newContext({
+    baseURL: baseURL?.replace('app.', ''),
+    isMobile: false,
+    hasTouch: false,
+  })
+  const password = createHash('md5').update('open-sesame').digest('hex')
+  await desktop.request.post('/api/user/v1/accounts/email/login', {
+    data: { email: 'pro@example.com', password },
+  })
+  const page = await desktop.newPage()
+  await makePicture(page)
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: 'Save' }).click()
+  expect((await download).suggestedFilename()).toContain(APP)
+  await desktop.close()
+})
+
+test('a picture that cannot be loaded is asked for again, and its run is no failure', async ({ page }) => {
+  let isLost = true
+  await page.route(/\/assets\/images\/app_.*watermark/, route =>
+    isLost ? route.fulfill({ status: 404 }) : route.continue(),
+  )
+  await makePicture(page)
+  const result = page.getByRole('main').filter({ has: page.getByRole('button', { name: 'Try again' }) })
+  await expect(result).toBeVisible(SLOW)
+  isLost = false
+  await result.getByRole('button', { name: 'Try again' }).tap()
+  const picture = page.getByRole('main').getByRole('img', { name: APP })
+  await expect(picture.last()).toHaveJSProperty('complete', true)
+  await expect(picture.last()).not.toHaveJSProperty('naturalWidth', 0)
+})

@@ -1,0 +1,76 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { type ClientPage, openClientPage } from '../clientPage.fixture'
+import type { TaskImage } from '../tasks/useTaskList'
+
+const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
+const TEXT = [{ id: 'description_17357292000000001', value: 'a red boat' }]
+const PICTURE_LIMIT_MS = 12_000
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+let result: TaskImage
+
+async function loadClient() {
+  const { httpClient } = await import('#/foundation/net/httpClient')
+  const { PopupId } = await import('#/foundation/popupIds')
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
+  const { useTaskStore } = await import('../tasks/useTaskStore')
+  const { resultActionHandlers } = await import('./resultActionHandlers')
+  return { httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, resultActionHandlers }
+}
+
+const countTasks = () => Object.keys(page.platform.world.tasks).length
+const toast = () => client.useToastStore.getState().notices.at(-1)?.content
+const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+  await page.signIn('plus@example.com')
+  await client.httpClient.post({
+    url: '/api/resources/v1/images/generate',
+    data: { ...BOAT, description: TEXT },
+  })
+  await vi.waitFor(
+    async () => {
+      await client.useTaskStore.getState().loadTasks(true)
+      const [task] = client.useTaskStore.getState().tasks
+      expect(task.isSuccess).toBe(true)
+      result = { ...task.images[0], relatedTask: task }
+    },
+    { timeout: PICTURE_LIMIT_MS, interval: 500 },
+  )
+}, 2 * PICTURE_LIMIT_MS)
+afterAll(() => page.close())
+
+beforeEach(() => page.signIn('plus@example.com'))
+afterEach(() => page.platform.faults.clear())
+
+test('a tool that is tapped twice runs once', async () => {
+  const before = countTasks()
+  client.resultActionHandlers.clearPic(result)
+  await wait(5)
+  client.resultActionHandlers.clearPic(result)
+  await vi.waitFor(() => expect(countTasks()).toBe(before + 1))
+  await wait(100)
+  expect(countTasks()).toBe(before + 1)
+})
+
+test('again opens the form with what the result was made from, and pays for nothing', () => {
+  const before = countTasks()
+  const openStack = vi.spyOn(client.usePopupStackStore.getState(), 'openStack')
+  client.resultActionHandlers.reCreate(result)
+  const { AppDetail } = client.PopupId
+  expect(openStack).toHaveBeenCalledWith(AppDetail, expect.objectContaining({ initParam: result.param }))
+  expect(countTasks()).toBe(before)
+})
+
+test.each(['clearPic', 'cutout', 'reCreate'] as const)('without credits, %s says so', async action => {
+  await page.signIn('empty@example.com')
+  const before = countTasks()
+  client.resultActionHandlers[action](result)
+  expect(toast()).toMatch(/credits/)
+  await wait(50)
+  expect(countTasks()).toBe(before)
+})
