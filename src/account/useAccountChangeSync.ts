@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import type { CreditBucket } from '#/foundation/api/records'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { useCreditsStore } from './useCreditsStore'
 import { useUserStore } from './useUserStore'
@@ -11,8 +10,6 @@ export function useAccountChangeSync(): void {
   useEffect(() => {
     if (!userId) return
     const room = socketClient.join(userId, 'subscribe_base', 'account_change')
-    return room.immediateListen((message: { data: { detailList: CreditBucket[] } }) => {
-      useCreditsStore.getState().setCredit(message.data.detailList)
-    })
+    return room.listen(({ data }) => useCreditsStore.getState().setCredit(data.detailList))
   }, [userId])
 }
