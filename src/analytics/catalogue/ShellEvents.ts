@@ -26,7 +26,8 @@ export interface ShellEvents {
   rating_popup_click: { button: string }
   google_login_error: { error_message: string }
   device_id_failed: { error_message: string }
-  language_change: { before_language: Locale; after_language: Locale }
+  /** Before: empty where the address names no language. */
+  language_change: { before_language: Locale | ''; after_language: Locale }
   continuous_bonus_popup_button_click: { continuous_times: number; bouns_type: string }
   unsubscribe_retain_popup_click: { button: string; type: string }
   interest_tag: { source: string; tagList: unknown[] }

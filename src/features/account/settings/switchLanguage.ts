@@ -23,7 +23,7 @@ export async function switchLanguage(locale: Locale): Promise<void> {
   const prefix = newKey === DEFAULT_URL_KEY ? '' : `/${newKey}`
   tracker.action.language_change({
     // Empty on English pages, whose address names no language.
-    before_language: (isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '') as Locale,
+    before_language: isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '',
     after_language: locale,
   })
   saveUserLanguage(newKey)
