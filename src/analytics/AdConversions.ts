@@ -1,16 +1,10 @@
+import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { keepText } from './keepText'
 
-/** Where the advertising account counts each step, as "AW-<account>/<label>". */
-const TARGETS = {
-  visit: import.meta.env.VITE_GOOGLE_CONVERSION_VISIT,
-  register: import.meta.env.VITE_GOOGLE_CONVERSION_REGISTER,
-  subscribe: import.meta.env.VITE_GOOGLE_CONVERSION_SUBSCRIBE,
-}
-
-function sendConversion(step: keyof typeof TARGETS): void {
-  const target = TARGETS[step]
+function sendConversion(step: keyof typeof settings.googleConversions): void {
+  const target = settings.googleConversions[step]
   if (target) window.gtag?.('event', 'conversion', { send_to: target })
 }
 

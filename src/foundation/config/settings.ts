@@ -13,6 +13,9 @@ type SettingName =
   | 'VITE_GOOGLE_SIGN_IN_URL'
   | 'VITE_GOOGLE_TAG_URL'
   | 'VITE_GOOGLE_TAG_ID'
+  | 'VITE_GOOGLE_CONVERSION_VISIT'
+  | 'VITE_GOOGLE_CONVERSION_REGISTER'
+  | 'VITE_GOOGLE_CONVERSION_SUBSCRIBE'
   | 'VITE_FACEBOOK_APP_ID'
   | 'VITE_FACEBOOK_PIXEL_URL'
   | 'VITE_FACEBOOK_PIXEL_ID'
@@ -43,6 +46,11 @@ export const settings = {
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',
   googleTagId: import.meta.env.VITE_GOOGLE_TAG_ID ?? '',
+  googleConversions: {
+    visit: import.meta.env.VITE_GOOGLE_CONVERSION_VISIT ?? '',
+    register: import.meta.env.VITE_GOOGLE_CONVERSION_REGISTER ?? '',
+    subscribe: import.meta.env.VITE_GOOGLE_CONVERSION_SUBSCRIBE ?? '',
+  },
   facebookAppId: import.meta.env.VITE_FACEBOOK_APP_ID ?? '',
   facebookPixelUrl: import.meta.env.VITE_FACEBOOK_PIXEL_URL ?? '',
   facebookPixelId: import.meta.env.VITE_FACEBOOK_PIXEL_ID ?? '',
