@@ -2,13 +2,16 @@ import { createContext, use } from 'react'
 
 /** Where the views inside stand, for the events that they report. */
 export type TrackingParams = {
-  generatePlace?: 'detail' | 'direct'
+  generatePlace?: 'detail' | 'direct' | 'half-direct' | 'comment'
   location?: string
   location1?: string
   location2?: string
   origin?: string
   chatbot_id?: string
   galleryId?: string
+  topicId?: string
+  app_source?: string
+  commend_label?: string
   relatedResourceType?: string
   aiRecTraceInfo?: string
   inFactView?: boolean

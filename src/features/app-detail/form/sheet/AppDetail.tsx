@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
-import type { TrackingParams } from '#/analytics/trackingParamsContext'
 import type { Id, Publication } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -58,7 +57,7 @@ export function AppDetail({
   }
   return (
     <AppDetailStoreProvider init={init}>
-      <TrackingParamsProvider value={params as TrackingParams}>
+      <TrackingParamsProvider value={params}>
         <LoadedSheet
           {...body}
           shortId={data.resource.shortId}

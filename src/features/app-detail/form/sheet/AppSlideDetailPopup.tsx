@@ -1,6 +1,5 @@
 import type { StoreApi } from 'zustand'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
-import type { TrackingParams } from '#/analytics/trackingParamsContext'
 import type { Id } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -28,7 +27,7 @@ export function AppSlideDetailPopup({
   const params = { ...runPlaceParams({ topicId, galleryId, origin }), isInjectRecent: true }
   return (
     <AppDetailStoreProvider reference={store}>
-      <TrackingParamsProvider value={params as TrackingParams}>
+      <TrackingParamsProvider value={params}>
         <AppDetailSheetBody
           {...body}
           onClose={() => usePopupStackStore.getState().popStack(PopupId.AppSlideDetailPopup)}

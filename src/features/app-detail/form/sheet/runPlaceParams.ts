@@ -1,9 +1,10 @@
+import type { TrackingParams } from '#/analytics/trackingParamsContext'
 import type { Id } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 
 /** Where a sheet that runs an app was opened, for the events inside. */
-export function runPlaceParams(opener: { topicId?: Id; galleryId?: Id; origin?: string }) {
+export function runPlaceParams(opener: { topicId?: Id; galleryId?: Id; origin?: string }): TrackingParams {
   const { stack } = usePopupStackStore.getState()
   const isOverComments = stack.some(({ id }) => id === PopupId.CommentFactsView)
   return { ...opener, generatePlace: isOverComments ? 'comment' : 'half-direct' }
