@@ -3,6 +3,7 @@ import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { LoadFailure } from '#/features/feed/LoadFailure'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
+import { classNames } from '#/ui-kit/classNames'
 import { PullToRefresh } from '#/ui-kit/lists/PullToRefresh'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PersonalTabs } from '../tabs/PersonalTabs'
@@ -52,7 +53,7 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
 
   return (
     <TrackingParamsProvider value={TRACKING}>
-      <div ref={scrollRef} className={styles.page}>
+      <div ref={scrollRef} className={classNames(styles.page, isLandingPage && styles.screen)}>
         <PersonalBar isLandingPage={isLandingPage} />
         {isUnknown ? (
           <LoadFailure onRetry={() => void store.getState().fetchUserInfo()} />

@@ -26,7 +26,7 @@ export function PersonalTabs({ tabs, scrollRef, headRef }: PersonalTabsProps) {
     const scroller = scrollRef.current
     const stuckAt = headRef.current?.offsetHeight ?? 0
     if (!scroller) return
-    if (scroller.scrollTop > stuckAt) {
+    if (scroller.scrollTop >= stuckAt) {
       scroller.scrollTop = Math.max(stuckAt, scrollTops.current[open.key] ?? 0)
     }
     // A list that was hidden does not know yet what can be seen of it.
