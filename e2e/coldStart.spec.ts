@@ -24,12 +24,12 @@ async function startWithout(browser: Browser, baseURL: string, path: string, fau
   const context = await browser.newContext({ baseURL })
   const page = await context.newPage()
   await page.route(url => url.pathname === path, fault)
-  // The onboarding may come, or not: that depends on what is missing.
-  const onboarding = page.getByRole('dialog', { name: 'Choose one' }).getByRole('button', { name: 'Close' })
-  await page.addLocatorHandler(onboarding, () => onboarding.tap())
   await page.goto('/')
   await page.locator('#__stack').waitFor({ state: 'attached' })
   await expect(page.locator('#globalLoading'), `${path}: splash`).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
+  // The onboarding may come, or not: that depends on what is missing.
+  const onboarding = page.getByRole('dialog', { name: 'Choose one' }).getByRole('button', { name: 'Close' })
+  await page.addLocatorHandler(onboarding, () => onboarding.tap())
   await page.getByRole('button', { name: 'Me', exact: true }).tap()
   await expect(page.getByRole('dialog'), `${path}: a tap answers`).toBeVisible({ timeout: SPLASH_LIMIT_MS })
   await context.close()

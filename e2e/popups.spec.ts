@@ -67,9 +67,9 @@ async function expectAgreement(page: Page, pagePath: string, open: number, step:
   await expect
     .poll(async () => {
       const { isSettled, depth, stackUrl, url, ...state } = await readState(page)
-      return { isSettled, open: state.open, depth, isAddressRight: url === (stackUrl ?? pagePath) }
+      return { isSettled, open: state.open, depth, address: url === (stackUrl ?? pagePath) ? 'right' : url }
     }, step)
-    .toEqual({ isSettled: true, open, depth: open, isAddressRight: true })
+    .toEqual({ isSettled: true, open, depth: open, address: 'right' })
 }
 
 /** Starts as a guest who has skipped the onboarding; answers the address of the page. */

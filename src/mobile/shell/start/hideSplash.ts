@@ -1,4 +1,6 @@
 const SPLASH_ID = 'globalLoading'
+/** Whatever has not answered by then: nobody looks at the splash for longer. */
+export const SPLASH_LIMIT_MS = 10_000
 const FADE_MS = 400
 /** The pictures of the first screen come before anything else. */
 const QUIET_MS = 600
@@ -9,10 +11,18 @@ export const firstScreenShown = new Promise<void>(resolve => {
   tellShown = resolve
 })
 
+/** Called once there is a page under the splash: it comes with the texts of its language. */
+export let tellPageDrawn = () => {}
+const pageDrawn = new Promise<void>(resolve => {
+  tellPageDrawn = resolve
+  setTimeout(resolve, SPLASH_LIMIT_MS)
+})
+
 export const isSplashShown = (): boolean => document.getElementById(SPLASH_ID) !== null
 
-/** Fades the splash out and removes it. Later calls find none. */
-export function hideSplash(): void {
+/** Fades the splash out, as soon as there is something under it, and removes it. Later calls find none. */
+export async function hideSplash(): Promise<void> {
+  await pageDrawn
   const splash = document.getElementById(SPLASH_ID)
   if (!splash || splash.dataset.leaving) return
   splash.dataset.leaving = 'true'

@@ -11,13 +11,11 @@ import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { useMarketingLockStore } from '#/mobile/navigation/useMarketingLockStore'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { POPUP_REGISTRY } from '../../popupRegistry'
-import { hideSplash, isSplashShown } from '../hideSplash'
+import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
 
 const LOCK = PopupId.OnBoardingPopupV2
-/** Whatever has not answered by then: nobody looks at the splash for longer. */
-const SPLASH_LIMIT_MS = 10_000
 const APP_COUNT = 3
 
 /** Only the app has guests, and only one who is signed in, or soon will be, can be new. */
@@ -37,7 +35,7 @@ function hasSeenOnboarding(): boolean {
 /** Ends the splash: with the onboarding for new users, else with the page that was asked for. */
 export function launchOnboarding(): Undo | undefined {
   if (!platform.isInApp) {
-    hideSplash()
+    void hideSplash()
     return undefined
   }
   const { addMarketingLock, releaseMarketingLock } = useMarketingLockStore.getState()
@@ -48,7 +46,7 @@ export function launchOnboarding(): Undo | undefined {
   function standBack() {
     if (turn) releaseMarketingLock(LOCK)
     turn = undefined
-    hideSplash()
+    void hideSplash()
   }
 
   function decline() {
@@ -73,7 +71,7 @@ export function launchOnboarding(): Undo | undefined {
     isDecided = true
     clearTimeout(timer)
     usePopupStackStore.getState().openStack(LOCK, { onboardingApps })
-    hideSplash()
+    void hideSplash()
   }
 
   const timer = setTimeout(() => {
