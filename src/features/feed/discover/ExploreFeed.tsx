@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
+import type { LoginReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import type { Id } from '#/foundation/api/records'
@@ -17,12 +18,12 @@ import { PullToRefresh, type PullToRefreshHandle } from '#/ui-kit/lists/PullToRe
 import { useAppListStore } from '../apps/useAppListStore'
 import { useTopAppsInsert } from '../inserts/useTopAppsInsert'
 import { AppMasonryFeed } from '../lists/AppMasonryFeed'
-import { attachSwipe } from './attachSwipe'
 import { chooseLabel } from './chooseLabel'
 import styles from './ExploreFeed.module.css'
 import { LabelBar, LabelBarSkeleton } from './LabelBar'
 import { LabelSelectPopup } from './LabelSelectPopup'
 import { useAppLabels } from './useAppLabels'
+import { useSwipe } from './useSwipe'
 
 const TOP_PX = 10
 const ALL_DIGITS = /^\d+$/
@@ -54,8 +55,9 @@ export function ExploreFeed() {
   })
 
   useEffect(() => {
-    if (isSettled) store.getState().setLabelId(chooseLabel(labels, store.getState().filters.labelId))
-  }, [store, isSettled, labels])
+    const { filters, setLabelId } = store.getState()
+    if (labels.length > 0) setLabelId(chooseLabel(labels, filters.labelId))
+  }, [store, labels])
 
   useEffect(() => {
     if (label) contentEvents.emitPageLabelSwitch({ page: `discover.explore.label_${label.id || 'all'}` })
@@ -66,7 +68,7 @@ export function ExploreFeed() {
     pageNum: Math.ceil(list.length / (page.pageSize || 20)),
     hasMore: page.hasMore,
     fetchNextPage: () => void store.getState().fetchApp(),
-    loginReason: 'creator_list_view' as 'none',
+    loginReason: 'creator_list_view' as LoginReason,
   })
 
   async function refresh() {
@@ -92,19 +94,11 @@ export function ExploreFeed() {
   })
   useEffect(() => tabsEvent.on('refresh', event => goToTop(event)), [])
 
-  const swipe = useEffectEvent((direction: -1 | 1) => {
-    const step = document.dir === 'rtl' ? direction : -direction
-    const next = labels[labels.findIndex(({ id }) => id === labelId) + step]
+  useSwipe(paneRef, direction => {
+    const isForward = (direction === 'left') !== (document.dir === 'rtl')
+    const next = labels[labels.findIndex(({ id }) => id === labelId) + (isForward ? 1 : -1)]
     if (next) selectLabel(next.id)
   })
-  useEffect(() => {
-    const pane = paneRef.current
-    if (!pane) return
-    const onMove = (x: number) => {
-      pane.style.translate = x ? `${x}px` : ''
-    }
-    return attachSwipe(pane, { onMove, onSwipe: direction => swipe(direction) })
-  }, [])
 
   return (
     <>
@@ -138,7 +132,7 @@ export function ExploreFeed() {
               labelId={labelId}
               videoControlled
               isSaveList
-              track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name } as object}
+              track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}
               Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
             />
           </div>

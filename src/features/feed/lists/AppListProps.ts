@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode, RefObject } from 'react'
+import type { ReactNode, RefObject } from 'react'
 import type { AppCardData } from '#/features/app-detail/model/appCards'
 import type { PageInfo } from '#/foundation/api/records'
 import type { FeedAppCardProps } from '../cards/FeedAppCard'
@@ -29,6 +29,6 @@ export interface AppListProps extends CardProps {
   Skeleton?: ReactNode
   exploreMore?: () => ReactNode
   /** Attributes of the list's element. */
-  track?: ComponentProps<'div'>
+  track?: Record<`data-${string}`, string | undefined>
   className?: string
 }

@@ -1,18 +1,23 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react'
+
 /** A finger that moves this far sideways wants the next list. */
 const SWIPE_PX = 56
 /** A move must be this much more sideways than upright. */
 const SLOPE = 1.8
 const START_PX = 10
 
-interface SwipeOptions {
-  /** Told where the content belongs; 0 when the finger has left it. */
-  onMove: (x: number) => void
-  /** -1 for a finger that went left, 1 for one that went right. */
-  onSwipe: (direction: -1 | 1) => void
+type Direction = 'left' | 'right'
+
+/** The element follows a finger that moves sideways; one that has moved far enough is told. */
+export function useSwipe(ref: RefObject<HTMLElement | null>, onSwipe: (direction: Direction) => void): void {
+  const tell = useEffectEvent(onSwipe)
+  useEffect(() => {
+    if (ref.current) return attachSwipe(ref.current, direction => tell(direction))
+  }, [ref])
 }
 
-/** Follows a finger that moves sideways over the element. Gives back its own undo. */
-export function attachSwipe(element: HTMLElement, { onMove, onSwipe }: SwipeOptions): () => void {
+/** Gives back its own undo. */
+function attachSwipe(element: HTMLElement, onSwipe: (direction: Direction) => void): () => void {
   const stop = new AbortController()
   const options = { passive: true, signal: stop.signal }
   let start: Touch | undefined
@@ -20,10 +25,10 @@ export function attachSwipe(element: HTMLElement, { onMove, onSwipe }: SwipeOpti
 
   function end({ changedTouches }: TouchEvent) {
     const distance = start && isSwiping ? changedTouches[0].clientX - start.clientX : 0
-    if (isSwiping) onMove(0)
+    element.style.translate = ''
     start = undefined
     isSwiping = false
-    if (Math.abs(distance) >= SWIPE_PX) onSwipe(distance < 0 ? -1 : 1)
+    if (Math.abs(distance) >= SWIPE_PX) onSwipe(distance < 0 ? 'left' : 'right')
   }
 
   element.addEventListener(
@@ -41,7 +46,7 @@ export function attachSwipe(element: HTMLElement, { onMove, onSwipe }: SwipeOpti
       const y = touches[0].clientY - start.clientY
       if (!isSwiping && Math.hypot(x, y) < START_PX) return
       isSwiping ||= Math.abs(x) > Math.abs(y) * SLOPE
-      if (isSwiping) onMove(x)
+      if (isSwiping) element.style.translate = `${x}px`
       // A finger that scrolls goes on scrolling, wherever it wanders.
       else start = undefined
     },
