@@ -41,7 +41,7 @@ const RECIPES: [RegExp, Draw][] = [
   [/wedding/, drawWedding],
   [/family photograph/, drawFamily],
   [/portrait frames|four portraits/, drawPortraitRow],
-  [/bold poster|the word |concert poster|yellow poster/, drawBoldPoster],
+  [/bold poster|concert poster|yellow poster/, drawBoldPoster],
   [/book cover/, drawBook],
   [/bingo card/, drawBingoCard],
   [/web comic panel/, drawPanel],
@@ -70,10 +70,14 @@ function drawSubject(scene: Scene) {
   if (isAboutPerson || /boy holding a young goat/.test(words)) drawPersonScene(scene)
   else if (findAnimal(words)) drawAnimalScene(scene)
   else if (PERSON.test(words)) drawPersonScene(scene)
-  else if (findBoat(words) && /harbour|sea|lake|boat|tide/.test(words)) drawBoatScene(scene)
+  else if (findBoat(words) && /harbour|boat|sail|парусник|tide/.test(words)) drawBoatScene(scene)
   else if (findVehicle(subject) && hasPlace(words)) drawVehicleScene(scene)
-  else if (hasPlace(subject) || (hasPlace(wish) && !findThings(subject).length)) drawSharpPlace(scene)
+  else if (isPlace(subject) || (hasPlace(wish) && !findThings(subject).length)) drawSharpPlace(scene)
   else drawStillLife(scene)
+}
+
+function isPlace(subject: string): boolean {
+  return hasPlace(subject) && !/\b(tent|lighthouse|hut)\b/.test(subject)
 }
 
 /** A place that is itself the subject lies in focus. */

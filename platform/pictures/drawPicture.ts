@@ -15,7 +15,7 @@ export type PictureRequest = Omit<Sketch, 'inputs'> & {
 
 const JPEG = { quality: 88 }
 
-/** Draws a JPEG of the asked size. Seed, words, style and given photos decide all of it. */
+/** Draws a JPEG of the asked size. Seed, words, style and given photos decide everything in it. */
 export async function drawPicture(request: PictureRequest): Promise<Buffer> {
   const { seed, width, height, inputs = [] } = request
   const prompt = await describePhotos(request.prompt, inputs)

@@ -63,7 +63,7 @@ export const drawInk: Treat = async (raster, { random, palette }) => {
       const at = pixel * 3
       const dark = 1 - lightAt(soft.data, at)
       // Light tones vanish: most of the sheet is left empty.
-      const wash = Math.max(0, dark - 0.2 + pool(x, y) * 0.07) ** 1.5 * 1.22
+      const wash = Math.max(0, dark - 0.34 + pool(x, y) * 0.07) ** 1.35 * 1.4
       const line = Math.max(0, (edges[pixel] as number) - 24) / 120
       const dry = 1 - Math.max(0, tooth(x, y) * 0.6 - 0.2)
       const ink = Math.min(0.96, wash + Math.min(0.6, line) * dry)

@@ -28,8 +28,8 @@ import {
 import { drawCurtain, drawTrainWindow } from './windows'
 
 const PLACES: [RegExp, Draw][] = [
-  [/galaxy|many stars|under stars|night sky/, drawGalaxy],
-  [/night train|train window/, drawTrainWindow],
+  [/galaxy|many stars|under stars|night sky|\btent\b/, drawGalaxy],
+  [/window seat|train window|on a night train/, drawTrainWindow],
   [/curtain/, drawCurtain],
   [/same room|double page/, drawRoom],
   [/attic/, drawAttic],
@@ -40,7 +40,7 @@ const PLACES: [RegExp, Draw][] = [
   [/canal/, drawCanal],
   [/lantern.*street|street.*lantern|walking home at dusk|old street/, drawLanternStreet],
   [
-    /neon|noodle bar|roller rink|wet cobblestones|city lights|vending machine|taxi in the rain|street corner in the rain/,
+    /neon|noodle bar|roller rink|blinking lights|wet cobblestones|city lights|vending machine|taxi in the rain|street corner in the rain/,
     drawNeonStreet,
   ],
   [/library|bookshel|bookcase|shelves/, drawLibrary],
@@ -49,7 +49,7 @@ const PLACES: [RegExp, Draw][] = [
   [/hillside of small houses|village under|crowded market from above|sleeping town|paper city/, drawHillTown],
   [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
   [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],
-  [/clouds over|above the clouds|big cloud/, drawCloudscape],
+  [/crayon clouds|clouds over|above the clouds|big cloud/, drawCloudscape],
   [/dune|desert/, drawDunes],
   [/fog|forest|birches/, drawForest],
   [
@@ -106,17 +106,23 @@ function drawMountains(scene: Scene) {
 export function drawCloudscape(scene: Scene) {
   const { pen, width, height, light } = scene
   drawSky(scene)
-  const shade = mix(light.far, light.sky[0] ?? light.far, 0.4)
-  pen.times(7, index =>
+  const [top = light.far, middle = light.far] = light.sky
+  const sides = pen.pick([
+    [0.18, 0.8, 0.34, 0.9, 0.5],
+    [0.84, 0.22, 0.68, 0.1, 0.55],
+  ])
+  sides.forEach((side, index) => {
+    const near = index / (sides.length - 1)
+    const colour = mix(middle, '#fffaf2', 0.5 + near * 0.42)
     drawCloud(
       pen,
-      pen.between(0, width),
-      height * (0.4 + index * 0.1),
-      pen.between(0.5, 0.8) + index * 0.12,
-      light.sun,
-      shade,
-    ),
-  )
+      width * side,
+      height * (0.36 + near * 0.62),
+      0.42 + near * 0.5,
+      colour,
+      mix(top, colour, 0.45),
+    )
+  })
 }
 
 /** The galaxy as a band of light across the night. */
