@@ -1,0 +1,88 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import english from '../../../../translations/en-US.json'
+import { type ClientPage, openClientPage } from '../clientPage.fixture'
+
+let page: ClientPage
+let userId: string
+let client: Awaited<ReturnType<typeof loadClient>>
+const writeText = vi.fn(async (_text: string) => {})
+const openStack = vi.fn()
+
+async function loadClient() {
+  const { useUserStore } = await import('#/account/useUserStore')
+  const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
+  const { platform } = await import('#/foundation/platform/platform')
+  const { popupStackRef } = await import('#/foundation/popupStackRef')
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  const { shareService } = await import('./shareService')
+  return { useUserStore, ShareInfoCodec, platform, popupStackRef, useToastStore, shareService }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+  userId = await page.signIn('free@example.com')
+  Object.defineProperty(navigator, 'clipboard', { value: { writeText } })
+  client.popupStackRef.store.setState({ openStack })
+})
+afterAll(() => page.close())
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  localStorage.clear()
+  client.platform.isInApp = false
+  client.useToastStore.setState({ notices: [] })
+})
+
+const notices = () => client.useToastStore.getState().notices.map(({ content }) => content)
+const copiedLink = () => new URL(writeText.mock.lastCall?.[0].split('\n')[1] ?? '')
+
+function shareImage() {
+  const [image] = Object.values(page.platform.world.images)
+  const inEffect = vi.fn()
+  const options = { imageId: 'a/b', longId: image.id, shareWay: 'poster', shareOrigin: 'history', inEffect }
+  return { image, inEffect, done: client.shareService.shareImage(options) }
+}
+
+test('a browser copies a link that says who shared what, and holds no secret of a guest', async () => {
+  client.useUserStore.setState(({ userState }) => ({ userState: { ...userState, userType: 'tourist' } }))
+  await shareImage().done
+  const link = copiedLink()
+  expect([link.pathname, link.searchParams.get('source')]).toEqual(['/i/a%2Fb', 'share'])
+  const token = await client.ShareInfoCodec.decrypt(link.searchParams.get('share_token') ?? '')
+  expect(token).toMatchObject({ type: 'image', user_id: userId, shareOrigin: 'history' })
+  expect(token).not.toHaveProperty('device_id')
+  expect(notices()).toEqual([english.Business_Share_Copy_Toast])
+})
+
+test('a page that was opened by a shared link is shared with a new token', async () => {
+  const { href } = window.location
+  window.history.replaceState(null, '', '/user/7?tab=posts&source=share&share_token=old#top')
+  await client.shareService.sharePersonalPage({ userId: '7' })
+  window.history.replaceState(null, '', href)
+  const { pathname, searchParams, hash } = copiedLink()
+  expect([pathname, searchParams.get('tab'), hash]).toEqual(['/user/7', 'posts', '#top'])
+  expect(searchParams.getAll('share_token')).not.toContain('old')
+})
+
+test('the Android app offers where to send it', async () => {
+  client.platform.isInApp = true
+  await shareImage().done
+  expect(writeText).not.toHaveBeenCalled()
+  expect(openStack.mock.lastCall?.[1]).toMatchObject({
+    type: 'image',
+    shareUrl: expect.stringContaining('\n'),
+  })
+})
+
+test('a share counts once a day; when the counter fails it stays shared and counts the next time', async () => {
+  page.platform.faults.order({ path: '/share', code: 5, times: 1 })
+  const first = shareImage()
+  const before = first.image.shareTotal
+  await first.done
+  expect([first.image.shareTotal - before, first.inEffect.mock.calls.length]).toEqual([0, 0])
+  expect(notices()).toEqual([english.Business_Share_Copy_Toast])
+  await Promise.all([shareImage().done, shareImage().done])
+  await shareImage().done
+  expect(first.image.shareTotal - before).toBe(1)
+})
