@@ -3,7 +3,7 @@ import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import styles from './ResultGlow.module.css'
 
 /** Stretched over the screen, so few pixels are a blur that costs nothing. */
-const THUMB_PX = 24
+export const THUMB_PX = 24
 
 /** The colours of the shown picture, softly behind it. Those of its neighbours wait unseen. */
 export function ResultGlow({ images, index }: { images: TaskImage[]; index: number }) {

@@ -12,6 +12,7 @@ import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { THUMB_PX } from './ResultGlow'
 import { ResultInputBar } from './ResultInputBar'
 import { ResultVideo } from './ResultVideo'
 import styles from './TaskResultCard.module.css'
@@ -51,6 +52,7 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
   const enterParam = task.parseSimpleParam(image)
   const url = task.getUrl(image)
   const isVideo = isVideoFileName(url)
+  const isTransparent = /\.png$/i.test(url)
   const { width, height } = parseSizeTag(creationInfo)
   const [ratio, setRatio] = useState(width / height)
   const upscaledName = enterParam.videoResolution && UPSCALED_NAMES[enterParam.videoResolution]
@@ -77,10 +79,11 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
         ) : (
           <TaskResultImageCard
             resultImage={cdnImageUrl(url, { watermarkProps })}
+            thumbnail={isTransparent ? undefined : cdnImageUrl(url, { resize: THUMB_PX })}
             alt={appInfo?.name}
             enterParam={enterParam}
             isPlay={isPreview}
-            showTransparentBackground={/\.png$/i.test(url)}
+            showTransparentBackground={isTransparent}
           />
         )}
         <div className={styles.tags}>

@@ -18,6 +18,8 @@ const RETRY_DELAYS_MS = [1000, 2000, 4000]
 export interface TaskResultImageCardProps {
   /** The picture or video. */
   resultImage: string
+  /** A tiny copy: its colours fill the card until the picture is there. */
+  thumbnail?: string
   /** What it was made from. */
   enterParam?: SimpleParam
   /** Lays the inputs over the result (true), or keeps them ready under it (false). Without it there are none. */
@@ -34,6 +36,7 @@ export interface TaskResultImageCardProps {
 /** A result, and on demand what went into it. */
 export function TaskResultImageCard({
   resultImage,
+  thumbnail,
   enterParam,
   isPlay,
   showTransparentBackground = true,
@@ -76,7 +79,7 @@ export function TaskResultImageCard({
         '__ANIM_TASK_IMG',
         className,
       )}
-      style={style}
+      style={thumbnail ? { backgroundImage: `url("${thumbnail}")`, ...style } : style}
       onErrorCapture={() => !isLoaded && setIsFailed(true)}
     >
       {showTransparentBackground && isLoaded && <TransparencyBackdrop size={TILE_PX} sameLayer />}
