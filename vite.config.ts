@@ -18,7 +18,7 @@ export default defineConfig({
     outDir: '../dist',
     emptyOutDir: true,
     target: 'es2022',
-    rolldownOptions: { input: pages.map(page => `web_offline/${page}.html`) },
+    rolldownOptions: { input: pages.map(page => `${import.meta.dirname}/web_offline/${page}.html`) },
   },
   plugins: [react({ compiler: { panicThreshold } }), platform(), kitPage()],
   test: {
