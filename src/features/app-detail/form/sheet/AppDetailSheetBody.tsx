@@ -112,7 +112,11 @@ function RunSheet({
           </div>
         )}
         <footer className={styles.bar}>
-          {likeGuide.shouldShowLikeGuideBubble && <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />}
+          {likeGuide.shouldShowLikeGuideBubble && (
+            <div className={styles.guide}>
+              <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />
+            </div>
+          )}
           {!onlyFormShow && (
             <MobileButton
               type="outline"
