@@ -7,6 +7,9 @@ import { fileURLToPath } from 'node:url'
 
 export const ROOT = dirname(dirname(fileURLToPath(import.meta.url)))
 
+// Vite would list every import without extension.
+process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+
 const OLDEST_NODE = 20
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
@@ -14,7 +17,6 @@ const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'googl
 export function chooseLocalServices() {
   process.env.VITE_GOOGLE_CLIENT_ID ||= 'local'
   process.env.VITE_GOOGLE_SIGN_IN_URL ||= '/platform/google.js'
-  process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
 }
 
 /** Installs the packages when they are missing or older than their list. */
