@@ -3,24 +3,28 @@ import { useUserStore } from '#/account/useUserStore'
 import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { trackRecorder } from '#/analytics/trackRecorder'
 
-type Description = { type?: string; shareOrigin?: string }
+type ShareInfo = Parameters<typeof ShareInfoCodec.encrypt>[0]
 
 /**
- * The query of links that say who shared what. Without a description it is the last click in the share sheet.
- * Everybody with the link can read the token: nothing secret goes into it, and a guest's device id is their key.
+ * Says who shared what. Everybody with the link can read it: nothing secret goes into it, and the device id is the
+ * key to a guest's account.
  */
-export async function buildShareQuery(
-  { type = '', shareOrigin = '' }: Description = trackRecorder.shareInfo,
-  extra: Record<string, string> = {},
-): Promise<string> {
+export function createShareToken(info: ShareInfo): Promise<string> {
   const { invitationCode = '', userId = '' } = useUserStore.getState().userState
   const { aeoGroupingId } = useBehaviorStore.getState()
-  const token = await ShareInfoCodec.encrypt({
+  return ShareInfoCodec.encrypt({
     invite_code: invitationCode,
     user_id: userId,
-    type,
-    shareOrigin,
+    ...info,
     ...(aeoGroupingId && { aeoGroupingId }),
   })
+}
+
+/** The query of links that count as shared. Without a description it is the last click in the share sheet. */
+export async function buildShareQuery(
+  { type = '', shareOrigin = '' }: Pick<ShareInfo, 'type' | 'shareOrigin'> = trackRecorder.shareInfo,
+  extra: Record<string, string> = {},
+): Promise<string> {
+  const token = await createShareToken({ type, shareOrigin })
   return new URLSearchParams({ source: 'share', share_token: token, ...extra }).toString()
 }

@@ -37,21 +37,27 @@ beforeEach(() => {
 const notices = () => client.useToastStore.getState().notices.map(({ content }) => content)
 const copiedLink = () => new URL(writeText.mock.lastCall?.[0].split('\n')[1] ?? '')
 
-function shareImage() {
+function shareImage(shareWay = 'poster') {
   const [image] = Object.values(page.platform.world.images)
   const inEffect = vi.fn()
-  const options = { imageId: 'a/b', longId: image.id, shareWay: 'poster', shareOrigin: 'history', inEffect }
+  const options = { imageId: 'a/b', longId: image.id, shareWay, shareOrigin: 'history', inEffect }
   return { image, inEffect, done: client.shareService.shareImage(options) }
 }
 
-test('a browser copies a link that says who shared what, and holds no secret of a guest', async () => {
-  client.useUserStore.setState(({ userState }) => ({ userState: { ...userState, userType: 'tourist' } }))
-  await shareImage().done
+test('a copied link says who shared what, and nothing that opens the account of a guest', async () => {
+  client.platform.isInApp = true
+  localStorage.setItem('device_id', 'the key of a guest')
+  client.useUserStore.setState(({ userState }) => ({ userState: { ...userState, tourist: true } }))
+  await shareImage('copyUrl').done
   const link = copiedLink()
   expect([link.pathname, link.searchParams.get('source')]).toEqual(['/i/a%2Fb', 'share'])
   const token = await client.ShareInfoCodec.decrypt(link.searchParams.get('share_token') ?? '')
-  expect(token).toMatchObject({ type: 'image', user_id: userId, shareOrigin: 'history' })
-  expect(token).not.toHaveProperty('device_id')
+  expect(token).toEqual({
+    type: 'image',
+    user_id: userId,
+    invite_code: expect.any(String),
+    shareOrigin: 'history',
+  })
   expect(notices()).toEqual([english.Business_Share_Copy_Toast])
 })
 

@@ -1,9 +1,9 @@
-import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
+import { createShareToken } from '#/features/generation/share/buildShareQuery'
 import type { ShareDetail, ShareKind } from '#/features/generation/share/shareRecords'
 
-const TOKEN = 'share_token='
+const TOKEN = /share_token=[^&\s]+/
 
-type TokenFields = Parameters<typeof ShareInfoCodec.encrypt>[0]
+type TokenFields = Parameters<typeof createShareToken>[0]
 
 const FIELDS: Record<ShareKind, (detail: ShareDetail) => TokenFields> = {
   post: ({ longId, appId }) => ({ post_id: longId, app_id: appId }),
@@ -17,12 +17,8 @@ const FIELDS: Record<ShareKind, (detail: ShareDetail) => TokenFields> = {
 
 /** The share text with a token of its own for the app that it goes to. */
 export async function retargetShareUrl(detail: ShareDetail, platform: string): Promise<string> {
-  const { shareUrl, type } = detail
-  const start = shareUrl.indexOf(TOKEN) + TOKEN.length
-  const token = start < TOKEN.length ? '' : shareUrl.slice(start).split('&')[0]
-  if (!token) return shareUrl
-  // Links of earlier versions carried the device id, which opens a guest's account.
-  const { device_id, ...info } = await ShareInfoCodec.decrypt(token)
-  const newToken = await ShareInfoCodec.encrypt({ ...info, platform, ...FIELDS[type](detail) })
-  return shareUrl.slice(0, start) + newToken + shareUrl.slice(start + token.length)
+  const { shareUrl, type, shareOrigin = '' } = detail
+  if (!TOKEN.test(shareUrl)) return shareUrl
+  const token = await createShareToken({ type, shareOrigin, platform, ...FIELDS[type](detail) })
+  return shareUrl.replace(TOKEN, `share_token=${token}`)
 }
