@@ -1,19 +1,14 @@
 import { useState } from 'react'
-import { hasCredits } from '#/account/hasCredits'
 import { requireLogin } from '#/account/requireLogin'
-import { useUserStore } from '#/account/useUserStore'
-import { PaymentLocation } from '#/analytics/commercialTracking'
-import { taskImageToPublication } from '#/features/app-detail/model/taskImageToPublication'
+import { createFromImage } from '#/features/app-detail/page/createFromImage'
 import { describeImageShare } from '#/features/app-detail/page/describeImageShare'
-import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
 import type { PostImage } from '#/features/generation/model/postResources'
+import { canRecreate } from '#/features/generation/result/onRecreate'
 import { downloadResult } from '#/features/generation/share/downloadResult'
 import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { ImagePreview } from '#/ui-kit/media/ImagePreview'
@@ -73,8 +68,6 @@ function ShareButton({ image }: { image: PostImage }) {
 }
 
 function ActionBar({ image, src }: { image: PostImage; src: string }) {
-  const closePreview = () => useImagePreviewStore.getState().setOpenIndex(-1)
-
   function download() {
     requireLogin('image_download_click', () =>
       downloadResult({
@@ -96,11 +89,8 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
 
   /** What opens stands below the preview, so that goes first. */
   function createSame() {
-    closePreview()
-    const { openStack } = usePopupStackStore.getState()
-    if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
-    else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
-    else openStack(PopupId.AppDetail, { data: taskImageToPublication(image), initParam: image.param })
+    useImagePreviewStore.getState().setOpenIndex(-1)
+    createFromImage(image)
   }
 
   return (
@@ -110,9 +100,11 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
         <SvgIcon icon="base-download" size={24} />
         {i18n.get('Business_Download_Action')}
       </button>
-      <MobileButton size="large" block onClick={createSame}>
-        {i18n.get('Common_Create_Button')}
-      </MobileButton>
+      {canRecreate(image.ability) && (
+        <MobileButton size="large" block onClick={createSame}>
+          {i18n.get('Common_Create_Button')}
+        </MobileButton>
+      )}
     </footer>
   )
 }
