@@ -34,8 +34,11 @@ export async function shareToPlatform(target: SharePlatform, data: ShareEntryDat
   triggerNativeShare({ appType: target, shareUrl, imageSrc: takesPicture ? imageSrc : '' })
 }
 
-/** The host answers the latest share. Until then a veil says that something is going on. */
+let stopWaiting = () => {}
+
+/** The host answers the latest share only. Until then a veil says that something is going on. */
 function waitForHost(lanchKey?: string) {
+  stopWaiting()
   let isVeiled = false
   const veil = setTimeout(() => {
     isVeiled = true
@@ -46,7 +49,7 @@ function waitForHost(lanchKey?: string) {
     Toast.error(i18n.get('Commercial_Share_Failure_Toast'))
   }, ANSWER_LIMIT_MS)
 
-  function stopWaiting() {
+  stopWaiting = () => {
     clearTimeout(veil)
     clearTimeout(limit)
     if (isVeiled) void usePopupStackStore.getState().popStack(PopupId.FullScreenLoading)
