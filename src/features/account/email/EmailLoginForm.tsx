@@ -14,7 +14,7 @@ import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser
 import { Toast } from '#/foundation/util/Toast'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { BrandLogo } from '../BrandLogo'
-import { GoogleSign } from '../GoogleSign'
+import { GoogleButton } from '../GoogleButton'
 import { validateEmail, validatePassword } from '../model/credentials'
 import { questionMarkFor } from '../model/questionMark'
 import { EmailField } from './EmailField'
@@ -99,19 +99,13 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
       </MobileButton>
 
       {google.isAvailable && !isFacebookInAppBrowser() && (
-        <MobileButton
-          type="outline"
-          size="large"
-          block
-          icon={<GoogleSign size={18} />}
-          loading={google.isSigningIn}
+        <GoogleButton
+          isBusy={google.isSigningIn}
           onClick={() => {
             loggingEvent('login_button_click', { method: 'google' })
             google.handleGoogleLogin()
           }}
-        >
-          {i18n.get('Login_ContinueWithGoogle_Aciton')}
-        </MobileButton>
+        />
       )}
     </form>
   )

@@ -16,7 +16,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { BrandLogo } from '../BrandLogo'
-import { GoogleSign } from '../GoogleSign'
+import { GoogleButton } from '../GoogleButton'
 import styles from './LoginSheet.module.css'
 import { LoginTermsCheckbox } from './LoginTermsCheckbox'
 import pembyPeeking from './pembyPeeking.svg'
@@ -90,16 +90,7 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
 
       <div className={styles.ways}>
         {isOfferedProviders && google.isAvailable && (
-          <MobileButton
-            type="outline"
-            size="large"
-            block
-            icon={<GoogleSign size={18} />}
-            loading={google.isSigningIn}
-            onClick={() => withConsent(continueWithGoogle)}
-          >
-            {i18n.get('Login_ContinueWithGoogle_Aciton')}
-          </MobileButton>
+          <GoogleButton isBusy={google.isSigningIn} onClick={() => withConsent(continueWithGoogle)} />
         )}
         {isOfferedProviders && platform.facebookLoginEnabled && (
           <MobileButton
