@@ -8,8 +8,7 @@ import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
-import type { IconName } from '#/ui-kit/icons/iconNames'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import styles from './AppAction.module.css'
 
 interface AppActionProps {
@@ -52,24 +51,15 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
     <div className={styles.sheet}>
       <SheetHeader title={i18n.get('Business_More_Action')} onClose={close} />
       {!existsFeedback && isScreenBuilt(PopupId.ReportContentPopup) && (
-        <Row icon="base-report" title={i18n.get('PostDetails_More_Report_Action')} onClick={report} />
+        <SheetRow icon="base-report" title={i18n.get('PostDetails_More_Report_Action')} onClick={report} />
       )}
       {isOwn && isScreenBuilt(PopupId.AppDeleteConfirmPopup) && (
-        <Row
+        <SheetRow
           icon="base-delete"
           title={i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
           onClick={askToDelete}
         />
       )}
     </div>
-  )
-}
-
-function Row({ icon, title, onClick }: { icon: IconName; title: string; onClick: () => void }) {
-  return (
-    <button type="button" className={styles.row} onClick={onClick}>
-      <SvgIcon icon={icon} size={24} />
-      {title}
-    </button>
   )
 }
