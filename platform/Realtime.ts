@@ -1,22 +1,11 @@
 import type { Server as HttpServer } from 'node:http'
 import { Server, type Socket } from 'socket.io'
+import type { RoomType } from '#/foundation/realtime/serverEvents'
 import { MINUTE_MS } from './clock'
 import { CODE } from './codes'
 import type { User } from './World'
 
 const KEPT_MS = 10 * MINUTE_MS
-
-export type RoomType =
-  | 'sidebar_base'
-  | 'subscribe_base'
-  | 'market_base'
-  | 'message_profile'
-  | 'message_tab'
-  | 'task_base'
-  | 'node_app_base'
-  | 'media_task'
-  | 'application_base'
-  | 'chatbot'
 
 type Room = { type: RoomType; id: string }
 type Kept = { event: string; message: object; until: number }

@@ -1,4 +1,4 @@
-import type { RoomType } from './Realtime'
+import type { RoomType } from '#/foundation/realtime/serverEvents'
 import type { User, World } from './World'
 
 /** Who may listen in a room: users in their own, owners in those of their jobs and conversations. */
