@@ -6,15 +6,12 @@ import styles from './SheetHeader.module.css'
 export interface SheetHeaderProps {
   title: ReactNode
   onClose: () => void
-  /** Left out where the sheet can't be dragged down. */
-  hasGrabber?: boolean
 }
 
 /** The top of a bottom sheet: the title at the start, the way out at the end. */
-export function SheetHeader({ title, onClose, hasGrabber = false }: SheetHeaderProps) {
+export function SheetHeader({ title, onClose }: SheetHeaderProps) {
   return (
     <header className={styles.header}>
-      {hasGrabber && <span className={styles.grabber} />}
       <h2 className={styles.title}>{title}</h2>
       <button
         type="button"
