@@ -22,6 +22,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { bannerPictureUrl } from './bannerPicture'
 import { markAsSkipped, markAsUsed, skipOnboarding } from './endOnboarding'
 import type { OnboardingApp } from './fetchOnboardingApps'
 import styles from './OnBoardingPopupV2.module.css'
@@ -115,7 +116,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
 
   useEffect(() => {
     let isCurrent = true
-    getCachedDominantColor(selected.videoPoster || selected.videoSrc).then(color => {
+    getCachedDominantColor(bannerPictureUrl(selected.videoSrc, selected.videoPoster)).then(color => {
       if (isCurrent) setThemeColor(`#${color}`)
     })
     return () => {

@@ -65,7 +65,8 @@ export function launchOnboarding(): Undo | undefined {
       decline()
       return
     }
-    await Promise.all([turn, viewIsHere])
+    const { preloadOnboarding } = await import('#/features/onboarding/preloadOnboarding')
+    await Promise.all([turn, viewIsHere, preloadOnboarding(onboardingApps)])
     // The time may have run out meanwhile, and the user be somewhere else.
     if (isDecided) return
     isDecided = true
