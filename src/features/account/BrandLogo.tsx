@@ -1,7 +1,7 @@
-import { brandArt } from '#/foundation/config/brandArt'
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { brandResources } from '#/foundation/config/brandResources'
 
-const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandArt.svg.Vavuze_Logo)}`
+const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandResources.svg.Vavuze_Logo)}`
 
 /** The brand's name as it is drawn. Never mirrored. */
 export function BrandLogo({ height = 24, className }: { height?: number; className?: string }) {

@@ -33,7 +33,6 @@ export const BRAND_TABLE = {
 
 const currentPackage: keyof typeof BRAND_TABLE = 'app.lunor.art'
 const { appOrigin, product, businessType } = BRAND_TABLE[currentPackage]
-const { image, text } = brandResources
 
 /** The brand that this build serves. */
 export const brandConfig = {
@@ -44,18 +43,20 @@ export const brandConfig = {
   productKey: product.toLowerCase(),
   businessType,
   desktopShellEnabled: false,
-  brandPath: text.VAVUZE_PRODUCT_PATH,
-  brandRoute: `/${text.VAVUZE_PRODUCT_PATH}`,
+  brandPath: brandResources.text.VAVUZE_PRODUCT_PATH,
+  brandRoute: `/${brandResources.text.VAVUZE_PRODUCT_PATH}`,
   /** The watermark picture's address in Base64, as picture addresses carry it. */
-  watermarkImage: env.isProd ? text.WATERMARK_BASE64 : text.WATERMARK_BASE64_TEST,
-  installReferrerKey: text.VAVUZE_FACEBOOK_INSTALL_DECRYPT_SECRET,
-  feedbackQuestionnaireUrl: text.FEEDBACK_QUESTIONNAIRE_URL,
-  appIcon: image.APP_ICON,
-  productId: Number(text.VAVUZE_PRODUCT_ID),
-  homePageId: Number(text.VAVUZE_HOME_PAGE_ID),
+  watermarkImage: env.isProd
+    ? brandResources.text.WATERMARK_BASE64
+    : brandResources.text.WATERMARK_BASE64_TEST,
+  installReferrerKey: brandResources.text.VAVUZE_FACEBOOK_INSTALL_DECRYPT_SECRET,
+  feedbackQuestionnaireUrl: brandResources.text.FEEDBACK_QUESTIONNAIRE_URL,
+  appIcon: brandResources.image.APP_ICON,
+  productId: Number(brandResources.text.VAVUZE_PRODUCT_ID),
+  homePageId: Number(brandResources.text.VAVUZE_HOME_PAGE_ID),
   /** The form that reports content, with the names of the fields it can be opened with. */
   reportForm: {
-    url: text.REPORT_FORM_URL,
+    url: brandResources.text.REPORT_FORM_URL,
     content: 'entry.1001',
     resourceUrl: 'entry.1002',
     userId: 'entry.1003',

@@ -47,8 +47,8 @@ const entry = ENV_CONFIG[envName]
 const isProd = envName === EnvName.zprod
 const isLocalDev = false
 
-const { CDN_HOST } = brandResources.text
-const usesBrandHost = isProd && CDN_HOST !== '' && hostBridge.supportNewDomain !== undefined
+const usesBrandHost =
+  isProd && brandResources.text.CDN_HOST !== '' && hostBridge.supportNewDomain !== undefined
 
 /** Flags and addresses of this deployment, settled when the page loads. */
 export const env = {
@@ -59,7 +59,7 @@ export const env = {
   /** The badge of the developer mode. */
   devModePanel: localStorage.getItem('ORVO_DEV_MODE') === '1',
   errorReportEnabled: !isLocalDev,
-  staticBaseUrl: usesBrandHost ? `https://${CDN_HOST}` : entry.ORVO_STATIC_URL,
+  staticBaseUrl: usesBrandHost ? `https://${brandResources.text.CDN_HOST}` : entry.ORVO_STATIC_URL,
   googleClientId: entry.GOOGLE_CLIENT_ID,
   dataWarehouseUrl: entry.ORVO_DATA_WAREHOUSE,
   facebookAppId: entry.FACEBOOK_APP_ID,

@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
-import { type BrandImageKey, brandResources } from '#/foundation/config/brandResources'
+import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
@@ -7,12 +7,12 @@ import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './EmptyState.module.css'
 
 const PICTURES = {
-  Content: 'Pemby_Post_Empty',
-  Application: 'Pemby_App_Empty',
-  Image: 'Pemby_Task_Empty',
-  Search: 'Pemby_Search_Empty',
-  Style: 'Pemby_Liked_Empty',
-} satisfies Record<string, BrandImageKey>
+  Content: brandResources.image.Pemby_Post_Empty,
+  Application: brandResources.image.Pemby_App_Empty,
+  Image: brandResources.image.Pemby_Task_Empty,
+  Search: brandResources.image.Pemby_Search_Empty,
+  Style: brandResources.image.Pemby_Liked_Empty,
+}
 
 export interface EmptyStateProps {
   type?: keyof typeof PICTURES
@@ -51,7 +51,7 @@ export function EmptyState({
   return (
     <div className={styles.box} style={{ backgroundColor, ...backgroundStyle }}>
       <BaseImage
-        src={brandResources.image[PICTURES[type]]}
+        src={PICTURES[type]}
         alt=""
         className={imageClass}
         style={{ width: imageSize, height: imageSize, ...imageStyle }}

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { messageForCode } from '#/foundation/net/errorCodeTable'
 import { platform } from '#/foundation/platform/platform'
@@ -95,11 +94,7 @@ export function ErrorView({
   const isSentence = typeof title === 'string' ? SENTENCE_END.test(title) : title !== undefined
   return (
     <div className={classNames(styles.box, absolute && styles.absolute, emptyClassName)}>
-      <img
-        src={brandResources.image[image]}
-        alt=""
-        className={classNames(styles.picture, imageSize === 'large' && styles.large)}
-      />
+      <img src={image} alt="" className={classNames(styles.picture, imageSize === 'large' && styles.large)} />
       <h2 className={classNames(styles.title, isSentence && styles.sentence)}>{title}</h2>
       {desc && <p className={classNames(styles.desc, descClassName)}>{i18n.get(desc)}</p>}
       {label && (canUpgrade || !isUpgrade) && (

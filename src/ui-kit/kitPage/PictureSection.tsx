@@ -1,9 +1,10 @@
-import { brandPictureUrl, brandResources } from '#/foundation/config/brandResources'
+import { brandResources } from '#/foundation/config/brandResources'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { IconPlaceholder } from '#/ui-kit/media/IconPlaceholder'
 import { InvalidImage } from '#/ui-kit/media/InvalidImage'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import avatarUrl from '../../../web_offline/assets/lunor/avatar-1.svg?url&no-inline'
 import { Sample } from './Sample'
 
 const PICTURE = brandResources.image.Pemby_Search_Empty
@@ -37,7 +38,7 @@ export function PictureSection() {
         ))}
         <UserAvatar
           size={68}
-          imageSrc={`${location.origin}${brandPictureUrl('avatar-1')}`}
+          imageSrc={`${location.origin}${avatarUrl}`}
           name="Pemby"
           hasMask
           triggerIcon="+"

@@ -11,9 +11,13 @@ interface UseLimitVipBadgeProps {
 
 /** Marks an app that the user has run as often as their plan allows. */
 export function UseLimitVipBadge({ width = 39.73, height = 22, className, style }: UseLimitVipBadgeProps) {
-  const { Limit_Count_Vip_Icon } = brandResources.image
   return (
-    <img src={Limit_Count_Vip_Icon} alt="VIP" className={className} style={{ width, height, ...style }} />
+    <img
+      src={brandResources.image.Limit_Count_Vip_Icon}
+      alt="VIP"
+      className={className}
+      style={{ width, height, ...style }}
+    />
   )
 }
 

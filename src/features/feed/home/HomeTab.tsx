@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
-import { brandArt } from '#/foundation/config/brandArt'
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { brandResources } from '#/foundation/config/brandResources'
 import { PageKey } from '#/foundation/pageKeys'
 import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
 import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
@@ -18,7 +18,7 @@ import { useHomeListStore } from './useHomeListStore'
 
 const ROW = '1'
 const BANNERS = '2'
-const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandArt.svg.Vavuze_Logo)}`
+const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandResources.svg.Vavuze_Logo)}`
 
 /** The page that the brand's editors compose: rows of apps, and large banners between them. */
 export function HomeTab() {

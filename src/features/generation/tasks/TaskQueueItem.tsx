@@ -44,8 +44,8 @@ export function TaskQueueItem({ imageInfo, activeTask = false, className, ...res
   function renderFace(): ReactNode {
     if (task.state === TaskState.FAILURE) {
       const isRefused = task.respCode?.code === UNSAFE_CONTENT_CODE
-      const { Pemby_Task_Nsfw, Pemby_Task_Fail } = brandResources.image
-      return <img src={isRefused ? Pemby_Task_Nsfw : Pemby_Task_Fail} alt="" className={styles.pemby} />
+      const picture = isRefused ? brandResources.image.Pemby_Task_Nsfw : brandResources.image.Pemby_Task_Fail
+      return <img src={picture} alt="" className={styles.pemby} />
     }
     const picture = hasPicture ? task.getImageUrl(imageInfo) : ''
     return picture && <img src={cdnImageUrl(picture, { resize: '300' })} alt="" className={styles.picture} />

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { BrandAnimation } from '#/foundation/config/brandArt'
+import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
 import styles from './MainTabBar.module.css'
 
 const LIGHT_UP_MS = 500

@@ -2,7 +2,8 @@ import type { ComponentType } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { HomeTab } from '#/features/feed/home/HomeTab'
 import { useHomeListStore } from '#/features/feed/home/useHomeListStore'
-import { type BrandAnimation, brandArt } from '#/foundation/config/brandArt'
+import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
+import { brandResources } from '#/foundation/config/brandResources'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { clearRemixRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
@@ -39,26 +40,26 @@ export const MAIN_TABS: Record<string, MainTab | undefined> = {
   [PageKey.Home_Page]: {
     key: 'home',
     title: 'Vavuze_Home_Tab',
-    icon: brandArt.json.Home_Tab_Lottie,
+    icon: brandResources.json.Home_Tab_Lottie,
     View: HomeTab,
   },
   [PageGroup.Discover]: {
     key: 'discover',
     title: 'Tab_Discover_Action',
-    icon: brandArt.json.Discover_Tab_Lottie,
+    icon: brandResources.json.Discover_Tab_Lottie,
     View: DiscoverPage,
   },
   [PageGroup.Message]: {
     key: 'chat-message',
     title: 'Message_MessageList_Title',
-    icon: brandArt.json.Message_Tab_lottie,
+    icon: brandResources.json.Message_Tab_lottie,
     View: NotBuiltTab,
     onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),
   },
   [PageGroup.Profile]: {
     key: 'profile',
     title: 'Tab_Profile_Action',
-    icon: brandArt.json.Profile_Tab_Lottie,
+    icon: brandResources.json.Profile_Tab_Lottie,
     View: OwnProfile,
     onTap: clearRemixRedDot,
     needsLogin: true,

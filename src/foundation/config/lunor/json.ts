@@ -1,0 +1,19 @@
+import Discover_Tab_Lottie_Moves from '../../../../web_offline/assets/lunor/Discover_Tab_Lottie.json'
+import Discover_Tab_Lottie_Svg from '../../../../web_offline/assets/lunor/Discover_Tab_Lottie.svg?raw'
+import Home_Tab_Lottie_Moves from '../../../../web_offline/assets/lunor/Home_Tab_Lottie.json'
+import Home_Tab_Lottie_Svg from '../../../../web_offline/assets/lunor/Home_Tab_Lottie.svg?raw'
+import Message_Tab_lottie_Moves from '../../../../web_offline/assets/lunor/Message_Tab_lottie.json'
+import Message_Tab_lottie_Svg from '../../../../web_offline/assets/lunor/Message_Tab_lottie.svg?raw'
+import Profile_Tab_Lottie_Moves from '../../../../web_offline/assets/lunor/Profile_Tab_Lottie.json'
+import Profile_Tab_Lottie_Svg from '../../../../web_offline/assets/lunor/Profile_Tab_Lottie.svg?raw'
+import type { BrandAnimation } from '../BrandAnimation'
+
+const animation = (svg: string, keyframes: object): BrandAnimation => ({
+  svg,
+  keyframes: keyframes as Record<string, Keyframe[]>,
+})
+
+export const Message_Tab_lottie = animation(Message_Tab_lottie_Svg, Message_Tab_lottie_Moves)
+export const Home_Tab_Lottie = animation(Home_Tab_Lottie_Svg, Home_Tab_Lottie_Moves)
+export const Discover_Tab_Lottie = animation(Discover_Tab_Lottie_Svg, Discover_Tab_Lottie_Moves)
+export const Profile_Tab_Lottie = animation(Profile_Tab_Lottie_Svg, Profile_Tab_Lottie_Moves)

@@ -1,0 +1,5 @@
+export * as i18nImage from './i18nImage'
+export * as image from './image'
+export * as json from './json'
+export * as svg from './svg'
+export * as text from './text'
