@@ -74,11 +74,11 @@ function Words({ initInfo }: { initInfo: ProfileInfo }) {
     i18n.get(isVisitor ? 'PersonalCenter_Profile_Nointroduction' : 'PersonalCenter_Profile_Introduction')
   const content = (
     <>
-      <h1 className={styles.name}>
-        <bdi>{userName}</bdi>
+      <h1 dir="auto" className={styles.name}>
+        {userName}
       </h1>
-      <p className={styles.about}>
-        <bdi>{about}</bdi>
+      <p dir="auto" className={styles.about}>
+        {about}
       </p>
     </>
   )

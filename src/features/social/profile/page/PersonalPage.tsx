@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
-import { LoadFailure } from '#/features/feed/LoadFailure'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PullToRefresh } from '#/ui-kit/lists/PullToRefresh'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PersonalTabs } from '../tabs/PersonalTabs'
@@ -25,8 +26,8 @@ interface PersonalPageProps {
 export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
   const store = usePersonalStore()
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
-  const isUnknown = usePersonalStore(
-    ({ isUserInfoFailed, initInfo }) => isUserInfoFailed && !initInfo.currentUserInfo.userId,
+  const problem = usePersonalStore(({ userInfoProblem, initInfo }) =>
+    initInfo.currentUserInfo.userId ? undefined : userInfoProblem,
   )
   const scrollRef = useRef<HTMLDivElement>(null)
   const headRef = useRef<HTMLDivElement>(null)
@@ -41,7 +42,7 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
     const scroller = scrollRef.current
     const head = headRef.current
     if (scroller && head) return followScroll(scroller, head, styles.stuck)
-  }, [isUnknown])
+  }, [problem])
 
   async function refresh() {
     const { reload, getList } = tabs.open
@@ -55,8 +56,14 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
     <TrackingParamsProvider value={TRACKING}>
       <div ref={scrollRef} className={classNames(styles.page, isLandingPage && styles.screen)}>
         <PersonalBar isLandingPage={isLandingPage} />
-        {isUnknown ? (
-          <LoadFailure onRetry={() => void store.getState().fetchUserInfo()} />
+        {problem ? (
+          <ErrorView
+            type={ErrorViewType.FromCode}
+            imageSize="large"
+            propTitle={problem}
+            propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+            propAction={() => void store.getState().fetchUserInfo()}
+          />
         ) : (
           <PullToRefresh isPullable={!isVisitor} onRefresh={refresh}>
             <div ref={headRef}>

@@ -41,6 +41,9 @@ export interface PublishedApps {
   setVisibility: (visibility: Visibility) => void
   getPostApp: (isReset?: boolean, visibility?: Visibility) => Promise<void>
   likeApp: (pubId: Id) => void
+  /** Apps that were changed since the creators' event began: these can take part in it. */
+  filteredList: PagedList<AppCardData>
+  filterPostApp: (isReset?: boolean) => Promise<void>
   /** Loads the lists that were shown anew, after an app was published or has changed hands. */
   reload: () => void
 }
@@ -74,8 +77,8 @@ export interface PersonalState {
   initInfo: ProfileInfo
   dataBanner: UserBanner | undefined
   userInfoLoading: boolean
-  /** The owner's record could not be had. */
-  isUserInfoFailed: boolean
+  /** Why the owner's record could not be had. */
+  userInfoProblem: string | undefined
   postApp: PublishedApps
   likeApp: LikedApps
   likePost: LikedPosts

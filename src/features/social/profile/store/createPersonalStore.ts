@@ -1,6 +1,7 @@
 import { createStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { createDraftImages } from './draftImages'
 import { createLikedApps } from './likedApps'
@@ -9,7 +10,6 @@ import { createLikedPosts, createPosts } from './postLists'
 import { createPublishedApps } from './publishedApps'
 
 const NOBODY: ProfileInfo = { isVisitor: true, userIdParam: '', currentUserInfo: {} }
-const NO_ANSWER = { code: -1, data: undefined }
 
 type Part = 'postApp' | 'likeApp' | 'likePost' | 'posts' | 'draftImage'
 
@@ -26,7 +26,7 @@ export function createPersonalStore(info: Partial<ProfileInfo>) {
       initInfo: { ...NOBODY, ...info },
       dataBanner: undefined,
       userInfoLoading: false,
-      isUserInfoFailed: false,
+      userInfoProblem: undefined,
       postApp: createPublishedApps(partOf('postApp')),
       likeApp: createLikedApps(partOf('likeApp')),
       likePost: createLikedPosts(partOf('likePost')),
@@ -36,22 +36,25 @@ export function createPersonalStore(info: Partial<ProfileInfo>) {
       fetchBanner: async () => {
         const { userIdParam } = get().initInfo
         if (!userIdParam) return
-        const { data } = await userMarketApi.getUserBanner(userIdParam).catch(() => NO_ANSWER)
-        if (data) set({ dataBanner: data })
+        const reply = await userMarketApi.getUserBanner(userIdParam).catch(() => undefined)
+        if (reply?.data) set({ dataBanner: reply.data })
       },
 
       fetchUserInfo: async () => {
         const { userIdParam } = get().initInfo
         if (!userIdParam) return
         const isSameUser = watchUser()
-        set({ userInfoLoading: true, isUserInfoFailed: false })
-        const { code, data } = await userMarketApi.getAccounts(userIdParam).catch(() => NO_ANSWER)
+        set({ userInfoLoading: true, userInfoProblem: undefined })
+        const reply = await userMarketApi.getAccounts(userIdParam).catch(() => undefined)
         if (!isSameUser()) return
-        set({ userInfoLoading: false, isUserInfoFailed: code !== 0 || !data })
-        if (code !== 0 || !data) return
+        if (reply?.code !== 0 || !reply.data) {
+          set({ userInfoLoading: false, userInfoProblem: errorText(reply) })
+          return
+        }
+        set({ userInfoLoading: false })
         const { getIsMyself, userState } = useUserStore.getState()
         const isVisitor = !getIsMyself(userIdParam)
-        get().setInitInfo({ isVisitor, currentUserInfo: isVisitor ? data : userState })
+        get().setInitInfo({ isVisitor, currentUserInfo: isVisitor ? reply.data : userState })
       },
 
       updateUserInfo: patch =>

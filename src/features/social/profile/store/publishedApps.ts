@@ -8,6 +8,15 @@ import { mapPage } from './mapPage'
 import type { PartAccess, PublishedApps, Visibility } from './PersonalState'
 
 const PUBLISHED = 10
+/** As the server writes dates, so that both compare as texts. */
+const EVENT_BEGIN = '2025-08-14 15:30:00'
+
+declare global {
+  interface Window {
+    /** Set by the sheet of the creators' event while it is open. */
+    CREATOR_BEGIN_CONFIG?: { beginDate?: string }
+  }
+}
 
 export const appListOf = ({ publicList, privateList }: PublishedApps, visibility: Visibility) =>
   visibility === 0 ? publicList : privateList
@@ -37,32 +46,52 @@ function toPublication(app: OwnApp, visibility: Visibility): Publication {
 }
 
 export function createPublishedApps({ read, change, getStore }: PartAccess<PublishedApps>): PublishedApps {
-  async function fetchApps(visibility: Visibility, { lastValue, pageNum }: PageCursor) {
+  /** One page of apps; the first one begins with the pinned ones. Without a visibility all of them count. */
+  async function fetchApps({ lastValue, pageNum }: PageCursor, visibility?: Visibility) {
     const userId = getStore().initInfo.userIdParam
     const query = { userId, visibility, state: PUBLISHED, lastValue: lastValue || undefined } as const
     const [reply, pinned] = await Promise.all([
       publicationApi.getPersonalAppList(query),
       pageNum === 1 ? publicationApi.getTopApp(userId, visibility) : undefined,
     ])
-    if (pinned && pinned.code !== 0) return { ...pinned, data: { list: [] as AppCardData[] } }
     // The list drops what it holds already: a pinned app shows once, at the top.
-    return mapPage(reply, apps =>
-      normalizeAppList([...(pinned?.data?.list ?? []), ...apps].map(app => toPublication(app, visibility))),
-    )
+    const withPins = (apps: OwnApp[]) => [...(pinned?.data?.list ?? []), ...apps]
+    return mapPage(pinned && pinned.code !== 0 ? pinned : reply, withPins)
+  }
+
+  async function fetchCards(cursor: PageCursor, visibility: Visibility) {
+    const page = await fetchApps(cursor, visibility)
+    return mapPage(page, apps => normalizeAppList(apps.map(app => toPublication(app, visibility))))
+  }
+
+  /** The list is sorted by date: the first app that is too old ends it. */
+  async function fetchEventApps(cursor: PageCursor) {
+    const page = await fetchApps(cursor)
+    const begin = window.CREATOR_BEGIN_CONFIG?.beginDate ?? EVENT_BEGIN
+    const reply = mapPage(page, apps => apps.filter(({ updateDate }) => updateDate > begin))
+    const isOver = reply.data?.list.length !== page.data?.list.length
+    if (isOver && reply.data?.page) reply.data.page = { ...reply.data.page, hasMore: false }
+    return mapPage(reply, apps => normalizeAppList(apps.map(app => toPublication(app, 0))))
   }
 
   const lists = {
     0: pagedList<AppCardData>({
       read: () => read().publicList,
       write: publicList => change({ publicList }),
-      request: cursor => fetchApps(0, cursor),
+      request: cursor => fetchCards(cursor, 0),
     }),
     10: pagedList<AppCardData>({
       read: () => read().privateList,
       write: privateList => change({ privateList }),
-      request: cursor => fetchApps(10, cursor),
+      request: cursor => fetchCards(cursor, 10),
     }),
   }
+
+  const eventApps = pagedList<AppCardData>({
+    read: () => read().filteredList,
+    write: filteredList => change({ filteredList }),
+    request: fetchEventApps,
+  })
 
   return {
     currentVisibility: 0,
@@ -78,6 +107,8 @@ export function createPublishedApps({ read, change, getStore }: PartAccess<Publi
       const show = (isLiked: boolean) => getStore().changeApps(withAppLike(pubId, isLiked))
       void toggleAppLike(app, { from: 'appHome', show })
     },
+    filteredList: emptyList(),
+    filterPostApp: isReset => (isReset ? eventApps.refresh() : eventApps.loadMore()),
     reload: () => {
       for (const visibility of [0, 10] as const) {
         if (isLoaded(appListOf(read(), visibility))) void lists[visibility].refresh()

@@ -1,0 +1,183 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+
+let page: ClientPage
+let ownId: string
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { createPersonalStore } = await import('./createPersonalStore')
+  const { followProfileEvents } = await import('./followProfileEvents')
+  const { changeFollow } = await import('../../follow/changeFollow')
+  const { contentEvents } = await import('#/foundation/events/contentEvents')
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  return { createPersonalStore, followProfileEvents, changeFollow, contentEvents, useToastStore }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  ownId = await page.signIn('free@example.com')
+  client = await loadClient()
+})
+afterAll(() => page.close())
+beforeEach(() => {
+  page.platform.faults.clear()
+  client.useToastStore.setState({ notices: [] })
+})
+
+const notices = () => client.useToastStore.getState().notices.map(({ content }) => content)
+
+const stops: (() => void)[] = []
+afterEach(() => {
+  for (const stop of stops.splice(0)) stop()
+})
+
+function open(userIdParam = ownId) {
+  const store = client.createPersonalStore({ userIdParam, isVisitor: userIdParam !== ownId })
+  stops.push(client.followProfileEvents(store))
+  return store
+}
+
+/** A creator with several apps, the newest first. */
+function findCreator() {
+  const apps = Object.values(page.platform.world.apps).filter(({ state }) => state === 10)
+  const { userId } = apps.find(app => apps.some(other => other !== app && other.userId === app.userId)) ?? {}
+  return { userId, apps: apps.filter(app => app.userId === userId) }
+}
+
+describe('the owner', () => {
+  test('can be asked for again after a lost connection', async () => {
+    const store = open(findCreator().userId)
+    page.platform.faults.order({ path: 'accounts/info', isSilent: true })
+    await store.getState().fetchUserInfo()
+    expect(store.getState()).toMatchObject({ userInfoLoading: false, userInfoProblem: expect.any(String) })
+    await store.getState().fetchUserInfo()
+    expect(store.getState()).toMatchObject({
+      userInfoProblem: undefined,
+      initInfo: { isVisitor: true, currentUserInfo: { userId: findCreator().userId } },
+    })
+  })
+
+  test('is followed and left again, on every screen that shows them', async () => {
+    const { userId = '' } = findCreator()
+    const [profile, other] = [open(userId), open(userId)]
+    const relations = () =>
+      [profile, other].map(store => store.getState().initInfo.currentUserInfo.followType)
+    const change = (follows: boolean) =>
+      client.changeFollow(
+        {
+          userId,
+          followType: relations()[0],
+          from: 'profile',
+          show: followType => profile.getState().updateUserInfo({ followType }),
+        },
+        follows,
+      )
+    await change(true)
+    expect(relations()).toEqual([20, 20])
+
+    page.platform.faults.order({ path: '/follow/', code: 5, msg: 'Not today' })
+    const refused = change(false)
+    expect(relations()).toEqual([0, 20])
+    await expect(refused).resolves.toBe(false)
+    expect(relations()).toEqual([20, 20])
+    expect(notices()).toContain('Not today')
+
+    await change(false)
+    expect(relations()).toEqual([0, 0])
+  })
+})
+
+describe('drafts', () => {
+  test('leave at once when deleted, and come back to their places when the server refuses', async () => {
+    const store = open()
+    const drafts = () => store.getState().draftImage
+    const ids = () => drafts().list.items.map(({ id }) => id)
+    await drafts().fetchDraftImage()
+    const before = ids()
+    const chosen = [before[0], before[2]]
+
+    page.platform.faults.order({ path: 'images/delete', code: 5, msg: 'Not today', waitMs: 50 })
+    const refused = drafts().deleteDraftImage(chosen)
+    expect(ids()).toEqual(before.filter(id => !chosen.includes(id)))
+    const { list } = drafts()
+    const fresh = { ...list.items[0], id: 'new' }
+    store.setState({ draftImage: { ...drafts(), list: { ...list, items: [fresh, ...list.items] } } })
+    await expect(refused).resolves.toBe(false)
+    expect(ids()).toEqual(['new', ...before])
+    expect(notices()).toEqual(['Not today'])
+
+    await expect(drafts().deleteDraftImage(chosen)).resolves.toBe(true)
+    await drafts().update()
+    expect(ids()).toEqual(before.filter(id => !chosen.includes(id)))
+  })
+
+  test('of other people stay closed', async () => {
+    const { userId } = findCreator()
+    const store = open(userId)
+    await store.getState().draftImage.fetchDraftImage()
+    expect(store.getState().draftImage.list).toMatchObject({ items: [], isFailed: true, isLoading: false })
+  })
+})
+
+describe('published apps', () => {
+  test('begin with the pinned one, which shows once', async () => {
+    const { userId, apps } = findCreator()
+    const last = apps.reduce((oldest, app) => (app.updateDate < oldest.updateDate ? app : oldest))
+    last.pinDate = '2026-01-01 00:00:00'
+    const store = open(userId)
+    await store.getState().postApp.getPostApp()
+    const ids = store.getState().postApp.publicList.items.map(({ resource }) => resource.id)
+    expect(ids[0]).toBe(last.id)
+    expect([...ids].sort()).toEqual(apps.map(({ id }) => id).sort())
+  })
+
+  test('take part in an event until the first one that is too old', async () => {
+    const { userId, apps } = findCreator()
+    const [newer, older] = apps.map(({ updateDate }) => updateDate).sort((a, b) => (a < b ? 1 : -1))
+    expect(newer > older).toBe(true)
+    for (const app of apps) app.pinDate = undefined
+    window.CREATOR_BEGIN_CONFIG = { beginDate: older }
+    const store = open(userId)
+    await store.getState().postApp.filterPostApp()
+    window.CREATOR_BEGIN_CONFIG = undefined
+    expect(store.getState().postApp.filteredList).toMatchObject({ items: [{}], hasMore: false })
+  })
+
+  test('keep their hearts when a like is refused, and nobody hears of it', async () => {
+    const store = open(findCreator().userId)
+    await store.getState().postApp.getPostApp()
+    const read = () => {
+      const [{ isFavored, favoriteTotal }] = store.getState().postApp.publicList.items
+      return { isFavored, favoriteTotal }
+    }
+    const before = read()
+    const [{ id }] = store.getState().postApp.publicList.items
+    const heard = vi.fn()
+    client.contentEvents.addAppLikeListener(heard)
+    stops.push(() => client.contentEvents.removeAppLikeListener(heard))
+
+    page.platform.faults.order({ path: '/favorite', code: 5, msg: 'Not today' })
+    store.getState().postApp.likeApp(id)
+    expect(read()).toEqual({ isFavored: true, favoriteTotal: before.favoriteTotal + 1 })
+    await vi.waitFor(() => expect(read()).toEqual(before))
+    expect([notices(), heard.mock.calls]).toEqual([['Not today'], []])
+
+    store.getState().postApp.likeApp(id)
+    await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce())
+    // The list has counted the like already.
+    expect(read()).toEqual({ isFavored: true, favoriteTotal: before.favoriteTotal + 1 })
+  })
+})
+
+test('a like given elsewhere appears among the liked apps', async () => {
+  const store = open()
+  await store.getState().likeApp.getLikeApp()
+  const liked = () => store.getState().likeApp.list.items.map(({ id }) => id)
+  const { publicationApi } = await import('#/foundation/api/publicationApi')
+  const { data } = await publicationApi.getUserApplication('felt3')
+  expect(liked()).not.toContain(data.id)
+  await publicationApi.postPublicationFavorite(data.id, true)
+  client.contentEvents.emitAppLike({ appId: data.id, isLiked: true, from: 'appDetail' })
+  await vi.waitFor(() => expect(liked()[0]).toBe(data.id), 3000)
+})
