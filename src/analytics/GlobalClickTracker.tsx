@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { TrackClickClass } from '#/foundation/markers'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 // Every shell draws this component, and with it analytics take part in requests and services.
 import './connectAnalytics'
 import { updateRouteLocations } from './pages/routeLocationTracker'
@@ -12,6 +13,7 @@ const MARKED_ELEMENTS = Object.values(TrackClickClass)
 /** Loaded once the first screen is there; nobody clicks before. */
 let effects: Partial<Record<string, () => void>> = {}
 const loadEffects = async () => {
+  await firstScreenShown()
   effects = (await import('./clickEffects')).CLICK_EFFECTS
 }
 

@@ -28,7 +28,7 @@ import type { OnboardingApp } from './fetchOnboardingApps'
 import styles from './OnBoardingPopupV2.module.css'
 import { OnboardingMedia } from './OnboardingMedia'
 import { type OnboardingItem, toOnboardingItem } from './onboardingItem'
-import { handleOnboardingTry } from './tryOnboarding'
+import { preloadTry, startTry } from './startTry'
 
 const SHOWN_APPS = 3
 const SLIDE_MS = 3000
@@ -125,6 +125,10 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   }, [selected])
 
   useEffect(() => {
+    preloadTry().catch(() => {})
+  }, [])
+
+  useEffect(() => {
     tracker.visit.page_exposure({ location1: 'onboarding' })
     reportApps(items)
     return () => {
@@ -148,7 +152,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   const runTry = useEffectEvent(() => {
     useGlobalStore.setState({ isInvokeUpload: false })
     if (itemToTry.current) {
-      handleOnboardingTry(itemToTry.current, { canSkip: options.canSkip, setIsBusy, setIsIdle })
+      void startTry(itemToTry.current, { canSkip: options.canSkip, setIsBusy, setIsIdle })
     }
   })
   const isInvokeUpload = useGlobalStore(state => state.isInvokeUpload)
@@ -169,7 +173,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
     itemToTry.current = selected
     const hasSeenPaywall = localStorage.getItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW) === 'true'
     if (hasSeenPaywall || !hasPlayWeeklyDiscount()) {
-      handleOnboardingTry(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
+      void startTry(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
       return
     }
     localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true')

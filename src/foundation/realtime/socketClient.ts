@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io-client'
 import { env } from '#/foundation/config/env'
-import { ElementId } from '#/foundation/markers'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { wait } from '#/foundation/util/wait'
 import type { Handler, RoomType, ServerEvent, ServerEvents, SocketMessage } from './serverEvents'
 
@@ -14,7 +14,6 @@ type JoinOutcome = { success: true; data: unknown } | { success: false; error: u
 /** The server answers every join; the answer to one that takes longer was lost on the way. */
 const JOIN_LIMIT_MS = 10_000
 const LOAD_RETRY_MS = 5000
-const SPLASH_CHECK_MS = 200
 
 /** One connection for the whole page: rooms that the server sends to, and the listeners of its events. */
 export function createSocketClient(serverUrl: string) {
@@ -31,7 +30,7 @@ export function createSocketClient(serverUrl: string) {
 
   /** The library must not compete with the first screen, and nothing is lost by waiting. */
   async function openWhenIdle(): Promise<void> {
-    while (document.getElementById(ElementId.splash)) await wait(SPLASH_CHECK_MS)
+    await firstScreenShown()
     socket = await openSocket()
   }
 

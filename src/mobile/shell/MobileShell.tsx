@@ -8,6 +8,7 @@ import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
 import { visitReports } from '#/analytics/visitReports'
 import { env } from '#/foundation/config/env'
 import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
 import { onAddressChange } from '#/mobile/navigation/history/historySync'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -18,7 +19,6 @@ import { DevModeBadge } from './DevModeBadge'
 import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
 import './shell.css'
-import { firstScreenShown } from './start/hideSplash'
 import { StartSequence } from './start/StartSequence'
 import { trackContentEvents } from './start/trackContentEvents'
 
@@ -39,7 +39,7 @@ declare global {
 if (env.devToolsEnabled) window.popupStack = usePopupStackStore
 
 const FeatureRoutines = createLazyComponent(async () => {
-  await firstScreenShown
+  await firstScreenShown()
   return import('./start/FeatureRoutines')
 })
 

@@ -12,13 +12,15 @@ const loadTwice = <Module,>(load: () => Promise<Module>) => load().catch(load)
 export function createLazyComponent<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   fallback: ReactNode = null,
+  /** Stands there until the code has come. */
+  placeholder: ReactNode = null,
 ): ComponentType<Props> {
   const View = lazy(() => loadTwice(load)) as unknown as ComponentType<Props>
   const showFailure = () => Toast.error(i18n.get('Module_Loading_Failed_Toast'), TOAST_MS)
   // biome-ignore lint/correctness/noComponentHookFactories: called once per module, never while drawing.
   return function LazyView(props: Props) {
     return (
-      <Suspense>
+      <Suspense fallback={placeholder}>
         <ErrorBoundary fallback={fallback} callback={showFailure}>
           <View {...props} />
         </ErrorBoundary>

@@ -1,11 +1,22 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CreditEntrance, type HeaderPlace } from './CreditEntrance'
 import styles from './HomeHeaderActions.module.css'
 
-const TaskEntranceButton = createLazyComponent<object>(() =>
-  import('#/features/generation/tasks/TaskEntranceButton').then(m => ({ default: m.TaskEntranceButton })),
+const plainEntrance = <SvgIcon icon="base-task" size={24} />
+
+/** There is no task to show before the first screen stands, only its icon. */
+const TaskEntranceButton = createLazyComponent<object>(
+  async () => {
+    await firstScreenShown()
+    const { TaskEntranceButton } = await import('#/features/generation/tasks/TaskEntranceButton')
+    return { default: TaskEntranceButton }
+  },
+  plainEntrance,
+  plainEntrance,
 )
 
 /** The entrances at the end of a tab's header: the user's credits and what is being made for them. */

@@ -6,6 +6,7 @@ import { useRegisterDataInit } from '#/account/useRegisterDataInit'
 import { commercialStore } from '#/analytics/commercialStore'
 import { useShowChatbot } from '#/features/chatbot/useShowChatbot'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { useLikeGuideStore } from '#/mobile/navigation/likeGuide/useLikeGuideStore'
 import { useHomeDistanceSync } from '#/mobile/navigation/pageTree/usePageTabs'
 import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
@@ -15,7 +16,6 @@ import { enterPage } from './enterPage'
 import { fitViewport } from './fitViewport'
 import { followTabs } from './followTabs'
 import { followUserRoute } from './followUserRoute'
-import { firstScreenShown } from './hideSplash'
 import { identifyUser } from './identifyUser'
 import { logPwaLoad } from './logPwaLoad'
 import { offerAppUpdate } from './offerAppUpdate'
@@ -31,7 +31,7 @@ import { watchVisibility } from './watchVisibility'
 function loadOffers(): Undo {
   let undo: Undo | undefined
   let isOver = false
-  firstScreenShown
+  firstScreenShown()
     .then(() => import('./offers/startOffers'))
     .then(({ startOffers }) => {
       if (!isOver) undo = startOffers()

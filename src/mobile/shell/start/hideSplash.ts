@@ -2,14 +2,6 @@ const SPLASH_ID = 'globalLoading'
 /** Whatever has not answered by then: nobody looks at the splash for longer. */
 export const SPLASH_LIMIT_MS = 10_000
 const FADE_MS = 400
-/** The pictures of the first screen come before anything else. */
-const QUIET_MS = 600
-
-let tellShown = () => {}
-/** Resolves when the splash has gone: what isn't on the first screen may load from then on. */
-export const firstScreenShown = new Promise<void>(resolve => {
-  tellShown = resolve
-})
 
 /** Called once there is a page under the splash: it comes with the texts of its language. */
 export let tellPageDrawn = () => {}
@@ -29,8 +21,5 @@ export async function hideSplash(): Promise<void> {
   splash.style.transition = `opacity ${FADE_MS}ms`
   splash.style.opacity = '0'
   splash.style.pointerEvents = 'none'
-  setTimeout(() => {
-    splash.remove()
-    setTimeout(tellShown, QUIET_MS)
-  }, FADE_MS)
+  setTimeout(() => splash.remove(), FADE_MS)
 }

@@ -1,7 +1,7 @@
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { POPUP_REGISTRY } from '../popupRegistry'
-import { firstScreenShown } from './hideSplash'
 
 /** Where most people go from the first screen. */
 const LIKELY_SCREENS = [PopupId.AppDetailPage, PopupId.AppDetail, PopupId.LoginPopup, PopupId.TaskView]
@@ -9,7 +9,7 @@ const QUIET_MS = 2000
 
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
 export async function preloadScreens(): Promise<void> {
-  await firstScreenShown
+  await firstScreenShown()
   await popupContainers.preload()
   await new Promise<void>(resolve => {
     if (window.requestIdleCallback) window.requestIdleCallback(() => resolve(), { timeout: QUIET_MS })
