@@ -79,7 +79,14 @@ test('a warehouse that is down loses nothing, changes no order and gets nothing 
 
 test('a page that is left during an upload sends the rest, and after a reload nothing is missing or doubled', async () => {
   const beacon = vi.spyOn(navigator, 'sendBeacon').mockReturnValue(true)
-  platform.platform.faults.order({ path: '/warehouse', times: 1, waitMs: 300 })
+  const fetchNow = globalThis.fetch
+  let endUpload = () => {}
+  const uploadEnds = new Promise<void>(resolve => {
+    endUpload = resolve
+  })
+  vi.spyOn(globalThis, 'fetch').mockImplementation((...request) =>
+    uploadEnds.then(() => fetchNow(...request)),
+  )
   const first = await openPage()
   first.click('1', '2', '3', '4', '5')
   const upload = first.EventLogger.checkAndSend()
@@ -89,6 +96,7 @@ test('a page that is left during an upload sends the rest, and after a reload no
 
   const second = await openPage()
   expect(second.EventLogger.getEventQueue()).toHaveLength(6)
+  endUpload()
   await upload
   await second.EventLogger.checkAndSend()
   expect(arrived()).toEqual(['1', '2', '3', '4', '5', '6'])
