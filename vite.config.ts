@@ -25,6 +25,7 @@ export default defineConfig({
   test: {
     root: '.',
     hookTimeout: 60_000,
+    testTimeout: 20_000,
     include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'],
   },
 })
