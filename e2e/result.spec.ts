@@ -4,15 +4,19 @@ import { expect, type Page, test } from '@playwright/test'
 const SLOW = { timeout: 30_000 }
 const APP = 'Harbour in Blue'
 
-/** A user who has skipped the onboarding runs the app with one text field and waits for the result. */
+/** A user who has seen all guides runs the app with one text field and waits for the result. */
 async function makePicture(page: Page) {
   await page.addInitScript(() => {
     const state = { skipButtonClickIsRead: true }
     localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
+    localStorage.setItem('isTaskGestureGuidance', 'true')
   })
   await page.goto('/')
+  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
   await page.getByText(APP).first().click(SLOW)
-  await page.getByRole('dialog').getByRole('button', { name: 'Create' }).click()
+  const app = page.getByRole('dialog')
+  await app.getByRole('button', { name: 'a red boat' }).click()
+  await app.getByRole('button', { name: 'Create' }).click()
   await expect(page.getByRole('button', { name: 'Save' })).toBeVisible(SLOW)
 }
 

@@ -56,23 +56,20 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
   const { width, height } = parseSizeTag(creationInfo)
   const [ratio, setRatio] = useState(width / height)
   const upscaledName = enterParam.videoResolution && UPSCALED_NAMES[enterParam.videoResolution]
-  /** The size that the server has noted is not always that of the file. */
-  function fitResult({ target }: SyntheticEvent) {
-    if (!(target as Element).matches(RESULT)) return
-    const { naturalWidth, naturalHeight, videoWidth, videoHeight } = target as HTMLImageElement &
-      HTMLVideoElement
-    const loadedRatio = (naturalWidth || videoWidth) / (naturalHeight || videoHeight)
-    if (loadedRatio > 0) setRatio(loadedRatio)
-  }
   const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
+
+  // The size that the server has noted is not always that of the file.
+  function fitFile({ target }: SyntheticEvent) {
+    if ((target as Element).matches(RESULT)) setRatio(known => readRatio(target as Media) || known)
+  }
 
   return (
     <div className={styles.page}>
       <div
         className={styles.card}
         style={{ '--ratio': ratio } as CSSProperties}
-        onLoadCapture={fitResult}
-        onLoadedMetadataCapture={fitResult}
+        onLoadCapture={fitFile}
+        onLoadedMetadataCapture={fitFile}
       >
         {isVideo ? (
           <ResultVideo src={url} poster={task.getImageUrl(image)} isPlaying={isPlaying} />
@@ -115,3 +112,8 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
     </div>
   )
 }
+
+type Media = HTMLImageElement & HTMLVideoElement
+
+const readRatio = ({ naturalWidth, naturalHeight, videoWidth, videoHeight }: Media) =>
+  (naturalWidth || videoWidth) / (naturalHeight || videoHeight)

@@ -132,12 +132,15 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
   )
 }
 
-/** The picture that was swiped to, as long as its task is the current one; else the first of the current task. */
+/**
+ * The picture that was swiped to, as long as its task is the current one; else the first of the current task. Without
+ * one the newest of all.
+ */
 function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): number {
   const isCurrent = ({ relatedTask }: TaskImage) =>
     relatedTask.id === currentTaskId || relatedTask.images[0]?.id === currentTaskId
   const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
-  return swiped < 0 ? images.findIndex(isCurrent) : swiped
+  return swiped < 0 ? Math.max(0, images.findIndex(isCurrent)) : swiped
 }
 
 /** Says once that there is more to the side, as soon as there is. */

@@ -42,7 +42,7 @@ export const resultActionHandlers: Record<ResultActionType, (image: TaskImage) =
 
   watermark(image) {
     notePurchaseReason(image)
-    removeWatermark()
+    handleWatermark()
   },
   clearPic(image) {
     startCreation(image, StudioTool.ClearPic)
@@ -125,7 +125,7 @@ function upscaleToFullHd(image: TaskImage) {
 }
 
 /** Opens the paywall that takes the mark off pictures. */
-function removeWatermark() {
+function handleWatermark() {
   if (AdConversions.isApiAd()) redirectTo(API_PRICES)
   else if (hasCredits()) {
     openSubscriptionHalfPopup(PaywallReason.NoWatermark, PaymentLocation.removeWatermark)
