@@ -38,7 +38,8 @@ export class Faults {
     this.list = this.list.filter(({ times }) => times > 0)
     if (fault.waitMs)
       await new Promise(resolve => setTimeout(resolve, Math.min(MAX_WAIT_MS, Number(fault.waitMs) || 0)))
-    if (fault.isSilent) return void request.socket.destroy()
+    // A browser sends a request again by itself when an open line ends before the first byte of an answer.
+    if (fault.isSilent) return void request.socket.end('-')
     const { status, code = status, msg = 'Ordered fault' } = fault
     if (code === undefined) return next()
     // A kept answer would outlive the fault.
