@@ -14,6 +14,7 @@ import { usePersonalStore } from '../store/usePersonalStore'
 import { editProfile } from './editProfile'
 import styles from './PersonalHeader.module.css'
 import { ProfileFollowButton } from './ProfileFollowButton'
+import { useScreenshotPoster } from './useScreenshotPoster'
 
 const AVATAR_PX = 68
 const PREVIEW_WIDTH = '100'
@@ -35,10 +36,11 @@ export function PersonalHeader() {
   const { isVisitor, currentUserInfo } = initInfo
   const { userId, userName, userImage } = currentUserInfo
   const isMember = useIsMember(initInfo)
+  const screenshotRef = useScreenshotPoster()
   if (!userId) return <HeaderSkeleton />
 
   return (
-    <div className={styles.header}>
+    <div ref={screenshotRef} className={styles.header}>
       <UserAvatar
         isMobile
         size={AVATAR_PX}

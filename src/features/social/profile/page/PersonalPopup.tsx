@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserBrief } from '#/foundation/api/records'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { loadPage } from '#/mobile/navigation/history/loadPage'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { isTabOpen, parseProfileAddress } from '../model/profileAddress'
 import { PersonalProvider } from '../store/usePersonalStore'
@@ -23,14 +23,15 @@ function readEntrance(user?: UserBrief) {
   return {
     userId,
     isForbidden: !user && address !== undefined && !isTabOpen(address.tab, !isOwn),
-    isOwnTab: isOwn && usePopupStackStore.getState().stack.length === 0,
+    isOwn,
   }
 }
 
 /** Somebody's profile, over other screens or as a page of its own. */
 export function PersonalPopup({ user, from }: PersonalPopupProps) {
-  const [{ userId, isForbidden, isOwnTab }] = useState(() => readEntrance(user))
+  const [{ userId, isForbidden, isOwn }] = useState(() => readEntrance(user))
   const viewerId = useUserStore(state => state.userState.userId ?? '')
+  const isInPopup = useInPopup() !== false
   const { MainTabPage } = mainTabPageRef
 
   useEffect(() => {
@@ -39,7 +40,7 @@ export function PersonalPopup({ user, from }: PersonalPopupProps) {
 
   if (isForbidden) return null
   if (!userId) return <NotFoundPage />
-  if (isOwnTab && MainTabPage) return <MainTabPage />
+  if (isOwn && !isInPopup && MainTabPage) return <MainTabPage />
   return (
     // Another viewer has other likes and follows.
     <PersonalProvider
