@@ -6,7 +6,7 @@ import { trimRouter } from './scripts/trimRouter'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
 const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
-const pages = ['index', 'lunor/privacy-policy', 'lunor/privacy-terms']
+const pages = ['index', 'faq', 'lunor/privacy-policy', 'lunor/privacy-terms']
 const port = Number(process.env.PORT) || 4100
 process.env.VITE_BUILD_TIME ??= new Date().toISOString().slice(0, 16).replace('T', ' ')
 

@@ -5,6 +5,8 @@ const MAX_AGE_MS = 60 * 60 * 1000
 
 /** The static network. What it does not hold is left to the page package behind it. */
 export function serveAssets(app: Express, files: Files) {
+  // It is written in English only.
+  app.get('/:language/faq', (_request, response) => response.redirect('/faq'))
   app.get('/assets/*path', async (request, response, next) => {
     // Some stored folders begin with "/": doubled slashes mean the same file.
     const path = decodeAddress(request.path)
