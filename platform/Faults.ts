@@ -39,7 +39,7 @@ export class Faults {
     if (fault.waitMs)
       await new Promise(resolve => setTimeout(resolve, Math.min(MAX_WAIT_MS, Number(fault.waitMs) || 0)))
     // A browser sends a request again by itself when an open line ends before the first byte of an answer.
-    if (fault.isSilent) return void request.socket.end('-')
+    if (fault.isSilent) return void request.socket.end('H')
     const { status, code = status, msg = 'Ordered fault' } = fault
     if (code === undefined) return next()
     // A kept answer would outlive the fault.

@@ -1,7 +1,10 @@
 import type { UserInfo } from '#/foundation/api/records'
+import { whenState } from '#/foundation/state/whenState'
 import { loginPromptHooks } from '#/foundation/util/loginPromptHooks'
+import { isGuestComing } from './isGuestComing'
 import { useLoginPopupStore } from './useLoginPopupStore'
 import { useUserStore } from './useUserStore'
+import { whenRightsKnown } from './whenRightsKnown'
 
 /** What asked for the login, as events name it; a tab asks with its key and "_click". */
 export type LoginReason =
@@ -18,20 +21,42 @@ export type LoginReason =
   | 'post_download_click'
   | 'checkin_now'
   | 'api_page'
+  | 'creator_list_view'
   | 'tourist_subscribe'
   | 'none'
   | `${string}_click`
 
+/** Beyond it the login sheet is the better answer to a tap. */
+const GUEST_LIMIT_MS = 5000
+
+type LoginAction = (user?: UserInfo) => void
+
+let latestAction: LoginAction | undefined
+
 /** Runs the action now for a signed-in user (guests are), else once after the sign-in it asks for. */
-export function requireLogin(reason: LoginReason, action: (user?: UserInfo) => void): void {
-  if (useUserStore.getState().getIsLogin()) {
-    action()
-    return
-  }
+export function requireLogin(reason: LoginReason, action: LoginAction): void {
+  latestAction = action
+  if (useUserStore.getState().getIsLogin()) action()
+  else if (isGuestComing(useUserStore.getState())) void runForGuest(reason, action)
+  else askToSignIn(reason, action)
+}
+
+/** Asks also guests to sign in, and runs the action once afterwards. */
+export function askToSignIn(reason: LoginReason, action: LoginAction): void {
   useLoginPopupStore.getState().onChangeSet({ onSuccess: action })
   openLoginWithReason(reason)
 }
 
 export function openLoginWithReason(reason: LoginReason): void {
   loginPromptHooks.mobileNotLoginWithReason(reason)
+}
+
+async function runForGuest(reason: LoginReason, action: LoginAction): Promise<void> {
+  await whenState(useUserStore, state => !isGuestComing(state), GUEST_LIMIT_MS)
+  const isLogin = useUserStore.getState().getIsLogin()
+  if (isLogin) await whenRightsKnown()
+  // Of several taps meanwhile the last one counts.
+  if (latestAction !== action) return
+  if (isLogin) action()
+  else askToSignIn(reason, action)
 }

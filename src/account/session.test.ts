@@ -80,11 +80,14 @@ test('the next user finds nothing of the one before', async () => {
   await act(async () => root.unmount())
 })
 
-test('what a visitor asked for happens once, after the sign-in', async () => {
-  const { useUserStore, requireLogin, accountApi, completeSignIn } = await load()
+test('what a visitor asked for happens once, after the sign-in, with the rights of the user', async () => {
+  const { useUserStore, useCreditsStore, useLoginSessionInit, requireLogin, accountApi, completeSignIn } =
+    await load()
   useUserStore.getState().clearUserInfo()
+  const root = createRoot(document.createElement('div'))
+  await act(async () => root.render(createElement(HookHost, { useHook: useLoginSessionInit })))
   const first = vi.fn()
-  const second = vi.fn()
+  const second = vi.fn(() => useCreditsStore.getState().level)
   requireLogin('like_click', first)
   requireLogin('create_click', second)
   expect(second).not.toHaveBeenCalled()
@@ -92,11 +95,37 @@ test('what a visitor asked for happens once, after the sign-in', async () => {
   await accountApi.postLogin({ email: 'pro@example.com', password: PASSWORD }, 'email')
   const user = await completeSignIn()
   await completeSignIn()
+  await vi.waitFor(() => expect(second).toHaveReturnedWith('Pro'))
   expect(first).not.toHaveBeenCalled()
   expect(second.mock.calls).toEqual([[user]])
 
   requireLogin('like_click', first)
   expect(first).toHaveBeenCalledOnce()
+  await act(async () => root.unmount())
+})
+
+test('a tap in the app waits for the guest instead of asking for a login', async () => {
+  const { useUserStore, requireLogin } = await load()
+  const { useLoginPopupStore } = await import('./useLoginPopupStore')
+  const { TouristLoginStatus } = await import('./useUserStore')
+  const { platform: device } = await import('#/foundation/platform/platform')
+  const { useCreditsStore } = await import('./useCreditsStore')
+  device.isInApp = true
+  useCreditsStore.setState({ inited: true })
+  const [first, second, third] = [vi.fn(), vi.fn(), vi.fn()]
+
+  requireLogin('like_click', first)
+  requireLogin('create_click', second)
+  useUserStore.setState({ userState: { userId: '7', tourist: true } })
+  await vi.waitFor(() => expect(second).toHaveBeenCalledOnce())
+  expect(first).not.toHaveBeenCalled()
+
+  useUserStore.getState().clearUserInfo()
+  requireLogin('create_click', third)
+  useUserStore.setState({ touristLoginStatus: TouristLoginStatus.LoginError })
+  await vi.waitFor(() => expect(useLoginPopupStore.getState().onSuccess).toBe(third))
+  expect(third).not.toHaveBeenCalled()
+  device.isInApp = false
 })
 
 test('a late answer about the time before the sign-in changes nothing', async () => {

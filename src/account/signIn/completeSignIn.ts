@@ -6,6 +6,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { refreshUserInfo } from '../refreshUserInfo'
 import { useLoginPopupStore } from '../useLoginPopupStore'
 import { useUserStore } from '../useUserStore'
+import { whenRightsKnown } from '../whenRightsKnown'
 
 const WELCOME_MS = 800
 
@@ -21,12 +22,17 @@ export async function completeSignIn(welcome?: string): Promise<UserInfo> {
   if (!user) throw new Error('Signed in, but the server does not know the user')
 
   if (welcome) Toast.success(welcome, WELCOME_MS)
-  const runPendingAction = useLoginPopupStore.getState().takePendingAction()
+  const pendingAction = useLoginPopupStore.getState().takePendingAction()
   // Another account starts with a page of its own. That is loading by now, and a step back would stop it.
   const isSwitching = previousId !== '' && previousId !== user.userId
   if (!isSwitching) closeSignInScreens()
-  runPendingAction(user)
+  void carryOut(pendingAction, user)
   return user
+}
+
+async function carryOut(action: (user: UserInfo) => void, user: UserInfo): Promise<void> {
+  await whenRightsKnown()
+  if (useUserStore.getState().getUserId() === user.userId) action(user)
 }
 
 export function closeSignInScreens(): void {

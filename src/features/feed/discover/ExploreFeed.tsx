@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
-import type { LoginReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import type { Id } from '#/foundation/api/records'
@@ -68,7 +67,7 @@ export function ExploreFeed() {
     pageNum: Math.ceil(list.length / (page.pageSize || 20)),
     hasMore: page.hasMore,
     fetchNextPage: () => void store.getState().fetchApp(),
-    loginReason: 'creator_list_view' as LoginReason,
+    loginReason: 'creator_list_view',
   })
 
   async function refresh() {

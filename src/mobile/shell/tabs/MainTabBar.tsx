@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { openLoginWithReason } from '#/account/requireLogin'
+import { askToSignIn } from '#/account/requireLogin'
 import { useIsLogin, useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { authEvents } from '#/foundation/events/authEvents'
@@ -40,13 +40,13 @@ export function MainTabBar() {
       tabsEvent.emit('refresh', { key })
       return
     }
-    const { getIsLogin, getIsTourist } = useUserStore.getState()
-    if (needsLogin && (!getIsLogin() || getIsTourist())) {
-      openLoginWithReason(`${key}_click`)
-      return
+    const openTab = () => {
+      setActiveIndex(index)
+      tracker.action.tabbar_click({ current_tab: key })
     }
-    setActiveIndex(index)
-    tracker.action.tabbar_click({ current_tab: key })
+    const { getIsLogin, getIsTourist } = useUserStore.getState()
+    if (needsLogin && (!getIsLogin() || getIsTourist())) askToSignIn(`${key}_click`, openTab)
+    else openTab()
   }
 
   return (

@@ -1,0 +1,16 @@
+import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { platform } from '#/foundation/platform/platform'
+import { TouristLoginStatus, type useUserStore } from './useUserStore'
+
+/** In the app everybody is signed in as a guest within a moment. */
+export function isGuestComing({
+  touristLoginStatus,
+  userState,
+}: ReturnType<typeof useUserStore.getState>): boolean {
+  return (
+    platform.isInApp &&
+    DeviceIdManager.isAvailable &&
+    touristLoginStatus === TouristLoginStatus.Init &&
+    !userState.userId
+  )
+}
