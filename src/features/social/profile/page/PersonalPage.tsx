@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
+import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
 import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -43,6 +44,14 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
     const head = headRef.current
     if (scroller && head) return followScroll(scroller, head, styles.stuck)
   }, [problem])
+
+  // A tap on the open tab leads back to the top.
+  useEffect(() => {
+    if (isLandingPage) return
+    return tabsEvent.on('refresh', ({ key }) => {
+      if (key === 'profile') scrollRef.current?.scrollTo({ top: 0, behavior: 'smooth' })
+    })
+  }, [isLandingPage])
 
   async function refresh() {
     const { reload, getList } = tabs.open

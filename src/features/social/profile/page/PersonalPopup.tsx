@@ -12,8 +12,6 @@ import { PersonalPage } from './PersonalPage'
 interface PersonalPopupProps {
   /** Whose profile it is. Missing where the page was entered by its address. */
   user?: UserBrief
-  /** What the profile is opened from. */
-  from?: string
 }
 
 function readEntrance(user?: UserBrief) {
@@ -28,7 +26,7 @@ function readEntrance(user?: UserBrief) {
 }
 
 /** Somebody's profile, over other screens or as a page of its own. */
-export function PersonalPopup({ user, from }: PersonalPopupProps) {
+export function PersonalPopup({ user }: PersonalPopupProps) {
   const [{ userId, isForbidden, isOwn }] = useState(() => readEntrance(user))
   const viewerId = useUserStore(state => state.userState.userId ?? '')
   const isInPopup = useInPopup() !== false
@@ -45,7 +43,7 @@ export function PersonalPopup({ user, from }: PersonalPopupProps) {
     // Another viewer has other likes and follows.
     <PersonalProvider
       key={viewerId}
-      init={{ isVisitor: userId !== viewerId, userIdParam: userId, currentUserInfo: user ?? {}, from }}
+      init={{ isVisitor: userId !== viewerId, userIdParam: userId, currentUserInfo: user ?? {} }}
     >
       <PersonalPage isLandingPage />
     </PersonalProvider>

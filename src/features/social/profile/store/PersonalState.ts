@@ -12,8 +12,6 @@ export interface ProfileInfo {
   /** Whose profile it is. */
   userIdParam: Id
   currentUserInfo: ProfileOwner
-  /** What the profile was opened from. */
-  from?: string
 }
 
 export interface LikedApps {

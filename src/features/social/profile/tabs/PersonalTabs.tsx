@@ -54,7 +54,13 @@ export function PersonalTabs({ tabs, scrollRef, headRef }: PersonalTabsProps) {
       {items.map(tab => {
         const isOpen = tab.key === open.key
         return (
-          <div key={tab.key} className={styles.pane} hidden={!isOpen}>
+          <div
+            key={tab.key}
+            role="tabpanel"
+            aria-label={i18n.get(tab.title)}
+            className={styles.pane}
+            hidden={!isOpen}
+          >
             {isMounted(tab) && <tab.View isOpen={isOpen} scrollRef={scrollRef} />}
           </div>
         )

@@ -1,0 +1,61 @@
+import { expect, type Page, test } from '@playwright/test'
+
+const SLOW = { timeout: 30_000 }
+const LONG_PRESS_MS = 1200
+const CREATOR = '1810000000000000010'
+
+/** A guest taps the profile tab, which asks for an account, and signs in to one. */
+async function signIn(page: Page, email: string) {
+  await page.addInitScript(() => {
+    const state = { skipButtonClickIsRead: true }
+    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
+  })
+  await page.goto('/')
+  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
+  await page.getByRole('button', { name: 'Me', exact: true }).tap()
+  await page.getByRole('button', { name: 'Continue with email' }).tap()
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password').fill('open-sesame')
+  await page.getByRole('button', { name: 'Continue', exact: true }).tap()
+  await expect(page.getByRole('tab', { name: 'Drafts' })).toBeVisible(SLOW)
+}
+
+test('one sees one’s results on the own profile, and deletes two of them', async ({ page }) => {
+  await signIn(page, 'free@example.com')
+  const drafts = page.getByRole('tabpanel', { name: 'Drafts' }).getByRole('button', { name: 'Picture' })
+  await expect(drafts.first()).toBeVisible(SLOW)
+  const count = await drafts.count()
+
+  await drafts.nth(1).dispatchEvent('pointerdown')
+  await page.waitForTimeout(LONG_PRESS_MS)
+  await drafts.nth(1).dispatchEvent('pointerup')
+  await drafts.nth(1).tap()
+  await drafts.nth(2).tap()
+  await page.getByRole('button', { name: 'Delete' }).tap()
+  await page
+    .getByRole('dialog', { name: 'Delete these pictures?' })
+    .getByRole('button', { name: 'Delete' })
+    .tap()
+  await expect(drafts).toHaveCount(count - 2)
+  await page.reload()
+  await expect(drafts).toHaveCount(count - 2, SLOW)
+})
+
+test('who is followed on their profile is followed on their apps too, and the other way round', async ({
+  page,
+}) => {
+  await signIn(page, 'pro@example.com')
+  await page.goto(`/user/${CREATOR}`)
+  const follow = page.getByRole('button', { name: 'Follow', exact: true })
+  await follow.first().tap(SLOW)
+  await page.getByRole('heading', { name: 'Lead Character' }).tap()
+  const app = page.getByRole('dialog').last()
+  await expect(app.getByRole('button', { name: 'Hana Sori' })).toBeVisible(SLOW)
+  await expect(app.getByRole('button', { name: 'Follow', exact: true })).toBeHidden()
+
+  await page.goto('/boat7')
+  await follow.first().tap(SLOW)
+  await expect(follow).toHaveCount(0)
+  await page.getByRole('button', { name: 'Inês Maré' }).tap()
+  await expect(page.getByRole('button', { name: 'Following', exact: true }).first()).toBeVisible(SLOW)
+})
