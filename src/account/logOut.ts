@@ -4,9 +4,10 @@ import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { useUserStore } from './useUserStore'
 
-/** Ends the session. Rejects on a lost connection, and the user stays signed in. */
+/** Ends the session. Rejects when the server can't, and the user stays signed in: a reload would bring them back. */
 export async function logOut(): Promise<void> {
-  await accountApi.logOutRequest()
+  const reply = await accountApi.logOutRequest()
+  if (reply.code !== 0) throw reply
   authEvents.emitLogout({ tabIndex: 0 })
   // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
   popupStackRef.store.getState().popStack(PopupId.PersonalSettingPopup)

@@ -111,6 +111,7 @@ test('a tap in the app waits for the guest instead of asking for a login', async
   const { platform: device } = await import('#/foundation/platform/platform')
   const { useCreditsStore } = await import('./useCreditsStore')
   device.isInApp = true
+  useUserStore.getState().clearUserInfo()
   useCreditsStore.setState({ inited: true })
   const [first, second, third] = [vi.fn(), vi.fn(), vi.fn()]
 

@@ -46,9 +46,9 @@ export function VerifyCodeForm() {
     if (!isRegistered) {
       if (!(await register())) return
       setIsRegistered(true)
+      setErrorMessage('')
       Toast.success(i18n.get('Common_Sign_Up_Succeeded_Toast'))
     }
-    setErrorMessage('')
     await completeSignIn(
       i18n.get(DeviceIdManager.deviceId ? 'SignUp_Bind_Success_Toast' : 'Login_LoginSucceed_Toast'),
     )
@@ -59,7 +59,10 @@ export function VerifyCodeForm() {
     event?.preventDefault()
     if (!isComplete || !email || !password || isBusy) return
     setIsBusy(true)
-    await signUp().catch(error => Toast.error(errorText(error)))
+    await signUp().catch(error => {
+      setErrorMessage('')
+      Toast.error(errorText(error))
+    })
     setIsBusy(false)
   }
 
