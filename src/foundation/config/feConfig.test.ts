@@ -47,6 +47,11 @@ test.each([
   ['refused', 500, '{"code":0,"data":{"showR18Warning":true}}'],
   ['no JSON', 200, '<html>'],
   ['without data', 200, '{"code":0,"data":null}'],
+  [
+    'of other kinds',
+    200,
+    '{"code":0,"data":{"appSpec":null,"labelBlock":[],"pageConfig":{"pageEnum":"all"}}}',
+  ],
 ])('the built-in document stands in: %s', async (_, status, text) => {
   answer = { status, text }
   const { feConfig, defaults } = await settle()

@@ -23,9 +23,14 @@ export let feConfig: FeConfig = DEFAULT_FE_CONFIG
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Lays `changes` over `base`, record by record; lists and plain values are replaced whole. */
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : value === null ? 'null' : typeof value)
+
+/**
+ * Lays `changes` over `base`, record by record; lists and plain values are replaced whole. A value of another kind
+ * than the one it would replace is damaged: whoever reads it would fail, so the base stands.
+ */
 function mergeDeep(base: unknown, changes: unknown): unknown {
-  if (changes === undefined) return base
+  if (changes === undefined || (base !== undefined && kindOf(base) !== kindOf(changes))) return base
   if (!isRecord(base) || !isRecord(changes)) return changes
   const merged = Object.entries(changes).map(([name, value]) => [name, mergeDeep(base[name], value)])
   return { ...base, ...Object.fromEntries(merged) }

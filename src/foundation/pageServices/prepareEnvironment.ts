@@ -1,5 +1,6 @@
 import { publishReleaseInfo } from '#/foundation/config/releaseInfo'
 import { hostBridge } from '#/foundation/platform/hostBridge'
+import { makeStorageRoom } from '#/foundation/storage/makeStorageRoom'
 
 function setBarHeight(name: string, pixels: number | undefined): void {
   if (pixels) document.documentElement.style.setProperty(name, `${pixels}px`)
@@ -8,6 +9,7 @@ function setBarHeight(name: string, pixels: number | undefined): void {
 /** Readies the page for the first view. Old web views get the few functions that they lack. */
 export async function prepareEnvironment(): Promise<void> {
   if (!('findLast' in Array.prototype) || !('toSorted' in Array.prototype)) await import('./arrayFallbacks')
+  makeStorageRoom()
   document.body.classList.add('default-theme-app')
   setBarHeight('--status-bar-height', hostBridge.getStatusBarHeight?.())
   setBarHeight('--navigation-bar-height', hostBridge.getNavigationBarHeight?.())
