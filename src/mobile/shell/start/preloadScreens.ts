@@ -4,7 +4,13 @@ import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { POPUP_REGISTRY } from '../popupRegistry'
 
 /** Where most people go from the first screen. */
-const LIKELY_SCREENS = [PopupId.AppDetailPage, PopupId.AppDetail, PopupId.LoginPopup, PopupId.TaskView]
+const LIKELY_SCREENS = [
+  PopupId.AppDetailPage,
+  PopupId.AppDetail,
+  PopupId.LoginPopup,
+  PopupId.TaskView,
+  PopupId.PersonalPopup,
+]
 const QUIET_MS = 2000
 
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */

@@ -33,7 +33,7 @@ export function ProfileDraftsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
   function renderContent() {
     if (items.length === 0) {
       if (isFailed) return <LoadFailure onRetry={() => void fetchDraftImage()} />
-      if (isLoading || hasMore) return <WaterfallSkeleton />
+      if (isLoading || hasMore) return <WaterfallSkeleton style={{ padding: 0 }} />
       return <ErrorView type={ErrorViewType.Profile_Drafts_Empty} imageSize="large" />
     }
     return (

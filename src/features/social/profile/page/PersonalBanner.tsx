@@ -4,6 +4,7 @@ import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { usePersonalStore } from '../store/usePersonalStore'
 import styles from './PersonalBanner.module.css'
 
@@ -12,12 +13,8 @@ type FollowList = 'following' | 'follower'
 /** How many people and hearts belong to the profile. Each number leads to what it counts. */
 export function PersonalBanner() {
   const { userIdParam, currentUserInfo } = usePersonalStore(state => state.initInfo)
-  const {
-    followingTotal = 0,
-    followerTotal = 0,
-    postLikedTotal = 0,
-    favoredTotal = 0,
-  } = usePersonalStore(state => state.dataBanner) ?? {}
+  const totals = usePersonalStore(state => state.dataBanner)
+  const { followingTotal = 0, followerTotal = 0, postLikedTotal = 0, favoredTotal = 0 } = totals ?? {}
   const { userName = '' } = currentUserInfo
 
   function openFollows(pathName: FollowList) {
@@ -33,19 +30,19 @@ export function PersonalBanner() {
   return (
     <div className={styles.counts}>
       <Count
-        num={followingTotal}
+        num={totals && followingTotal}
         title="FollowPage_Following_Text"
         popup={PopupId.FollowPopup}
         onOpen={() => openFollows('following')}
       />
       <Count
-        num={followerTotal}
+        num={totals && followerTotal}
         title="FollowPage_Follower_Text"
         popup={PopupId.FollowPopup}
         onOpen={() => openFollows('follower')}
       />
       <Count
-        num={favoredTotal + postLikedTotal}
+        num={totals && favoredTotal + postLikedTotal}
         title="Personal_Liked_Text"
         popup={PopupId.LikeInfo}
         onOpen={openLikes}
@@ -55,7 +52,8 @@ export function PersonalBanner() {
 }
 
 interface CountProps {
-  num: number
+  /** Missing until it is known. */
+  num?: number
   title: TextKey
   /** Where it leads. */
   popup: PopupId
@@ -65,7 +63,9 @@ interface CountProps {
 function Count({ num, title, popup, onOpen }: CountProps) {
   const content = (
     <>
-      <CompactNumber num={num} className={styles.number} />
+      <span className={styles.number}>
+        {num === undefined ? <Skeleton width={32} height={12} /> : <CompactNumber num={num} />}
+      </span>
       {i18n.get(title)}
     </>
   )
