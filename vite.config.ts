@@ -2,6 +2,7 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
 import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
+import { groupChunks } from './scripts/groupChunks'
 import { trimRouter } from './scripts/trimRouter'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
@@ -21,7 +22,7 @@ export default defineConfig({
     target: 'es2022',
     rolldownOptions: { input: pages.map(page => `${import.meta.dirname}/web_offline/${page}.html`) },
   },
-  plugins: [react({ compiler: { panicThreshold } }), trimRouter(), platform(), kitPage()],
+  plugins: [react({ compiler: { panicThreshold } }), trimRouter(), groupChunks(), platform(), kitPage()],
   test: {
     root: '.',
     hookTimeout: 60_000,

@@ -1,0 +1,66 @@
+import { resolve } from 'node:path'
+import type { Plugin, Rolldown } from 'vite'
+
+/** Each group holds what its roots import and no earlier group has. */
+const GROUPS = {
+  start: ['main.tsx'],
+  shell: ['mobile/shell/MobileShell.tsx'],
+  popups: ['mobile/navigation/containers/PopupEntryView.tsx'],
+  welcome: [
+    'features/onboarding/OnBoardingPopupV2.tsx',
+    'features/onboarding/fetchOnboardingApps.ts',
+    'features/onboarding/preloadOnboarding.ts',
+  ],
+  // From here on: what is fetched as soon as the first screen stands.
+  tasks: [
+    'mobile/shell/start/FeatureRoutines.tsx',
+    'mobile/shell/start/offers/startOffers.ts',
+    'features/generation/tasks/TaskEntranceButton.tsx',
+  ],
+  app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
+}
+
+const SOURCES = resolve(import.meta.dirname, '../src')
+
+function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
+  const groups = new Map<string, string>()
+  function add(id: string, group: string) {
+    if (groups.has(id)) return
+    groups.set(id, group)
+    for (const imported of context.getModuleInfo(id)?.importedIds ?? []) add(imported, group)
+  }
+  for (const [group, roots] of Object.entries(GROUPS)) {
+    for (const root of roots) add(resolve(SOURCES, root), group)
+  }
+  return groups
+}
+
+/**
+ * Lets travel together what always comes together. Without it, every set of screens that share a module gets a
+ * file of its own, and opening an app takes seventy requests.
+ */
+export function groupChunks(): Plugin {
+  let groups: Map<string, string> | undefined
+  const findGroup = (id: string, context: Rolldown.ChunkingContext) => {
+    groups ??= sortModules(context)
+    return groups.get(id)
+  }
+  return {
+    name: 'group-chunks',
+    apply: 'build',
+    config: () => ({
+      build: {
+        rolldownOptions: {
+          output: { codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: findGroup }] } },
+        },
+      },
+    }),
+    /** The shell is only run once the configuration is there; it need not wait for it to travel. */
+    transformIndexHtml(_, { path, bundle = {} }) {
+      const shell = Object.values(bundle).find(({ name }) => name === 'shell')
+      if (path !== '/index.html' || !shell) return []
+      const attrs = { rel: 'modulepreload', crossorigin: true, href: `/${shell.fileName}` }
+      return [{ tag: 'link', attrs, injectTo: 'head' }]
+    },
+  }
+}
