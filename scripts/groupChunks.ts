@@ -20,12 +20,14 @@ const GROUPS = {
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
 }
 
+/** Exported beside what the popups need, with texts in thirty languages. */
+const STRAYS = /\/DismissButton\.mjs$/
 const SOURCES = resolve(import.meta.dirname, '../src')
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
   const groups = new Map<string, string>()
   function add(id: string, group: string) {
-    if (groups.has(id)) return
+    if (groups.has(id) || STRAYS.test(id)) return
     groups.set(id, group)
     for (const imported of context.getModuleInfo(id)?.importedIds ?? []) add(imported, group)
   }

@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -29,6 +28,7 @@ async function readInvitation(): Promise<void> {
     ? shareTokenOfReferrer(localStorage.getItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER) ?? '')
     : getUrlParam(LoginAlertType.newInvitation)
   if (!token) return
+  const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
   const invitation = (await ShareInfoCodec.decrypt(token))?.invite_code
   if (!invitation) return
 

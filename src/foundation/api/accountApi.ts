@@ -42,7 +42,7 @@ export const accountApi = {
     }),
 
   /** On a device that the host app knows, its guest becomes the new account. */
-  postRegister(body: LoginBody & { password: string }, type: 'email' = 'email'): Reply<LoginReply> {
+  async postRegister(body: LoginBody & { password: string }, type: 'email' = 'email'): Reply<LoginReply> {
     const deviceId = serviceHooks.getDeviceId()
     return httpClient.post({
       url: path`/api/user/v1/accounts/${type}`,
@@ -51,14 +51,14 @@ export const accountApi = {
         ...body,
         ...storedInvitation(),
         ...installReferrer(),
-        password: md5(body.password),
+        password: await md5(body.password),
         appOrigin: brandConfig.appOrigin,
       },
     })
   },
 
   /** Binds the device's guest to the account, unless `operate` says to switch to it. */
-  postLogin<Type extends LoginType>(
+  async postLogin<Type extends LoginType>(
     body: LoginBody,
     type: Type,
   ): Reply<Type extends 'tourist' ? UserInfo & LoginReply : LoginReply> {
@@ -69,7 +69,7 @@ export const accountApi = {
         ...(deviceId && type !== 'tourist' && { operate: LoginOperate.BindAccount }),
         ...(deviceId && { deviceId }),
         ...body,
-        ...(type === 'email' && { password: md5(body.password ?? '') }),
+        ...(type === 'email' && { password: await md5(body.password ?? '') }),
         appOrigin: brandConfig.appOrigin,
         ...storedInvitation(),
         ...installReferrer(),
@@ -82,8 +82,10 @@ export const accountApi = {
   getUserInfoV: (): Reply<UserInfo> => httpClient.get({ url: '/api/user/v2/accounts' }),
 
   /** Signs in as well. */
-  resetAccountRequest: (body: ResetBody): Reply<UserInfo> =>
-    httpClient.patch({ url: '/api/user/v1/password', data: { ...body, password: md5(body.password) } }),
+  async resetAccountRequest(body: ResetBody): Reply<UserInfo> {
+    const password = await md5(body.password)
+    return httpClient.patch({ url: '/api/user/v1/password', data: { ...body, password } })
+  },
 }
 
 /** Who invited the user, kept since the visit through an invitation link. */

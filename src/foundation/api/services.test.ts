@@ -2,7 +2,6 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { md5 } from '#/foundation/util/md5'
 import type { Publication } from './records'
 
 /** The last request: its query and body in one, with the texts of a form. */
@@ -97,12 +96,14 @@ describe('requests carry what the services add', () => {
   })
 })
 
+const MD5_OF_SECRET = '5ebe2294ecd0e0f08eab7690d2a6ee69'
+
 describe('a login on a device that the host knows', () => {
   test.each([
     ['tourist', {}, { deviceId: 'd1' }, ['operate']],
     ['google', { credential: 'c' }, { deviceId: 'd1', operate: 1, credential: 'c' }, []],
     ['google', { credential: 'c', operate: 0 as const }, { deviceId: 'd1', operate: 0 }, []],
-    ['email', { email: 'a@b.c', password: 'secret' }, { password: md5('secret') }, []],
+    ['email', { email: 'a@b.c', password: 'secret' }, { password: MD5_OF_SECRET }, []],
   ] as const)('%s %o', async (type, body, data, missing) => {
     apis.serviceHooks.inject({ getDeviceId: () => 'd1' })
     await apis.accountApi.postLogin(body, type)

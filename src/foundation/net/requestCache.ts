@@ -44,7 +44,7 @@ export const requestCache = {
   async read(request: CacheRequest): Promise<CachedReply | undefined> {
     if (window.clearingCache) return undefined
     try {
-      const key = createKey(request)
+      const key = await createKey(request)
       const entry = await get<CachedReply>(key, getStore())
       if (entry && !isExpired(entry.expire)) return entry
       if (entry) void del(key, getStore()).catch(console.error)
@@ -56,7 +56,7 @@ export const requestCache = {
 
   async write(request: CacheRequest, body: ApiResponse<unknown>): Promise<void> {
     try {
-      await set(createKey(request), { ...body, expire: Date.now() + LIFETIME_MS }, getStore())
+      await set(await createKey(request), { ...body, expire: Date.now() + LIFETIME_MS }, getStore())
     } catch (error) {
       console.error(error)
     }

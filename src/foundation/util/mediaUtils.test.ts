@@ -50,8 +50,8 @@ test('colours turn from hue, saturation and value', () => {
 
 test('the digest of a file read in parts is that of its data URL', async () => {
   const file = new File([new Uint8Array(1_000_001).fill(7)], 'a.mp4', { type: 'video/mp4' })
-  expect(await digestFile(file)).toBe(md5(await fileToDataUrl(file)))
-  expect(md5('abc')).toBe('900150983cd24fb0d6963f7d28e17f72')
+  expect(await digestFile(file)).toBe(await md5(await fileToDataUrl(file)))
+  expect(await md5('abc')).toBe('900150983cd24fb0d6963f7d28e17f72')
 })
 
 test('file extensions keep their letter case', () => {

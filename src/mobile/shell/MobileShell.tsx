@@ -20,7 +20,6 @@ import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
 import './shell.css'
 import { StartSequence } from './start/StartSequence'
-import { trackContentEvents } from './start/trackContentEvents'
 
 initDeferredServices({
   visitReports,
@@ -28,7 +27,6 @@ initDeferredServices({
   probeChinaNetwork,
   onFirstInteraction: () => useGlobalStore.setState({ interactive: true }),
 })
-trackContentEvents()
 
 declare global {
   interface Window {

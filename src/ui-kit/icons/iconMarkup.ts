@@ -1,16 +1,14 @@
 import { useEffect, useSyncExternalStore } from 'react'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import type { IconName } from './iconNames'
 
 const RETRY_MS = 3000
-/** The first screen stands by then, and the next one may need any icon. */
-const PRELOAD_MS = 5000
 
-/** What the first screen, its notices and every header draw: these must stand in the first frame. */
+/** What the first screen and a failed start draw: these must stand in the first frame. */
 const firstIcons = import.meta.glob<string>(
   [
-    './svg/base-{arrowDonw,arrowLeft,arrowRight,check,close,coin,heart,heart-fill,heat,imageFailed,loading,more,power}.svg',
-    './svg/base-{search,share,task,bell,user,plus}.svg',
-    './svg/toast-*.svg',
+    './svg/base-{arrowLeft,arrowRight,close,coin,imageFailed,loading,more,share,task}.svg',
+    './svg/toast-{error,warning}.svg',
   ],
   { eager: true, query: '?raw', import: 'default' },
 )
@@ -20,7 +18,7 @@ let loading: Promise<void> | undefined
 let hasPlannedPreload = false
 const listeners = new Set<() => void>()
 
-/** Fetches the drawings that the first screen does without: a while after it stands, or for the first icon that misses. */
+/** Fetches the drawings that the first screen does without: once it stands, or for the first icon that misses. */
 export function loadIcons(): Promise<void> {
   loading ??= import('./allIcons').then(
     ({ allIcons }) => {
@@ -36,7 +34,8 @@ export function loadIcons(): Promise<void> {
 }
 
 function subscribe(listener: () => void) {
-  if (!hasPlannedPreload) setTimeout(loadIcons, PRELOAD_MS)
+  // The next screen may need any icon.
+  if (!hasPlannedPreload) void firstScreenShown().then(loadIcons)
   hasPlannedPreload = true
   listeners.add(listener)
   return () => {

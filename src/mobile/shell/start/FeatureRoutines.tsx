@@ -8,6 +8,9 @@ import { ImagePreviewer } from '#/features/viewer/ImagePreviewer'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { useImagePreviewStore } from '#/ui-kit/media/useImagePreviewStore'
 import { TaskFollower } from './TaskFollower'
+import { trackContentEvents } from './trackContentEvents'
+
+trackContentEvents()
 
 /** The way back closes the picture, and not the screen under it. */
 function useBackClosesPreview() {

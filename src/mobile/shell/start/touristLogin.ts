@@ -2,7 +2,6 @@ import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { shareTokenOfReferrer, storeInvitation } from '#/account/useInviteLink'
 import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { DeviceIdManager, saveDeviceId } from '#/analytics/DeviceIdManager'
-import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
@@ -29,7 +28,9 @@ export function openSuspensionNotice(): void {
 export async function saveReferrerInvite(referrer: string): Promise<void> {
   try {
     const token = shareTokenOfReferrer(referrer)
-    const code = token && (await ShareInfoCodec.decrypt(token)).invite_code
+    if (!token) return
+    const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
+    const code = (await ShareInfoCodec.decrypt(token)).invite_code
     if (code) await storeInvitation(code)
   } catch (error) {
     logger.error(LogCategory.PERSONAL, 'The inviter could not be looked up', error)
