@@ -46,7 +46,11 @@ export const shareKinds: Record<ShareKind, ShareKindRules> = {
     count: ({ longId }) =>
       longId ? expectDone(publicationApi.postPublicationShare(longId, { addition: true })) : undefined,
   },
-  profile: { flag: ({ userId }) => `CopyLink_${userId}` },
+  profile: {
+    // The open part may be one that nobody but the owner sees.
+    path: ({ userId = '' }) => path`/user/${userId}`,
+    flag: ({ userId }) => `CopyLink_${userId}`,
+  },
   invitation: { flag: ({ userId }) => `CopyLink_${userId}` },
   faceswap: {
     videoId: ({ faceSwapId }) => faceSwapId,

@@ -63,12 +63,14 @@ test('a copied link says who shared what, and nothing that opens the account of 
 
 test('a page that was opened by a shared link is shared with a new token', async () => {
   const { href } = window.location
-  window.history.replaceState(null, '', '/user/7?tab=posts&source=share&share_token=old#top')
-  await client.shareService.sharePersonalPage({ userId: '7' })
+  window.history.replaceState(null, '', '/invite?tab=friends&source=share&share_token=old#top')
+  await client.shareService.shareInvitationPage({ userId: '7' })
   window.history.replaceState(null, '', href)
   const { pathname, searchParams, hash } = copiedLink()
-  expect([pathname, searchParams.get('tab'), hash]).toEqual(['/user/7', 'posts', '#top'])
+  expect([pathname, searchParams.get('tab'), hash]).toEqual(['/invite', 'friends', '#top'])
   expect(searchParams.getAll('share_token')).not.toContain('old')
+  await client.shareService.sharePersonalPage({ userId: '7' })
+  expect(copiedLink().pathname).toBe('/user/7')
 })
 
 test('the Android app offers where to send it', async () => {
