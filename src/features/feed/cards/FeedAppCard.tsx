@@ -51,13 +51,16 @@ export interface FeedAppCardProps {
   videoControlled?: boolean
   /** On a profile: its owner, in place of the app's author. */
   userInfo?: UserBrief
+  /** The list is part of somebody else's profile, where no app is recommended. */
+  isVisitor?: boolean
   /** The picture can be seen at once. */
   isFirst?: boolean
 }
 
 /** An app in a feed: what it makes, who made it, a heart, and a button that runs it. */
 export function FeedAppCard(props: FeedAppCardProps) {
-  const { data, width, origin, onClickLike, isAutoPlay = false, videoControlled = false, isFirst } = props
+  const { data, width, origin, onClickLike, isAutoPlay = false, videoControlled = false } = props
+  const { isFirst, isVisitor } = props
   const { resource, samples, isFavored, favoriteTotal } = data
   const { appCategory, shortId, source = '', pubInfo } = resource
   const [sample] = samples
@@ -106,7 +109,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
         </div>
         <h3 className={styles.name}>
           <bdi>{data.name}</bdi>
-          {pubInfo?.auditState === APPROVED && (
+          {pubInfo?.auditState === APPROVED && !isVisitor && (
             <SvgIcon
               icon="base-recommend"
               size={14}

@@ -6,7 +6,14 @@ import type { FeedAppCardProps } from '../cards/FeedAppCard'
 /** Goes on to every card. */
 type CardProps = Pick<
   FeedAppCardProps,
-  'onClickLike' | 'getAppDetail' | 'onCardClick' | 'onCreateBtnClick' | 'feedType' | 'labelId' | 'userInfo'
+  | 'onClickLike'
+  | 'getAppDetail'
+  | 'onCardClick'
+  | 'onCreateBtnClick'
+  | 'feedType'
+  | 'labelId'
+  | 'userInfo'
+  | 'isVisitor'
 >
 
 /** What the two lists of app cards have in common. */

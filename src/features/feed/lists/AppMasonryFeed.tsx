@@ -29,7 +29,8 @@ interface AppMasonryFeedProps extends AppListProps {
 export function AppMasonryFeed(props: AppMasonryFeedProps) {
   const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, videoControlled } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
-  const { onClickLike, getAppDetail, onCardClick, onCreateBtnClick, feedType, labelId, userInfo } = props
+  const { onClickLike, getAppDetail, onCardClick, onCreateBtnClick, feedType, labelId, userInfo, isVisitor } =
+    props
   const { observer, latestId, reportClick } = useFeedExposure({ origin, isSearch, restExposeParams })
   const triedAt = useRef(Number.NEGATIVE_INFINITY)
   useSavedAppOrder(isSaveList, data)
@@ -77,6 +78,7 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
           feedType={feedType}
           labelId={labelId}
           userInfo={userInfo}
+          isVisitor={isVisitor}
         />
       </FeedItem>
     )

@@ -58,7 +58,7 @@ export function ProfileAppsTab(props: ProfileTabViewProps) {
 
 function AppPane({ isOpen, scrollRef, visibility }: ProfileTabViewProps & { visibility: Visibility }) {
   const postApp = usePersonalStore(state => state.postApp)
-  const owner = usePersonalStore(state => state.initInfo.currentUserInfo)
+  const { currentUserInfo: owner, isVisitor } = usePersonalStore(state => state.initInfo)
   const list = appListOf(postApp, visibility)
   const { userId = '', userName = '', userImage = '' } = owner
   const load = () => void postApp.getPostApp(false, visibility)
@@ -77,6 +77,7 @@ function AppPane({ isOpen, scrollRef, visibility }: ProfileTabViewProps & { visi
       scrollRef={scrollRef}
       onClickLike={postApp.likeApp}
       userInfo={userId ? { userId, userName, userImage } : undefined}
+      isVisitor={isVisitor}
       origin="profile"
       Empty={<ErrorView type={ErrorViewType.Profile_Creator_Empty} imageSize="large" />}
     />

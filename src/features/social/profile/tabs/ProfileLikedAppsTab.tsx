@@ -8,6 +8,7 @@ import type { ProfileTabViewProps } from './ProfileTabViewProps'
 /** The apps that the person likes. */
 export function ProfileLikedAppsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
   const { list, getLikeApp, changeLikeApp } = usePersonalStore(state => state.likeApp)
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
 
   useEffect(() => {
     if (list.items.length === 0) void getLikeApp()
@@ -22,6 +23,7 @@ export function ProfileLikedAppsTab({ isOpen, scrollRef }: ProfileTabViewProps) 
       loadMore={() => isOpen && void getLikeApp()}
       scrollRef={scrollRef}
       onClickLike={changeLikeApp}
+      isVisitor={isVisitor}
       origin="profile"
       Empty={<ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
     />
