@@ -17,6 +17,7 @@ const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'googl
 export function chooseLocalServices() {
   process.env.VITE_GOOGLE_CLIENT_ID ||= 'local'
   process.env.VITE_GOOGLE_SIGN_IN_URL ||= '/platform/google.js'
+  process.env.VITE_REGION_PROBE_URL ||= '/platform/google.js'
 }
 
 /** Installs the packages when they are missing or older than their list. */

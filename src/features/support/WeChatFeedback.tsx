@@ -2,11 +2,10 @@ import createCode from 'qrcode-generator'
 import { tracker } from '#/analytics/tracker'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { Popover } from '#/ui-kit/controls/Popover'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './WeChatFeedback.module.css'
 
-const ICON_PX = 36
 const DOT_PX = 6
 
 function drawCode(address: string): string {
@@ -31,14 +30,12 @@ export function WeChatFeedback() {
         </figure>
       )}
     >
-      <button
-        type="button"
-        className={styles.button}
+      <HeaderButton
+        icon="social-weChat"
         aria-label={i18n.get('Feedback_Whatsapp_Title')}
         onClick={() => tracker.action.sns_button_click({ type: 'wechat' })}
-      >
-        <SvgIcon icon="social-weChat" size={ICON_PX} />
-      </button>
+        style={{ color: 'var(--theme-color-accent-foreground)' }}
+      />
     </Popover>
   )
 }
