@@ -1,7 +1,7 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 
 const PICTURE_DELAY_MS = 3000
 
@@ -14,7 +14,7 @@ setTimeout(() => {
 /** Stands in for a list or a page that did not load. */
 export function LoadFailure({ onRetry }: { onRetry: () => void }) {
   return (
-    <ErrorView
+    <LateErrorView
       type={ErrorViewType.FromCode}
       imageSize="large"
       propTitle={i18n.get('Module_Loading_Failed_Toast')}

@@ -14,7 +14,6 @@ import { onAddressChange } from '#/mobile/navigation/history/historySync'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import '#/mobile/navigation/statusBar/topTextColorManager'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
-import { ToastHost } from '#/ui-kit/feedback/ToastHost'
 import { DevModeBadge } from './DevModeBadge'
 import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
@@ -35,6 +34,12 @@ declare global {
   }
 }
 if (env.devToolsEnabled) window.popupStack = usePopupStackStore
+
+/** The splash covers whatever is said before. */
+const ToastHost = createLazyComponent(async () => {
+  await firstScreenShown()
+  return { default: (await import('#/ui-kit/feedback/ToastHost')).ToastHost }
+})
 
 const FeatureRoutines = createLazyComponent(async () => {
   await firstScreenShown()

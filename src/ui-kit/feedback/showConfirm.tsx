@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useId, useRef } from 'react'
 import { createRoot } from 'react-dom/client'
 import { i18n } from '#/foundation/i18n/i18n'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from './DialogContent'
 import styles from './showConfirm.module.css'
@@ -55,9 +56,7 @@ function ConfirmDialog({
 
   useEffect(() => {
     dialogRef.current?.showModal()
-    const cancel = () => leave(onCancel)
-    addEventListener('popstate', cancel)
-    return () => removeEventListener('popstate', cancel)
+    return popupStackRef.holdBack(() => leave(onCancel))
   }, [])
 
   return (

@@ -1,23 +1,9 @@
-import { keepText } from '#/analytics/keepText'
-import { PopupId } from '#/foundation/popupIds'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { loadPage } from '#/mobile/navigation/history/loadPage'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { askIfGrownUp } from '#/mobile/navigation/guides/askIfGrownUp'
 
-const DAY_MS = 86_400_000
-const CONFIRMED_DAYS = 30
 /** Labels that the server gives to content for adults. */
 const ADULT_TAGS = ['大尺度性感', '中尺度性感', '漏点']
 
-/** Asks visitors of an app for adults, every 30 days, whether they are one. */
+/** Asks visitors of an app for adults whether they are one. */
 export function confirmAge(tags: string[] = []): void {
-  if (!tags.some(tag => ADULT_TAGS.includes(tag))) return
-  const confirmedAt = Number(localStorage.getItem(STORAGE_KEYS.R18_CONFIRM_IN_TIME)) || 0
-  if (Math.floor((Date.now() - confirmedAt) / DAY_MS) < CONFIRMED_DAYS) return
-  const { stack, openStack } = usePopupStackStore.getState()
-  if (stack.some(({ id }) => id === PopupId.R18ConfirmPopup)) return
-  openStack(PopupId.R18ConfirmPopup, {
-    onComfirm: () => keepText(localStorage, STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),
-    onReject: () => loadPage('/'),
-  })
+  if (tags.some(tag => ADULT_TAGS.includes(tag))) askIfGrownUp()
 }

@@ -5,7 +5,6 @@ import { PageKey } from '#/foundation/pageKeys'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
-import { Tabs } from '#/ui-kit/controls/Tabs'
 import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
 import { loadCachedFeeds } from '../inserts/loadCachedFeeds'
 import { buildFilterQuery } from '../model/buildFilterQuery'
@@ -33,11 +32,11 @@ function ExplorePage() {
   return (
     <div className={styles.page}>
       <header className={styles.header}>
-        <Tabs
-          items={[{ key: 'explore', label: i18n.get('Discover_Explore_Tab') }]}
-          activeKey="explore"
-          onChange={countTap}
-        />
+        <h1 className={styles.title}>
+          <button type="button" onClick={countTap}>
+            {i18n.get('Discover_Explore_Tab')}
+          </button>
+        </h1>
         <HomeHeaderActions place="discover" />
       </header>
       <ExploreFeed />

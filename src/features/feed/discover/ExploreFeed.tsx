@@ -70,6 +70,11 @@ export function ExploreFeed() {
     loginReason: 'creator_list_view',
   })
 
+  function loadNext() {
+    if (isFailed && labels.length === 0) reload()
+    loadMore()
+  }
+
   async function refresh() {
     if (labels.length === 0) reload()
     await requestCache.clear()
@@ -122,7 +127,7 @@ export function ExploreFeed() {
               page={page}
               isLoading={loading}
               isFailed={isFailed}
-              loadMore={loadMore}
+              loadMore={loadNext}
               scrollRef={scrollRef}
               onClickLike={store.getState().likeApp}
               getAppDetail={store.getState().getAppDetail}

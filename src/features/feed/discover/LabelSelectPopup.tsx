@@ -1,6 +1,7 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import type { Id, Label } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { Chip } from '#/ui-kit/controls/Chip'
@@ -29,6 +30,12 @@ export function LabelSelectPopup(props: LabelSelectPopupProps) {
     else dialog.close()
     listRef.current?.scrollTo({ top: 0 })
   }, [isPopupVisible])
+
+  const closeByBack = useEffectEvent(closePopup)
+  useEffect(
+    () => (isPopupVisible ? popupStackRef.holdBack(() => closeByBack()) : undefined),
+    [isPopupVisible],
+  )
 
   function choose({ id, name }: Label) {
     encryptedSessionStorage.setItem(SESSION_KEYS.LABEL_ID, id)

@@ -6,8 +6,8 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { PageKey } from '#/foundation/pageKeys'
 import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
 import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 import { LoadFailure } from '../LoadFailure'
 import { arrangeBlocks } from './arrangeBlocks'
 import { BannerCarousel } from './BannerCarousel'
@@ -43,7 +43,7 @@ export function HomeTab() {
     if (status === 'idle' || status === 'loading') return <HomeSkeleton />
     if (status === 'failed') return <LoadFailure onRetry={() => void initDate()} />
     const blocks = arrangeBlocks({ topicLists, bannerLists })
-    if (blocks.length === 0) return <ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />
+    if (blocks.length === 0) return <LateErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />
     return blocks.map((block, index) => {
       if (block.type === ROW) return <CollectionRow key={block.id} block={block} />
       return block.type === BANNERS && <BannerCarousel key={block.id} block={block} isFirst={index === 0} />

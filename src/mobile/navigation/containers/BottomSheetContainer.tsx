@@ -1,4 +1,5 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { classNames } from '#/ui-kit/classNames'
 import type { BottomSheetOptions } from '../popupRow'
 import styles from './containers.module.css'
 import { dragToClose } from './dragToClose'
@@ -30,7 +31,7 @@ export function BottomSheetContainer({ options = {}, ...frame }: PopupContainerP
       motion="rise"
       closesOn="mask"
       maskStyle={maskStyle}
-      className={styles.sheet}
+      className={classNames(styles.sheet, swipeable && styles.swipeable)}
       style={
         {
           '--container-height': `${height}px`,

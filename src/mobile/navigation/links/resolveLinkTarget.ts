@@ -5,9 +5,6 @@ import { usePageTreeStore } from '../pageTree/usePageTreeStore'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { studioToolRef } from './studioToolRef'
 
-/** Links with this path name a place inside the client: `/isInternal?target=postDetail&id=12`. */
-export const INTERNAL_LINK_PATH = '/isInternal'
-
 type Screen = (query: { id: string; ids: string }) => [id: PopupId, props: object, url?: string]
 
 const part = encodeURIComponent

@@ -15,6 +15,7 @@ type Screen = PopupId | string
 const LIGHT_SCREENS: Screen[] = [
   PopupId.AppPurchasePageSVIP,
   PopupId.TaskView,
+  PopupId.AppResult,
   PopupId.FaceswapTikTokMode,
   PopupId.AppPurchasePageOnboarding,
   PopupId.ImageViewer,

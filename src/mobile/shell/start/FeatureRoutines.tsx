@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useAccountChangeSync } from '#/account/useAccountChangeSync'
 import { useImageHistorySync } from '#/account/useImageHistorySync'
 // These put themselves behind the handles of lower layers when they load.
 import '#/features/app-detail/stores/imageHistoryStore'
@@ -9,6 +10,7 @@ import { popupStackRef } from '#/foundation/popupStackRef'
 import { useImagePreviewStore } from '#/ui-kit/media/useImagePreviewStore'
 import { TaskFollower } from './TaskFollower'
 import { trackContentEvents } from './trackContentEvents'
+import { watchVisibility } from './watchVisibility'
 
 trackContentEvents()
 
@@ -24,7 +26,9 @@ function useBackClosesPreview() {
 
 /** What features keep ready over all screens. It loads once the first screen is there. */
 export default function FeatureRoutines() {
+  useAccountChangeSync()
   useImageHistorySync()
+  useEffect(watchVisibility, [])
   useBackClosesPreview()
   return (
     <>

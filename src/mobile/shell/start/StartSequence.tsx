@@ -1,6 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react'
 import { useStore } from 'zustand'
-import { useAccountChangeSync } from '#/account/useAccountChangeSync'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { useRegisterDataInit } from '#/account/useRegisterDataInit'
 import { commercialStore } from '#/analytics/commercialStore'
@@ -26,7 +25,6 @@ import { reportStartupPerformance } from './reportStartupPerformance'
 import { forEachUser, runSteps, type Step, type Undo } from './runSteps'
 import { tellHostUser } from './tellHostUser'
 import { warnAboutAge } from './warnAboutAge'
-import { watchVisibility } from './watchVisibility'
 
 function loadOffers(): Undo {
   let undo: Undo | undefined
@@ -60,7 +58,6 @@ const AFTER_FIRST_PAINT: Step[] = [
   // From here on the page looks after itself.
   fitViewport,
   followTabs,
-  watchVisibility,
   congratulateFirstLike,
   () => forEachUser(() => useLikeGuideStore.getState().initLikeInfo()),
   reportStartupPerformance,
@@ -82,7 +79,6 @@ export function StartSequence() {
 
   useLoginSessionInit()
   useRegisterDataInit()
-  useAccountChangeSync()
   useHomeDistanceSync()
 
   useEffect(() => runSteps(AFTER_FIRST_PAINT), [])

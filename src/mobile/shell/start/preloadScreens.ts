@@ -2,6 +2,7 @@ import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { POPUP_REGISTRY } from '../popupRegistry'
+import { discoverPage } from '../tabs/mainTabs'
 
 /** Where most people go from the first screen. */
 const LIKELY_SCREENS = [
@@ -17,6 +18,7 @@ const QUIET_MS = 2000
 export async function preloadScreens(): Promise<void> {
   await firstScreenShown()
   await popupContainers.preload()
+  await discoverPage.preload()
   await new Promise<void>(resolve => {
     if (window.requestIdleCallback) window.requestIdleCallback(() => resolve(), { timeout: QUIET_MS })
     else setTimeout(resolve, QUIET_MS)

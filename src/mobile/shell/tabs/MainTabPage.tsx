@@ -4,17 +4,17 @@ import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup } from '#/foundation/pageKeys'
 import { historySync } from '#/mobile/navigation/history/historySync'
-import { INTERNAL_LINK_PATH, resolveLinkTarget } from '#/mobile/navigation/links/resolveLinkTarget'
+import { INTERNAL_LINK_PATH } from '#/mobile/navigation/links/internalLinkPath'
 import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
 import { MainTabPanes } from './MainTabPanes'
 
-function followInternalLink(search: string): void {
-  const action = resolveLinkTarget(new URLSearchParams(search))
+async function followInternalLink(search: string): Promise<void> {
   historySync.replacePageUrl(localizePath('/'))
   try {
-    action?.()
+    const { resolveLinkTarget } = await import('#/mobile/navigation/links/resolveLinkTarget')
+    resolveLinkTarget(new URLSearchParams(search))?.()
   } catch (error) {
     logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
   }
@@ -24,7 +24,7 @@ function followInternalLink(search: string): void {
 export function MainTabPage() {
   const { pathname, search } = useLocation()
   useEffect(() => {
-    if (pathname.includes(INTERNAL_LINK_PATH)) followInternalLink(search)
+    if (pathname.includes(INTERNAL_LINK_PATH)) void followInternalLink(search)
   }, [pathname, search])
 
   // The tab that is open from the start is announced like every other.

@@ -6,8 +6,9 @@ import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
 import { brandResources } from '#/foundation/config/brandResources'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { createScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
 import { clearRemixRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
-import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { createTabView } from './createTabView'
 
 export interface MainTab {
   /** As events and red dots name it. */
@@ -22,14 +23,13 @@ export interface MainTab {
 /** With or without a language. */
 const HOME_PATH = /^(\/[a-z]{2}(-[a-z]+)?)?(\/home)?\/?$/i
 
-const NotBuiltTab = createLazyComponent<object>(() =>
-  import('../NotBuiltPage').then(m => ({ default: m.NotBuiltPage })),
+const notBuiltTab = createScreenLoader(() => import('../NotBuiltPage').then(m => m.NotBuiltPage))
+const ownProfile = createScreenLoader(() =>
+  import('#/features/social/profile/page/OwnProfile').then(m => m.OwnProfile),
 )
-const DiscoverPage = createLazyComponent<object>(() =>
-  import('#/features/feed/discover/DiscoverPage').then(m => ({ default: m.DiscoverPage })),
-)
-const OwnProfile = createLazyComponent<object>(() =>
-  import('#/features/social/profile/page/OwnProfile').then(m => ({ default: m.OwnProfile })),
+/** What most people open after Home. */
+export const discoverPage = createScreenLoader(() =>
+  import('#/features/feed/discover/DiscoverPage').then(m => m.DiscoverPage),
 )
 
 // Most visits begin here: the content of the home page travels while the shell is being put together.
@@ -47,20 +47,20 @@ export const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'discover',
     title: 'Tab_Discover_Action',
     icon: brandResources.json.Discover_Tab_Lottie,
-    View: DiscoverPage,
+    View: createTabView(discoverPage),
   },
   [PageGroup.Message]: {
     key: 'chat-message',
     title: 'Message_MessageList_Title',
     icon: brandResources.json.Message_Tab_lottie,
-    View: NotBuiltTab,
+    View: createTabView(notBuiltTab),
     onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),
   },
   [PageGroup.Profile]: {
     key: 'profile',
     title: 'Tab_Profile_Action',
     icon: brandResources.json.Profile_Tab_Lottie,
-    View: OwnProfile,
+    View: createTabView(ownProfile),
     onTap: clearRemixRedDot,
     needsLogin: true,
   },

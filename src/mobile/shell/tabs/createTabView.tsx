@@ -1,0 +1,26 @@
+import { type ComponentType, use } from 'react'
+import { LoadFailure } from '#/features/feed/LoadFailure'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import type { ScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
+import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
+
+const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A tab has failed', error)
+
+function TabFailure() {
+  const tryAgain = use(ResetBoundaryContext)
+  return <LoadFailure onRetry={() => tryAgain?.()} />
+}
+
+/** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
+export function createTabView(loader: ScreenLoader): ComponentType {
+  // biome-ignore lint/correctness/noComponentHookFactories: called once per module, never while drawing.
+  return function TabView() {
+    return (
+      <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
+        <LazyScreen loader={loader} fallback={null} />
+      </ErrorBoundary>
+    )
+  }
+}
