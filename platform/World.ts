@@ -119,6 +119,8 @@ export type App = {
     forkTotal: number
     visibility: 0 | 10
     auditState: 0 | 10
+    /** The editors recommend it: cards carry their mark. */
+    isPicked?: boolean
   }
 }
 

@@ -56,11 +56,15 @@ function createEmptyWorld(openedAt: number): World {
 class Opening {
   private readonly appsByShortId = new Map<string, StoredApp>()
   private readonly postIds = new Map<string, Id>()
+  /** What the editors show largest is what they recommend. */
+  private readonly picks: Set<string>
 
   constructor(
     private readonly catalogue: Catalogue,
     private readonly world: World,
-  ) {}
+  ) {
+    this.picks = new Set(catalogue.home.bannerLists.flatMap(({ apps }) => apps.map(({ app }) => app)))
+  }
 
   run() {
     Object.assign(this.world.files, placeFiles(this.catalogue))
@@ -187,6 +191,7 @@ class Opening {
         forkTotal: Math.round(stored.favoriteTotal / 40),
         visibility: 0,
         auditState: 10,
+        isPicked: this.picks.has(stored.shortId),
       },
     }
     this.world.apps[id] = app

@@ -79,9 +79,9 @@ function showCover(folder: string, sample: App['samples'][number]) {
 
 function showPubInfo(app: App, viewer: User | undefined): PubInfo | null {
   if (!app.publication) return null
-  const { auditState, favoriteTotal, publishDate } = app.publication
+  const { isPicked, favoriteTotal, publishDate } = app.publication
   return {
-    auditState,
+    auditState: isPicked ? 10 : 0,
     favoriteTotal,
     publishDate,
     relatedImages: app.samples.slice(1),
