@@ -20,7 +20,12 @@ export default defineConfig({
     outDir: '../dist',
     emptyOutDir: true,
     target: 'es2022',
-    rolldownOptions: { input: pages.map(page => `${import.meta.dirname}/web_offline/${page}.html`) },
+    // All web views that can run the rest know how to fetch ahead.
+    modulePreload: { polyfill: false },
+    rolldownOptions: {
+      input: pages.map(page => `${import.meta.dirname}/web_offline/${page}.html`),
+      optimization: { inlineConst: { mode: 'all', pass: 3 } },
+    },
   },
   plugins: [react({ compiler: { panicThreshold } }), trimRouter(), groupChunks(), platform(), kitPage()],
   test: {

@@ -1,4 +1,4 @@
-import { socketClient } from '#/foundation/realtime/socketClient'
+import { realtimeRef } from '#/foundation/realtime/realtimeRef'
 
 /** Signing in must not depend on the realtime connection: some networks block it. */
 const RECONNECT_LIMIT_MS = 3000
@@ -7,6 +7,6 @@ const RECONNECT_LIMIT_MS = 3000
 export function reconnectSocket(): Promise<void> {
   return new Promise(resolve => {
     setTimeout(resolve, RECONNECT_LIMIT_MS)
-    socketClient.reconnect(resolve)
+    realtimeRef.reconnect(resolve)
   })
 }

@@ -1,9 +1,7 @@
 import { useEffect } from 'react'
-import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
-import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
@@ -12,9 +10,6 @@ import { LoginAlertType } from './useLoginPopupStore'
 import { useUserStore } from './useUserStore'
 
 const NOTICE_MS = 1500
-
-/** Who invited the visitor. Goes along with the next sign-in, which removes it. */
-export type InvitationRecord = { userName: string; invitedRewardVal: number; invitation: string }
 
 /** Remembers, once per page, the friend whose share link brought the visitor here. */
 export function useInviteLink(): void {
@@ -28,8 +23,8 @@ async function readInvitation(): Promise<void> {
     ? shareTokenOfReferrer(localStorage.getItem(STORAGE_KEYS.GOOGLE_PLAY_REFERRER) ?? '')
     : getUrlParam(LoginAlertType.newInvitation)
   if (!token) return
-  const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
-  const invitation = (await ShareInfoCodec.decrypt(token))?.invite_code
+  const { readInviteCode, storeInvitation } = await import('./invitation')
+  const invitation = await readInviteCode(token)
   if (!invitation) return
 
   if (!useUserStore.getState().getIsLogin()) {
@@ -44,16 +39,4 @@ async function readInvitation(): Promise<void> {
 export function shareTokenOfReferrer(referrer: string): string | null {
   if (!referrer.includes('utm_source=share')) return null
   return new URLSearchParams(referrer.replace(',', '&')).get('share_info')
-}
-
-/** Looks the inviter up; a code that nobody has is forgotten. */
-export async function storeInvitation(invitation: string): Promise<void> {
-  const { data } = await userMarketApi.getUserInfoByCode(invitation)
-  if (!data?.userName) return
-  const record: InvitationRecord = {
-    userName: data.userName,
-    invitedRewardVal: Number(data.invitedRewardVal) || 0,
-    invitation,
-  }
-  encryptedLocalStorage.setItem(STORAGE_KEYS.INVITE_CODE_MAP, record)
 }

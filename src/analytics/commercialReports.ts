@@ -1,12 +1,12 @@
 import type { CommercialProperties } from './catalogue/CommercialProperties'
 import { commercialEventCache } from './commercialEventCache'
-import { lastClickedAppId } from './trackingHelpers'
+import { lastClickedApp } from './lastClickedApp'
 
 const { dataWareHandle, deleteCacheKey } = commercialEventCache
 
 /** A page with plans and prices is shown. */
 export function trackPricingPopup(values: CommercialProperties): void {
-  dataWareHandle('pricing_popup', { ...values, last_app_id: lastClickedAppId() })
+  dataWareHandle('pricing_popup', { ...values, last_app_id: lastClickedApp.id })
 }
 
 /** An offer of credits is shown. */
@@ -14,7 +14,7 @@ export function trackCreditsPopup(values: CommercialProperties): void {
   deleteCacheKey('purchase_credits_type')
   deleteCacheKey('get_googleplay_info')
   deleteCacheKey('is_success')
-  dataWareHandle('credits_popup', { ...values, app_id: lastClickedAppId() })
+  dataWareHandle('credits_popup', { ...values, app_id: lastClickedApp.id })
 }
 
 export function trackPayResult(values: CommercialProperties): void {

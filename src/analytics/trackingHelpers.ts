@@ -4,6 +4,7 @@ import type { ActionEvents } from './catalogue/ActionEvents'
 import type { ExposureItem } from './ExposureItem'
 import { getRecommendAppSource } from './getRecommendAppSource'
 import { keepText } from './keepText'
+import { lastClickedApp } from './lastClickedApp'
 import { getTraceInfo } from './loggingContext'
 import { loggingEvent } from './loggingEvent'
 import { searchContext, searchProps, tagIdForTab } from './searchTrackingContext'
@@ -71,11 +72,6 @@ export function reportVideoTemplateExposure(templateIds: string[], location: str
   tracker.exposure.video_template_exposure({ exposureList, location })
 }
 
-/** The app of the latest "app_click": purchases and page changes refer to it. */
-let clickedAppId = ''
-
-export const lastClickedAppId = () => clickedAppId
-
 type AppClick = {
   app_id: string
   exposure_ratio?: string
@@ -92,7 +88,7 @@ type AppClick = {
 
 export function trackAppClick(click: AppClick): void {
   const { app_id, is_banner = false, trace_info = getTraceInfo(app_id), search = false, ...others } = click
-  clickedAppId = app_id
+  lastClickedApp.id = app_id
   tracker.action.app_click({
     exposure_ratio: '',
     sort: 0,

@@ -24,12 +24,6 @@ export enum BillInterval {
 
 export const PURCHASE_COUNTDOWN_SECONDS = 172_800
 
-export const COUNTRY_IDS = {
-  india: '1821486038686658562',
-  indonesia: '1821485970348863490',
-  philippines: '1821486144869658625',
-}
-
 /** Plans as Google Play knows them. */
 export const PLAY_PLAN_KEYS = {
   premiumWeek: 'premium-subscribe-week-7lowprice',

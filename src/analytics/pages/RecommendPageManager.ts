@@ -1,6 +1,6 @@
+import { lastClickedApp } from '#/analytics/lastClickedApp'
 import { popupStackReader } from '#/analytics/popupStackReader'
 import { tracker } from '#/analytics/tracker'
-import { lastClickedAppId } from '#/analytics/trackingHelpers'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
@@ -77,7 +77,7 @@ export function trackPageChange({ duration, leave, last }: PageChange & { durati
   tracker.action.page_change({
     refer_stay_time: String(duration),
     ...properties,
-    app_id: isAppPage ? lastClickedAppId() : '',
+    app_id: isAppPage ? lastClickedApp.id : '',
   })
 }
 

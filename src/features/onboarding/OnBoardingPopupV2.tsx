@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { COUNTRY_IDS } from '#/account/model/subscriptionKeys'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { useUserStore } from '#/account/useUserStore'
@@ -10,10 +10,10 @@ import { tracker } from '#/analytics/tracker'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { hasPlayWeeklyDiscount } from '#/features/commerce/storeBilling'
 import { getCachedDominantColor } from '#/features/feed/inserts/getCachedDominantColor'
-import { getAbilityName } from '#/features/generation/model/abilityName'
-import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
@@ -71,28 +71,10 @@ function useSecondsLeft(): number {
   return secondsLeft
 }
 
-function reportApps(items: OnboardingItem[]): void {
-  tracker.exposure.app_exposure_direct({
-    location1: 'onboarding',
-    search_method: '',
-    exposureList: items.map(({ appDetail }) => ({
-      app_id: appDetail.resource.id,
-      trace_info: appDetail.resource.aiRecTraceInfo ?? '',
-      user_scene: userSceneName(appDetail.resource),
-      ability_name: getAbilityName(appDetail),
-    })),
-  })
-  for (const { appDetail } of items) {
-    const { id, resource } = appDetail
-    tracker.visit.app_visit({
-      app_id: resource.id,
-      short_id: resource.shortId,
-      pub_id: id,
-      ability_name: getAbilityName(appDetail),
-      user_scene: userSceneName(resource),
-      location1: 'onboarding',
-    })
-  }
+async function reportApps(items: OnboardingItem[]): Promise<void> {
+  await firstScreenShown()
+  const { reportOnboarding } = await import('./reportOnboarding')
+  reportOnboarding(items)
 }
 
 /** The first thing that a new user sees: three apps in motion, and one button that tries the one on the screen. */
@@ -130,7 +112,9 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
 
   useEffect(() => {
     tracker.visit.page_exposure({ location1: 'onboarding' })
-    reportApps(items)
+    reportApps(items).catch(error =>
+      logger.error(LogCategory.EVENT_LOGGER, 'the onboarding is not recorded', error),
+    )
     return () => {
       trackRecorder.source.location = ''
     }

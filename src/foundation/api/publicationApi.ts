@@ -1,13 +1,11 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
-import { BannerType } from './capabilityApi'
 import { path, withQuery } from './path'
 import type {
   AppCollection,
   ApplicationDetail,
   AppQuery,
-  Banner,
   Id,
   Label,
   OwnApp,
@@ -338,14 +336,6 @@ export const publicationApi = {
 
   getRecommendLikeAppList: (): Reply<{ resourceList: Publication[] }> =>
     httpClient.get({ url: '/api/community/v1/publications/like-recommends' }),
-
-  getOnBoardingApps: (
-    shortIdList: ShortId[],
-  ): Reply<{ banners: Banner[]; applications: { publicationList: Publication[] } }> =>
-    httpClient.post({
-      url: '/api/resources/v1/capability/banners/list-with-apps',
-      data: { needPostData: true, bannerType: BannerType.HomeTop, shortIdList, pageSize: 50 },
-    }),
 
   getBuildRecommendAppList: (): PageReply<UserSceneItem> =>
     httpClient.get({

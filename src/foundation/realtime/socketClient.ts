@@ -2,6 +2,7 @@ import type { Socket } from 'socket.io-client'
 import { env } from '#/foundation/config/env'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { wait } from '#/foundation/util/wait'
+import { realtimeRef } from './realtimeRef'
 import type { Handler, RoomType, ServerEvent, ServerEvents, SocketMessage } from './serverEvents'
 
 export interface RoomJoin {
@@ -269,3 +270,4 @@ function trace(step: string, ...details: unknown[]): void {
 }
 
 export const socketClient = createSocketClient(env.socketUrl)
+realtimeRef.inject({ reconnect: socketClient.reconnect })

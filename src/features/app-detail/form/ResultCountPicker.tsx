@@ -1,5 +1,5 @@
 import { useEffect, useId, useState } from 'react'
-import { COUNTRY_IDS } from '#/account/model/subscriptionKeys'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { abTestVars, CreditsTestVariant } from '#/analytics/abTestVars'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { getDefaultGreenLabel, useIsOtherUser } from '#/account/greenContentRules'
-import { COUNTRY_IDS } from '#/account/model/subscriptionKeys'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { useUserStore } from '#/account/useUserStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'

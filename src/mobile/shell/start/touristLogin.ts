@@ -1,5 +1,5 @@
 import { refreshUserInfo } from '#/account/refreshUserInfo'
-import { shareTokenOfReferrer, storeInvitation } from '#/account/useInviteLink'
+import { shareTokenOfReferrer } from '#/account/useInviteLink'
 import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { DeviceIdManager, saveDeviceId } from '#/analytics/DeviceIdManager'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
@@ -29,8 +29,8 @@ export async function saveReferrerInvite(referrer: string): Promise<void> {
   try {
     const token = shareTokenOfReferrer(referrer)
     if (!token) return
-    const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
-    const code = (await ShareInfoCodec.decrypt(token)).invite_code
+    const { readInviteCode, storeInvitation } = await import('#/account/invitation')
+    const code = await readInviteCode(token)
     if (code) await storeInvitation(code)
   } catch (error) {
     logger.error(LogCategory.PERSONAL, 'The inviter could not be looked up', error)

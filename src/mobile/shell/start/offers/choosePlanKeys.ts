@@ -1,4 +1,5 @@
-import { COUNTRY_IDS, PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
+import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { getAbTestConfig, getAbVar } from '#/analytics/abVariableReader'

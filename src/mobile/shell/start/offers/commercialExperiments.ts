@@ -1,5 +1,6 @@
 import { getIsOtherUser } from '#/account/greenContentRules'
-import { COUNTRY_IDS, PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
+import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { UserType } from '#/account/model/userType'
 import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useCreditsStore } from '#/account/useCreditsStore'

@@ -1,0 +1,24 @@
+import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
+import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+
+/** Who invited the visitor. Goes along with the next sign-in, which removes it. */
+export type InvitationRecord = { userName: string; invitedRewardVal: number; invitation: string }
+
+/** The code of the friend whose share link carries the token. */
+export async function readInviteCode(token: string): Promise<string | undefined> {
+  return (await ShareInfoCodec.decrypt(token))?.invite_code
+}
+
+/** Looks the inviter up; a code that nobody has is forgotten. */
+export async function storeInvitation(invitation: string): Promise<void> {
+  const { data } = await userMarketApi.getUserInfoByCode(invitation)
+  if (!data?.userName) return
+  const record: InvitationRecord = {
+    userName: data.userName,
+    invitedRewardVal: Number(data.invitedRewardVal) || 0,
+    invitation,
+  }
+  encryptedLocalStorage.setItem(STORAGE_KEYS.INVITE_CODE_MAP, record)
+}

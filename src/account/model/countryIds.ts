@@ -1,0 +1,6 @@
+/** The countries that some offers and tests are made for, as accounts name them. */
+export const COUNTRY_IDS = {
+  india: '1821486038686658562',
+  indonesia: '1821485970348863490',
+  philippines: '1821486144869658625',
+}
