@@ -1,19 +1,108 @@
-import { expect, test } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
-test('a new phone becomes a guest, the splash goes and nothing breaks', async ({ page }) => {
-  const errors: string[] = []
-  page.on('pageerror', error => errors.push(error.message))
+const SPLASH = '#globalLoading'
+
+/** Errors and warnings of the page and of the browser, such as files that are not there. */
+function watchConsole(page: Page): string[] {
+  const complaints: string[] = []
+  page.on('pageerror', error => complaints.push(String(error)))
+  page.on('console', message => {
+    if (['error', 'warning'].includes(message.type())) complaints.push(message.text())
+  })
+  return complaints
+}
+
+async function expectHome(page: Page) {
+  await expect(page.locator(SPLASH)).toHaveCount(0, { timeout: 20_000 })
+  await expect(page.getByRole('button', { name: 'Discover' })).toBeAttached()
+}
+
+test('a new phone becomes a guest, and the console stays clean', async ({ page }) => {
+  const complaints = watchConsole(page)
   const signIn = page.waitForResponse('**/accounts/tourist/login')
   await page.goto('/')
   expect((await (await signIn).json()).data).toMatchObject({ tourist: true, register: true })
-  await expect(page.locator('#globalLoading')).toHaveCount(0)
-  expect(errors).toEqual([])
+  await expectHome(page)
+  await page.waitForLoadState('networkidle')
+  expect(complaints).toEqual([])
 })
 
-test('a browser stays signed out until somebody signs in', async ({ page, baseURL }) => {
+test('a browser stays signed out until somebody signs in, and its console stays clean', async ({
+  page,
+  baseURL,
+}) => {
+  const complaints = watchConsole(page)
   const user = page.waitForResponse('**/api/user/v2/accounts')
   await page.goto(String(baseURL).replace('app.localhost', 'localhost'))
   expect((await (await user).json()).code).toBe(100007)
-  await expect(page.locator('#globalLoading')).toHaveCount(0)
+  await expectHome(page)
   expect(await page.evaluate(() => 'AndroidInterface' in window)).toBe(false)
+  await page.waitForLoadState('networkidle')
+  expect(complaints).toEqual([])
+})
+
+const damagedConfiguration = { appSpec: null, pageConfig: { pageEnum: 5 }, labelBlock: 'x', feedback: [] }
+
+const FAULTS: Record<string, (page: Page) => Promise<unknown>> = {
+  'a slow configuration': page =>
+    page.route('**/fe/configData', async route => {
+      await new Promise(resolve => setTimeout(resolve, 3000))
+      await route.continue()
+    }),
+  'no configuration': page => page.route('**/fe/configData', route => route.abort()),
+  'a damaged configuration': page =>
+    page.route('**/fe/configData', route =>
+      route.fulfill({ json: { code: 0, msg: '', data: damagedConfiguration } }),
+    ),
+  'WebSockets blocked': page => page.routeWebSocket(/socket\.io/, connection => connection.close()),
+  'a full storage': page =>
+    page.addInitScript(() => {
+      for (let size = 2 ** 20; size >= 1; size /= 2) {
+        try {
+          for (let count = 0; ; count++) localStorage.setItem(`${size} ${count}`, 'x'.repeat(size))
+        } catch {}
+      }
+    }),
+}
+
+for (const [name, prepare] of Object.entries(FAULTS)) {
+  test(`the client starts with ${name}`, async ({ page }) => {
+    await skipOnboarding(page)
+    await prepare(page)
+    await page.goto('/')
+    await expectHome(page)
+    await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible({ timeout: 20_000 })
+  })
+}
+
+test('whatever is stored, the client starts', async ({ page }) => {
+  await page.goto('/')
+  await expectHome(page)
+  for (const rubbish of ['null', '{"broken', '{"state":{"userState":5},"version":0}']) {
+    await page.evaluate(text => {
+      for (const storage of [localStorage, sessionStorage])
+        for (const key of Object.keys(storage)) storage.setItem(key, text)
+    }, rubbish)
+    await page.reload()
+    await expectHome(page)
+  }
+})
+
+test('without a connection the offline page shows, and its button brings the client back', async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  for (const address of [String(baseURL), String(baseURL).replace('app.localhost', 'localhost')]) {
+    await page.goto(address)
+    await expectHome(page)
+    await page.evaluate(async () => void (await navigator.serviceWorker.ready))
+    await context.setOffline(true)
+    await page.reload()
+    await expect(page.getByRole('heading', { name: 'Uh-oh, no internet!' })).toBeVisible()
+    await context.setOffline(false)
+    await page.getByRole('button', { name: 'Refresh page' }).tap()
+    await expectHome(page)
+  }
 })

@@ -18,7 +18,10 @@ export function serveAssets(app: Express, files: Files) {
     // Pictures are drawn on canvases, which asks for anonymous reading from other origins.
     response.set({ 'Access-Control-Allow-Origin': '*', 'X-Content-Type-Options': 'nosniff' })
     response.type(file.type)
-    response.sendFile(file.path, { maxAge: MAX_AGE_MS, dotfiles: 'allow' }, error => error && next(error))
+    response.sendFile(file.path, { maxAge: MAX_AGE_MS, dotfiles: 'allow' }, error => {
+      // Who scrolls on no longer waits for the picture: that is no failure.
+      if (error && (error as NodeJS.ErrnoException).code !== 'ECONNABORTED') next(error)
+    })
   })
 }
 

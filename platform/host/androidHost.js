@@ -48,6 +48,29 @@
     setTimeout(() => window[callback]?.(receipt, orderId, purchase === 'buy' ? '' : purchase), SHEET_MS)
   }
 
+  /** Brings a file into the downloads, as a phone does. */
+  async function save(address) {
+    try {
+      const reply = host.answers.download && (await fetch(address))
+      if (!reply?.ok) return false
+      const link = document.createElement('a')
+      link.href = URL.createObjectURL(await reply.blob())
+      link.download = /^data:/.test(address)
+        ? 'Lunor.png'
+        : new URL(address, location).pathname.split('/').pop()
+      link.click()
+      URL.revokeObjectURL(link.href)
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  async function savePicture(address) {
+    if (await save(address)) window.showToast?.('Build_BuildPage_AutoSaved', 'success', true)
+    else window.showToast?.('Video_Download_Timeout_Toast', 'error', true)
+  }
+
   async function signIn(way, email) {
     const reply = await fetch('/platform/sign-in', {
       method: 'POST',
@@ -100,10 +123,11 @@
     vibrate: pattern => navigator.vibrate?.(pattern),
     triggerShare: () => later('shareCallback', { success: host.answers.share }),
     addToWhatsAppFromUrl: () => later('trackWhatsAppEmojiResult', host.answers.share),
-    downloadImage: () => {},
-    downloadBase64Image: () => {},
-    downloadVideo: (_url, name) => {
-      setTimeout(() => window.videoDownload?.callback?.(name, host.answers.download), ANSWER_MS)
+    downloadImage: savePicture,
+    downloadBase64Image: savePicture,
+    downloadVideo: async (address, name) => {
+      const isSaved = await save(address)
+      window.videoDownload?.callback?.(name, isSaved)
     },
     queryGooglePlayAllSubscribeInfo: () => {
       setTimeout(() => {
