@@ -18,6 +18,7 @@ const GROUPS = {
     'features/generation/tasks/TaskEntranceButton.tsx',
   ],
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
+  form: ['features/app-detail/form/MobileAppForm.tsx'],
 }
 
 /** Exported beside what the popups need, with texts in thirty languages. */

@@ -1,12 +1,21 @@
-import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
+import { createScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
+import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { useAppFormContext } from './appFormContext'
 import type { MobileAppFormProps } from './MobileAppForm'
 
-const MobileAppForm = createLazyComponent<MobileAppFormProps>(() =>
-  import('./MobileAppForm').then(module => ({ default: module.MobileAppForm })),
-)
+const appForm = createScreenLoader(() => import('./MobileAppForm').then(module => module.MobileAppForm))
 
-/** The run form; its code comes when it is first shown. */
+// Whoever has the code of an app's page will soon want its form in the same frame.
+void appForm.preload()
+
+/** The run form; its code travels apart from the pages that show it. */
 export function LazyAppForm(props: Omit<MobileAppFormProps, 'ref'>) {
-  return <MobileAppForm {...props} ref={useAppFormContext()?.appFormRef} />
+  const ref = useAppFormContext()?.appFormRef
+  return (
+    <ErrorBoundary fallback={null} callback={showModuleLoadFailure}>
+      <LazyScreen loader={appForm} screenProps={{ ...props, ref }} fallback={null} />
+    </ErrorBoundary>
+  )
 }

@@ -4,20 +4,16 @@ import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { POPUP_REGISTRY } from '../popupRegistry'
 import { discoverPage } from '../tabs/mainTabs'
 
-/** Where most people go from the first screen. */
-const LIKELY_SCREENS = [
-  PopupId.AppDetailPage,
-  PopupId.AppDetail,
-  PopupId.LoginPopup,
-  PopupId.TaskView,
-  PopupId.PersonalPopup,
-]
+/** Where people go next. */
+const LIKELY_SCREENS = [PopupId.AppDetail, PopupId.LoginPopup, PopupId.TaskView, PopupId.PersonalPopup]
 const QUIET_MS = 2000
 
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
 export async function preloadScreens(): Promise<void> {
   await firstScreenShown()
   await popupContainers.preload()
+  // Everything on the first screen leads to an app.
+  await POPUP_REGISTRY[PopupId.AppDetailPage].loader.preload()
   await discoverPage.preload()
   await new Promise<void>(resolve => {
     if (window.requestIdleCallback) window.requestIdleCallback(() => resolve(), { timeout: QUIET_MS })
