@@ -3,6 +3,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { pageSwitchEmitter } from './pageSwitchEmitter'
 import { createPageTree, findActivePage, moveGroup, type PageTreeState, removeChild } from './pageTree'
 
@@ -22,9 +23,20 @@ function readConfig() {
   return { pageEnum: feConfig.pageConfig.pageEnum, ...spec.pageConfig }
 }
 
+/** What the address opens. The feed has no path of its own; with a label its address says enough. */
+function createStartTree(): PageTreeState {
+  const state = createPageTree(readConfig(), window.location.pathname)
+  const home = state.PageTree[PageGroup.Home]
+  const feedIndex = home?.children.indexOf(PageGroup.Discover) ?? -1
+  if (!getUrlParam('labelId') || home?.activeIndex !== 0 || feedIndex < 0) return state
+  const loaded = home.children.map((_, at) => at === feedIndex)
+  const PageTree = { ...state.PageTree, [PageGroup.Home]: { ...home, activeIndex: feedIndex, loaded } }
+  return { ...state, PageTree }
+}
+
 /** The tabs of the phone layout and the tabs inside them: which one is open, which pages exist. */
 export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
-  ...createPageTree(readConfig(), window.location.pathname),
+  ...createStartTree(),
 
   updateRootDistance: (group, distance) => {
     if (get().PageTree[group]) set(state => moveGroup(state, group, distance))
