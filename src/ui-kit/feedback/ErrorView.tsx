@@ -53,7 +53,7 @@ export function ErrorView({
   }, [])
 
   const row = ERROR_VIEW_ROWS[type]
-  const { image, desc, buttonText, buttonType = 'secondary', action } = row ?? FALLBACK_ROW
+  const { image, desc, buttonText, buttonType = 'primary', action } = row ?? FALLBACK_ROW
   const hasBestPlan = exist && level === 'Plus' && billInterval === 'Yr'
   const canUpgrade = platform.bridgeCapabilities.isCreditPackAvailable ? !exist : !hasBestPlan
   const isUpgrade = action !== undefined && 'upgrade' in action
