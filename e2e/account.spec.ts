@@ -1,0 +1,75 @@
+import { expect, type Page, test } from '@playwright/test'
+
+const SLOW = { timeout: 30_000 }
+const PASSWORD = 'open-sesame'
+
+/** Goes from the login sheet to the form for old and new users. */
+async function enterEmail(page: Page, email: string) {
+  await page.getByRole('button', { name: 'Continue with email' }).tap()
+  await page.getByPlaceholder('Email').fill(email)
+  await page.getByPlaceholder('Password').fill(PASSWORD)
+  await page.getByRole('button', { name: 'Continue', exact: true }).tap()
+}
+
+async function pasteCode(page: Page, email: string) {
+  await page.getByText('Code sent').waitFor()
+  const mails: { to: string; text: string }[] = await (await page.request.get('/platform/mail')).json()
+  const { text } = mails.find(({ to }) => to === email) ?? { text: '' }
+  await page.evaluate(words => navigator.clipboard.writeText(words), text.split('.')[0])
+  await page.keyboard.press('ControlOrMeta+V')
+}
+
+test('a visitor signs up with a pasted code, logs out and logs in, and gets what they asked for', async ({
+  browser,
+  baseURL,
+}) => {
+  const context = await browser.newContext({
+    baseURL: baseURL?.replace('app.', ''),
+    permissions: ['clipboard-read', 'clipboard-write'],
+  })
+  const page = await context.newPage()
+  const email = 'new.here@example.com'
+  const me = page.getByRole('button', { name: 'Me', exact: true })
+  const dialog = page.getByRole('dialog')
+
+  await page.goto('/')
+  await page.getByText('Harbour in Blue').first().tap(SLOW)
+  await enterEmail(page, email)
+  await pasteCode(page, email)
+  await expect(dialog.getByRole('button', { name: 'Create' })).toBeVisible(SLOW)
+  await expect(page).toHaveURL(/\/boat7$/)
+  await page.goBack()
+
+  await me.tap()
+  await page.getByRole('button', { name: 'Settings' }).tap()
+  await dialog.getByRole('button', { name: 'Log out' }).tap()
+  await expect(page).toHaveURL(/\/home$/)
+  await expect(page.locator('#globalLoading')).toHaveCount(0)
+
+  await me.tap()
+  await enterEmail(page, email)
+  await expect(me).toHaveAttribute('aria-current', 'page')
+  await expect(page.getByText('new.here').filter({ visible: true })).toBeVisible(SLOW)
+  expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain(PASSWORD)
+  await context.close()
+})
+
+test('a tap before the guest has arrived opens the app, not the login', async ({ page }) => {
+  await page.addInitScript(() => {
+    const state = { skipButtonClickIsRead: true }
+    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
+  })
+  let letGuestIn = () => {}
+  const isLetIn = new Promise<void>(resolve => {
+    letGuestIn = resolve
+  })
+  await page.route('**/accounts/tourist/login', async route => {
+    await isLetIn
+    await route.continue()
+  })
+  await page.goto('/')
+  await page.getByText('Harbour in Blue').first().tap(SLOW)
+  letGuestIn()
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'Create' })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: 'Continue with email' })).toHaveCount(0)
+})
