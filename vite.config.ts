@@ -30,6 +30,8 @@ export default defineConfig({
   plugins: [react({ compiler: { panicThreshold } }), trimRouter(), groupChunks(), platform(), kitPage()],
   test: {
     root: '.',
+    setupFiles: 'scripts/endTimers.ts',
+    silent: 'passed-only',
     hookTimeout: 60_000,
     testTimeout: 20_000,
     include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'],
