@@ -33,7 +33,7 @@ export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
       ) : (
         <HeaderButton
           icon="base-menu"
-          aria-label={i18n.get('Tab_Profile_Action')}
+          aria-label={i18n.get('Commercial_PlanB_UseInfo_Balance_Setting')}
           hasDot={hasRedDot('profile.settings')}
           onClick={openSettings}
         />
