@@ -8,8 +8,9 @@ const STROKES = 70
 const STEP_PX = 1.1
 const STROKE_STEPS = [50, 170]
 const WIDTHS_PX = [0.8, 4.4]
-/** Steps that are painted before the moon is first seen. */
-const UNDERPAINTING_STEPS = 900
+/** Whole strokes that cover the moon before it is first seen, drawn with longer steps: they must not hold up the screen. */
+const UNDERPAINTING_STROKES = 570
+const LONG_STEP = 3
 /** The field of the strokes' directions changes this much with each step, so that no place dries. */
 const DRIFT = 0.0012
 
@@ -30,6 +31,10 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
   context.lineCap = 'round'
 
   let tide = Math.random() * 9
+  for (let count = 0; count < UNDERPAINTING_STROKES; count++) {
+    tide += DRIFT
+    drawWhole(startStroke(sizePx, tide))
+  }
   const strokes = Array.from({ length: STROKES }, () => startStroke(sizePx, tide))
 
   function paintStep() {
@@ -43,6 +48,23 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
     }
   }
 
+  function drawWhole({ x, y, left, width, color }: Stroke) {
+    if (!context) return
+    context.strokeStyle = color
+    context.lineWidth = width
+    context.beginPath()
+    context.moveTo(x, y)
+    for (; left > 0; left -= LONG_STEP) {
+      const direction = currentAt(x, y, tide)
+      x += Math.cos(direction) * STEP_PX * LONG_STEP
+      y += Math.sin(direction) * STEP_PX * LONG_STEP
+      context.lineTo(x, y)
+    }
+    // Short steps overlap and so cover what lies below; a long line does when drawn twice.
+    context.stroke()
+    context.stroke()
+  }
+
   function draw({ x, y, width, color }: Stroke, toX: number, toY: number) {
     if (!context) return
     context.strokeStyle = color
@@ -53,7 +75,6 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
     context.stroke()
   }
 
-  for (let step = 0; step < UNDERPAINTING_STEPS; step++) paintStep()
   if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
 
   let frame = requestAnimationFrame(function paint() {
