@@ -33,15 +33,10 @@ export function useKeyboardOffset(inputRef: RefObject<HTMLElement | null>): Keyb
       setIsKeyboardShown(viewport.height < fullHeight)
     }
 
-    function handleFocus(isNowFocused: boolean) {
-      setIsFocused(isNowFocused)
-      setIsKeyboardShown(isNowFocused)
-    }
-
     viewport.addEventListener('resize', measure, { signal })
     viewport.addEventListener('scroll', measure, { signal })
-    input.addEventListener('focus', () => handleFocus(true), { signal })
-    input.addEventListener('blur', () => handleFocus(false), { signal })
+    input.addEventListener('focus', () => setIsFocused(true), { signal })
+    input.addEventListener('blur', () => setIsFocused(false), { signal })
     return () => stop.abort()
   }, [enable, inputRef])
 

@@ -15,7 +15,11 @@ export function ResultInputs({ inputs }: { inputs: ParamEntry[] }) {
     <dl className={styles.inputs}>
       {inputs.map(input => (
         <div key={input.key}>
-          {input.title && <dt className={styles.title}>{input.title}</dt>}
+          {input.title && (
+            <dt className={styles.title}>
+              <bdi>{input.title}</bdi>
+            </dt>
+          )}
           <dd>
             <Input input={input} />
           </dd>

@@ -99,16 +99,16 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
             <SvgIcon icon="base-compare" size={ICON_PX} />
           </button>
         )}
-        {hasInputs && !isPreview && (
-          <div className={styles.inputs}>
-            <ResultInputBar
-              enterParam={enterParam}
-              isPanelOpen={callbacks.isInfoOpen}
-              onToggle={callbacks.onInfoChange}
-            />
-          </div>
-        )}
       </div>
+      {hasInputs && (
+        <div className={styles.inputs} hidden={isPreview}>
+          <ResultInputBar
+            enterParam={enterParam}
+            isPanelOpen={callbacks.isInfoOpen}
+            onToggle={callbacks.onInfoChange}
+          />
+        </div>
+      )}
     </div>
   )
 }

@@ -55,7 +55,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
     if (inTask) return () => useTaskStore.getState().updateTaskViewStatus('close')
   }, [inTask])
 
-  useSwipeGuide(images.length)
+  useSwipeGuide(isTop && images.length > 1 && shown.relatedTask.isSuccess)
   useResultReports(shown, inTask)
 
   function changePreview(isOn: boolean) {
@@ -143,12 +143,11 @@ function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): numbe
   return swiped < 0 ? Math.max(0, images.findIndex(isCurrent)) : swiped
 }
 
-/** Says once that there is more to the side, as soon as there is. */
-function useSwipeGuide(count: number) {
-  const hasNeighbours = count > 1
+/** Says once that there is more to the side, over a result and not over the words of a waiting screen. */
+function useSwipeGuide(isDue: boolean) {
   useEffect(() => {
-    if (!hasNeighbours || localStorage.getItem(GUIDE_KEY)) return
+    if (!isDue || localStorage.getItem(GUIDE_KEY)) return
     localStorage.setItem(GUIDE_KEY, 'true')
     usePopupStackStore.getState().openStack(PopupId.GestureGuidancePopup, { type: 'task' })
-  }, [hasNeighbours])
+  }, [isDue])
 }

@@ -34,7 +34,7 @@ export type GenerateRunOptions = {
   successCallback?: (traceId: TraceId) => void
   failCallback?: (stage: RunFailStage) => void
   failCallbackDueTolock?: () => void
-  /** The faces of a group photo that still want a picture. */
+  /** Gets the inputs that still want an answer. */
   setEmptyIds?: (ids: string[]) => void
   /** Called once after every request, whatever came of it. */
   finallyCallback?: () => void

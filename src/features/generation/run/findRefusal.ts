@@ -4,8 +4,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { setPurchaseContext } from '#/analytics/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
-import type { FormItem } from '#/builder/form/model/FormItem'
-import { isPositionCnet } from '#/builder/form/model/FormItem'
+import { findMissingIds } from '#/features/app-detail/form/findMissingIds'
 import { isNodeApp } from '#/features/app-detail/model/appKind'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
 import { validateGenerateForm } from '#/features/generation/model/validateGenerateForm'
@@ -121,8 +120,8 @@ function checkMembership({ appDetail }: GenerateRunOptions): Refusal | undefined
 }
 
 function checkForm({ appDetail, formNode, setEmptyIds }: GenerateRunOptions): Refusal | undefined {
-  setEmptyIds?.(findEmptyFaces(formNode))
   const isNode = isNodeApp(appDetail.resource)
+  setEmptyIds?.(findMissingIds(formNode, isNode))
   const problem = validateGenerateForm(false, formNode, { ...RUN_CHECKS, isNodeApp: isNode })
   if (!problem) return
   return {
@@ -131,6 +130,3 @@ function checkForm({ appDetail, formNode, setEmptyIds }: GenerateRunOptions): Re
     stage: RunFailStage.Form,
   }
 }
-
-const findEmptyFaces = (items: FormItem[]) =>
-  items.filter(item => isPositionCnet(item) && !item.imgData).map(({ id }) => id)

@@ -108,6 +108,16 @@ describe('a refusal says why and starts nothing', () => {
   })
 })
 
+test('a run without its photos marks the places of both', async () => {
+  await page.signIn('plus@example.com')
+  const setEmptyIds = vi.fn()
+  const run = { ...(await fill('duo22', 'best friends')), setEmptyIds }
+  await client.startRun(run)
+  const photos = run.formNode.filter(({ title }) => title === 'First pet' || title === 'Second pet')
+  expect(photos).toHaveLength(2)
+  expect(setEmptyIds).toHaveBeenCalledWith(expect.arrayContaining(photos.map(({ id }) => id)))
+})
+
 test('a purchase starts the runs of the last refused press, once', async () => {
   const user = page.platform.world.users[await page.signIn('plus@example.com')]
   const setCredits = async (paid: number) => {
