@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { type ViewerProps, ViewerStage } from './ViewerStage'
@@ -32,6 +33,7 @@ export function ImageViewer({ src, hiResSrc, ...stage }: ImageViewerProps) {
       flightSrc={shownSrc}
       fliesBackAlways
     >
+      <h1 hidden>{i18n.get('Common_Picture_Label')}</h1>
       {/* The popup around it has no context menu; a picture keeps the system's own. */}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: nothing happens here, the event only goes no further. */}
       <img src={shownSrc} alt="" onContextMenu={event => event.stopPropagation()} />

@@ -1,4 +1,5 @@
 import { type ComponentProps, useEffect, useRef } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { type ViewerProps, ViewerStage } from './ViewerStage'
@@ -26,6 +27,7 @@ export function VideoViewer({ src, coverSrc, videoParam, ...stage }: VideoViewer
       popupId={PopupId.VideoViewer}
       flightSrc={coverSrc}
     >
+      <h1 hidden>{i18n.get('Workflow_Video_Stitcher_Text')}</h1>
       <video
         playsInline
         poster={coverSrc}

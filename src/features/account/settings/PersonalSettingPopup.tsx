@@ -45,6 +45,7 @@ export function PersonalSettingPopup() {
 
   return (
     <nav className={styles.drawer}>
+      <h1 hidden>{i18n.get('Commercial_PlanB_UseInfo_Balance_Setting')}</h1>
       {SETTING_MENU_ITEMS.filter(({ label }) => isRowOffered(label)).map(({ label, icon, title }) => (
         <SettingMenuRow
           key={label}
