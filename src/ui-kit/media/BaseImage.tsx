@@ -10,6 +10,7 @@ import { logger } from '#/foundation/log/logger'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './BaseImage.module.css'
+import { retryOnline } from './retryOnline'
 import { TransparencyBackdrop } from './TransparencyBackdrop'
 
 /** Broken pictures are common and nobody's error: this word keeps them out of the error reports. */
@@ -65,6 +66,7 @@ export function BaseImage({
   function fail(event: SyntheticEvent<HTMLImageElement>) {
     logger.error(LOG_CATEGORY, 'A picture did not load', src)
     onError?.(event)
+    retryOnline(event)
     setState('failed')
   }
 

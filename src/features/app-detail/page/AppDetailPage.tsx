@@ -71,8 +71,16 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
 
   useEffect(() => {
     const { loadData, resetStore } = store.getState()
-    if (!PUBLICATION_ID.test(shownId)) resetStore({ inited: true })
-    else void loadData(shownId, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
+    if (!PUBLICATION_ID.test(shownId)) {
+      resetStore({ inited: true })
+      return
+    }
+    const load = () => void loadData(shownId, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
+    load()
+    // What was missed while the connection was lost comes when it is back.
+    const loadMissing = () => store.getState().formNode.length === 0 && load()
+    window.addEventListener('online', loadMissing)
+    return () => window.removeEventListener('online', loadMissing)
   }, [store, shownId, isRoutePage])
 
   useEffect(() => {

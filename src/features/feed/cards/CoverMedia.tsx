@@ -1,7 +1,8 @@
-import type { ComponentProps, Ref, SyntheticEvent } from 'react'
+import type { ComponentProps, Ref } from 'react'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
+import { retryOnline } from '#/ui-kit/media/retryOnline'
 import styles from './CoverMedia.module.css'
 
 export interface CoverMediaProps {
@@ -23,18 +24,6 @@ export interface CoverMediaProps {
 const appear = (image: HTMLImageElement | null) => {
   // A picture from the browser's cache needs no entrance.
   if (image?.complete) image.dataset.loaded = 'cached'
-}
-
-/** A picture that was missed while the connection was lost comes when it is back. */
-function retryOnline({ currentTarget: image }: SyntheticEvent<HTMLImageElement>) {
-  const { src } = image
-  window.addEventListener(
-    'online',
-    () => {
-      if (image.isConnected) image.src = src
-    },
-    { once: true },
-  )
 }
 
 /** A picture or a silent video that fills its box. The box keeps its place whatever happens to the file. */

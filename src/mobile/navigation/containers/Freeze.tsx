@@ -1,9 +1,11 @@
 import { type ReactNode, Suspense, use } from 'react'
+import { markFulfilled } from './markFulfilled'
 
-const NEVER = new Promise<never>(() => {})
+const NEVER = new Promise<void>(() => {})
+const NOW = markFulfilled(Promise.resolve(), undefined)
 
 function Content({ isFrozen, children }: { isFrozen: boolean; children: ReactNode }) {
-  if (isFrozen) use(NEVER)
+  use(isFrozen ? NEVER : NOW)
   return children
 }
 

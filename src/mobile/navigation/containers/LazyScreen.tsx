@@ -1,14 +1,8 @@
 import { type ReactNode, Suspense, use, useState } from 'react'
 import type { ScreenLoader } from './createScreenLoader'
 
-function ScreenView({
-  source,
-  screenProps,
-}: {
-  source: ReturnType<ScreenLoader['read']>
-  screenProps: object
-}) {
-  const View = 'view' in source ? source.view : use(source.promise)
+function ScreenView({ view, screenProps }: { view: ReturnType<ScreenLoader['read']>; screenProps: object }) {
+  const View = use(view)
   return <View {...screenProps} />
 }
 
@@ -23,10 +17,10 @@ interface LazyScreenProps {
 
 /** Draws a screen as soon as its code is here. */
 export function LazyScreen({ loader, screenProps = {}, fallback, children }: LazyScreenProps) {
-  const [source] = useState(() => loader.read())
+  const [view] = useState(() => loader.read())
   return (
     <Suspense fallback={fallback}>
-      <ScreenView source={source} screenProps={screenProps} />
+      <ScreenView view={view} screenProps={screenProps} />
       {children}
     </Suspense>
   )

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { markFulfilled } from './markFulfilled'
 
 const ATTEMPTS = 3
 const RETRY_MS = 400
@@ -6,15 +7,14 @@ const RETRY_MS = 400
 export type Screen = ComponentType<Record<string, unknown>>
 
 export interface ScreenLoader {
-  /** The view once its code is here, else the promise of it. */
-  read: () => { view: Screen } | { promise: Promise<Screen> }
+  /** The view, for `use`: drawn at once when its code is here. */
+  read: () => Promise<Screen>
   /** Fetches the code ahead of time. Never fails: whoever opens the screen tries again. */
   preload: () => Promise<void>
 }
 
 /** Fetches the code of a screen when it is first needed. A failed load is tried anew, now and at the next opening. */
 export function createScreenLoader(load: () => Promise<ComponentType<never>>): ScreenLoader {
-  let view: Screen | undefined
   let promise: Promise<Screen> | undefined
 
   async function fetchScreen(attempt = 1): Promise<Screen> {
@@ -28,21 +28,20 @@ export function createScreenLoader(load: () => Promise<ComponentType<never>>): S
   }
 
   function start(): Promise<Screen> {
-    promise ??= fetchScreen().then(
-      loaded => {
-        view = loaded
-        return loaded
-      },
-      error => {
+    if (promise) return promise
+    const loading = fetchScreen()
+    promise = loading
+    loading.then(
+      view => markFulfilled(loading, view),
+      () => {
         promise = undefined
-        throw error
       },
     )
-    return promise
+    return loading
   }
 
   return {
-    read: () => (view ? { view } : { promise: start() }),
+    read: start,
     preload: () =>
       start().then(
         () => {},
