@@ -13,6 +13,7 @@ process.env.VITE_BUILD_TIME ??= new Date().toISOString().slice(0, 16).replace('T
 
 export default defineConfig({
   root: 'web_offline',
+  envDir: import.meta.dirname,
   publicDir: 'public',
   server: { port, strictPort: true },
   preview: { port, strictPort: true },
