@@ -23,7 +23,7 @@ afterEach(() => vi.useRealTimers())
 
 test('what the feeds show is reported once a second, each item once per place and session', async () => {
   const first = await openPage()
-  for (const imageId of ['1', '2', '3']) {
+  for (const imageId of ['1', '2', '3', '1']) {
     first.exposureBatcher.add({ imageId, exposure_location: 'home' }, 'image')
   }
   first.exposureBatcher.add({ name: 'sale', exposure_location: 'home' }, 'banner')

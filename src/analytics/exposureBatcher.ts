@@ -45,7 +45,8 @@ export const exposureBatcher = {
   add<K extends Kind>(item: Impressions[K], kind: K): void {
     const key = ID_KEYS[kind]
     const { exposure_location, [key]: id }: SentItem = item
-    if (sent.some(other => other.exposure_location === exposure_location && other[key] === id)) return
+    const known: SentItem[] = [...sent, ...pending[kind]]
+    if (known.some(other => other.exposure_location === exposure_location && other[key] === id)) return
     pending = { ...pending, [kind]: [...pending[kind], item] }
   },
 }

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { classNames } from '#/ui-kit/classNames'
 import { useInView } from '#/ui-kit/hooks/useInView'
 import { CoverMedia } from '../cards/CoverMedia'
@@ -20,7 +21,8 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
   const [index, setIndex] = useState(0)
   const [isHeld, setIsHeld] = useState(false)
   const [watchRef, isInView] = useInView({ threshold: 0.5 })
-  const isPassing = isInView && !isHeld && apps.length > 1
+  const isCovered = usePopupStackStore(state => state.stack.length > 0)
+  const isPassing = isInView && !isCovered && !isHeld && apps.length > 1
 
   useEffect(() => {
     if (!isPassing || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return
