@@ -4,7 +4,10 @@ const NOBODY_COLOR = 'rgb(249, 250, 251)'
 const SATURATION = 75
 const VALUE = 90
 const EMOJI = /\p{Emoji_Presentation}|\p{Extended_Pictographic}\ufe0f/u
-const segmenter = new Intl.Segmenter()
+/** A letter without accents or vowel signs of its own. */
+const PLAIN_START = /^[\p{L}\p{N}](?!\p{M})/u
+
+let segmenter: Intl.Segmenter | undefined
 
 /** One user has the same bright colour on every screen and device. */
 export function avatarColor(userId?: string): string {
@@ -16,6 +19,11 @@ export function avatarColor(userId?: string): string {
 /** The letter, or the emoji, that stands for a name. */
 export function avatarLetter(name?: string): string {
   if (!name) return ''
-  const letters = Array.from(segmenter.segment(name.trim()), ({ segment }) => segment)
+  const text = name.trim()
+  const [plainLetter] = text.match(PLAIN_START) ?? []
+  if (plainLetter && !EMOJI.test(text)) return plainLetter.toUpperCase()
+  // Slow phones take 50 ms to make one, and most names do without.
+  segmenter ??= new Intl.Segmenter()
+  const letters = Array.from(segmenter.segment(text), ({ segment }) => segment)
   return letters.find(letter => EMOJI.test(letter)) ?? letters[0]?.toUpperCase() ?? 'A'
 }
