@@ -73,13 +73,13 @@ async function expectAgreement(page: Page, pagePath: string, open: number, step:
 }
 
 /** Starts as a guest who has skipped the onboarding; answers the address of the page. */
-async function start(page: Page): Promise<string> {
+async function start(page: Page, path = '/'): Promise<string> {
   await page.addInitScript(() => {
     localStorage.setItem('openDevToolInProd', 'true')
     const state = { skipButtonClickIsRead: true }
     localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
   })
-  await page.goto('/')
+  await page.goto(path)
   await expect(page.locator('#globalLoading')).toHaveCount(0)
   return new URL(page.url()).pathname
 }
@@ -147,4 +147,18 @@ test('a covered screen comes back where it was left', async ({ page }) => {
   await page.goBack()
   await expectAgreement(page, pagePath, 1, 'uncovered the page')
   expect(await panel.evaluate(element => element.scrollTop)).toBe(80)
+})
+
+test('an address with a label opens its feed, where Back closes the choice of labels and nothing else', async ({
+  page,
+}) => {
+  await start(page, '/?labelId=2006')
+  const label = page.getByRole('button', { name: 'Home & Places', pressed: true })
+  await expect(label).toBeVisible()
+  await page.getByRole('button', { name: 'Choose a category' }).tap()
+  const choice = page.getByRole('dialog', { name: 'Choose a category' })
+  await expect(choice).toBeVisible()
+  await page.goBack()
+  await expect(choice).toBeHidden()
+  await expect(label).toBeVisible()
 })

@@ -63,7 +63,7 @@ class Opening {
     private readonly catalogue: Catalogue,
     private readonly world: World,
   ) {
-    this.picks = new Set(catalogue.home.bannerLists.flatMap(({ apps }) => apps.map(({ app }) => app)))
+    this.picks = new Set(catalogue.home.bannerLists[0]?.apps.map(({ app }) => app))
   }
 
   run() {
