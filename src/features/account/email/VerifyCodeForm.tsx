@@ -22,6 +22,7 @@ export function VerifyCodeForm() {
   const password = useLoginPopupStore(state => state.inputPassword ?? '')
   const [code, setCode] = useState('')
   const [errorMessage, setErrorMessage] = useState('')
+  const [resends, setResends] = useState(0)
   const [isBusy, setIsBusy] = useState(false)
   const [isRegistered, setIsRegistered] = useState(false)
   const { sendCode, isSending, secondsLeft } = useCodeSender('register')
@@ -30,6 +31,14 @@ export function VerifyCodeForm() {
   useEffect(() => {
     if (email) sendCode(email)
   }, [])
+
+  /** The new code finds the cells empty and ready for it. */
+  function sendAgain() {
+    setCode('')
+    setErrorMessage('')
+    setResends(resends + 1)
+    void sendCode(email)
+  }
 
   async function register(): Promise<boolean> {
     const reply = await accountApi.postRegister({ email, password, code })
@@ -75,6 +84,7 @@ export function VerifyCodeForm() {
       </p>
       <div className={styles.code}>
         <OtpInput
+          key={resends}
           length={CODE_LENGTH}
           value={code}
           onChange={digits => {
@@ -97,7 +107,7 @@ export function VerifyCodeForm() {
         type="button"
         className={styles.resend}
         disabled={secondsLeft > 0 || isSending}
-        onClick={() => sendCode(email)}
+        onClick={sendAgain}
       >
         <SvgIcon icon="base-reGenerate" size={16} />
         {i18n.get('Login_SendCode_Action')}
