@@ -38,6 +38,7 @@ test.each([
   'PATCH /api/resources/v1/applications',
   'DELETE /api/resources/v1/images/__proto__',
   'GET /api/community/v1/publications/constructor',
+  'GET /assets/%E0%A4%A',
 ])('%s answers odd input with a code and a message', async address => {
   const bodies = address.startsWith('GET') ? [undefined] : [ODD, [1, null], {}]
   for (const body of bodies) {

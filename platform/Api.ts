@@ -54,7 +54,6 @@ export class Api implements Routes<User> {
     router.use('/api', () => {
       throw new Refusal(404, 'There is nothing at this address')
     })
-    router.use(answerFailure)
     return router
   }
 

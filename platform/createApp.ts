@@ -1,5 +1,5 @@
 import express, { type Express } from 'express'
-import { Api } from './Api'
+import { Api, answerFailure } from './Api'
 import { answerAccount } from './api/account'
 import { answerAnalytics } from './api/analytics'
 import { answerAppDetail } from './api/app-detail'
@@ -59,5 +59,6 @@ export function createApp(platform: Platform): Express {
   for (const answer of ANSWERS) answer(api, platform)
   resumeTasks(platform)
   app.use(api.createRouter())
+  app.use(answerFailure)
   return app
 }
