@@ -1,13 +1,15 @@
 import { useEffect, useState } from 'react'
 import { useParams } from 'react-router'
-import { useStore } from 'zustand'
+import { type StoreApi, useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { normalizeAppItem } from '#/features/app-detail/model/appCards'
 import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
+import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
 import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { isShortFilm } from '#/features/generation/model/appCategory'
 import type { Id, Publication, ShortId } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { topTextColorManager } from '#/mobile/navigation/statusBar/topTextColorManager'
@@ -65,20 +67,19 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   const store = useAppDetailStore()
   const appDetail = useAppDetailStore(state => state.appDetail)
   const inited = useAppDetailStore(state => state.inited)
+  const isLoading = useAppDetailStore(state => state.isLoading)
   const displayTest = useStore(commercialStore, state => state.appDetailDisplayTest)
   const closePopup = usePopupBack(PopupId.AppDetailPage, '/')
   const goBack = close ?? closePopup
 
   useEffect(() => {
-    const { loadData, resetStore } = store.getState()
     if (!PUBLICATION_ID.test(shownId)) {
-      resetStore({ inited: true })
+      store.getState().resetStore({ inited: true })
       return
     }
-    const load = () => void loadData(shownId, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
-    load()
+    loadApp(store, shownId, isRoutePage)
     // What was missed while the connection was lost comes when it is back.
-    const loadMissing = () => store.getState().formNode.length === 0 && load()
+    const loadMissing = () => store.getState().formNode.length === 0 && loadApp(store, shownId, isRoutePage)
     window.addEventListener('online', loadMissing)
     return () => window.removeEventListener('online', loadMissing)
   }, [store, shownId, isRoutePage])
@@ -92,7 +93,15 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
   useAppPageEvents()
 
-  if (!appDetail) return inited ? <UnavailableApp goBack={goBack} /> : <AppDetailSkeleton />
+  if (!appDetail) {
+    if (inited && !isLoading)
+      return <MissingApp goBack={goBack} load={() => loadApp(store, shownId, isRoutePage)} />
+    return (
+      <div className={styles.loading}>
+        <AppDetailSkeleton />
+      </div>
+    )
+  }
 
   const Body = chooseBody(appDetail, displayTest)
   return (
@@ -112,11 +121,26 @@ function chooseBody({ resource }: Publication, displayTest: string) {
   return isShortFilm(resource.appCategory) ? VideoDetailContent : AppDetailContent
 }
 
-function UnavailableApp({ goBack }: { goBack: () => void }) {
+const loadApp = (store: StoreApi<AppDetailState>, id: Id | ShortId, isRoutePage: boolean) =>
+  void store.getState().loadData(id, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
+
+/** The app is gone, or could not be asked for. */
+function MissingApp({ goBack, load }: { goBack: () => void; load: () => void }) {
+  const problem = useAppDetailStore(state => state.problem)
   return (
     <div className={styles.page}>
       <Header onBack={goBack} />
-      <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} emptyClassName={styles.unavailable} />
+      {problem ? (
+        <ErrorView
+          type={ErrorViewType.FromCode}
+          propTitle={problem}
+          propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+          propAction={load}
+          emptyClassName={styles.unavailable}
+        />
+      ) : (
+        <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} emptyClassName={styles.unavailable} />
+      )}
     </div>
   )
 }

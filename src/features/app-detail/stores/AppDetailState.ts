@@ -20,6 +20,8 @@ export type AppDetailFields = {
   /** A load has finished, with or without success. */
   inited: boolean
   isLoading: boolean
+  /** Why there is no app although there may be one: the server could not be asked. */
+  problem?: string
   /** Items that a run found unfilled. */
   emptyIds: string[]
   /** The app was found by a search. */

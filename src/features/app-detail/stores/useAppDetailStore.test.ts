@@ -60,9 +60,17 @@ describe('opening an app', () => {
     expect(store.getState()).toMatchObject({ appDetail, formNode, isLoading: false })
   })
 
+  test('without a connection says so, and can be tried again', async () => {
+    page.platform.faults.order({ path: 'publications/boat7', isSilent: true })
+    const store = await open('boat7')
+    expect(store.getState()).toMatchObject({ inited: true, problem: expect.any(String) })
+    await store.getState().loadData('boat7')
+    expect(store.getState()).toMatchObject({ appDetail: { name: 'Harbour in Blue' }, problem: undefined })
+  })
+
   test.each(['nood1', 'kale3', 'gone0'])('%s, which cannot be shown, leaves nothing', async shortId => {
-    const { appDetail, formNode, inited, isLoading } = (await open(shortId)).getState()
-    expect({ appDetail, formNode, inited, isLoading }).toEqual({
+    const { appDetail, formNode, inited, isLoading, problem } = (await open(shortId)).getState()
+    expect({ appDetail, formNode, inited, isLoading, problem }).toEqual({
       appDetail: undefined,
       formNode: [],
       inited: true,

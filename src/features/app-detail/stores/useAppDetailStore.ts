@@ -30,6 +30,7 @@ const NO_APP = {
   completeFormNode: [],
   inited: false,
   isLoading: false,
+  problem: undefined,
   emptyIds: [],
   isSearch: false,
   activeResolution: undefined,
@@ -104,7 +105,7 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         latestLoad += 1
         const load = latestLoad
         const { completeFormNode: formBefore } = get()
-        set({ isLoading: true })
+        set({ isLoading: true, problem: undefined })
         let isAnswered = false
         try {
           const { code, data } = await publicationApi.getUserApplication(pubId, {
@@ -129,7 +130,10 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
           logger.error(LogCategory.APP_BUILD, `The app ${pubId} could not be opened`, error)
           // A lost connection takes no form away from somebody who is filling it in.
           if (!isAnswered && isShown(pubId)) Toast.error(errorText(error))
-          else set({ appDetail: undefined, completeFormNode: [], formNode: [] })
+          else {
+            const problem = isAnswered ? undefined : errorText(error)
+            set({ appDetail: undefined, completeFormNode: [], formNode: [], problem })
+          }
         }
         set({ inited: true, isLoading: false })
       },

@@ -43,10 +43,11 @@ export interface AppDetailSheetBodyProps
 export function AppDetailSheetBody(props: AppDetailSheetBodyProps) {
   const inited = useAppDetailStore(state => state.inited)
   const appDetail = useAppDetailStore(state => state.appDetail)
+  const problem = useAppDetailStore(state => state.problem)
   const isSimple = useAppDetailStore(state => isSimpleForm(state.completeFormNode))
 
   if (inited && (!appDetail || !isSimple || appDetail.resource.state !== PUBLISHED)) {
-    return <ErrorView type={ErrorViewType.CREATOR_DETAIL_EMPTY} />
+    return <ErrorView type={ErrorViewType.CREATOR_DETAIL_EMPTY} propTitle={problem} />
   }
   return appDetail && <RunSheet {...props} appDetail={appDetail} />
 }
