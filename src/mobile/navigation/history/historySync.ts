@@ -7,6 +7,19 @@ const addressListeners = new Set<Listener>()
 /** What the stack does when the user goes back; it fills this in when it loads. */
 export const backHandler: { close: (places: number) => void } = { close: () => {} }
 
+/** A slow step may be asked for again. By the key of its place it is made once; counted, it would leave the site. */
+function stepBy(steps: number): void {
+  const { navigation } = window
+  const place = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps]
+  if (!place) {
+    window.history.go(steps)
+    return
+  }
+  const { committed, finished } = navigation.traverseTo(place.key)
+  // Another step has overtaken it: where that leads is told by the next event.
+  for (const outcome of [committed, finished]) outcome?.catch(() => {})
+}
+
 /** The only place that touches the browser's history: everything else says what it wants to see there. */
 export const historySync = createHistorySync({
   port: {
@@ -18,7 +31,7 @@ export const historySync = createHistorySync({
     },
     push: (state, url) => window.history.pushState(state, '', url),
     replace: (state, url) => window.history.replaceState(state, '', url),
-    go: steps => window.history.go(steps),
+    go: stepBy,
     reload: () => window.location.reload(),
   },
   onBack: places => backHandler.close(places),
