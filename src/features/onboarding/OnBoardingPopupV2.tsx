@@ -201,7 +201,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
                 <span className={styles.thumbPicture}>
                   <OnboardingMedia src={item.videoPoster} poster={item.videoPoster} isPlaying={false} />
                 </span>
-                <span className={styles.thumbTitle}>{item.title}</span>
+                <bdi className={styles.thumbTitle}>{item.title}</bdi>
               </button>
             ))}
           </div>

@@ -97,7 +97,7 @@ function SampleInputs({ composition, themeColor }: { composition: SampleComposit
       {texts.length > 0 && (
         <div className={styles.texts}>
           {texts.map(text => (
-            <span key={text}>{text}</span>
+            <bdi key={text}>{text}</bdi>
           ))}
         </div>
       )}

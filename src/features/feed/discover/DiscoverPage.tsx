@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react'
-import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PageKey } from '#/foundation/pageKeys'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -8,6 +7,7 @@ import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
 import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
 import { loadCachedFeeds } from '../inserts/loadCachedFeeds'
 import { buildFilterQuery } from '../model/buildFilterQuery'
+import { DiscoverHeader } from './DiscoverHeader'
 import styles from './DiscoverPage.module.css'
 import { ExploreFeed } from './ExploreFeed'
 
@@ -31,14 +31,7 @@ function ExplorePage() {
 
   return (
     <div className={styles.page}>
-      <header className={styles.header}>
-        <h1 className={styles.title}>
-          <button type="button" onClick={countTap}>
-            {i18n.get('Discover_Explore_Tab')}
-          </button>
-        </h1>
-        <HomeHeaderActions place="discover" />
-      </header>
+      <DiscoverHeader onTitleTap={countTap} />
       <ExploreFeed />
     </div>
   )

@@ -2,11 +2,8 @@ import { useEffect, useRef } from 'react'
 import type { Id, Label } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
-import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LabelBar.module.css'
-
-const SKELETON_WIDTHS = [52, 88, 104, 76, 96]
 
 interface LabelBarProps {
   labels: readonly Label[]
@@ -46,18 +43,6 @@ export function LabelBar({ labels, activeId, onChange, onOpen }: LabelBarProps) 
       >
         <SvgIcon icon="base-arrowDonw" size={20} />
       </button>
-    </div>
-  )
-}
-
-export function LabelBarSkeleton() {
-  return (
-    <div className={styles.bar} aria-busy="true">
-      <div className={styles.row}>
-        {SKELETON_WIDTHS.map(width => (
-          <Skeleton key={width} shape="button" width={width} height={32} style={{ flex: 'none' }} />
-        ))}
-      </div>
     </div>
   )
 }

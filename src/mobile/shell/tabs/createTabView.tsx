@@ -14,12 +14,11 @@ function TabFailure() {
 }
 
 /** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
-export function createTabView(loader: ScreenLoader): ComponentType {
-  // biome-ignore lint/correctness/noComponentHookFactories: called once per module, never while drawing.
+export function createTabView(loader: ScreenLoader, Skeleton?: ComponentType): ComponentType {
   return function TabView() {
     return (
       <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
-        <LazyScreen loader={loader} fallback={null} />
+        <LazyScreen loader={loader} fallback={Skeleton && <Skeleton />} />
       </ErrorBoundary>
     )
   }

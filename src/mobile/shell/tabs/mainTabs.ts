@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { DiscoverSkeleton } from '#/features/feed/discover/DiscoverSkeleton'
 import { HomeTab } from '#/features/feed/home/HomeTab'
 import { useHomeListStore } from '#/features/feed/home/useHomeListStore'
 import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
@@ -47,7 +48,7 @@ export const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'discover',
     title: 'Tab_Discover_Action',
     icon: brandResources.json.Discover_Tab_Lottie,
-    View: createTabView(discoverPage),
+    View: createTabView(discoverPage, DiscoverSkeleton),
   },
   [PageGroup.Message]: {
     key: 'chat-message',

@@ -1,0 +1,16 @@
+import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
+import { i18n } from '#/foundation/i18n/i18n'
+import styles from './DiscoverPage.module.css'
+
+export function DiscoverHeader({ onTitleTap }: { onTitleTap?: () => void }) {
+  return (
+    <header className={styles.header}>
+      <h1 className={styles.title}>
+        <button type="button" onClick={onTitleTap}>
+          {i18n.get('Discover_Explore_Tab')}
+        </button>
+      </h1>
+      <HomeHeaderActions place="discover" />
+    </header>
+  )
+}
