@@ -56,14 +56,15 @@ function createEmptyWorld(openedAt: number): World {
 class Opening {
   private readonly appsByShortId = new Map<string, StoredApp>()
   private readonly postIds = new Map<string, Id>()
-  /** What the editors show largest is what they recommend. */
+  /** The banners between the rows of Home are what the editors recommend. */
   private readonly picks: Set<string>
 
   constructor(
     private readonly catalogue: Catalogue,
     private readonly world: World,
   ) {
-    this.picks = new Set(catalogue.home.bannerLists[0]?.apps.map(({ app }) => app))
+    const [, finds] = catalogue.home.bannerLists
+    this.picks = new Set(finds?.apps.map(({ app }) => app))
   }
 
   run() {
