@@ -18,6 +18,7 @@ export const MAIN_TAB_PATHS = [
   'studio',
   'chat-message',
   'app',
+  'task',
 ]
 
 /** Addresses that show a screen of the popup stack as a page; it reads its parameters from the path. */
