@@ -1,14 +1,17 @@
+import { useIsOtherUser } from '#/account/greenContentRules'
 import type { UserBrief } from '#/foundation/api/records'
+import { platform } from '#/foundation/platform/platform'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AuthorLink.module.css'
 import { openAuthorProfile, type ProfileTab } from './openAuthorProfile'
 
 const AVATAR_PX = 28
 
-/** Who made what is shown, in a header. Leads to their profile. */
+/** Who made what is shown, in a header. Leads to their profile where that can be opened. */
 export function AuthorLink({ user, tab }: { user: UserBrief; tab: ProfileTab }) {
-  return (
-    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, tab)}>
+  const isRestricted = useIsOtherUser()
+  const face = (
+    <>
       <UserAvatar
         isMobile
         size={AVATAR_PX}
@@ -17,6 +20,12 @@ export function AuthorLink({ user, tab }: { user: UserBrief; tab: ProfileTab }) 
         userId={user.userId}
       />
       <bdi className={styles.name}>{user.userName}</bdi>
+    </>
+  )
+  if (isRestricted && !platform.isInApp) return <div className={styles.author}>{face}</div>
+  return (
+    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, tab)}>
+      {face}
     </button>
   )
 }
