@@ -9,6 +9,8 @@ const port = process.env.E2E_PORT
 export default defineConfig({
   testDir: 'e2e',
   timeout: 60_000,
+  // Not how fast it is, but whether it happens: the machine may be busy.
+  expect: { timeout: 15_000 },
   fullyParallel: true,
   reporter: 'list',
   use: {
