@@ -54,7 +54,12 @@ export function groupChunks(): Plugin {
     config: () => ({
       build: {
         rolldownOptions: {
-          output: { codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: findGroup }] } },
+          output: {
+            codeSplitting: {
+              includeDependenciesRecursively: false,
+              groups: [{ name: findGroup, debugName: 'what comes together' }],
+            },
+          },
         },
       },
     }),
