@@ -20,8 +20,12 @@ export function ProfilePoster({ data }: { data: ShareDetail }) {
   return (
     <div className={styles.profile}>
       <UserAvatar size={AVATAR_PX} imageSrc={avatarUrl} name={name} userId={userId} />
-      <h2 className={styles.name}>{truncateByWidth(name, NAME_WIDTH)}</h2>
-      <p className={styles.about}>{truncateByWidth(desc, ABOUT_WIDTH)}</p>
+      <h2 dir="auto" className={styles.name}>
+        {truncateByWidth(name, NAME_WIDTH)}
+      </h2>
+      <p dir="auto" className={styles.about}>
+        {truncateByWidth(desc, ABOUT_WIDTH)}
+      </p>
       <ul className={styles.counts}>
         {counts.map(({ label, count }) => (
           <li key={label} className={styles.count}>
