@@ -11,6 +11,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
+import { awaitAnnouncement } from './awaitAnnouncement'
 import { findRefusal, type Refusal } from './findRefusal'
 import { flyTaskToEntrance } from './flyTaskToEntrance'
 import { type GenerateRunOptions, RunFailStage, type RunOutcome } from './GenerateRunOptions'
@@ -137,6 +138,7 @@ async function ask(
 
 function accept({ options, facts }: Run, traceId: TraceId): RunOutcome {
   markTaskKnown(traceId)
+  void awaitAnnouncement(traceId)
   rememberTask(traceId, facts, options)
   options.successCallback?.(traceId)
   if (options.animateStartPos) flyTaskToEntrance('h5')

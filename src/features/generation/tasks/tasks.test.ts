@@ -65,6 +65,7 @@ describe('the tasks of a user', () => {
     isConnected.mockReturnValue(true)
     vi.advanceTimersByTime(2000)
     await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a green boat']), soon)
+    expect(store().currentTaskId).toBe(tasks()[0].id)
   })
 
   test('leave with them', async () => {

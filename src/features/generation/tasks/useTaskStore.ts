@@ -86,9 +86,14 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
 
     loadTasks: async isReload => {
       const isSameUser = watchUser()
-      const count = isReload ? 0 : get().tasks.length
+      const known = new Set(get().tasks.map(({ id }) => id))
+      const count = isReload ? 0 : known.size
       await (isReload ? pages.refresh() : pages.loadMore())
       const { tasks, paging } = get()
+      const [newest] = tasks
+      // Its announcement got lost.
+      const isNew = isReload && known.size > 0 && newest !== undefined && !known.has(newest.id)
+      if (isNew && isSameUser()) set({ currentTaskId: newest.id })
       // A page may hold nothing but tasks of apps that this client cannot show.
       const isEmptyPage = tasks.length === count && paging.hasMore && !paging.isFailed && !paging.isLoading
       if (isEmptyPage && isSameUser()) return get().loadTasks()
