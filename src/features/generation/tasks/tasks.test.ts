@@ -55,6 +55,15 @@ describe('the tasks of a user', () => {
     expect(task.parseSimpleParam().texts).toEqual(['a red boat'])
   })
 
+  test('show at the entrance what is running when the page is loaded', async () => {
+    await run('a slow boat')
+    store().reset()
+    await client.loadUserTasks()
+    const [task] = tasks()
+    expect(store().entranceTask).toMatchObject({ id: task.id })
+    await vi.waitFor(() => expect(store().entranceTask?.isSuccess).toBe(true), soon)
+  })
+
   test('are right again after a break in the connection', async () => {
     vi.useFakeTimers({ toFake: ['setInterval'] })
     stopFollowing()

@@ -30,12 +30,15 @@ export async function loadUserTasks() {
   if (tasks.length) return platform.isInApp ? loadTasks(true) : undefined
 
   const isSameUser = watchUser()
-  const entrance = taskPendApi.getTaskEntranceInfo().catch(() => undefined)
   await loadTasks()
-  const { unReadNum = 0, latestNonWaitTask = null } = (await entrance)?.data ?? {}
-  if (!isSameUser() || unReadNum <= 0 || !latestNonWaitTask) return
-  const [entranceTask = null] = readTasks([latestNonWaitTask])
-  useTaskStore.setState({ noticeCount: unReadNum, entranceTask })
+  // Asked afterwards: what the list still shows as running may have ended by now.
+  const entrance = await taskPendApi.getTaskEntranceInfo().catch(() => undefined)
+  if (!isSameUser()) return
+  const { unReadNum = 0, latestNonWaitTask = null } = entrance?.data ?? {}
+  const [unread] = unReadNum > 0 && latestNonWaitTask ? readTasks([latestNonWaitTask]) : []
+  const running = useTaskStore.getState().tasks.find(({ isPending }) => isPending)
+  const entranceTask = running && running.id !== unread?.id ? running : unread
+  if (entranceTask) useTaskStore.setState({ noticeCount: unReadNum, entranceTask })
 }
 
 /** The results of a deleted app stay, but lead nowhere any more. */
