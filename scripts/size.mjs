@@ -16,7 +16,6 @@ const { chromium } = await import('@playwright/test')
 
 const server = await preview({ logLevel: 'warn' })
 const browser = await chromium.launch({ executablePath: await findChromium() })
-let isSettled = false
 const scripts = new Map()
 try {
   const page = await browser.newPage({
@@ -24,20 +23,36 @@ try {
     hasTouch: true,
     isMobile: true,
   })
+  // The page itself notes when the splash goes: from here it would be seen too late on a busy machine.
+  await page.addInitScript(splash => {
+    let hasBeenSeen = false
+    const observer = new MutationObserver(() => {
+      const isThere = document.querySelector(splash) !== null
+      hasBeenSeen ||= isThere
+      if (isThere || !hasBeenSeen) return
+      window.splashGoneAt = performance.now()
+      observer.disconnect()
+    })
+    observer.observe(document, { childList: true, subtree: true })
+  }, SPLASH)
   page.on('response', response => {
     const { pathname } = new URL(response.url())
-    const isOurs = !pathname.startsWith('/platform/')
-    if (isSettled || !isOurs || response.request().resourceType() !== 'script') return
-    scripts.set(
-      pathname,
-      response.body().catch(() => Buffer.alloc(0)),
-    )
+    if (pathname.startsWith('/platform/') || response.request().resourceType() !== 'script') return
+    const body = response.body().catch(() => Buffer.alloc(0))
+    scripts.set(pathname, body)
   })
   await page.goto(`http://app.localhost:${process.env.PORT}/`)
-  await page.waitForSelector(SPLASH, { state: 'detached', timeout: PATIENCE_MS })
-  isSettled = true
+  await page.waitForFunction(() => window.splashGoneAt, undefined, { timeout: PATIENCE_MS })
+  await Promise.all(scripts.values())
+  const early = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ startTime }) => startTime <= window.splashGoneAt)
+      .map(({ name }) => new URL(name).pathname),
+  )
   const weights = []
-  for (const [name, body] of scripts) weights.push([name, gzipSync(await body).length / 1024])
+  for (const [name, body] of scripts)
+    if (early.includes(name)) weights.push([name, gzipSync(await body).length / 1024])
   const total = weights.reduce((sum, [, weight]) => sum + weight, 0)
   for (const [name, weight] of weights.sort((a, b) => b[1] - a[1]))
     console.log(`${weight.toFixed(1).padStart(7)} KB  ${name}`)
