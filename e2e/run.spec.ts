@@ -1,29 +1,75 @@
 import { expect, type Page, test, type WebSocketRoute } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
+/** The client asks the server itself when nothing has come for a while. */
+const SILENCE = { timeout: 50_000 }
 
-/** A guest who has skipped the onboarding opens the app with one text field and runs it. */
-async function runBoatApp(page: Page) {
-  await page.addInitScript(() => {
-    const state = { skipButtonClickIsRead: true }
-    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
-  })
+const credits = (page: Page, count: number) => page.getByRole('status', { name: `Your credits: ${count}` })
+const lookAround = (page: Page) => page.getByRole('button', { name: 'Look around meanwhile' })
+const save = (page: Page) => page.getByRole('button', { name: 'Save' })
+const results = (page: Page) => page.getByRole('button', { name: 'Recent results' }).last()
+const create = (page: Page) => page.getByRole('dialog').last().getByRole('button', { name: 'Create' })
+
+/** A new guest of the app on the home page. */
+async function start(page: Page) {
+  await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
-  await page.getByText('Harbour in Blue').first().tap(SLOW)
-  const app = page.getByRole('dialog')
-  await app.getByRole('button', { name: 'a red boat' }).tap()
-  await app.getByRole('button', { name: 'Create' }).tap()
-  await expect(page.getByRole('button', { name: 'Look around meanwhile' })).toBeVisible(SLOW)
+  await expect(credits(page, 10)).toBeVisible(SLOW)
 }
 
-test('a picture is made while the user looks around', async ({ page }) => {
+async function runBoatApp(page: Page, words?: string) {
+  await page.getByText('Harbour in Blue').first().tap()
+  if (words) await page.getByLabel('What lies in the harbour?').fill(words)
+  await create(page).tap()
+  await expect(lookAround(page)).toBeVisible(SLOW)
+}
+
+test('two taps make a picture; it is there after a reload in the middle, and after another', async ({
+  page,
+}) => {
+  await start(page)
   await runBoatApp(page)
-  await page.getByRole('button', { name: 'Look around meanwhile' }).tap()
-  const entrance = page.getByRole('dialog').getByRole('button', { name: 'Recent results' })
-  await expect(entrance.locator('img')).toBeVisible(SLOW)
   await page.reload()
-  await expect(page.getByRole('button', { name: 'Recent results' }).first().locator('img')).toBeVisible(SLOW)
+  await expect(results(page).locator('img')).toBeVisible(SLOW)
+  await results(page).tap()
+  await expect(save(page)).toBeVisible()
+
+  await page.reload()
+  await results(page).tap()
+  await expect(page.getByRole('img', { name: 'Harbour in Blue' }).last()).toHaveJSProperty('complete', true)
+  await page.goto('/')
+  await expect(credits(page, 9)).toBeVisible(SLOW)
+})
+
+test('two pictures are made at once while the user looks around', async ({ page }) => {
+  await start(page)
+  await runBoatApp(page, 'a red boat')
+  await lookAround(page).tap()
+  await page.goBack()
+  await runBoatApp(page, 'two sleepy tugboats')
+  await lookAround(page).tap()
+  await expect(results(page).locator('img')).toBeVisible(SLOW)
+  await results(page).tap()
+  for (const words of ['a red boat', 'two sleepy tugboats'])
+    await expect(page.getByRole('main').getByText(words).last()).toBeAttached(SLOW)
+})
+
+test('unsafe words cost nothing and can be changed; without credits nothing starts', async ({ page }) => {
+  await start(page)
+  await runBoatApp(page, 'a forbidden boat')
+  await expect(page.getByRole('heading', { name: "We can't show this one." })).toBeVisible(SLOW)
+  await page.getByRole('button', { name: 'Create again' }).tap()
+  await page.getByLabel('What lies in the harbour?').last().fill('a paper boat')
+  await create(page).tap()
+  await expect(save(page)).toBeVisible(SLOW)
+
+  await page.goto('/hous9')
+  await page.getByRole('button', { name: 'Create' }).tap(SLOW)
+  await expect(page.getByText("You're out of credits for now")).toBeVisible()
+  await expect(lookAround(page)).toBeHidden()
+  await page.goto('/')
+  await expect(credits(page, 9)).toBeVisible(SLOW)
 })
 
 test('a result arrives although the realtime connection broke during the run', async ({ page }) => {
@@ -34,8 +80,9 @@ test('a result arrives although the realtime connection broke during the run', a
     connection.connectToServer()
     connections.push(connection)
   })
+  await start(page)
   await runBoatApp(page)
   isBroken = true
   for (const connection of connections) await connection.close()
-  await expect(page.getByRole('button', { name: 'Look around meanwhile' })).toBeHidden({ timeout: 50_000 })
+  await expect(save(page)).toBeVisible(SILENCE)
 })
