@@ -15,7 +15,7 @@ import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
-import { BrandLogo } from '../BrandLogo'
+import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { GoogleButton } from '../GoogleButton'
 import styles from './LoginSheet.module.css'
 import { LoginTermsCheckbox } from './LoginTermsCheckbox'

@@ -1,7 +1,7 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
-import { BrandLogo } from '../BrandLogo'
+import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import styles from './AccountSuspensionPopup.module.css'
 
 /** Says why the account or device is barred and how to ask for another look. There is no way past it. */

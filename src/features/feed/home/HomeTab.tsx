@@ -1,13 +1,12 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
-import { brandConfig } from '#/foundation/config/brandConfig'
-import { brandResources } from '#/foundation/config/brandResources'
 import { PageKey } from '#/foundation/pageKeys'
 import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
 import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
+import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { LoadFailure } from '../LoadFailure'
 import { arrangeBlocks } from './arrangeBlocks'
 import { BannerCarousel } from './BannerCarousel'
@@ -18,7 +17,7 @@ import { useHomeListStore } from './useHomeListStore'
 
 const ROW = '1'
 const BANNERS = '2'
-const LOGO_URL = `data:image/svg+xml,${encodeURIComponent(brandResources.svg.Vavuze_Logo)}`
+const LOGO_PX = 26
 
 /** The page that the brand's editors compose: rows of apps, and large banners between them. */
 export function HomeTab() {
@@ -53,7 +52,7 @@ export function HomeTab() {
   return (
     <div ref={pageRef} className={styles.page}>
       <header className={styles.header}>
-        <img src={LOGO_URL} alt={brandConfig.productName} className={styles.logo} />
+        <BrandLogo height={LOGO_PX} />
         <HomeHeaderActions place="home" />
       </header>
       <div className={styles.content}>{renderContent()}</div>
