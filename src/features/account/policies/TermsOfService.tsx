@@ -1,8 +1,14 @@
+import { DocumentPage } from '#/features/support/DocumentPage'
+import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { PolicyPage } from './PolicyPage'
 
 export function TermsOfService() {
-  const title = i18n.get('SupportPolicy_ServicesTerm_Link')
-  return <PolicyPage popupId={PopupId.TermsOfService} title={title} document="privacy-terms" />
+  return (
+    <DocumentPage
+      popupId={PopupId.TermsOfService}
+      title={i18n.get('SupportPolicy_ServicesTerm_Link')}
+      src={`${brandConfig.brandRoute}/privacy-terms`}
+    />
+  )
 }
