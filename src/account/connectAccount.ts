@@ -1,4 +1,3 @@
-import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/nativeAdEvents'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { networkHooks } from '#/foundation/net/networkHooks'
 import { getDefaultGreenLabel } from './greenContentRules'
@@ -10,7 +9,6 @@ import { useCreditsStore } from './useCreditsStore'
 networkHooks.inject({
   hasCredits: () => hasCredits(),
   getIsVip: useCreditsStore.getState,
-  registerTrackManage: () => reportNativeAdEvent(NativeAdEvent.SignUp),
 })
 
 serviceHooks.inject({

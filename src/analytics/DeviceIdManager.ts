@@ -41,6 +41,16 @@ export function saveDeviceId(deviceId: string): void {
   known = { isAvailable: true, deviceId }
 }
 
+/** The host answers by `window.setDeviceId` or `window.setDeviceIdFailed`. */
+export function callHostForDeviceId(): void {
+  try {
+    hostBridge.getDeviceId?.('setDeviceId', 'setDeviceIdFailed')
+  } catch {
+    // Older hosts refuse a second name.
+    hostBridge.getDeviceId?.('setDeviceId')
+  }
+}
+
 /** The host's answer, or nothing when it did not come in time; a late id is kept all the same. */
 function fetchDeviceIdFromNative(): Promise<string | undefined> {
   return new Promise(resolve => {
@@ -51,12 +61,7 @@ function fetchDeviceIdFromNative(): Promise<string | undefined> {
       clearTimeout(window.deviceIdTimeout)
       resolve(deviceId)
     }
-    try {
-      hostBridge.getDeviceId?.('setDeviceId', 'setDeviceIdFailed')
-    } catch {
-      // Older hosts refuse a second name.
-      hostBridge.getDeviceId?.('setDeviceId')
-    }
+    callHostForDeviceId()
   })
 }
 

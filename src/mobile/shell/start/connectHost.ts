@@ -1,16 +1,16 @@
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { saveDeviceId } from '#/analytics/DeviceIdManager'
+import { callHostForDeviceId, saveDeviceId } from '#/analytics/DeviceIdManager'
 import { onDeviceIdError } from '#/analytics/onDeviceIdError'
 import { onPlayReferrer } from '#/analytics/onPlayReferrer'
 import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
+import { networkHooks } from '#/foundation/net/networkHooks'
 import { type AndroidInterface, hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { runSteps } from './runSteps'
-import { openSuspensionNotice } from './touristLogin'
 
 const DEVICE_ID_LIMIT_MS = 10_000
 const REFERRER_LIMIT_MS = 3000
@@ -28,7 +28,7 @@ const initOrigin = (referrer: string) => useUserOriginStore.getState().initUserT
 
 async function refuseBarredDevice(deviceId: string): Promise<void> {
   const { data: isBarred } = await userMarketApi.getDeviceIsBlackList(deviceId)
-  if (isBarred) openSuspensionNotice()
+  if (isBarred) networkHooks.blackListHandle()
 }
 
 function askDeviceId(): void {
@@ -45,12 +45,7 @@ function askDeviceId(): void {
     clearTimeout(window.deviceIdTimeout)
     onDeviceIdError(message)
   }
-  try {
-    hostBridge.getDeviceId?.('setDeviceId', 'setDeviceIdFailed')
-  } catch {
-    // Older hosts refuse a second name.
-    hostBridge.getDeviceId?.('setDeviceId')
-  }
+  callHostForDeviceId()
 }
 
 function askReferrer(): void {

@@ -4,11 +4,10 @@ import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { DeviceIdManager, saveDeviceId } from '#/analytics/DeviceIdManager'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { PopupId } from '#/foundation/popupIds'
+import { networkHooks } from '#/foundation/net/networkHooks'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
 import { wait } from '#/foundation/util/wait'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 
 /** Who invited the guest is worth a moment, not the first impression. */
 const REFERRER_LIMIT_MS = 3000
@@ -16,12 +15,6 @@ const REFRESH_DELAY_MS = 1000
 
 function setStatus(touristLoginStatus: TouristLoginStatus): void {
   useUserStore.setState({ touristLoginStatus })
-}
-
-export function openSuspensionNotice(): void {
-  const { stack, openStack } = usePopupStackStore.getState()
-  if (!stack.some(entry => entry.id === PopupId.AccountSuspensionPopup))
-    openStack(PopupId.AccountSuspensionPopup)
 }
 
 /** Looks up who shared the link that the app was installed from, so that the login can thank them. */
@@ -71,7 +64,7 @@ export async function touristLogin(): Promise<void> {
     DeviceIdManager.setRetryLogin()
     if (reply.code === LoginResponseCode.BlackList) {
       setStatus(TouristLoginStatus.BlackList)
-      openSuspensionNotice()
+      networkHooks.blackListHandle()
       return
     }
     if (reply.code !== 0) throw new Error(`Refused with ${reply.code}: ${reply.msg}`)

@@ -1,5 +1,4 @@
 import type { PlanProduct } from '#/account/model/planProducts'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/commercialStore'
@@ -20,7 +19,7 @@ import {
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
-import { canBeGuest } from './launchOnboarding'
+import { canBeGuest, hasSeenOnboarding } from './launchOnboarding'
 import { preloadImage } from './preloadImage'
 
 /** From then on no offer holds the screen before it knows that it wants it. */
@@ -64,7 +63,7 @@ function openWithPrice(
 }
 
 /** At most once a day: the offer notes the day when it shows. */
-export const canShowOldUserPayGuidePopup = (): boolean => !isToday(STORAGE_KEYS.Old_USER_PAY_GUIDE_POPUP_DATE)
+const canShowOldUserPayGuidePopup = (): boolean => !isToday(STORAGE_KEYS.Old_USER_PAY_GUIDE_POPUP_DATE)
 
 const returningUserOffer: Offer = {
   lock: PopupId.OldUserPayGuide,
@@ -90,17 +89,14 @@ async function isAnnualRewardOpen(): Promise<boolean> {
 }
 
 /** Whether the yearly plan is offered to this user today, when the app starts. */
-export async function canShowUpgradeToAnnualPopupInHome(): Promise<boolean> {
+async function canShowUpgradeToAnnualPopupInHome(): Promise<boolean> {
   if (platform.bridgeCapabilities.isCreditPackAvailable || !(await isAnnualRewardOpen())) return false
   if (localStorage.getItem(STORAGE_KEYS.IS_SUBSCRIBE_REFRESH) !== null) {
     localStorage.removeItem(STORAGE_KEYS.IS_SUBSCRIBE_REFRESH)
     return false
   }
   if (isToday(STORAGE_KEYS.UPGRADE_TO_ANNUAL_POPUP_DATE)) return false
-  const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead } =
-    useBehaviorStore.getState()
-  const isOnboardingDone = skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
-  if (commercialStore.getState().isBuyConvertOpt && !isOnboardingDone) return false
+  if (commercialStore.getState().isBuyConvertOpt && !hasSeenOnboarding()) return false
   const { level, billInterval } = useCreditsStore.getState().currentBilling
   return level === 'Standard' || (level === 'Plus' && billInterval === 'Wk')
 }

@@ -26,7 +26,7 @@ export function canBeGuest(): boolean {
   return DeviceIdManager.isAvailable && isOnItsWay
 }
 
-function hasSeenOnboarding(): boolean {
+export function hasSeenOnboarding(): boolean {
   const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead } =
     useBehaviorStore.getState()
   return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
