@@ -11,6 +11,8 @@ const GROUPS = {
     'features/onboarding/fetchOnboardingApps.ts',
     'features/onboarding/preloadOnboarding.ts',
   ],
+  // Needed for a new guest, who may arrive before the first screen stands.
+  guest: ['analytics/properties/registerProperties.ts'],
   // From here on: what is fetched as soon as the first screen stands.
   tasks: [
     'mobile/shell/start/FeatureRoutines.tsx',
