@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react'
 import { classNames } from '#/ui-kit/classNames'
+import { RedDot } from '#/ui-kit/feedback/RedDot'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './Header.module.css'
 
@@ -15,8 +16,9 @@ export interface HeaderButtonProps extends Omit<ComponentProps<'button'>, 'child
 /** An icon in a header. */
 export function HeaderButton({ icon, hasDot, className, ...rest }: HeaderButtonProps) {
   return (
-    <button type="button" {...rest} className={classNames(styles.button, hasDot && styles.dot, className)}>
+    <button type="button" {...rest} className={classNames(styles.button, className)}>
       <SvgIcon icon={icon} size={ICON_PX} />
+      {hasDot && <RedDot className={styles.dot} />}
     </button>
   )
 }

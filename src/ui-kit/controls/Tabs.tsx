@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
 import { classNames } from '#/ui-kit/classNames'
+import { RedDot } from '#/ui-kit/feedback/RedDot'
 import styles from './Tabs.module.css'
 
 export interface TabItem<Key extends string> {
@@ -69,7 +70,7 @@ export function Tabs<Key extends string>({ items, activeKey, onChange, className
           <span className={styles.label} data-text={typeof label === 'string' ? label : undefined}>
             {label}
           </span>
-          {hasDot && <span className={styles.dot} />}
+          {hasDot && <RedDot className={styles.dot} />}
         </button>
       ))}
     </div>

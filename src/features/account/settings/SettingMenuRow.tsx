@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
+import { RedDot } from '#/ui-kit/feedback/RedDot'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './SettingMenuRow.module.css'
@@ -34,8 +35,9 @@ export function SettingMenuRow({
       disabled={isBusy}
       onClick={onClick}
     >
-      <span className={classNames(styles.icon, hasDot && styles.dot)}>
+      <span className={styles.icon}>
         <SvgIcon icon={icon} size={20} />
+        {hasDot && <RedDot className={styles.dot} />}
       </span>
       <span className={styles.title}>{title}</span>
       {value && <span className={styles.value}>{value}</span>}

@@ -10,6 +10,7 @@ import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
 import { useRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
 import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
 import { classNames } from '#/ui-kit/classNames'
+import { RedDot } from '#/ui-kit/feedback/RedDot'
 import styles from './MainTabBar.module.css'
 import type { MainTab } from './mainTabs'
 import { TabIcon } from './TabIcon'
@@ -64,7 +65,7 @@ export function MainTabBar() {
           >
             <span className={styles.sign}>
               <TabIcon icon={tab.icon} isOpen={isOpen} taps={isOpen ? taps : 0} />
-              {isLogin && hasRedDot(tab.key) && <span className={styles.dot} />}
+              {isLogin && hasRedDot(tab.key) && <RedDot className={styles.dot} />}
             </span>
             {i18n.get(tab.title)}
           </button>
