@@ -13,6 +13,7 @@ import { BannerCarousel } from './BannerCarousel'
 import { CollectionRow } from './CollectionRow'
 import { HomeSkeleton } from './HomeSkeleton'
 import styles from './HomeTab.module.css'
+import { lockOwnerOf } from './lockOwnerOf'
 import { useHomeListStore } from './useHomeListStore'
 
 const ROW = '1'
@@ -28,7 +29,7 @@ export function HomeTab() {
   useEffect(() => {
     if (useHomeListStore.getState().status === 'idle') void initDate()
   }, [initDate])
-  useUserChange(initDate)
+  useLockOwnerChange(initDate)
 
   useEffect(
     () =>
@@ -60,13 +61,12 @@ export function HomeTab() {
   )
 }
 
-/** What a user has run decides which apps are locked. Guests are new: nothing is. */
-function useUserChange(reload: () => Promise<void>): void {
-  const user = useUserStore(({ userState }) => (userState.tourist ? '' : (userState.userId ?? '')))
-  const known = useRef(user)
+function useLockOwnerChange(reload: () => Promise<void>): void {
+  const owner = useUserStore(lockOwnerOf)
+  const known = useRef(owner)
   useEffect(() => {
-    if (known.current === user) return
-    known.current = user
+    if (known.current === owner) return
+    known.current = owner
     void reload()
-  }, [user, reload])
+  }, [owner, reload])
 }

@@ -1,15 +1,27 @@
 import { create } from 'zustand'
+import { useUserStore } from '#/account/useUserStore'
 import type { Id, Publication, VavuzeBlock } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { watchUser } from '#/foundation/state/currentUser'
 import '../apps/forgetCachedLists'
 import { getVavuzeHome, type HomeBlocks } from './getVavuzeHome'
+import { lockOwnerOf } from './lockOwnerOf'
 
 interface HomeListState extends HomeBlocks {
   status: 'idle' | 'loading' | 'ready' | 'failed'
   /** Loads the page. What is shown already stays until the new one has come, and also if it doesn't. */
   initDate: () => Promise<void>
+}
+
+let pending: Promise<void> | undefined
+
+/** If somebody else is there when the page comes, it is asked for once more. */
+async function fetchBlocks(): Promise<HomeBlocks> {
+  const owner = lockOwnerOf(useUserStore.getState())
+  const { code, data } = await getVavuzeHome()
+  if (lockOwnerOf(useUserStore.getState()) !== owner) return fetchBlocks()
+  if (code !== 0) throw new Error(`Refused with ${code}`)
+  return { topicLists: data.topicLists ?? [], bannerLists: data.bannerLists ?? [] }
 }
 
 type Count = 'generateTotal' | 'downloadTotal'
@@ -19,19 +31,20 @@ export const useHomeListStore = create<HomeListState>()((set, get) => ({
   bannerLists: [],
   status: 'idle',
 
-  initDate: async () => {
-    const hadPage = get().status === 'ready'
-    if (!hadPage) set({ status: 'loading' })
-    const isSameUser = watchUser()
-    try {
-      const { code, data } = await getVavuzeHome()
-      if (!isSameUser()) return get().initDate()
-      if (code !== 0) throw new Error(`Refused with ${code}`)
-      set({ topicLists: data.topicLists ?? [], bannerLists: data.bannerLists ?? [], status: 'ready' })
-    } catch (error) {
-      logger.error(LogCategory.BUSINESS_ERROR, 'The home page could not be loaded', error)
-      if (!hadPage) set({ status: 'failed' })
+  initDate: () => {
+    const load = async () => {
+      const hadPage = get().status === 'ready'
+      if (!hadPage) set({ status: 'loading' })
+      try {
+        set({ ...(await fetchBlocks()), status: 'ready' })
+      } catch (error) {
+        logger.error(LogCategory.BUSINESS_ERROR, 'The home page could not be loaded', error)
+        if (!hadPage) set({ status: 'failed' })
+      }
+      pending = undefined
     }
+    pending ??= load()
+    return pending
   },
 }))
 
