@@ -21,6 +21,7 @@ import { isAfterUtc } from '#/mobile/navigation/offers/isAfterUtc'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { bannerPictureUrl } from './bannerPicture'
 import { markAsSkipped, markAsUsed, skipOnboarding } from './endOnboarding'
@@ -32,6 +33,7 @@ import { preloadTry, startTry } from './startTry'
 
 const SHOWN_APPS = 3
 const SLIDE_MS = 3000
+/** Until the button may be pressed: the pictures come first. */
 const WAIT_S = 6
 const TRACKING = { location1: 'onboard_first', location2: 'onboard_first', location: 'onboard_first' }
 const TEST_COUNTRIES = [COUNTRY_IDS.india, COUNTRY_IDS.indonesia]
@@ -60,17 +62,6 @@ function useOnboardingOptions(): OnboardingOptions {
   return options
 }
 
-/** Seconds until the button may be pressed: the pictures come first. */
-function useSecondsLeft(): number {
-  const [secondsLeft, setSecondsLeft] = useState(WAIT_S)
-  useEffect(() => {
-    if (secondsLeft === 0) return
-    const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000)
-    return () => clearTimeout(timer)
-  }, [secondsLeft])
-  return secondsLeft
-}
-
 async function reportApps(items: OnboardingItem[]): Promise<void> {
   await firstScreenShown()
   const { reportOnboarding } = await import('./reportOnboarding')
@@ -86,7 +77,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   const [isBusy, setIsBusy] = useState(false)
   const itemToTry = useRef<OnboardingItem>(undefined)
   const options = useOnboardingOptions()
-  const secondsLeft = useSecondsLeft()
+  const { secondsLeft } = useSecondsLeft(WAIT_S)
   const popupKey = useInPopup()
   const selected = items[index]
 

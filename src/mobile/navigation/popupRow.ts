@@ -26,7 +26,7 @@ export interface PageOptions {
 }
 
 /** How a popup enters, where it sits and how it closes. */
-export type PopupFrame =
+export type PopupPlacement =
   | { container: 'bottomSheet'; options?: BottomSheetOptions }
   | { container: 'mask'; options?: MaskOptions }
   | { container: 'blurMask' | 'fullPage' | 'leftDrawer' | 'zoomPage'; options?: PageOptions }
@@ -40,7 +40,7 @@ export type PopupFrame =
  *       options: { autoHeight: true },
  *     },
  */
-export type PopupRow = PopupFrame & {
+export type PopupRow = PopupPlacement & {
   /** `never`: views with any props fit into one table. */
   load: () => Promise<ComponentType<never>>
 }

@@ -12,6 +12,7 @@ import {
   popupStackRef,
 } from '#/foundation/popupStackRef'
 import { loginPromptHooks } from '#/foundation/util/loginPromptHooks'
+import { wait } from '#/foundation/util/wait'
 import { backHandler, historySync } from './history/historySync'
 import { popupViews } from './popupViews'
 import { lockCoversId, MARKETING_POPUP_IDS, useMarketingLockStore } from './useMarketingLockStore'
@@ -97,7 +98,7 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
     })
     syncHistory()
 
-    await new Promise(resolve => setTimeout(resolve, EXIT_MS))
+    await wait(EXIT_MS)
     closingKeys.delete(key)
     set(state => ({ stack: state.stack.filter(entry => entry.key !== key) }))
     useMarketingLockStore.getState().releaseMarketingLock(id)

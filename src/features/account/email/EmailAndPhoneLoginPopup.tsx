@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { PopupId } from '#/foundation/popupIds'
+import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { EmailLoginForm } from './EmailLoginForm'
 import styles from './emailFlow.module.css'
@@ -31,8 +31,5 @@ export function EmailAndPhoneLoginPopup({ isSwitchAccount = false }: { isSwitchA
 function forgetFlow(): void {
   const { onSuccess, resetData, onChangeSet } = useLoginPopupStore.getState()
   resetData()
-  const isSheetOpen = usePopupStackStore
-    .getState()
-    .stack.some(entry => entry.id === PopupId.LoginPopup && entry.visable)
-  if (isSheetOpen) onChangeSet({ onSuccess })
+  if (isPopupOpen(PopupId.LoginPopup)) onChangeSet({ onSuccess })
 }

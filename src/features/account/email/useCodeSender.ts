@@ -3,14 +3,14 @@ import { accountApi } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import { useCountdown } from './useCountdown'
+import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 
 const RESEND_SECONDS = 60
 
 /** Sends codes by e-mail, a minute apart; after a failure the next one can be asked for at once. */
 export function useCodeSender(usage: 'register' | 'reset') {
   const [isSending, setIsSending] = useState(false)
-  const { secondsLeft, restart, stop } = useCountdown(RESEND_SECONDS)
+  const { secondsLeft, restart, stop } = useSecondsLeft(RESEND_SECONDS)
 
   async function sendCode(email: string) {
     setIsSending(true)

@@ -12,6 +12,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser'
+import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
@@ -126,8 +127,5 @@ function leaveSheet(): void {
     tracker.visit.registration_pop_up({ location: source.login, isregister: 'close' })
   }
   // Whoever turned away from signing in no longer wants what they asked for.
-  const isInEmailFlow = usePopupStackStore
-    .getState()
-    .stack.some(entry => entry.id === PopupId.EmailAndPhoneLoginPopup && entry.visable)
-  if (!isInEmailFlow) useLoginPopupStore.getState().takePendingAction()
+  if (!isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) useLoginPopupStore.getState().takePendingAction()
 }

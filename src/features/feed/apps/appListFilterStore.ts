@@ -3,6 +3,7 @@ import type { Id, Label, Publication } from '#/foundation/api/records'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { AppSortType, nameOfAppSort } from '../model/appSort'
+import { buildFilterQuery } from '../model/buildFilterQuery'
 
 const FILTER_PARAMETERS = ['sortType', 'keyword', 'labelId', 'appTypeId']
 
@@ -44,20 +45,10 @@ const INITIAL: AppListFilterData = {
   isSearch: false,
 }
 
-function addressOf(filter: AppListFilter): string {
-  const { popular } = AppSortType
-  const own = Object.entries(filter)
-    .filter(([name, value]) => value && !(name === 'sortType' && value === popular))
-    .map(([name, value]) => {
-      const text = name === 'sortType' ? (nameOfAppSort(value as AppSortType) ?? value) : value
-      return `${name}=${encodeURIComponent(String(text))}`
-    })
-  const rest = window.location.search
-    .slice(1)
-    .split('&')
-    .filter(pair => pair && !FILTER_PARAMETERS.includes(pair.split('=')[0]))
-  const query = [...own, ...rest].join('&')
-  return query ? `/app?${query}` : '/app'
+function addressOf({ sortType, power, ...ids }: AppListFilter): string {
+  const sort = sortType === AppSortType.popular ? undefined : (nameOfAppSort(sortType) ?? sortType)
+  const filter = { sortType: sort, ...ids, power: power ? 'true' : undefined }
+  return `/app${buildFilterQuery(filter, FILTER_PARAMETERS)}`
 }
 
 /** The filter of the desktop's app list, in step with the address. */

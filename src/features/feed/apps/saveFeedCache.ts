@@ -1,16 +1,12 @@
 import type { StoreApi } from 'zustand'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { saveLocal } from '#/foundation/util/jsonStorage'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { FEEDS_CACHE_VERSION } from '../inserts/loadCachedFeeds'
 import type { AppListState } from './AppListState'
 
 const KEPT_ITEMS = 20
 const MAX_WAIT_MS = 3000
-
-const whenIdle = (action: () => void) =>
-  window.requestIdleCallback
-    ? window.requestIdleCallback(action, { timeout: MAX_WAIT_MS })
-    : setTimeout(action, MAX_WAIT_MS)
 
 /** Keeps the end of the feed for the next visit, with its present likes and counts. */
 export function saveFeedCache(store: StoreApi<AppListState>): () => void {
@@ -28,6 +24,6 @@ export function saveFeedCache(store: StoreApi<AppListState>): () => void {
     if (list === before.list || isDue) return
     isDue = true
     // Writing twenty apps takes a while, and the user is scrolling.
-    whenIdle(save)
+    whenIdle(save, MAX_WAIT_MS)
   })
 }

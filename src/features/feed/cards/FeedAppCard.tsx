@@ -20,6 +20,7 @@ import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { CornerMark } from '../inserts/CornerMark'
 import { AppCardMedia } from './AppCardMedia'
 import { CardLikeIcon } from './CardLikeIcon'
+import { CARD_CORNER } from './cardCorner'
 import styles from './FeedAppCard.module.css'
 import { playInView } from './playInView'
 import { previewProps } from './previewProps'
@@ -101,8 +102,8 @@ export function FeedAppCard(props: FeedAppCardProps) {
               alt={data.name}
             />
           )}
-          {hasCornerMark && origin === MARKED_ORIGIN && <CornerMark source={source} style={CORNER} />}
-          {!hasCornerMark && isLocked && <UseLimitVipBadgeSmall style={CORNER} />}
+          {hasCornerMark && origin === MARKED_ORIGIN && <CornerMark source={source} style={CARD_CORNER} />}
+          {!hasCornerMark && isLocked && <UseLimitVipBadgeSmall style={CARD_CORNER} />}
           {isVideoLikeCategory(appCategory) && (
             <SvgIcon icon="base-videoMark" size={20} className={styles.video} />
           )}
@@ -149,8 +150,6 @@ export function FeedAppCard(props: FeedAppCardProps) {
     </article>
   )
 }
-
-const CORNER = { position: 'absolute', insetBlockStart: 8, insetInlineStart: 8 } as const
 
 /** Leads to the author's profile; where that can't be opened, a tap belongs to the card. */
 function Author({ user }: { user?: UserBrief }) {

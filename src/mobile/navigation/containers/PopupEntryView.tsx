@@ -4,7 +4,7 @@ import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
-import type { PopupFrame } from '../popupRow'
+import type { PopupPlacement } from '../popupRow'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { BlurMaskContainer } from './BlurMaskContainer'
 import { BottomSheetContainer } from './BottomSheetContainer'
@@ -28,7 +28,7 @@ const CONTAINERS = {
   blurMask: BlurMaskContainer,
   leftDrawer: LeftDrawerContainer,
   zoomPage: ZoomPageContainer,
-} as Record<PopupFrame['container'], ComponentType<PopupContainerProps<PopupFrame['options']>>>
+} as Record<PopupPlacement['container'], ComponentType<PopupContainerProps<PopupPlacement['options']>>>
 
 /** Lets taps through to the container: a popup that is slow to come can be closed already. */
 const WAITING = (
@@ -59,21 +59,21 @@ function DialogName() {
 }
 
 interface PopupEntryViewProps extends PopupEntryProps {
-  frame: PopupFrame
+  placement: PopupPlacement
   loader: ScreenLoader
 }
 
 /** An open popup: its screen in its container. */
 export function PopupEntryView(props: PopupEntryViewProps) {
-  const { frame, loader, visable, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
-  const Container = CONTAINERS[frame.container]
+  const { placement, loader, visable, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
+  const Container = CONTAINERS[placement.container]
   return (
     <Container
       isPopupVisible={visable}
       handleClose={closeTop}
       onClose={onClose}
       wrapperAnim={wrapperAnim}
-      options={frame.options}
+      options={placement.options}
     >
       <InPopupProvider id={__id}>
         <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { wait } from '#/foundation/util/wait'
 import { markFulfilled } from './markFulfilled'
 
 const ATTEMPTS = 3
@@ -22,7 +23,7 @@ export function createScreenLoader(load: () => Promise<ComponentType<never>>): S
       return (await load()) as Screen
     } catch (error) {
       if (attempt === ATTEMPTS) throw error
-      await new Promise(resolve => setTimeout(resolve, RETRY_MS))
+      await wait(RETRY_MS)
       return fetchScreen(attempt + 1)
     }
   }

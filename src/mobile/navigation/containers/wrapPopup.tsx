@@ -3,7 +3,7 @@ import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailu
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
-import type { PopupFrame } from '../popupRow'
+import type { PopupPlacement } from '../popupRow'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { createScreenLoader, type ScreenLoader } from './createScreenLoader'
 import { LazyScreen } from './LazyScreen'
@@ -27,10 +27,10 @@ function giveUp(): void {
 }
 
 /** Puts a screen into its container: what the stack draws for a popup id. */
-export function wrapPopup(loader: ScreenLoader, frame: PopupFrame): ComponentType<PopupEntryProps> {
+export function wrapPopup(loader: ScreenLoader, placement: PopupPlacement): ComponentType<PopupEntryProps> {
   return props => (
     <ErrorBoundary fallback={null} callback={giveUp}>
-      <LazyScreen loader={popupContainers} screenProps={{ ...props, frame, loader }} fallback={WAITING} />
+      <LazyScreen loader={popupContainers} screenProps={{ ...props, placement, loader }} fallback={WAITING} />
     </ErrorBoundary>
   )
 }

@@ -7,6 +7,7 @@ import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { onAddressChange } from '#/mobile/navigation/history/historySync'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { normalizeAddress } from '../routes/normalizeAddress'
 import { getGpuInfo } from './getGpuInfo'
 import type { Undo } from './runSteps'
@@ -42,10 +43,7 @@ function logPath(): void {
 }
 
 /** Asking for the graphics chip holds the page up for a moment, so it waits for a quiet one. */
-function logPathWhenIdle(): void {
-  if (window.requestIdleCallback) window.requestIdleCallback(logPath, { timeout: MAX_IDLE_WAIT_MS })
-  else setTimeout(logPath, MAX_IDLE_WAIT_MS)
-}
+const logPathWhenIdle = () => whenIdle(logPath, MAX_IDLE_WAIT_MS)
 
 function keepShareToken(): void {
   const token = new URLSearchParams(window.location.search).get(SHARE_TOKEN)

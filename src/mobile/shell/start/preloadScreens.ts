@@ -1,6 +1,7 @@
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { POPUP_REGISTRY } from '../popupRegistry'
 import { discoverPage } from '../tabs/mainTabs'
 
@@ -15,9 +16,6 @@ export async function preloadScreens(): Promise<void> {
   // Everything on the first screen leads to an app.
   await POPUP_REGISTRY[PopupId.AppDetailPage].loader.preload()
   await discoverPage.preload()
-  await new Promise<void>(resolve => {
-    if (window.requestIdleCallback) window.requestIdleCallback(() => resolve(), { timeout: QUIET_MS })
-    else setTimeout(resolve, QUIET_MS)
-  })
+  await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
   for (const id of LIKELY_SCREENS) await POPUP_REGISTRY[id].loader.preload()
 }
