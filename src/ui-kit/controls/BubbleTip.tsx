@@ -11,6 +11,7 @@ import { createPortal } from 'react-dom'
 import { classNames } from '#/ui-kit/classNames'
 import { useFollowAncestorScroll } from '#/ui-kit/hooks/useFollowAncestorScroll'
 import styles from './BubbleTip.module.css'
+import tooltip from './Tooltip.module.css'
 
 const EDGE_PX = 4
 const SIDE_GAP_PX = 12
@@ -132,7 +133,7 @@ export function BubbleTip({
             data-react-aria-top-layer="true"
             {...rest}
             ref={setTip}
-            className={classNames(styles.tip, overlayClassName)}
+            className={classNames(tooltip.tooltip, styles.tip, overlayClassName)}
             style={{ ...position, ...overlayStyle }}
           >
             {content}

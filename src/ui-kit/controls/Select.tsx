@@ -6,6 +6,7 @@ import { Popover } from 'react-aria-components/Popover'
 import { Select as AriaSelect, SelectValue } from 'react-aria-components/Select'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import popover from './Popover.module.css'
 import styles from './Select.module.css'
 
 export interface SelectOption<Key extends string> {
@@ -52,7 +53,7 @@ export function Select<Key extends string>({
         </SelectValue>
         <SvgIcon icon="base-arrowDonw" size={20} className={styles.arrow} />
       </Button>
-      <Popover className={styles.popover} offset={6}>
+      <Popover className={classNames(popover.popover, styles.popover)} offset={6}>
         <ListBox items={options} className={styles.list}>
           {option => (
             <ListBoxItem id={option.key} textValue={option.label} className={styles.option}>

@@ -4,7 +4,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
-import styles from './EmptyState.module.css'
+import styles from './ErrorView.module.css'
 
 const PICTURES = {
   Content: brandResources.image.Pemby_Post_Empty,
@@ -62,7 +62,7 @@ export function EmptyState({
         </h2>
       )}
       {detail && (
-        <p className={styles.detail} style={detailStyle}>
+        <p className={styles.desc} style={detailStyle}>
           {detail}
         </p>
       )}

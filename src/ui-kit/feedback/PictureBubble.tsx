@@ -1,6 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import guide from './GuideBubble.module.css'
 import styles from './PictureBubble.module.css'
 
 export interface PictureBubbleProps {
@@ -34,7 +35,7 @@ export function PictureBubble({
     '--arrow-radius': `${arrowRadius}px`,
   } as CSSProperties
   return (
-    <div className={classNames(styles.box, withFloat && styles.floating, className)}>
+    <div className={classNames(styles.box, withFloat && guide.floating, className)}>
       {type === 'videoLike' && (
         <div className={styles.hearts}>
           <SvgIcon icon="base-heart-fill" size={32} />

@@ -9,10 +9,10 @@ import {
   hasRedDot,
 } from '#/mobile/navigation/redDots/redDotRegistry'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
-import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LanguagePopup.module.css'
+import menu from './SettingMenuRow.module.css'
 import { switchLanguage } from './switchLanguage'
 
 export function LanguagePopup() {
@@ -35,7 +35,7 @@ export function LanguagePopup() {
               type="button"
               lang={value}
               aria-pressed={value === present}
-              className={classNames(styles.option, value === present && styles.chosen)}
+              className={menu.row}
               onClick={() => switchLanguage(value)}
             >
               <bdi>{label}</bdi>
