@@ -1,5 +1,6 @@
 import { create } from 'zustand'
 import type { PlanProduct } from '#/account/model/planProducts'
+import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { onUserChange } from '#/account/onUserChange'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { platform } from '#/foundation/platform/platform'
@@ -80,14 +81,14 @@ function storedStudioState(): CommercialState['studioPageState'] {
 
 const DEFAULTS: CommercialState = {
   subscribe: {
-    weekSubscribeKey: 'premium-subscribe-week-7lowprice',
-    yearSubscribeKey: 'premium-subscribe-year',
+    weekSubscribeKey: PLAY_PLAN_KEYS.premiumWeek,
+    yearSubscribeKey: PLAY_PLAN_KEYS.premiumYear,
   },
   subscribeForSVIP: {
-    standardWeekSubscribeKey: 'standard-subscribe-week-india',
-    standardYearSubscribeKey: 'standard-subscribe-year',
-    plusWeekSubscribeKey: 'plus-subscribe-week-all',
-    plusYearSubscribeKey: 'plus-subscribe-year',
+    standardWeekSubscribeKey: PLAY_PLAN_KEYS.standardWeekIndia,
+    standardYearSubscribeKey: PLAY_PLAN_KEYS.standardYear,
+    plusWeekSubscribeKey: PLAY_PLAN_KEYS.plusWeek,
+    plusYearSubscribeKey: PLAY_PLAN_KEYS.plusYear,
   },
   isSVipSubscribeFinal: false,
   updateSubscribeInfo: undefined,
