@@ -76,6 +76,10 @@ export function useDraftSelection() {
       onPointerDown: (event: React.PointerEvent) =>
         press.handlePointerDown(event, () => tracker.action.image_delete_enter(TRACKED_IMAGE)),
       onPointerUp: () => press.handlePointerUp(() => toggle(draft)),
+      // Keys and screen readers click without touching.
+      onClickCapture: ({ detail }: React.MouseEvent) => {
+        if (isSelecting && detail === 0) toggle(draft)
+      },
     }),
   }
 }
