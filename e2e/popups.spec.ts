@@ -133,6 +133,26 @@ test('a popup opened while others are still closing has the next Back to itself'
   await expectAgreement(page, pagePath, 0, 'went back')
 })
 
+test('a step back that a slow phone makes late is made once, and stays on the page', async ({ page }) => {
+  await page.goto('/offline.html')
+  const pagePath = await start(page)
+  await page.evaluate(() => {
+    const lateMs = 1300
+    const go = history.go.bind(history)
+    const traverseTo = navigation.traverseTo.bind(navigation)
+    history.go = steps => void setTimeout(go, lateMs, steps)
+    navigation.traverseTo = key => {
+      setTimeout(traverseTo, lateMs, key)
+      return {}
+    }
+    window.popupStack?.getState().openStack(45)
+  })
+  await expectAgreement(page, pagePath, 1, 'opened a popup')
+  await page.evaluate(() => void window.popupStack?.getState().popStack())
+  await page.waitForTimeout(3000)
+  await expectAgreement(page, pagePath, 0, 'closed it')
+})
+
 test('a covered screen comes back where it was left', async ({ page }) => {
   const pagePath = await start(page)
   await page.setViewportSize({ width: 390, height: 300 })
