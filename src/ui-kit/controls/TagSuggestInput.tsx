@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import { Chip } from './Chip'
@@ -23,7 +24,7 @@ export interface TagSuggestInputProps {
 export function TagSuggestInput({
   value = '',
   onChange,
-  placeholder = 'Enter Something',
+  placeholder = i18n.get('Build_BuildPage_EnterSth_Placeholder'),
   tags = [],
   ...rest
 }: TagSuggestInputProps) {

@@ -72,7 +72,7 @@ export function StackModalPanel({
           className={TrackClickClass.LOGIN_RESULT_SAVE}
           onClick={() => answer(ok.okClickFunc, ok.immediate)}
         >
-          {ok.okText ?? 'continue'}
+          {ok.okText ?? i18n.get('Common_Confirm_Action')}
         </Button>
       )}
     </footer>

@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './AutoplayMedia.module.css'
@@ -33,7 +34,11 @@ export interface AutoplayMediaProps {
 }
 
 /** A picture, or a muted video that plays by itself while it can be seen. */
-export function AutoplayMedia({ videoParam, alt = 'Orvo image', ...props }: AutoplayMediaProps) {
+export function AutoplayMedia({
+  videoParam,
+  alt = i18n.get('Common_Picture_Label'),
+  ...props
+}: AutoplayMediaProps) {
   const { src, lazy, onLoad, ref, ...rest } = props
   const isVideo = isVideoFileName(src)
   const isPosterEnough = isVideo && Boolean(videoParam?.poster) && lowSpecMedia.showsPostersOnly()
@@ -95,9 +100,7 @@ function AutoplayVideo(props: AutoplayVideoProps) {
   return (
     <div className={classNames(styles.box, className)} style={style}>
       {video}
-      {!isPlaying && videoParam?.poster && (
-        <img src={videoParam.poster} alt="Orvo video poster" className={styles.cover} />
-      )}
+      {!isPlaying && videoParam?.poster && <img src={videoParam.poster} alt="" className={styles.cover} />}
     </div>
   )
 }

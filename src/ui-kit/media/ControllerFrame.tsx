@@ -79,7 +79,7 @@ export function ControllerFrame({
       }}
     >
       {poster && !firstFrame && (
-        <BaseImage src={poster} alt="Orvo image" className={classNames(styles.poster, posterClassName)} />
+        <BaseImage src={poster} alt="" className={classNames(styles.poster, posterClassName)} />
       )}
       {!hide && isClickable && (
         <button

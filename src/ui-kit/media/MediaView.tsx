@@ -1,4 +1,5 @@
 import { type ComponentProps, type ReactNode, type Ref, type SyntheticEvent, useEffect, useRef } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
 import { BaseImage, type BaseImageProps } from './BaseImage'
 import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer'
 
@@ -30,7 +31,7 @@ export function MediaView({
   children,
   playOnCenter = false,
   isBackFirstFrame = false,
-  alt = 'Orvo image',
+  alt = i18n.get('Common_Picture_Label'),
   onLoad,
   imageRef,
   transparentBackground,

@@ -65,7 +65,7 @@ export function UserAvatar({
         <BaseImage
           className={styles.picture}
           src={cdnImageUrl(resolveAvatarUrl(imageSrc), { resize: isMobile ? PHONE_WIDTH : DESKTOP_WIDTH })}
-          alt="avatar"
+          alt=""
           errorComponent={letter}
         />
       ) : (
