@@ -72,7 +72,7 @@ async function reportApps(items: OnboardingItem[]): Promise<void> {
 export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: OnboardingApp[] }) {
   const [items] = useState(() => onboardingApps.slice(0, SHOWN_APPS).map(toOnboardingItem))
   const [index, setIndex] = useState(0)
-  const [themeColor, setThemeColor] = useState('#FFF')
+  const [themeColor, setThemeColor] = useState('var(--white)')
   const [isIdle, setIsIdle] = useState(true)
   const [isBusy, setIsBusy] = useState(false)
   const itemToTry = useRef<OnboardingItem>(undefined)

@@ -38,7 +38,7 @@ export function LoadingOverlay({
         <SvgIcon
           icon="base-loading"
           size={spinnerSize * ICON_PART}
-          color="#fff"
+          color="var(--white)"
           {...iconConfig}
           className={styles.icon}
         />

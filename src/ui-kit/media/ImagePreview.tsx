@@ -42,7 +42,7 @@ export function ImagePreview({ src, alt = '', onClose, overlay, bottomInset = 0 
         onClose()
       }}
     >
-      {isLoading && <Spinner color="#fff" size={32} className={styles.waiting} />}
+      {isLoading && <Spinner color="var(--white)" size={32} className={styles.waiting} />}
       <div
         ref={pictureRef}
         className={classNames(styles.picture, isLoading && styles.isLoading)}

@@ -165,7 +165,7 @@ export function ViewerStage({
     // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Escape closes the popup too.
     <div id={elementId} className={styles.stage} data-tone="night" onClick={handleClick}>
       <div ref={groundRef} className={styles.ground} />
-      {!isShown && !size && <Spinner color="#fff" size={32} className={styles.waiting} />}
+      {!isShown && !size && <Spinner color="var(--white)" size={32} className={styles.waiting} />}
       <div ref={pictureRef} className={classNames(styles.picture, !isShown && styles.isAway)}>
         {children}
       </div>
