@@ -3,7 +3,6 @@ import type { ExposureItem } from '#/analytics/ExposureItem'
 import { useExposureObserver } from '#/analytics/useExposureObserver'
 import type { PageInfo } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
-import { noop } from '#/foundation/util/basicHelpers'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import type { ColumnLayout, ListItem } from './ColumnLayout'
 import { useColumnLayout, useItemHeight } from './useColumnLayout'
@@ -38,8 +37,6 @@ export interface VirtualListProps<Item extends ListItem> {
   className?: string
 }
 
-const DEFAULT_EXPOSURE: ListExposure<unknown> = { send: noop }
-
 const getReportedId = (item: ListItem & { resource?: { id?: string } }): string =>
   item.resource?.id ?? item.id
 
@@ -61,7 +58,7 @@ export function VirtualList<Item extends ListItem>({
   className,
 }: VirtualListProps<Item>) {
   const listRef = useRef<HTMLDivElement>(null)
-  const observer = useExposureObserver(exposure ?? DEFAULT_EXPOSURE)
+  const observer = useExposureObserver(exposure)
   const { layout, drawn } = useColumnLayout({
     items: originalList,
     gap,
@@ -93,7 +90,7 @@ export function VirtualList<Item extends ListItem>({
             index={index}
             gap={gap}
             reportedId={(exposure?.idGetter ?? getReportedId)(item)}
-            observer={exposure && observer}
+            observer={observer}
             itemRender={itemRender}
           />
         ))}
