@@ -8,6 +8,7 @@ import { tracker } from '#/analytics/tracker'
 import { type AppCardData, normalizeAppList } from '#/features/app-detail/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import { DateTime } from '#/foundation/util/DateTime'
 import { isToday } from './isToday'
 
 const TEST_GROUPS = [OldUserOptGroup.TESTA, OldUserOptGroup.TESTB]
@@ -55,7 +56,12 @@ export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsIn
     commercialStore,
     ({ init, oldUserOptType }) => init.initOldUserOpt && TEST_GROUPS.includes(oldUserOptType),
   )
-  const isRecommended = enabled && isInTest && !!createDate && !isToday(createDate) && !hasSeenRecommendation
+  const isRecommended =
+    enabled &&
+    isInTest &&
+    !!createDate &&
+    !isToday(new DateTime(createDate).valueOf()) &&
+    !hasSeenRecommendation
 
   useEffect(() => void loadTopApps(), [])
 

@@ -11,11 +11,12 @@ import { type CommercialState, commercialStore, type OldUserOptGroup } from '#/a
 import { CountryCode, UserCountry } from '#/foundation/config/userCountry'
 import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
+import { DateTime } from '#/foundation/util/DateTime'
 import { isAfterUtc } from '#/mobile/navigation/offers/isAfterUtc'
 import { forEachUser, type Step, type Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
 
-const HOUR_MS = 3_600_000
+const DAY_MS = 86_400_000
 /** Accounts created later may be shown recommendations as returning users. */
 const OLD_USER_OPT_SINCE = '2026-01-26T17:00:00'
 /** The outside service learns of a new user a moment after us. */
@@ -44,7 +45,7 @@ function decideOldUserPayGuide(): Undo | undefined {
     },
     (userId, createDate, { exist, lastExpiredSubscription }, inited) => {
       if (!userId || !createDate || !inited) return
-      const isNew = Date.now() - Date.parse(createDate) < 24 * HOUR_MS
+      const isNew = Date.now() - new DateTime(createDate).valueOf() < DAY_MS
       const paidElsewhere = !lastExpiredSubscription || OTHER_STORES.includes(lastExpiredSubscription.channel)
       if (!isNew && !exist && paidElsewhere) commercialStore.setState({ isShowOldUserPayGuide: true })
       setInit({ initOldUserPayGuide: true })
