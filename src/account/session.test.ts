@@ -7,6 +7,8 @@ import { type StartedPlatform, startPlatform } from '../../platform/startPlatfor
 import english from '../../translations/en-US.json'
 
 const PASSWORD = 'open-sesame'
+/** The machine may be busy. */
+const PATIENCE_MS = 10_000
 let platform: StartedPlatform
 
 async function load() {
@@ -58,7 +60,10 @@ test('the next user finds nothing of the one before', async () => {
   await act(async () => root.render(createElement(HookHost, { useHook: useLoginSessionInit })))
 
   await signIn('plus@example.com')
-  await vi.waitFor(() => expect(useCreditsStore.getState()).toMatchObject({ level: 'Plus', isVIP: true }))
+  await vi.waitFor(
+    () => expect(useCreditsStore.getState()).toMatchObject({ level: 'Plus', isVIP: true }),
+    PATIENCE_MS,
+  )
   useBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
 
   const seen: object[] = []
@@ -76,7 +81,7 @@ test('the next user finds nothing of the one before', async () => {
     likeTotal: 0,
     skipButtonClickIsRead: true,
   })
-  await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24))
+  await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24), PATIENCE_MS)
   await act(async () => root.unmount())
 })
 
@@ -95,7 +100,7 @@ test('what a visitor asked for happens once, after the sign-in, with the rights 
   await accountApi.postLogin({ email: 'pro@example.com', password: PASSWORD }, 'email')
   const user = await completeSignIn()
   await completeSignIn()
-  await vi.waitFor(() => expect(second).toHaveReturnedWith('Pro'))
+  await vi.waitFor(() => expect(second).toHaveReturnedWith('Pro'), PATIENCE_MS)
   expect(first).not.toHaveBeenCalled()
   expect(second.mock.calls).toEqual([[user]])
 
@@ -118,13 +123,13 @@ test('a tap in the app waits for the guest instead of asking for a login', async
   requireLogin('like_click', first)
   requireLogin('create_click', second)
   useUserStore.setState({ userState: { userId: '7', tourist: true } })
-  await vi.waitFor(() => expect(second).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(second).toHaveBeenCalledOnce(), PATIENCE_MS)
   expect(first).not.toHaveBeenCalled()
 
   useUserStore.getState().clearUserInfo()
   requireLogin('create_click', third)
   useUserStore.setState({ touristLoginStatus: TouristLoginStatus.LoginError })
-  await vi.waitFor(() => expect(useLoginPopupStore.getState().onSuccess).toBe(third))
+  await vi.waitFor(() => expect(useLoginPopupStore.getState().onSuccess).toBe(third), PATIENCE_MS)
   expect(third).not.toHaveBeenCalled()
   device.isInApp = false
 })

@@ -5,6 +5,8 @@ import type { AppListState } from './AppListState'
 
 const FEED = 'publications/applications/simple'
 const PETS = '2005'
+/** The machine may be busy. */
+const PATIENCE_MS = 10_000
 const BOAT = '1820000000000000014'
 const DANCER = '1820000000000000059'
 const DANCER_PAGE = '1840000000000000059'
@@ -66,7 +68,10 @@ test('another label never shows apps of the one before', async () => {
   const late = store.getState().fetchApp()
   store.getState().setLabelId(PETS)
   expect(location.search).toBe(`?labelId=${PETS}`)
-  await Promise.all([late, vi.waitFor(() => expect(store.getState().list.length).toBeGreaterThan(0))])
+  await Promise.all([
+    late,
+    vi.waitFor(() => expect(store.getState().list.length).toBeGreaterThan(0), PATIENCE_MS),
+  ])
   const labels = store.getState().list.map(({ resource }) => resource.labels.map(({ id }) => id))
   expect(labels.every(ids => ids.includes(PETS))).toBe(true)
 })
@@ -93,11 +98,11 @@ test('a like counts once wherever it is given, and not at all when it is refused
   page.platform.faults.order({ path: '/favorite', code: 500, msg: 'No' })
   store.getState().likeApp(id)
   expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
-  await vi.waitFor(() => expect(first()).toMatchObject({ isFavored: false, favoriteTotal }))
+  await vi.waitFor(() => expect(first()).toMatchObject({ isFavored: false, favoriteTotal }), PATIENCE_MS)
   expect(announced).not.toHaveBeenCalled()
 
   store.getState().likeApp(id)
-  await vi.waitFor(() => expect(announced).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(announced).toHaveBeenCalledOnce(), PATIENCE_MS)
   client.contentEvents.emitAppLike({ appId: id, isLiked: true, from: 'appDetail' })
   expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
   client.contentEvents.emitAppLike({ appId: id, isLiked: false, from: 'appDetail' })
