@@ -14,7 +14,24 @@ type CardProps = Pick<
   | 'labelId'
   | 'userInfo'
   | 'isVisitor'
+  | 'isSearch'
 >
+
+export function cardPropsOf(list: CardProps): CardProps {
+  const { onClickLike, getAppDetail, onCardClick, onCreateBtnClick, isSearch } = list
+  const { feedType, labelId, userInfo, isVisitor } = list
+  return {
+    onClickLike,
+    getAppDetail,
+    onCardClick,
+    onCreateBtnClick,
+    isSearch,
+    feedType,
+    labelId,
+    userInfo,
+    isVisitor,
+  }
+}
 
 /** What the two lists of app cards have in common. */
 export interface AppListProps extends CardProps {
@@ -28,7 +45,6 @@ export interface AppListProps extends CardProps {
   scrollRef: RefObject<HTMLElement | null>
   /** The list, as events name it. */
   origin?: string
-  isSearch?: boolean
   /** This is the list that visits of apps start in. */
   isSaveList?: boolean
   restExposeParams?: { app_source?: string; type?: string }

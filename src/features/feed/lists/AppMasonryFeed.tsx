@@ -8,7 +8,7 @@ import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
 import { FeedAppCard } from '../cards/FeedAppCard'
 import { LoadFailure } from '../LoadFailure'
 import styles from './AppList.module.css'
-import type { AppListProps } from './AppListProps'
+import { type AppListProps, cardPropsOf } from './AppListProps'
 import { FeedItem } from './FeedItem'
 import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
@@ -29,8 +29,6 @@ interface AppMasonryFeedProps extends AppListProps {
 export function AppMasonryFeed(props: AppMasonryFeedProps) {
   const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, videoControlled } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
-  const { onClickLike, getAppDetail, onCardClick, onCreateBtnClick, feedType, labelId, userInfo, isVisitor } =
-    props
   const { observer, latestId, reportClick } = useFeedExposure({ origin, isSearch, restExposeParams })
   const triedAt = useRef(Number.NEGATIVE_INFINITY)
   useSavedAppOrder(isSaveList, data)
@@ -58,27 +56,21 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
     return (
       <FeedItem app={app} position={index + 1} observer={observer} isVideoControlled={videoControlled}>
         <FeedAppCard
+          {...cardPropsOf(props)}
           data={app}
           width={width}
           origin={origin}
-          isSearch={isSearch}
           isFirst={index < FIRST_CARDS}
           isAutoPlay={app.resource.id === latestId && !isFaceSwapCategory(app.resource.appCategory)}
           videoControlled={videoControlled}
-          onClickLike={onClickLike}
-          getAppDetail={getAppDetail}
           onCardClick={clicked => {
             report()
-            onCardClick?.(clicked)
+            props.onCardClick?.(clicked)
           }}
           onCreateBtnClick={clicked => {
             report()
-            onCreateBtnClick?.(clicked)
+            props.onCreateBtnClick?.(clicked)
           }}
-          feedType={feedType}
-          labelId={labelId}
-          userInfo={userInfo}
-          isVisitor={isVisitor}
         />
       </FeedItem>
     )
