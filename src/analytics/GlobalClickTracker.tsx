@@ -4,7 +4,7 @@ import { TrackClickClass } from '#/foundation/markers'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 // Every shell draws this component, and with it analytics take part in requests and services.
 import './connectAnalytics'
-import { updateRouteLocations } from './pages/routeLocationTracker'
+import { updateRouteLocations } from './pages/updateRouteLocations'
 
 const MARKED_ELEMENTS = Object.values(TrackClickClass)
   .map(name => `.${name}`)

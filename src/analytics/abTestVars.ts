@@ -1,4 +1,4 @@
-import { askService } from './collectEvent'
+import { askService } from './askService'
 
 export enum CreditsTestVariant {
   NONE = '1',

@@ -1,5 +1,5 @@
 import { env } from '#/foundation/config/env'
-import { askService } from './collectEvent'
+import { askService } from './askService'
 import { AbTestGroup, OnboardingOpVariant } from './commercialStore'
 
 type AllVars = Record<string, { val?: unknown } | undefined> | undefined

@@ -1,6 +1,6 @@
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
-import { bannerPictureUrl } from './bannerPicture'
+import { bannerPictureUrl } from './bannerPictureUrl'
 import styles from './OnBoardingPopupV2.module.css'
 
 /** An app's banner: a video that plays by itself, or a picture. */

@@ -1,6 +1,6 @@
 import { getCachedDominantColor } from '#/features/feed/inserts/getCachedDominantColor'
 import { wait } from '#/foundation/util/wait'
-import { bannerPictureUrl } from './bannerPicture'
+import { bannerPictureUrl } from './bannerPictureUrl'
 import type { OnboardingApp } from './fetchOnboardingApps'
 import { toOnboardingItem } from './onboardingItem'
 

@@ -2,7 +2,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { Toast } from '#/foundation/util/Toast'
 
-const load = () => import('./tryOnboarding')
+const load = () => import('./handleOnboardingTry')
 type Try = Awaited<ReturnType<typeof load>>['handleOnboardingTry']
 
 /** Fetches what a try needs while the user looks at the apps. */

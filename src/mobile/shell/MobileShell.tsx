@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import '#/ui-kit/theme/theme.css'
 import { probeChinaNetwork } from '#/account/probeChinaNetwork'
-import { registerPwa } from '#/account/pwaSupport'
+import { registerPwa } from '#/account/registerPwa'
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { AbTestUserBinder } from '#/analytics/AbTestUserBinder'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'

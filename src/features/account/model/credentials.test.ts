@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import { validateCode, validateEmail, validatePassword } from './credentials'
-import { questionMarkFor } from './questionMark'
+import { questionMarkFor } from './questionMarkFor'
 
 i18n.init('en-US', english)
 

@@ -8,13 +8,13 @@ import type { PlacedCard } from '#/ui-kit/lists/placeInColumns'
 import { WaterfallList } from '#/ui-kit/lists/WaterfallList'
 import { FeedAppCard } from '../cards/FeedAppCard'
 import { LoadFailure } from '../LoadFailure'
-import type { AppListProps } from './AppListProps'
+import { type AppListProps, cardPropsOf } from './AppListProps'
 import { FeedItem } from './FeedItem'
 import { FeedSkeleton } from './FeedSkeleton'
+import { feedColumns } from './feedColumns'
 import { ListEnd } from './ListEnd'
 import { useFeedExposure } from './useFeedExposure'
 import { useSavedAppOrder } from './useSavedAppOrder'
-import { feedColumns } from './waterfallColumns'
 
 const LOAD_AT_PX = 1000
 /** Of a card, below its picture. */
@@ -38,7 +38,6 @@ type SizedApp = ReturnType<typeof withSize>
 export function AppWaterfallList(props: AppWaterfallListProps) {
   const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, existAutoPlay = true } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
-  const { onClickLike, getAppDetail, onCardClick, onCreateBtnClick, feedType, labelId, userInfo } = props
   const containerRef = useRef<HTMLDivElement>(null)
   const { observer, latestId } = useFeedExposure({ origin, isSearch, restExposeParams })
   useSavedAppOrder(isSaveList, data)
@@ -50,18 +49,11 @@ export function AppWaterfallList(props: AppWaterfallListProps) {
     return (
       <FeedItem app={app} position={position} observer={observer}>
         <FeedAppCard
+          {...cardPropsOf(props)}
           data={data[app.dataIndex]}
           width={(window.innerWidth - SIDES_PX) / 2}
           origin={origin}
-          isSearch={isSearch}
           isAutoPlay={isLatest && !isFaceSwapCategory(app.resource.appCategory)}
-          onClickLike={onClickLike}
-          getAppDetail={getAppDetail}
-          onCardClick={onCardClick}
-          onCreateBtnClick={onCreateBtnClick}
-          feedType={feedType}
-          labelId={labelId}
-          userInfo={userInfo}
         />
       </FeedItem>
     )

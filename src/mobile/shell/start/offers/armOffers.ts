@@ -9,8 +9,8 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { wait } from '#/foundation/util/wait'
+import { fetchUpgradeToAnnualSetting } from '#/mobile/navigation/offers/fetchUpgradeToAnnualSetting'
 import { checkRenewalOfferEligibility, openRenewalRecovery } from '#/mobile/navigation/offers/renewalOffer'
-import { fetchUpgradeToAnnualSetting } from '#/mobile/navigation/offers/upgradeToAnnualSetting'
 import {
   type MarketingLock,
   PURCHASE_POPUP_LOCK,

@@ -1,6 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { fetchUpgradeToAnnualSetting } from '#/mobile/navigation/offers/fetchUpgradeToAnnualSetting'
 import { checkRenewalOfferEligibility } from '#/mobile/navigation/offers/renewalOffer'
-import { fetchUpgradeToAnnualSetting } from '#/mobile/navigation/offers/upgradeToAnnualSetting'
 import { listenToPayments } from '../listenToPayments'
 import { forEachUser, runSteps, type Undo } from '../runSteps'
 import { watchValues } from '../watchValues'

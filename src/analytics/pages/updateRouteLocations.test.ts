@@ -6,7 +6,7 @@ const USER = '/user/1234567890123456789'
 /** The first page of a visit may have come by a shared link, so each case begins at one without a name. */
 async function visit(paths: string[], entryOrigin: 'direct' | 'share' = 'direct') {
   const { useEntryStore } = await import('#/account/useEntryStore')
-  const { updateRouteLocations } = await import('./routeLocationTracker')
+  const { updateRouteLocations } = await import('./updateRouteLocations')
   const { trackRecorder } = await import('#/analytics/trackRecorder')
   useEntryStore.setState({ entryOrigin })
   for (const path of paths) {
