@@ -33,7 +33,7 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
   const dialog = page.getByRole('dialog')
 
   await page.goto('/')
-  await page.getByText('Harbour in Blue').first().tap(SLOW)
+  await page.getByText('Harbour in Blue').nth(1).tap(SLOW)
   await enterEmail(page, email)
   await pasteCode(page, email)
   await expect(dialog.getByRole('button', { name: 'Create' })).toBeVisible(SLOW)
@@ -68,7 +68,7 @@ test('a tap before the guest has arrived opens the app, not the login', async ({
     await route.continue()
   })
   await page.goto('/')
-  await page.getByText('Harbour in Blue').first().tap(SLOW)
+  await page.getByText('Harbour in Blue').nth(1).tap(SLOW)
   letGuestIn()
   await expect(page.getByRole('dialog').getByRole('button', { name: 'Create' })).toBeVisible(SLOW)
   await expect(page.getByRole('button', { name: 'Continue with email' })).toHaveCount(0)

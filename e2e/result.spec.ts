@@ -13,7 +13,7 @@ async function makePicture(page: Page) {
   })
   await page.goto('/')
   await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
-  await page.getByText(APP).first().click(SLOW)
+  await page.getByText(APP).nth(1).click(SLOW)
   const app = page.getByRole('dialog')
   await app.getByRole('button', { name: 'a red boat' }).click()
   await app.getByRole('button', { name: 'Create' }).click()
