@@ -17,7 +17,11 @@ async function loadClient() {
   const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
   const { useTaskStore } = await import('../tasks/useTaskStore')
   const { resultActionHandlers } = await import('./resultActionHandlers')
-  return { httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, resultActionHandlers }
+  const { runTool } = await import('./taskToolActions')
+  return {
+    ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore },
+    ...{ resultActionHandlers, runTool },
+  }
 }
 
 const countTasks = () => Object.keys(page.platform.world.tasks).length
@@ -55,6 +59,19 @@ test('a tool that is tapped twice runs once', async () => {
   await vi.waitFor(() => expect(countTasks()).toBe(before + 1))
   await wait(100)
   expect(countTasks()).toBe(before + 1)
+})
+
+test('a tool whose answer got lost has not failed', async () => {
+  const [before, lastToast] = [countTasks(), toast()]
+  const send = globalThis.fetch
+  const line = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const response = await send(url, init)
+    if (String(url).includes('atomic-power/generate')) throw new TypeError('connection lost')
+    return response
+  })
+  await client.runTool({ typeName: 'SEGMENT', imageId: result.id ?? '' })
+  line.mockRestore()
+  expect([countTasks(), toast()]).toEqual([before + 1, lastToast])
 })
 
 test('again opens the form with what the result was made from, and pays for nothing', () => {

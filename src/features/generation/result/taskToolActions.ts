@@ -14,7 +14,6 @@ import { atomicGenerate } from '#/features/generation/run/atomicGenerate'
 import { currentPress, refusePress } from '#/features/generation/run/runPress'
 import { showBusyServicePrompt } from '#/features/generation/run/showBusyServicePrompt'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
-import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 import { StudioTool } from '#/features/studio/model/studioTools'
 import type { Id, ToolBody } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
@@ -103,8 +102,6 @@ export async function runTool(body: ToolBody & { imageId: Id }, again?: () => vo
     const answer = error instanceof Error ? (error.cause as { code?: number } | undefined) : undefined
     // A busy platform has been explained already.
     if (!BUSY_CODES.includes(answer?.code)) Toast.error(errorText(error))
-    // Without an answer the task may have been made all the same.
-    if (!answer) void useTaskStore.getState().loadTasks(true)
   }
   setTimeout(() => running.delete(key), ARRIVAL_MS)
 }

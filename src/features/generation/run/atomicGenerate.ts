@@ -2,10 +2,12 @@ import { tagContext } from '#/analytics/loggingContext'
 import { currentLocations } from '#/analytics/trackingHelpers'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { GenerateErrorCode } from '#/features/generation/model/taskTypes'
+import { taskTypeToTool } from '#/features/studio/model/studioTools'
 import { atomicPowerApi } from '#/foundation/api/atomicPowerApi'
 import type { ToolBody, TraceId } from '#/foundation/api/records'
 import { VIDEO_RESOLUTION_NAMES } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { requestTask } from './requestTask'
 import { currentPress, refusePress } from './runPress'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
 
@@ -16,7 +18,10 @@ import { showBusyServicePrompt } from './showBusyServicePrompt'
 export async function atomicGenerate(body: ToolBody, rerun?: () => void): Promise<TraceId> {
   const press = currentPress()
   try {
-    const reply = await atomicPowerApi.generate(body)
+    const reply = await requestTask(
+      () => atomicPowerApi.generate(body),
+      ({ type }) => taskTypeToTool[type] === body.typeName,
+    )
     if (reply.code === 0) {
       rememberToolRun(reply.data, body)
       return reply.data

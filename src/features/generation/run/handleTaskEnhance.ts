@@ -5,8 +5,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
-import { GenerateErrorCode } from '#/features/generation/model/taskTypes'
-import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+import { GenerateErrorCode, TaskType } from '#/features/generation/model/taskTypes'
 import type { Id, TraceId } from '#/foundation/api/records'
 import type { Reply } from '#/foundation/api/reply'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
@@ -15,6 +14,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { httpClient } from '#/foundation/net/httpClient'
 import { Toast } from '#/foundation/util/Toast'
+import { requestTask } from './requestTask'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
 
 const NOT_SIGNED_IN = 100007
@@ -42,14 +42,15 @@ export async function handleTaskEnhance(enhancement: Enhancement): Promise<void>
   }
 
   try {
-    const reply = await (type === 'retry_hd' ? taskPendApi.retryTask(traceId) : optimizeImage(imageId))
+    const reply = await requestTask(
+      () => (type === 'retry_hd' ? taskPendApi.retryTask(traceId) : optimizeImage(imageId)),
+      task => task.type === TaskType.OPTIMIZE,
+    )
     if (reply.code === 0) void useCreditsStore.getState().fetchProperty()
     else explainRefusal(reply)
   } catch (error) {
     logger.error(LogCategory.RESULT, 'A result could not be enhanced', error)
     Toast.error(errorText(error))
-    // The answer may have got lost behind a task that was made.
-    void useTaskStore.getState().loadTasks(true)
   }
 }
 

@@ -19,7 +19,8 @@ type Run = {
 }
 
 /** Asks the server for one run of an app; the reply is the new task's trace id. */
-export function postGenerate({ app, formNode, wordArtImage, postParam, videoSpecs }: Run): Reply<TraceId> {
+export async function postGenerate(run: Run): Reply<TraceId> {
+  const { app, formNode, wordArtImage, postParam, videoSpecs } = run
   const { id: appId, versionId } = app
   const params = { ...toGenerateParams(formNode, { wordArtImage }), appId, versionId }
   return httpClient.post({

@@ -45,6 +45,8 @@ beforeAll(async () => {
 afterAll(() => page.close())
 afterEach(async () => {
   page.platform.faults.clear()
+  // Each test has the whole plan to itself.
+  for (const task of Object.values(page.platform.world.tasks)) task.state = 10
   vi.restoreAllMocks()
   muteConsole()
   await nextMoment()
@@ -64,13 +66,17 @@ describe('a run', () => {
     expect(run.successCallback).toHaveBeenCalledTimes(2)
   })
 
-  test('whose answer got lost is found with the server', async () => {
+  test.each([
+    ['after the server has made the task', 0],
+    ['while the server is still at work', 500],
+  ])('whose line breaks %s is found and not paid for twice', async (_, workMs) => {
     const run = await fill('boat7', 'a lost boat')
     const send = globalThis.fetch
     vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
-      const response = await send(url, init)
-      if (String(url).includes('images/generate')) throw new TypeError('connection lost')
-      return response
+      if (!String(url).includes('images/generate')) return send(url, init)
+      if (workMs) setTimeout(() => void send(url, init), workMs)
+      else await send(url, init)
+      throw new TypeError('connection lost')
     })
     const before = countTasks()
     expect(await Promise.all([client.startRun(run), client.startRun(run)])).toEqual([true, true])
@@ -90,6 +96,18 @@ describe('a run', () => {
     await client.startRun(run)
     expect(run.successCallback).toHaveBeenCalledOnce()
   })
+})
+
+test('a run that is still being sent keeps nobody else from running the app', async () => {
+  await page.signIn('plus@example.com')
+  const [earlier, own] = [await fill('boat7', 'an earlier boat'), await fill('boat7', 'my own boat')]
+  page.platform.faults.order({ path: 'images/generate', waitMs: 1000 })
+  const sent = client.startRun(earlier)
+  await nextMoment()
+  await page.signIn('pro@example.com')
+  expect(await client.startRun(own)).toBe(true)
+  await sent
+  expect(earlier.successCallback).not.toHaveBeenCalled()
 })
 
 describe('a refusal says why and starts nothing', () => {

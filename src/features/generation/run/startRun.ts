@@ -1,3 +1,4 @@
+import { onUserChange } from '#/account/onUserChange'
 import { commercialStore } from '#/analytics/commercialStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
 import { openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
@@ -5,17 +6,18 @@ import { syncReferencedImages } from '#/features/generation/model/syncReferenced
 import { GenerateErrorCode } from '#/features/generation/model/taskTypes'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 import type { Id, TraceId } from '#/foundation/api/records'
+import type { Reply } from '#/foundation/api/reply'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
-import { awaitAnnouncement } from './awaitAnnouncement'
 import { findRefusal, type Refusal } from './findRefusal'
 import { flyTaskToEntrance } from './flyTaskToEntrance'
 import { type GenerateRunOptions, RunFailStage, type RunOutcome } from './GenerateRunOptions'
 import { postGenerate } from './postGenerate'
+import { requestTask } from './requestTask'
 import { currentPress, type RunPress, refusePress } from './runPress'
 import {
   describeRun,
@@ -28,7 +30,6 @@ import {
 } from './runTracking'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
 import { uploadWordArt } from './uploadWordArt'
-import { markTaskKnown, watchForTask } from './watchForTask'
 
 type Run = {
   options: GenerateRunOptions
@@ -40,6 +41,7 @@ type Run = {
 
 /** The press that is being sent, by app: a second touch before the answer starts nothing. */
 const sending = new Map<Id, RunPress>()
+onUserChange(() => sending.clear())
 
 /**
  * The one road on which apps are run: checks, request, and what follows from the answer. Every refusal tells the user
@@ -63,9 +65,11 @@ export async function startRun(given: GenerateRunOptions, place: RunPlace = {}):
   if (!app.id || !app.versionId) return
 
   sending.set(app.id, press)
-  const outcome = await send({ ...run, options: withResolution(options) })
-  if (sending.get(app.id) === press) sending.delete(app.id)
-  return outcome
+  try {
+    return await send({ ...run, options: withResolution(options) })
+  } finally {
+    if (sending.get(app.id) === press) sending.delete(app.id)
+  }
 }
 
 function refuse({ options, facts, press, rerun }: Run, refusal: Refusal): RunOutcome {
@@ -84,7 +88,6 @@ function withResolution(options: GenerateRunOptions): GenerateRunOptions {
   return { ...options, videoResolution: hasChoice ? (options.videoResolution ?? usual) : undefined }
 }
 
-/** Never fails. */
 async function send(run: Run): Promise<RunOutcome> {
   const { options, facts } = run
   const { appDetail, formNode, animateStartPos, postParam, videoResolution } = options
@@ -104,11 +107,7 @@ async function send(run: Run): Promise<RunOutcome> {
   if (animateStartPos) useTaskStore.setState({ animateStartPos })
   options.initCallback?.()
   const videoSpecs = videoResolution && { resolution: videoResolution }
-  const findLostTask = watchForTask(app.id)
-  const answer = await ask(
-    () => postGenerate({ app, formNode, wordArtImage, postParam, videoSpecs }),
-    findLostTask,
-  )
+  const answer = await ask(app.id, () => postGenerate({ app, formNode, wordArtImage, postParam, videoSpecs }))
 
   if (!isSameUser()) {
     options.finallyCallback?.()
@@ -122,23 +121,17 @@ async function send(run: Run): Promise<RunOutcome> {
 
 type Answer = { traceId?: TraceId; problem?: unknown }
 
-async function ask(
-  request: () => ReturnType<typeof postGenerate>,
-  findLostTask: () => Promise<TraceId | undefined>,
-): Promise<Answer> {
+async function ask(appId: Id, request: () => Reply<TraceId>): Promise<Answer> {
   try {
-    const reply = await request()
+    const reply = await requestTask(request, ({ images }) => images[0]?.appId === appId)
     return reply.code === 0 ? { traceId: reply.data } : { problem: reply }
   } catch (problem) {
     logger.error(LogCategory.GENERATE, 'A run got no answer', problem)
-    // An error of our own means that nothing was sent. Otherwise the task may have been made.
-    return problem instanceof Error ? { problem } : { problem, traceId: await findLostTask() }
+    return { problem }
   }
 }
 
 function accept({ options, facts }: Run, traceId: TraceId): RunOutcome {
-  markTaskKnown(traceId)
-  void awaitAnnouncement(traceId)
   rememberTask(traceId, facts, options)
   options.successCallback?.(traceId)
   if (options.animateStartPos) flyTaskToEntrance('h5')

@@ -4,8 +4,6 @@ import { readTaskTime } from '#/features/generation/tasks/readTaskTime'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 
 const SECOND_MS = 1000
-/** A new task is announced at once; so long may its message be late. */
-const ANNOUNCEMENT_LIMIT_MS = 3 * SECOND_MS
 /** Estimates are only that. */
 const OVERTIME_MS = 10 * SECOND_MS
 const ASK_AGAIN_MS = 10 * SECOND_MS
@@ -24,7 +22,7 @@ export function useServerWord(task: TaskRecord | undefined, isOver: boolean) {
 }
 
 function timeUntilLate(task?: TaskRecord): number {
-  if (!task) return ANNOUNCEMENT_LIMIT_MS
+  if (!task) return ASK_AGAIN_MS
   const { startDate, actualDisplayTime } = readTaskTime(task)
   const end = Date.parse(startDate) + actualDisplayTime * SECOND_MS
   return Math.max(ASK_AGAIN_MS, end + OVERTIME_MS - Date.now())
