@@ -15,7 +15,11 @@ async function loadClient() {
   const { applyTaskMessage } = await import('./applyTaskMessage')
   const { followTasks } = await import('./useTaskNotifySocket')
   const { loadUserTasks } = await import('./useTaskBootstrap')
-  return { httpClient, socketClient, useTaskStore, applyTaskMessage, followTasks, loadUserTasks }
+  const { useCreditsStore } = await import('#/account/useCreditsStore')
+  return {
+    ...{ httpClient, socketClient, useTaskStore, useCreditsStore },
+    ...{ applyTaskMessage, followTasks, loadUserTasks },
+  }
 }
 
 const run = (value: string) =>
@@ -64,7 +68,23 @@ describe('the tasks of a user', () => {
     await vi.waitFor(() => expect(store().entranceTask?.isSuccess).toBe(true), soon)
   })
 
-  test('are right again after a break in the connection', async () => {
+  test('that have ended do not run again for a list that comes late', async () => {
+    await run('a quick boat')
+    await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a quick boat']), soon)
+    const send = globalThis.fetch
+    const isOver = () => vi.waitFor(() => expect(tasks()[0].isSuccess).toBe(true), soon)
+    vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (url, init) => {
+      const response = await send(url, init)
+      await isOver()
+      return response
+    })
+    await store().loadTasks(true)
+    expect(tasks()[0].isSuccess).toBe(true)
+  })
+
+  test('and the credits are right again after a break in the connection', async () => {
+    const credits = () => client.useCreditsStore.getState().getUserPower()
+    const before = credits()
     vi.useFakeTimers({ toFake: ['setInterval'] })
     stopFollowing()
     stopFollowing = client.followTasks('nobody')
@@ -75,6 +95,7 @@ describe('the tasks of a user', () => {
     vi.advanceTimersByTime(2000)
     await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a green boat']), soon)
     expect(store().currentTaskId).toBe(tasks()[0].id)
+    await vi.waitFor(() => expect(credits()).toBe(before - 1), soon)
   })
 
   test('leave with them', async () => {

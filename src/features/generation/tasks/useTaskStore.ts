@@ -70,9 +70,15 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
     return { tasks, entranceTask: latest(get().entranceTask), notifyTask: latest(get().notifyTask) }
   }
 
+  /** A page may be older than the message that a task has ended. */
+  const keepEnd = (task: TaskRecord) => {
+    const known = get().tasks.find(({ id }) => id === task.id)
+    return known?.isDone && task.isPending ? known : task
+  }
+
   const pages = pagedList<TaskRecord>({
     read: () => ({ ...get().paging, items: get().tasks }),
-    write: ({ items, ...paging }) => set({ paging, ...withTasks(items) }),
+    write: ({ items, ...paging }) => set({ paging, ...withTasks(items.map(keepEnd)) }),
     request: async ({ lastValue }) => {
       const { data, ...reply } = await taskPendApi.getPendingTaskList(lastValue)
       return { ...reply, data: { ...data, list: readTasks(data?.list ?? []) } }

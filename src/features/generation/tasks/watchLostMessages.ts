@@ -1,3 +1,4 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { TaskState } from '#/features/generation/model/taskTypes'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { timerManager } from '#/foundation/util/timerManager'
@@ -9,11 +10,14 @@ const CONNECTION_CHECK_MS = 2000
 
 /**
  * What the server said while the connection was down is never said again. After a break, and when a task runs
- * too long, the list is loaded anew: the server's word counts. Returns the undo.
+ * too long, the list and the credits are loaded anew: the server's word counts. Returns the undo.
  */
 export function watchLostMessages() {
   const { getState, subscribe } = useTaskStore
-  const reload = () => getState().loadTasks(true)
+  const reload = () => {
+    void getState().loadTasks(true)
+    void useCreditsStore.getState().fetchProperty()
+  }
 
   const followTimers = () => {
     for (const { id, state } of getState().tasks) {
