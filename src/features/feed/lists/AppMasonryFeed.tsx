@@ -29,7 +29,12 @@ interface AppMasonryFeedProps extends AppListProps {
 export function AppMasonryFeed(props: AppMasonryFeedProps) {
   const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, videoControlled } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
-  const { observer, latestId, reportClick } = useFeedExposure({ origin, isSearch, restExposeParams })
+  const { observer, latestId, reportClick } = useFeedExposure({
+    origin,
+    isSearch,
+    restExposeParams,
+    followsLatest: !videoControlled,
+  })
   const triedAt = useRef(Number.NEGATIVE_INFINITY)
   useSavedAppOrder(isSaveList, data)
 

@@ -39,13 +39,18 @@ export function AppWaterfallList(props: AppWaterfallListProps) {
   const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, existAutoPlay = true } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
   const containerRef = useRef<HTMLDivElement>(null)
-  const { observer, latestId } = useFeedExposure({ origin, isSearch, restExposeParams })
+  const { observer, latestId } = useFeedExposure({
+    origin,
+    isSearch,
+    restExposeParams,
+    followsLatest: existAutoPlay,
+  })
   useSavedAppOrder(isSaveList, data)
   useScrollLoadMore({ scrollRef, containerRef, onLoadMore: loadMore, offset: LOAD_AT_PX })
 
   const renderCard = (app: PlacedCard<SizedApp>) => {
     const position = app.dataIndex + 1
-    const isLatest = existAutoPlay && app.resource.id === latestId
+    const isLatest = app.resource.id === latestId
     return (
       <FeedItem app={app} position={position} observer={observer}>
         <FeedAppCard

@@ -11,13 +11,16 @@ interface FeedExposureOptions {
   origin: string
   isSearch?: boolean
   restExposeParams?: { app_source?: string; type?: string }
+  /** Cards that play by themselves must hear which of them came into view last: each time the list is drawn anew. */
+  followsLatest: boolean
 }
 
 export const sceneOf = (app: AppCardData): string =>
   userSceneName(app) ?? userSceneName(app.resource) ?? userSceneName(app.resource.pubInfo ?? undefined) ?? ''
 
 /** Reports which apps of a list were seen and tapped, and tells which one has come into view last. */
-export function useFeedExposure({ origin, isSearch = false, restExposeParams }: FeedExposureOptions) {
+export function useFeedExposure(options: FeedExposureOptions) {
+  const { origin, isSearch = false, restExposeParams, followsLatest } = options
   const ratioRef = useRef(new Map<string, number>())
   const [latestId, setLatestId] = useState<Id>('')
 
@@ -25,7 +28,7 @@ export function useFeedExposure({ origin, isSearch = false, restExposeParams }: 
     ratioRef,
     send: (ids, items) =>
       reportAppExposure(ids, items, { ...restExposeParams, location: origin, search: isSearch }),
-    onSendInView: setLatestId,
+    onSendInView: followsLatest ? setLatestId : undefined,
   })
 
   function reportClick(app: AppCardData, position: number): void {
