@@ -6,7 +6,7 @@ export type BehaviorRow = Pick<BehaviorQuery, 'action' | 'properties'> & { total
 const BUSINESS_TYPE = 'ORVO'
 
 /** The scenes of the "is_read" event, in the order in which they are asked for. */
-export const READ_SCENES = [
+const READ_SCENES = [
   'like_botton_bubble',
   'like_tabbar_point',
   'likes_guide_bubble',

@@ -22,7 +22,7 @@ const PAGE_EVENTS = [
 /** A page that the user has passed through. In "discover.like", "discover" is the group. */
 export type PageNode = { readonly name: string; readonly timestamp: number; readonly url: string }
 
-export const groupOf = (name: string) => name.split('.')[0]
+const groupOf = (name: string) => name.split('.')[0]
 
 const createNode = (name: string): PageNode => ({ name, timestamp: Date.now(), url: window.location.href })
 

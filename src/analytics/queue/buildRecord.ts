@@ -15,7 +15,7 @@ import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
 const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']
 
 /** The channel that an installation came through; browsers have none. */
-export function getUserVersion(): string {
+function getUserVersion(): string {
   return platform.isInApp ? USER_ORIGIN_CHANNEL[useUserOriginStore.getState().userType] : 'non_app'
 }
 

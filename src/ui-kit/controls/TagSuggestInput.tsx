@@ -48,7 +48,7 @@ export function TagSuggestInput({
 }
 
 /** Width of the row, so that its chips stand in two lines at the most and scroll sideways together. */
-export function tagRowWidth(chipsWidth: number, visibleWidth: number): number | undefined {
+function tagRowWidth(chipsWidth: number, visibleWidth: number): number | undefined {
   if (chipsWidth > 2 * visibleWidth) return chipsWidth / 2
   return chipsWidth > visibleWidth ? visibleWidth : undefined
 }

@@ -13,7 +13,7 @@ export interface MarqueeTextProps {
 }
 
 /** Longer texts take longer, so that all run at about the same pace. */
-export function marqueeSeconds(textWidth: number, boxWidth: number, speed: number): number {
+function marqueeSeconds(textWidth: number, boxWidth: number, speed: number): number {
   if (!textWidth || !boxWidth) return speed
   return Math.max((textWidth / boxWidth) * (speed / 2), speed)
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './SheetHeader.module.css'
 
 export interface SheetHeaderProps {
@@ -13,14 +13,12 @@ export function SheetHeader({ title, onClose }: SheetHeaderProps) {
   return (
     <header className={styles.header}>
       <h2 className={styles.title}>{title}</h2>
-      <button
-        type="button"
+      <HeaderButton
+        icon="base-close"
         className={styles.close}
         aria-label={i18n.get('Common_Close_Action')}
         onClick={onClose}
-      >
-        <SvgIcon icon="base-close" size={24} />
-      </button>
+      />
     </header>
   )
 }

@@ -8,7 +8,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AvatarPicker.module.css'
 
-export const AVATAR_MAX_BYTES = 10 * 1024 * 1024
+const AVATAR_MAX_BYTES = 10 * 1024 * 1024
 const ACCEPTED_TYPES = 'image/jpeg,image/jpg,image/png'
 
 export interface AvatarPickerProps {

@@ -2,7 +2,7 @@ import type { Id, Label } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 
 /** Stands for the feed that is held to no label. */
-export const ALL_LABEL_ID = ''
+const ALL_LABEL_ID = ''
 const FACE_SWAP_LABEL_ID = 'faceswap'
 
 export const withAllLabel = (labels: Label[]): Label[] => [

@@ -18,7 +18,7 @@ function setStatus(touristLoginStatus: TouristLoginStatus): void {
 }
 
 /** Looks up who shared the link that the app was installed from, so that the login can thank them. */
-export async function saveReferrerInvite(referrer: string): Promise<void> {
+async function saveReferrerInvite(referrer: string): Promise<void> {
   try {
     const token = shareTokenOfReferrer(referrer)
     if (!token) return
