@@ -4,6 +4,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SheetRow } from '#/ui-kit/feedback/SheetRow'
+import sheetRow from '#/ui-kit/feedback/SheetRow.module.css'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './DownloadPopup.module.css'
@@ -33,15 +35,12 @@ export function DownloadPopup({ onClickNoWM, onClickWM }: DownloadPopupProps) {
   return (
     <div className={styles.sheet}>
       <h2 className={styles.title}>{i18n.get('PostDetails_More_Download_Action')}</h2>
-      <button type="button" className={styles.row} onClick={offerPlan}>
+      <button type="button" className={sheetRow.row} onClick={offerPlan}>
         <SvgIcon icon="base-waterMark" size={ICON_PX} />
         {i18n.get('Commercial_Download_NoWM_Option')}
         <VipTag vipTag />
       </button>
-      <button type="button" className={styles.row} onClick={save}>
-        <SvgIcon icon="base-download" size={ICON_PX} />
-        {i18n.get('Commercial_Download_WM_Option')}
-      </button>
+      <SheetRow icon="base-download" title={i18n.get('Commercial_Download_WM_Option')} onClick={save} />
       <MobileButton type="function" size="large" block className={styles.cancel} onClick={close}>
         {i18n.get('ResultPage_Watermark_Cancel_Action')}
       </MobileButton>

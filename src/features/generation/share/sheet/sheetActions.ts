@@ -4,13 +4,13 @@ import { tagContext } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { downloadResult } from '#/features/generation/share/downloadResult'
 import { markSharing } from '#/features/generation/share/markSharing'
+import { askToDeleteTask } from '#/features/generation/tasks/askToDeleteTask'
 import { ReportResourceType } from '#/features/support/model/reportReasons'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { copyTextFunc } from '#/foundation/util/clipboard'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import { askToDeleteResult } from './askToDeleteResult'
 import { retargetShareUrl } from './retargetShareUrl'
 import { ManageAction, ShareAction, type ShareEntry, type ShareEntryData } from './ShareEntry'
 
@@ -99,8 +99,11 @@ async function report({ appData, userInfo }: ShareEntryData) {
 
 async function askToDelete(data: ShareEntryData) {
   await closeSheet()
-  const { appData, relatedTask } = data
-  if (data.type === 'image' && relatedTask) askToDeleteResult(relatedTask, data)
+  const { appData, relatedTask, isCoverImage, shareOrigin } = data
+  if (data.type === 'image' && relatedTask) {
+    const resultScreen = shareOrigin === 'history' ? PopupId.TaskView : PopupId.AppResult
+    askToDeleteTask(relatedTask, { isCoverImage, resultScreen })
+  }
   if (data.type !== 'app' || !appData) return
   const { id: app_id, shortId: short_id } = appData.resource
   tracker.action.filter_delete_click({ short_id, app_id, source: 'mobile' })
