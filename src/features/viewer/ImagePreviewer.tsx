@@ -49,7 +49,7 @@ function ShareButton({ image }: { image: PostImage }) {
   async function share() {
     if (isSharing) return
     setIsSharing(true)
-    await shareService.shareImage({ ...(await describeImageShare(image)), shareOrigin: 'comment' })
+    await shareService.shareImage({ ...describeImageShare(image), shareOrigin: 'comment' })
     setIsSharing(false)
   }
 
@@ -81,8 +81,8 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
           user_scene: userSceneName(image),
           task_id: image.traceId,
         },
-        onTriggerShare: async () =>
-          shareService.shareImage({ ...(await describeImageShare(image)), shareOrigin: 'download_trigger' }),
+        onTriggerShare: () =>
+          shareService.shareImage({ ...describeImageShare(image), shareOrigin: 'download_trigger' }),
       }),
     )
   }

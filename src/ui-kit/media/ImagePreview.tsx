@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { attachPinchZoom } from './attachPinchZoom'
@@ -15,12 +16,15 @@ export interface ImagePreviewProps {
   bottomInset?: number
 }
 
-/** A picture above everything else: two fingers zoom, a tap closes. */
+/** A picture above everything else: two fingers zoom, a tap or the way back closes. */
 export function ImagePreview({ src, alt = '', onClose, overlay, bottomInset = 0 }: ImagePreviewProps) {
   const dialogRef = useRef<HTMLDialogElement>(null)
   const pictureRef = useRef<HTMLDivElement>(null)
   const [settledSrc, setSettledSrc] = useState<string>()
   const isLoading = settledSrc !== src
+
+  const closeByBack = useEffectEvent(onClose)
+  useEffect(() => popupStackRef.holdBack(() => closeByBack()), [])
 
   useEffect(() => {
     dialogRef.current?.showModal()
