@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useState } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import type { PostImage } from '#/features/generation/model/postResources'
+import { buildImageLink } from '#/features/generation/share/buildImageLink'
 import { shareService } from '#/features/generation/share/shareService'
+import { useScreenshotAnswer } from '#/features/generation/share/useScreenshotAnswer'
 import { TaskEntranceButton } from '#/features/generation/tasks/TaskEntranceButton'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
@@ -11,7 +13,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { AuthorLink } from './AuthorLink'
-import { buildImageLink, describeImageShare } from './describeImageShare'
+import { describeImageShare } from './describeImageShare'
 
 /** The head of a picture's page. A screenshot of the page offers its poster. */
 export function ImageDetailHeader({ data }: { data: PostImage }) {
@@ -24,7 +26,7 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
     setIsSharing(false)
   }
 
-  const offerPoster = useEffectEvent(async () => {
+  useScreenshotAnswer(async () => {
     if (/(gif|mp4)$/.test(data.image)) return
     trackScreenPrint(data.traceId)
     const { stack, openStack } = usePopupStackStore.getState()
@@ -32,18 +34,11 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
     if (isOpen || !isScreenBuilt(PopupId.GenPosterPopup)) return
     openStack(PopupId.GenPosterPopup, {
       ...describeImageShare(data),
-      shareUrl: await buildImageLink(data),
+      shareUrl: await buildImageLink(data.shortId || data.id),
       type: 'image',
       shareOrigin: 'screenshot',
     })
   })
-
-  useEffect(() => {
-    window.handleScreenshot = () => void offerPoster()
-    return () => {
-      window.handleScreenshot = () => trackScreenPrint()
-    }
-  }, [])
 
   return (
     <Header

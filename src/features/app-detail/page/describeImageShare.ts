@@ -2,10 +2,8 @@ import { getAbilityName } from '#/features/generation/model/abilityName'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { getPosterScale } from '#/features/generation/model/resultSize'
 import type { ShareOptions } from '#/features/generation/share/shareRecords'
-import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 
 /** What is shared of a picture, and what its poster shows. */
@@ -25,10 +23,4 @@ export function describeImageShare(image: PostImage): ShareOptions {
     user_scene: userSceneName(image),
     shortId: image.appInfo?.shortId,
   }
-}
-
-/** The link behind the code of a picture's poster. */
-export async function buildImageLink({ shortId, id = '' }: PostImage): Promise<string> {
-  const path = localizePath(`/i/${encodeURIComponent(shortId || id)}`)
-  return `${window.location.origin}${path}?${await shareService.invitation()}`
 }

@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
 import { parseSizeTag } from '#/features/generation/model/resultSize'
 import { abilityOfTaskType } from '#/features/generation/model/taskDisplay'
 import { SourceType } from '#/features/generation/model/taskTypes'
+import { useScreenshotAnswer } from '#/features/generation/share/useScreenshotAnswer'
 import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { ReportResourceType } from '#/features/support/model/reportReasons'
@@ -54,7 +54,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
   )
   const hasFeedback = image.existsFeedback || task.existsFeedback
   const isSticker = platform.isInApp && image.userScene === UserScene.Emoji && isSquare(image)
-  useScreenshotPoster(image)
+  useScreenshotAnswer(() => offerPoster(image), !isVideoFileName(image.image))
 
   return (
     <>
@@ -157,19 +157,9 @@ function isSquare({ creationInfo }: TaskImage) {
 }
 
 /** Who takes a screenshot of a picture wants to show it to somebody: a poster is offered. */
-function useScreenshotPoster(image: TaskImage) {
-  const offer = useEffectEvent(() => {
-    const { stack } = usePopupStackStore.getState()
-    const isSharing = stack.some(({ id, visable }) => id === PopupId.Share2AppPopup && visable)
-    trackScreenPrint(image.traceId)
-    if (!isSharing) void handleSharePost(image)
-  })
-  const isVideo = isVideoFileName(image.image)
-  useEffect(() => {
-    if (isVideo) return
-    window.handleScreenshot = () => offer()
-    return () => {
-      window.handleScreenshot = () => trackScreenPrint()
-    }
-  }, [isVideo])
+function offerPoster(image: TaskImage) {
+  const { stack } = usePopupStackStore.getState()
+  const isSharing = stack.some(({ id, visable }) => id === PopupId.Share2AppPopup && visable)
+  trackScreenPrint(image.traceId)
+  if (!isSharing) void handleSharePost(image)
 }

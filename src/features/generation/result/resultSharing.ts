@@ -2,10 +2,10 @@ import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/loggingContext'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { getPosterScale } from '#/features/generation/model/resultSize'
+import { buildImageLink } from '#/features/generation/share/buildImageLink'
 import { shareService } from '#/features/generation/share/shareService'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -44,14 +44,13 @@ export function handleShare(image: TaskImage, downloadTrigger = false, shareOrig
 export async function handleSharePost(image: TaskImage): Promise<void> {
   const { appId, appVersionId, relatedImage, relatedTask } = image
   const poster = describePoster(image)
-  const path = localizePath(`/i/${encodeURIComponent(poster.imageId ?? '')}`)
-  const query = await shareService.invitation()
+  const shareUrl = await buildImageLink(poster.imageId)
   usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, {
     ...poster,
     shareOrigin: 'screenshot',
     imageSrc:
       appImageUrl(appId, appVersionId, relatedImage?.image ?? image.image) || relatedTask.getImageUrl(image),
-    shareUrl: `${window.location.origin}${path}?${query}`,
+    shareUrl,
     type: 'image',
   })
 }

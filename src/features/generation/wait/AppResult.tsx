@@ -5,6 +5,7 @@ import { trackRecorder } from '#/analytics/trackRecorder'
 import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
 import type { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
+import { useScreenshotAnswer } from '#/features/generation/share/useScreenshotAnswer'
 import { readTaskTime } from '#/features/generation/tasks/readTaskTime'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 import type { Id, TraceId } from '#/foundation/api/records'
@@ -43,7 +44,8 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   const [wasAwaited] = useState(!isOver)
   const [isResultShown, setIsResultShown] = useState(!wasAwaited)
   useServerWord(task, isOver || isResultShown)
-  useScreenshotReport(task?.traceId)
+  // Screenshots are reported as pictures of the run.
+  useScreenshotAnswer(() => trackScreenPrint(task?.traceId), wasAwaited)
 
   const end = useEffectEvent(async (isCurrent: () => boolean) => {
     if (!task) return
@@ -87,18 +89,6 @@ async function leave() {
   const { popStack } = usePopupStackStore.getState()
   await popStack(PopupId.AppResult)
   await popStack(PopupId.AppDetail)
-}
-
-/** While a result is looked at, screenshots are reported as pictures of it. */
-function useScreenshotReport(traceId?: TraceId) {
-  useEffect(() => {
-    if (!traceId) return
-    const { handleScreenshot } = window
-    window.handleScreenshot = () => trackScreenPrint(traceId)
-    return () => {
-      window.handleScreenshot = handleScreenshot
-    }
-  }, [traceId])
 }
 
 function reportMinimized(task?: TaskRecord) {
