@@ -26,13 +26,7 @@ export function ProgressBar({
   const passed = (totalTime - remainedTime) / totalTime
   return (
     <div className={classNames(styles.wrapper, mode === 'simple' && styles.simple, className)} style={style}>
-      <div
-        className={classNames(
-          styles.frame,
-          running && styles.running,
-          hiddenBorder && running && styles.borderless,
-        )}
-      >
+      <div className={classNames(styles.frame, hiddenBorder && running && styles.borderless)}>
         <div
           className={classNames(styles.content, styles.moving)}
           style={

@@ -43,13 +43,7 @@ export function TimedProgressBar({
       )}
       style={style}
     >
-      <div
-        className={classNames(
-          styles.frame,
-          running && styles.running,
-          hiddenBorder && running && styles.borderless,
-        )}
-      >
+      <div className={classNames(styles.frame, hiddenBorder && running && styles.borderless)}>
         <div className={classNames(styles.content, isMoving && styles.moving)} style={progress} />
       </div>
     </div>

@@ -57,7 +57,7 @@ export function UserAvatar({
     <Box
       type={onClick && 'button'}
       aria-label={onClick && name}
-      className={classNames(styles.avatar, hasHover && styles.hover, hasMask && styles.masked, className)}
+      className={classNames(styles.avatar, hasHover && styles.hover, className)}
       style={{ width: size, height: size, ...style }}
       onClick={onClick}
     >
