@@ -3,7 +3,6 @@ import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
-import { keepText } from '#/analytics/keepText'
 import { objectTypeOf } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { useTrackingParams } from '#/analytics/trackingParamsContext'
@@ -12,8 +11,8 @@ import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStor
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
 import { openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
 import { getAbilityName, IMAGE_ABILITY } from '#/features/generation/model/abilityName'
-import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
 import type { GenerateRunOptions, RunOutcome } from '#/features/generation/run/GenerateRunOptions'
+import { guideToPhoto } from '#/features/generation/run/guideToPhoto'
 import { pickPhoto } from '#/features/generation/run/pickPhoto'
 import { useGenerate } from '#/features/generation/run/useGenerate'
 import { StudioTool } from '#/features/studio/model/studioTools'
@@ -21,7 +20,6 @@ import type { Publication, TraceId } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { HeldRun } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { GenerateButtonView } from './GenerateButtonView'
@@ -119,13 +117,7 @@ export function AppGenerateButton({
         () => setLoading(false),
       )
     }
-    const isFirstFace = !localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)
-    if (!isFaceSwapCategory(app.resource.appCategory) || !isFirstFace) {
-      pick()
-      return
-    }
-    keepText(localStorage, STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
-    usePopupStackStore.getState().openStack(PopupId.Guide2UploadFace, { closeCallback: pick })
+    guideToPhoto(app, pick)
   }
 
   const runWithPhoto = (app: Publication, image: { src: string; path: string }) =>

@@ -1,9 +1,4 @@
-import { hasCredits } from '#/account/hasCredits'
-import { UserType } from '#/account/model/userType'
-import { useCreditsStore } from '#/account/useCreditsStore'
-import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
 import { taskImageToPublication } from '#/features/app-detail/model/taskImageToPublication'
-import { openPurchasePopup, openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
 import {
   ChangeBackgroundTask,
   FaceSwapVideoTask,
@@ -16,14 +11,13 @@ import type { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { TaskType } from '#/features/generation/model/taskTypes'
 import { parseReVideoParam } from '#/features/generation/model/toolParams'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
-import { StudioTool } from '#/features/studio/model/studioTools'
 import type { SwapParams, ToolBody } from '#/foundation/api/records'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { pickFile } from '#/foundation/util/filePicker'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import { runTool, taskToolActions, upscaleCost } from './taskToolActions'
+import { taskToolActions, upscaleVideo } from './taskToolActions'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 
@@ -66,9 +60,10 @@ function recreatePopup(task: TaskRecord): PopupId | undefined {
 
 function rerunTool(image: TaskImage) {
   const task = image.relatedTask
-  const { imageId } = task.parseSimpleParam(image)
-  if (task instanceof VideoEnhanceTask) repeatUpscale(image)
-  else if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, imageId)
+  const { imageId, videoResolution: resolution = VideoResolution.SD } = task.parseSimpleParam(image)
+  if (task instanceof VideoEnhanceTask) {
+    if (imageId) upscaleVideo({ imageId, resolution })
+  } else if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, imageId)
   else taskToolActions.HD(image, imageId)
 }
 
@@ -99,19 +94,4 @@ function openRecreatePopup(popup: PopupId, image: TaskImage, options: RecreateOp
       if (type) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
     }
   }
-}
-
-function repeatUpscale(image: TaskImage) {
-  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
-    openSubscriptionHalfPopup(PaywallReason.Resolution, PaymentLocation.Resolution)
-    return
-  }
-  const { imageId, videoResolution = VideoResolution.SD } = image.relatedTask.parseSimpleParam(image)
-  if (!imageId) return
-  if (!hasCredits('generate', upscaleCost(videoResolution))) {
-    openPurchasePopup(PaymentLocation.generate)
-    return
-  }
-  const videoSpecs = { resolution: videoResolution }
-  void runTool({ typeName: StudioTool.VideoEnhanceResolution, imageId, videoSpecs })
 }

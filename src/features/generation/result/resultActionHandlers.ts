@@ -1,5 +1,4 @@
 import { hasCredits } from '#/account/hasCredits'
-import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { AdConversions } from '#/analytics/AdConversions'
 import { setPurchaseContext } from '#/analytics/commercialEventCache'
@@ -27,7 +26,7 @@ import type { ResultActionType } from './chooseResultActions'
 import { onRecreate } from './onRecreate'
 import { openResolutions, openTextEditor, openVideoEditor, startOf } from './openResultEditor'
 import { reportIntention } from './reportIntention'
-import { runTool, taskToolActions, upscaleCost } from './taskToolActions'
+import { taskToolActions, upscaleVideo } from './taskToolActions'
 
 const FILM_TOAST_MS = 1500
 const API_PRICES = '/ai-image-generator-api?target=api_price'
@@ -100,19 +99,15 @@ function upscaleToFullHd(image: TaskImage) {
     generate_location: 'create',
     entry_point,
   })
-  const press = currentPress()
-  const again = () => upscaleToFullHd(image)
-  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
-    const offerPlan = () =>
-      openSubscriptionHalfPopup(PaywallReason.Resolution, PaymentLocation.ResolutionResult)
-    refusePress(press, offerPlan, again)
-    return
-  }
-  if (!hasCredits('generate', upscaleCost(VideoResolution.FHD))) {
-    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
-    return
-  }
-  if (!image.id) return
+  const isStarted =
+    image.id &&
+    upscaleVideo({
+      imageId: image.id,
+      resolution: VideoResolution.FHD,
+      location: PaymentLocation.ResolutionResult,
+      again: () => upscaleToFullHd(image),
+    })
+  if (!isStarted) return
   tracker.action.video_resolution_submit({
     ability_name,
     resolution_detail: resolution,
@@ -120,8 +115,6 @@ function upscaleToFullHd(image: TaskImage) {
     location1,
     location2,
   })
-  const videoSpecs = { resolution: VideoResolution.FHD }
-  void runTool({ typeName: StudioTool.VideoEnhanceResolution, imageId: image.id, videoSpecs }, again)
 }
 
 /** Opens the paywall that takes the mark off pictures. */

@@ -80,6 +80,34 @@ function HD(image: TaskImage, imageId = image.id): void {
   void runTool({ typeName: StudioTool.ClearPic, imageId }, again)
 }
 
+interface Upscale {
+  imageId: Id
+  resolution: VideoResolution
+  /** Where the plan is offered. */
+  location?: PaymentLocation
+  again?: () => void
+}
+
+/** Runs a video in a higher resolution. Answers whether the user may. */
+export function upscaleVideo({
+  imageId,
+  resolution,
+  location = PaymentLocation.Resolution,
+  again,
+}: Upscale): boolean {
+  const press = currentPress()
+  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
+    refusePress(press, () => openSubscriptionHalfPopup(PaywallReason.Resolution, location), again)
+    return false
+  }
+  if (!hasCredits('generate', upscaleCost(resolution))) {
+    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
+    return false
+  }
+  void runTool({ typeName: StudioTool.VideoEnhanceResolution, imageId, videoSpecs: { resolution } }, again)
+  return true
+}
+
 const describeClick = (image: TaskImage) => ({
   user_scene: userSceneName(image),
   ability_name: abilityOfTaskType(image.relatedTask.type),

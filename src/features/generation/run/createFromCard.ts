@@ -8,15 +8,15 @@ import { getQuickUploadCnet } from '#/features/app-detail/model/getQuickUploadCn
 import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
 import { imageHistoryStore } from '#/features/app-detail/stores/imageHistoryStore'
 import { IMAGE_ABILITY } from '#/features/generation/model/abilityName'
-import { isFaceSwapCategory, isShortFilm } from '#/features/generation/model/appCategory'
+import { isShortFilm } from '#/features/generation/model/appCategory'
 import type { Publication, TraceId } from '#/foundation/api/records'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { countQuickRun } from './countQuickRun'
+import { guideToPhoto } from './guideToPhoto'
 import { pickPhoto } from './pickPhoto'
 import type { RunPlace } from './runTracking'
 import { startRun } from './startRun'
@@ -62,15 +62,7 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
       },
       onEnd,
     )
-
-  const isGuided = localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)
-  if (!isFaceSwapCategory(appDetailData.resource.appCategory) || isGuided) {
-    runWithPhoto()
-    return
-  }
-  localStorage.setItem(STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
-  const { openStack } = usePopupStackStore.getState()
-  openStack(PopupId.Guide2UploadFace, { closeCallback: runWithPhoto, onClose: onEnd })
+  guideToPhoto(appDetailData, runWithPhoto, onEnd)
 }
 
 function showWaiting(app: Publication, traceId: TraceId) {
