@@ -4,6 +4,7 @@ import { MemoryRouter } from 'react-router'
 import { resolveFeConfig } from '#/foundation/config/feConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { loadPack } from '#/foundation/i18n/translationPacks'
+import { ERROR_PATH, handleReactError } from '#/foundation/pageServices/handleReactError'
 import { loadOutsideScripts } from '#/foundation/pageServices/loadOutsideScripts'
 import { prepareEnvironment } from '#/foundation/pageServices/prepareEnvironment'
 import { showOfflinePage } from '#/foundation/pageServices/showOfflinePage'
@@ -24,6 +25,13 @@ const MobileShell = lazy(() =>
     }),
 )
 
+/** An error that no boundary caught has emptied the page: the error page is tried, and under it the offline page. */
+function handleUncaughtError(error: unknown): void {
+  const isErrorPage = window.location.pathname.endsWith(ERROR_PATH)
+  handleReactError(error)
+  if (isErrorPage) void showOfflinePage()
+}
+
 async function startClient(): Promise<void> {
   // The texts travel while the configuration does; whoever needs them asks again and hears of a failure.
   loadPack(currentLocale()).catch(() => {})
@@ -37,7 +45,7 @@ async function startClient(): Promise<void> {
   console.timeEnd(VIEWS_TIMER)
   console.time(SPLASH_TIMER)
   const { pathname, search, hash } = window.location
-  createRoot(root).render(
+  createRoot(root, { onUncaughtError: handleUncaughtError }).render(
     <MemoryRouter initialEntries={[pathname + search + hash]}>
       <Suspense>
         <MobileShell />

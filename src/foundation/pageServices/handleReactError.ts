@@ -2,7 +2,7 @@ import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { isModuleLoadFailure, showModuleLoadFailure } from './moduleLoadFailure'
 
-const ERROR_PATH = '/error'
+export const ERROR_PATH = '/error'
 
 /** What happens when a view fails: the user is told, the error is logged, and the error page opens. */
 export function handleReactError(error: unknown, reset?: unknown): void {
