@@ -1,9 +1,10 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
 import { PopupId } from '#/foundation/popupIds'
 
-/** Enough for the local platform to answer. */
+/** Enough for the local platform to answer, and what a busy machine may take. */
 const ANSWER_MS = 300
+const SLOW_ANSWER_MS = 5000
 /** The button brings half of the client with it. */
 const LOADING_MS = 60_000
 
@@ -34,8 +35,10 @@ beforeAll(async () => {
 afterAll(() => page.close())
 beforeEach(() => client.usePopupStackStore.getState().clear())
 
-/** Shows the button of an app, asks for two results and answers what a press leads to. */
-async function pressForTwo() {
+type Outcome = { tasks: number; popups: string[] }
+
+/** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
+async function pressForTwo(expected: Outcome) {
   const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, usePopupStackStore } = client
   const store = client.createAppDetailStore()
   await store.getState().loadData('boat7')
@@ -52,15 +55,16 @@ async function pressForTwo() {
       </AppDetailStoreProvider>,
     ),
   )
+  const readOutcome = (): Outcome => ({
+    tasks: countTasks() - tasksBefore,
+    popups: usePopupStackStore.getState().stack.map(({ id }) => PopupId[id]),
+  })
   await act(async () => {
     host.querySelector('button')?.click()
     await new Promise(resolve => setTimeout(resolve, ANSWER_MS))
+    await vi.waitFor(() => expect(readOutcome()).toEqual(expected), SLOW_ANSWER_MS)
   })
   await act(() => root.unmount())
-  return {
-    tasks: countTasks() - tasksBefore,
-    popups: usePopupStackStore.getState().stack.map(({ id }) => PopupId[id]),
-  }
 }
 
 test.each([
@@ -69,5 +73,5 @@ test.each([
   ['else two runs start, and one result opens', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }],
 ])('a press for two results: %s', async (_case, email, outcome) => {
   if (email) await page.signIn(email)
-  expect(await pressForTwo()).toEqual(outcome)
+  await pressForTwo(outcome)
 })

@@ -4,6 +4,7 @@ import { PaymentLocation } from '#/analytics/commercialTracking'
 import { openPurchasePopup } from '#/features/commerce/purchasePopupDispatcher'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { onRecreate } from '#/features/generation/result/onRecreate'
+import { toTaskImage } from '#/features/generation/tasks/useTaskList'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 
@@ -11,5 +12,5 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 export function createFromImage(image: PostImage): void {
   if (!useUserStore.getState().getIsLogin()) usePopupStackStore.getState().openStack(PopupId.LoginPopup)
   else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
-  else onRecreate({ ...image, relatedTask: image.ability }, { hasInitParam: true })
+  else onRecreate(toTaskImage(image, image.ability), { hasInitParam: true })
 }

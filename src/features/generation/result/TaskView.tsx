@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
-import { type TaskImage, useTaskList } from '#/features/generation/tasks/useTaskList'
+import { belongsToTask, type TaskImage, useTaskList } from '#/features/generation/tasks/useTaskList'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
 import type { Id } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -65,7 +65,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
     if (!shown) return
     tracker.action.image_input_view({
       app_id: shown.relatedTask.appId,
-      image_id: shown.id ?? '',
+      image_id: shown.id,
       origin: inTask ? 'tasklist' : 'app_result',
     })
   }
@@ -137,8 +137,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
  * one the newest of all.
  */
 function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): number {
-  const isCurrent = ({ relatedTask }: TaskImage) =>
-    relatedTask.id === currentTaskId || relatedTask.images[0]?.id === currentTaskId
+  const isCurrent = (image: TaskImage) => belongsToTask(image, currentTaskId)
   const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
   return swiped < 0 ? Math.max(0, images.findIndex(isCurrent)) : swiped
 }

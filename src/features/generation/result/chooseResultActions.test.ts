@@ -2,6 +2,7 @@
 import { expect, test } from 'vitest'
 import { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { SourceType, TaskState, TaskType } from '#/features/generation/model/taskTypes'
+import { toTaskImage } from '#/features/generation/tasks/useTaskList'
 import type { ResultImage } from '#/foundation/api/records'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'
@@ -44,5 +45,9 @@ function choose(fields: Partial<ResultImage>, state: TaskState, offers = {}) {
       ? TaskType.VIDEO_ENHANCE_RESOLUTION
       : TaskType.GENERATE
   const relatedTask = TaskRecord.from({ type, state, images: [image] })
-  return chooseResultActions({ ...image, relatedTask }, { hasWatermark: true, canUpscale: true, ...offers })
+  return chooseResultActions(toTaskImage(image, relatedTask), {
+    hasWatermark: true,
+    canUpscale: true,
+    ...offers,
+  })
 }

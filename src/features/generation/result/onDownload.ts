@@ -29,7 +29,7 @@ export async function onDownload(image: TaskImage): Promise<void> {
   }
   await downloadResult({
     imageSrc: task.getUrl(image),
-    imageId: image.id ?? '',
+    imageId: image.id,
     appId: image.pubId,
     withoutWatermark: isEmojiComposite(image),
     watermarkUrl: task.getWatermarkUrl(image),
@@ -46,7 +46,7 @@ export async function onDownload(image: TaskImage): Promise<void> {
 }
 
 async function saveFromBrowser(image: TaskImage) {
-  const { relatedTask: task, id = '', appInfo, pubId } = image
+  const { relatedTask: task, id, appInfo, pubId } = image
   const url = task.getUrl(image)
   const isVideo = isVideoFileName(url)
   const ability_name = taskTypeToTool[task.type] ?? IMAGE_ABILITY

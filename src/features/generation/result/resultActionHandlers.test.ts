@@ -15,11 +15,12 @@ async function loadClient() {
   const { PopupId } = await import('#/foundation/popupIds')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
+  const { toTaskImage } = await import('../tasks/useTaskList')
   const { useTaskStore } = await import('../tasks/useTaskStore')
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { runTool } = await import('./taskToolActions')
   return {
-    ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore },
+    ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, toTaskImage },
     ...{ resultActionHandlers, runTool },
   }
 }
@@ -41,7 +42,7 @@ beforeAll(async () => {
       await client.useTaskStore.getState().loadTasks(true)
       const [task] = client.useTaskStore.getState().tasks
       expect(task.isSuccess).toBe(true)
-      result = { ...task.images[0], relatedTask: task }
+      result = client.toTaskImage(task.images[0], task)
     },
     { timeout: PICTURE_LIMIT_MS, interval: 500 },
   )
@@ -69,7 +70,7 @@ test('a tool whose answer got lost has not failed', async () => {
     if (String(url).includes('atomic-power/generate')) throw new TypeError('connection lost')
     return response
   })
-  await client.runTool({ typeName: 'SEGMENT', imageId: result.id ?? '' })
+  await client.runTool({ typeName: 'SEGMENT', imageId: result.id })
   line.mockRestore()
   expect([countTasks(), toast()]).toEqual([before + 1, lastToast])
 })

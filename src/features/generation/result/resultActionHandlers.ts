@@ -99,14 +99,12 @@ function upscaleToFullHd(image: TaskImage) {
     generate_location: 'create',
     entry_point,
   })
-  const isStarted =
-    image.id &&
-    upscaleVideo({
-      imageId: image.id,
-      resolution: VideoResolution.FHD,
-      location: PaymentLocation.ResolutionResult,
-      again: () => upscaleToFullHd(image),
-    })
+  const isStarted = upscaleVideo({
+    imageId: image.id,
+    resolution: VideoResolution.FHD,
+    location: PaymentLocation.ResolutionResult,
+    again: () => upscaleToFullHd(image),
+  })
   if (!isStarted) return
   tracker.action.video_resolution_submit({
     ability_name,

@@ -13,7 +13,7 @@ export function useResultReports(shown: TaskImage | undefined, inTask: boolean) 
     tracker.exposure.generate_results_show({
       app_id: shown.relatedTask.appId ?? '',
       appid: shown.appInfo?.shortId ?? '',
-      image_id: shown.id ?? '',
+      image_id: shown.id,
       ability_name: getAbilityName(shown) ?? '',
       user_scene: userSceneName(shown),
       view_source: inTask ? 'tasklist' : 'app_result',

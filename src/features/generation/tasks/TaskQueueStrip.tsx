@@ -8,7 +8,7 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
 import { TaskQueueItem } from './TaskQueueItem'
 import styles from './TaskQueueStrip.module.css'
-import { type TaskImage, useTaskList } from './useTaskList'
+import { belongsToTask, type TaskImage, useTaskList } from './useTaskList'
 import { useTaskStore } from './useTaskStore'
 
 const GAP_PX = 8
@@ -27,7 +27,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
   const isLoading = useTaskStore(({ paging, tasks }) => paging.isLoading && tasks.length > 0)
   const currentTaskId = useTaskStore(state => state.currentTaskId)
   const scrollerRef = useRef<HTMLDivElement>(null)
-  const current = images.findIndex(image => belongsTo(image, currentTaskId))
+  const current = images.findIndex(image => belongsToTask(image, currentTaskId))
   const shownTask = images[current]?.relatedTask
 
   useEffect(() => {
@@ -56,7 +56,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
       <div id={ElementId.taskSidebarTop} />
       <div id={ElementId.taskQueue} ref={scrollerRef} className={styles.scroller}>
         <HorizontalVirtualList
-          originalList={images.map(image => ({ ...image, id: image.id ?? '' }))}
+          originalList={images}
           scrollContainerRef={scrollerRef}
           gap={GAP_PX}
           selectedIndex={current}
@@ -75,10 +75,6 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
     </div>
   )
 }
-
-/** A task may be named by its first picture. */
-const belongsTo = ({ relatedTask }: TaskImage, id: string) =>
-  id !== '' && (relatedTask.id === id || relatedTask.images[0]?.id === id)
 
 function markRead(taskId: string) {
   const { changeTasks, closeNotifyIfExist, noticeCount } = useTaskStore.getState()

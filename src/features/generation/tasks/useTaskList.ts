@@ -1,8 +1,9 @@
 import type { TaskRecord } from '#/features/generation/model/TaskRecord'
-import type { ResultImage } from '#/foundation/api/records'
+import type { Id, ResultImage } from '#/foundation/api/records'
 import { useTaskStore } from './useTaskStore'
 
-export type TaskImage = ResultImage & { relatedTask: TaskRecord }
+/** A result with its task. */
+export type TaskImage = ResultImage & { id: Id; relatedTask: TaskRecord }
 
 /** The user's tasks, and their pictures in one row. */
 export function useTaskList() {
@@ -11,9 +12,16 @@ export function useTaskList() {
   return { tasks, images: listTaskImages(tasks), loadTasks }
 }
 
+const listTaskImages = (tasks: TaskRecord[]) =>
+  tasks.flatMap(task => task.images.map(image => toTaskImage(image, task)))
+
 /** A picture that is still being made goes by its task's id. */
-export function listTaskImages(tasks: TaskRecord[]): TaskImage[] {
-  return tasks.flatMap(task =>
-    task.images.map(image => ({ ...image, id: image.id ?? task.id, relatedTask: task })),
-  )
-}
+export const toTaskImage = (image: ResultImage, relatedTask: TaskRecord): TaskImage => ({
+  ...image,
+  id: image.id ?? relatedTask.id,
+  relatedTask,
+})
+
+/** A task may also be named by its first picture. */
+export const belongsToTask = ({ relatedTask }: TaskImage, taskId: Id) =>
+  taskId !== '' && (relatedTask.id === taskId || relatedTask.images[0]?.id === taskId)
