@@ -6,16 +6,15 @@ import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from '#/foundation/state/currentUser'
+import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 
 type ImageHistory = {
   /** The user's uploads, the last used one first. */
   data: RecentImage[]
   loading: boolean
   hasHistory: boolean
-  hasMore: boolean
   firstDataId: Id
-  lastValue: string
-}
+} & Omit<PagedList<RecentImage>, 'items' | 'isLoading'>
 
 type ImageHistoryStore = ImageHistory & {
   /** Loads the first page, or the next one; answers the whole list, or nothing when it did not run or failed. */
@@ -26,81 +25,72 @@ type ImageHistoryStore = ImageHistory & {
   reset: () => void
 }
 
-const NO_HISTORY: ImageHistory = {
-  data: [],
-  loading: false,
-  hasHistory: false,
-  hasMore: true,
-  firstDataId: '',
-  lastValue: '',
-}
-
 const listState = (data: RecentImage[]) => ({
   data,
   hasHistory: data.length > 0,
   firstDataId: data[0]?.id ?? '',
 })
 
+const pageState = ({ items, isLoading, ...paging }: PagedList<RecentImage>): ImageHistory => ({
+  ...listState(items),
+  ...paging,
+  loading: isLoading,
+})
+
 const logFailure = (error: unknown) =>
   logger.error(LogCategory.APP_BUILD, 'The recent pictures could not be updated', error)
 
-export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => ({
-  ...NO_HISTORY,
+export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
+  const pages = pagedList<RecentImage>({
+    read: () => {
+      const { data, loading, next, hasMore, isFailed } = get()
+      return { items: data, isLoading: loading, next, hasMore, isFailed }
+    },
+    write: list => set(pageState(list)),
+    request: ({ lastValue }) => resourceMiscApi.getImageHistoryList(lastValue),
+  })
 
-  updateImageHistory: async (isLoadMore = false) => {
-    const { data: shown, loading, hasMore, lastValue } = get()
-    if (!useUserStore.getState().getIsLogin() || loading || (isLoadMore && !hasMore)) return undefined
-    const isSameUser = watchUser()
-    set({ loading: true })
-    try {
-      const { code, data } = await resourceMiscApi.getImageHistoryList(isLoadMore ? lastValue : undefined)
-      if (!isSameUser()) return undefined
-      if (code !== 0) throw new Error(`The server answered ${code}`)
-      const page = data?.list ?? []
-      const list = isLoadMore ? [...shown, ...page] : page
-      set({
-        ...listState(list),
-        loading: false,
-        hasMore: data?.page?.hasMore ?? false,
-        lastValue: data?.page?.lastValue ?? '',
-      })
-      return list
-    } catch (error) {
-      logFailure(error)
-      if (isSameUser()) set({ loading: false })
-      return undefined
-    }
-  },
+  return {
+    ...pageState(emptyList()),
 
-  resetImageHistory: async (recentId, isRefreshSkipped = false) => {
-    if (!useUserStore.getState().getIsLogin()) return undefined
-    try {
-      const { code } = await resourceMiscApi.resetImageHistory(recentId)
-      if (!isRefreshSkipped) await get().updateImageHistory()
-      return code
-    } catch (error) {
-      logFailure(error)
-      return undefined
-    }
-  },
+    updateImageHistory: async (isLoadMore = false) => {
+      const { loading, hasMore } = get()
+      if (!useUserStore.getState().getIsLogin() || loading || (isLoadMore && !hasMore)) return undefined
+      const isSameUser = watchUser()
+      await (isLoadMore ? pages.loadMore() : pages.refresh())
+      return isSameUser() && !get().isFailed ? get().data : undefined
+    },
 
-  deleteImageHistory: async (ids, onSuccess, onFailure) => {
-    const deletedIds = [ids].flat()
-    const isSameUser = watchUser()
-    try {
-      const { code } = await resourceMiscApi.deleteRecentImage(deletedIds)
-      if (code !== 0) throw new Error(`The server answered ${code}`)
-    } catch (error) {
-      logFailure(error)
-      onFailure?.()
-      return
-    }
-    if (isSameUser()) set(listState(get().data.filter(({ id }) => !deletedIds.includes(id))))
-    onSuccess?.()
-  },
+    resetImageHistory: async (recentId, isRefreshSkipped = false) => {
+      if (!useUserStore.getState().getIsLogin()) return undefined
+      try {
+        const { code } = await resourceMiscApi.resetImageHistory(recentId)
+        if (!isRefreshSkipped) await get().updateImageHistory()
+        return code
+      } catch (error) {
+        logFailure(error)
+        return undefined
+      }
+    },
 
-  reset: () => set(NO_HISTORY),
-}))
+    deleteImageHistory: async (ids, onSuccess, onFailure) => {
+      const deletedIds = [ids].flat()
+      const isSameUser = watchUser()
+      try {
+        const { code } = await resourceMiscApi.deleteRecentImage(deletedIds)
+        if (code !== 0) throw new Error(`The server answered ${code}`)
+      } catch (error) {
+        logFailure(error)
+        onFailure?.()
+        return
+      }
+      if (isSameUser()) set(listState(get().data.filter(({ id }) => !deletedIds.includes(id))))
+      onSuccess?.()
+    },
+
+    reset: pages.reset,
+  }
+})
 
 const updateImageHistory = () => void imageHistoryStore.getState().updateImageHistory()
 

@@ -11,16 +11,18 @@ type Photo = { src: FileName; path: Folder }
 export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
   const isSameUser = watchUser()
   const upload = async (file: File) => {
-    const result = await uploadFile(file, pubId, {
-      mediaType: 'image',
-      withoutResetRecent: true,
-      returnDetailedResult: true,
-    })
-    if (result.success && isSameUser()) {
+    try {
+      const result = await uploadFile(file, pubId, {
+        mediaType: 'image',
+        withoutResetRecent: true,
+        returnDetailedResult: true,
+      })
+      if (!result.success || !isSameUser()) return
       const [src, path] = result.data
       await onPhoto({ src, path })
+    } finally {
+      onEnd?.()
     }
-    onEnd?.()
   }
   pickFile(PHOTO_TYPES, file => void upload(file), onEnd)
 }
