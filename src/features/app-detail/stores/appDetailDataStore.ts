@@ -2,10 +2,9 @@ import { create } from 'zustand'
 import { trackLike } from '#/analytics/trackingHelpers'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { isVideoCategory } from '#/features/generation/model/appCategory'
-import { publicationApi } from '#/foundation/api/publicationApi'
 import type { AppSample, GalleryImage, Id, Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { optimistic } from '#/foundation/state/optimistic'
+import { changeAppLike } from './changeAppLike'
 import { trackAppLockReason } from './trackAppLockReason'
 
 /** A published result of the app. */
@@ -118,12 +117,8 @@ export const appDetailDataStore = create<AppDetailDataStore>()((set, get) => {
       const { appDetailData: app } = get()
       if (!app) return
       const { id, resource, isFavored } = app
-      const isAccepted = await optimistic({
-        key: `app-like-${id}`,
-        from: isFavored,
-        to: !isFavored,
-        show: value => get().appDetailData?.id === id && showLike(value),
-        send: value => publicationApi.postPublicationFavorite(id, value, resource.id, resource.shortId),
+      const isAccepted = await changeAppLike(app, value => {
+        if (get().appDetailData?.id === id) showLike(value)
       })
       if (!isAccepted) return
       trackLike({

@@ -17,9 +17,9 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
-import { optimistic } from '#/foundation/state/optimistic'
 import { Toast } from '#/foundation/util/Toast'
 import type { AppDetailFields, AppDetailState } from './AppDetailState'
+import { changeAppLike } from './changeAppLike'
 import { followAppEvents } from './followAppEvents'
 import { imageHistoryStore } from './imageHistoryStore'
 import { trackAppLockReason } from './trackAppLockReason'
@@ -72,12 +72,8 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
       if (!appDetail) return
       const { id, resource, isFavored } = appDetail
       const isLiked = !isFavored
-      const isAccepted = await optimistic({
-        key: `app-like-${id}`,
-        from: isFavored,
-        to: isLiked,
-        show: value => get().appDetail?.id === id && showLike(value),
-        send: value => publicationApi.postPublicationFavorite(id, value, resource.id, resource.shortId),
+      const isAccepted = await changeAppLike(appDetail, value => {
+        if (get().appDetail?.id === id) showLike(value)
       })
       if (!isAccepted) return
       contentEvents.emitAppLike({
