@@ -3,6 +3,7 @@ import { useParams } from 'react-router'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { SourceType } from '#/features/generation/model/taskTypes'
 import { canRecreate } from '#/features/generation/result/onRecreate'
+import { useMediaRatio } from '#/features/generation/result/useMediaRatio'
 import type { DownloadRequest } from '#/features/generation/share/downloadResult'
 import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite, useWatermarkParams } from '#/features/generation/share/watermarkParams'
@@ -24,7 +25,6 @@ import { ImageDetailHeader } from './ImageDetailHeader'
 import styles from './MobileImageDetailPage.module.css'
 import { SampleMedia } from './SampleMedia'
 import { useImageDetail } from './useImageDetail'
-import { useMediaRatio } from './useMediaRatio'
 
 const CORNER_PX = 20
 
@@ -74,7 +74,7 @@ function ImageView({ image }: { image: PostImage }) {
   const watermarkProps = useWatermarkParams({ dy: '20' }, isEmojiComposite(image))
   const src = cdnImageUrl(image.resultImage, { watermarkProps })
   const still = image.ability.getImageUrl()
-  const ratio = useMediaRatio(src) ?? (image.width / image.height || 1)
+  const { ratio, watchMedia } = useMediaRatio(image.width / image.height || 1)
 
   function openViewer() {
     const frame = frameRef.current
@@ -100,6 +100,7 @@ function ImageView({ image }: { image: PostImage }) {
         className={styles.frame}
         aria-label={image.seo?.title}
         onClick={openViewer}
+        {...watchMedia}
       >
         <SampleMedia src={src} poster={still} alt={image.seo?.title} />
       </button>

@@ -1,4 +1,4 @@
-import { type CSSProperties, type SyntheticEvent, useState } from 'react'
+import type { CSSProperties } from 'react'
 import { parseSizeTag } from '#/features/generation/model/resultSize'
 import { TaskState, TaskType } from '#/features/generation/model/taskTypes'
 import { getDownloadScene, useWatermarkParams } from '#/features/generation/share/watermarkParams'
@@ -18,6 +18,7 @@ import { ResultVideo } from './ResultVideo'
 import styles from './TaskResultCard.module.css'
 import { TaskResultImageCard } from './TaskResultImageCard'
 import { TaskStatusView } from './TaskStatusView'
+import { useMediaRatio } from './useMediaRatio'
 
 const WATERMARK_DISTANCE = '30'
 const ICON_PX = 20
@@ -54,23 +55,13 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
   const isVideo = isVideoFileName(url)
   const isTransparent = /\.png$/i.test(url)
   const { width, height } = parseSizeTag(creationInfo)
-  const [ratio, setRatio] = useState(width / height)
+  const { ratio, watchMedia } = useMediaRatio(width / height, RESULT)
   const upscaledName = enterParam.videoResolution && UPSCALED_NAMES[enterParam.videoResolution]
   const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
 
-  // The size that the server has noted is not always that of the file.
-  function fitFile({ target }: SyntheticEvent) {
-    if ((target as Element).matches(RESULT)) setRatio(known => readRatio(target as Media) || known)
-  }
-
   return (
     <div className={styles.page}>
-      <div
-        className={styles.card}
-        style={{ '--ratio': ratio } as CSSProperties}
-        onLoadCapture={fitFile}
-        onLoadedMetadataCapture={fitFile}
-      >
+      <div className={styles.card} style={{ '--ratio': ratio } as CSSProperties} {...watchMedia}>
         {isVideo ? (
           <ResultVideo src={url} poster={task.getImageUrl(image)} isPlaying={isPlaying} />
         ) : (
@@ -112,8 +103,3 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
     </div>
   )
 }
-
-type Media = HTMLImageElement & HTMLVideoElement
-
-const readRatio = ({ naturalWidth, naturalHeight, videoWidth, videoHeight }: Media) =>
-  (naturalWidth || videoWidth) / (naturalHeight || videoHeight)
