@@ -1,6 +1,6 @@
-import { brandConfig } from '#/foundation/config/brandConfig'
 import { brandResources } from '#/foundation/config/brandResources'
 import { platform } from '#/foundation/platform/platform'
+import { androidIntentUrl, shareStoreUrl } from '#/foundation/util/androidIntentUrl'
 
 const ANDROID_STORE_DELAY_MS = 2000
 const IPHONE_STORE_DELAY_MS = 5000
@@ -21,14 +21,12 @@ function openApp(appLink: string, storeLink: string, delayMs: number): void {
   }, delayMs)
 }
 
-/** The Android links of a shared page. What the address brings is encoded, so that it can't name another app. */
+/** The Android links of a shared page. */
 export function buildAndroidLinks(pageUrl: string): { appLink: string; storeLink: string } {
-  const { pathname, search, searchParams } = new URL(pageUrl)
-  const token = encodeURIComponent(searchParams.get('share_token') ?? '')
-  const storeLink = `${platform.playStoreUrl}&referrer=utm_source%3Dshare,share_info%3D${token}`
-  const page = `intent://${brandResources.text.WEB_HOST}${pathname}${search}`
-  const target = `package=${brandConfig.currentPackage};S.browser_fallback_url=${storeLink}`
-  return { appLink: `${page}#Intent;scheme=https;${target};end`, storeLink }
+  const { pathname, search } = new URL(pageUrl)
+  const storeLink = shareStoreUrl(pageUrl)
+  const page = `${brandResources.text.WEB_HOST}${pathname}${search}`
+  return { appLink: androidIntentUrl(page, storeLink), storeLink }
 }
 
 async function openIphoneApp(token: string): Promise<void> {
