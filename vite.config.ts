@@ -31,7 +31,7 @@ export default defineConfig({
   plugins: [react({ compiler: { panicThreshold } }), trimRouter(), groupChunks(), platform(), kitPage()],
   test: {
     root: '.',
-    setupFiles: 'scripts/endTimers.ts',
+    setupFiles: ['scripts/endTimers.ts', 'scripts/waitPatiently.ts'],
     silent: 'passed-only',
     hookTimeout: 60_000,
     testTimeout: 20_000,

@@ -33,7 +33,7 @@ afterEach(() => server.close())
 async function connect() {
   const { createSocketClient } = await import('./socketClient')
   const client = createSocketClient(url)
-  await vi.waitFor(() => expect(client.isConnected()).toBe(true), 5000)
+  await vi.waitFor(() => expect(client.isConnected()).toBe(true))
   return client
 }
 
@@ -66,7 +66,7 @@ describe('rooms', () => {
 
     await vi.waitFor(() => expect(heard).toEqual(['+u1 sidebar_base']))
     cutConnection()
-    await vi.waitFor(() => expect(heard).toEqual(['+u1 sidebar_base', '+u1 sidebar_base']), 5000)
+    await vi.waitFor(() => expect(heard).toEqual(['+u1 sidebar_base', '+u1 sidebar_base']))
   })
 
   test('whose join was never answered are entered by the next connection', async () => {
@@ -76,7 +76,7 @@ describe('rooms', () => {
     await vi.waitFor(() => expect(heard).toHaveLength(1))
     answerJoin = (_room, acknowledge) => acknowledge({ code: 0 })
     await expect(join).resolves.toBeUndefined()
-    await vi.waitFor(() => expect(heard).toEqual(['+t1 task_base', '+t1 task_base']), 5000)
+    await vi.waitFor(() => expect(heard).toEqual(['+t1 task_base', '+t1 task_base']))
   })
 
   test('that the server refuses are forgotten', async () => {

@@ -179,5 +179,5 @@ test('a like given elsewhere appears among the liked apps', async () => {
   expect(liked()).not.toContain(data.id)
   await publicationApi.postPublicationFavorite(data.id, true)
   client.contentEvents.emitAppLike({ appId: data.id, isLiked: true, from: 'appDetail' })
-  await vi.waitFor(() => expect(liked()[0]).toBe(data.id), 3000)
+  await vi.waitFor(() => expect(liked()[0]).toBe(data.id))
 })
