@@ -1,4 +1,4 @@
-import type { TaskContext } from '#/analytics/taskContexts'
+import type { TaskContext } from '#/analytics/createTaskContexts'
 import { tracker } from '#/analytics/tracker'
 import { trackRecorder } from '#/analytics/trackRecorder'
 

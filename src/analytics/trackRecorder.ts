@@ -1,4 +1,4 @@
-import { createTaskContexts, type TaskContext } from './taskContexts'
+import { createTaskContexts, type TaskContext } from './createTaskContexts'
 
 const FIRST_VIEW_LENGTH = 4
 

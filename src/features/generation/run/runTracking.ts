@@ -1,5 +1,5 @@
+import type { TaskContext } from '#/analytics/createTaskContexts'
 import { getTraceInfo, objectTypeOf, tagContext } from '#/analytics/loggingContext'
-import type { TaskContext } from '#/analytics/taskContexts'
 import { tracker } from '#/analytics/tracker'
 import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
 import { generateInPost, generateLocation, generateMode } from '#/analytics/trackingOrigins'
