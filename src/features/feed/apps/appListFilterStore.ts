@@ -2,8 +2,8 @@ import { createStore } from 'zustand'
 import type { Id, Label, Publication } from '#/foundation/api/records'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { AppSortType, nameOfAppSort } from '../model/appSort'
-import { buildFilterQuery } from '../model/buildFilterQuery'
 
 const FILTER_PARAMETERS = ['sortType', 'keyword', 'labelId', 'appTypeId']
 

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { appListFilterStore } from '../apps/appListFilterStore'
 import { AppSortType } from './appSort'
-import { buildFilterQuery } from './buildFilterQuery'
 
 const open = (address: string) => history.replaceState(null, '', address)
 
