@@ -1,9 +1,9 @@
 import { type ComponentType, use } from 'react'
-import { LoadFailure } from '#/features/feed/LoadFailure'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { ScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
 import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A tab has failed', error)

@@ -1,7 +1,7 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
+import { ErrorViewType } from './ErrorViewType'
+import { LateErrorView } from './LateErrorView'
 
 const PICTURE_DELAY_MS = 3000
 
