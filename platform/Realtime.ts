@@ -61,7 +61,7 @@ export class Realtime {
     })
   }
 
-  async close() {
+  close() {
     this.server?.disconnectSockets(true)
     this.server?.engine.close()
     this.kept.clear()

@@ -18,7 +18,7 @@ export const SIZES: Record<SizeId, { width: number; height: number }> = {
   7: { width: 576, height: 1024 },
 }
 
-export function isSizeId(value: unknown): value is SizeId {
+function isSizeId(value: unknown): value is SizeId {
   return typeof value === 'string' && Object.hasOwn(SIZES, value)
 }
 

@@ -1,15 +1,15 @@
 import type { BillingInfo, Id, Path, SizeId } from '#/foundation/api/records'
 import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
 import { dayText, timeOf } from './clock'
+import { createEmptyWorld } from './createEmptyWorld'
 import { createUser, NO_PLAN } from './createUser'
 import { answerForm, answerGraph, readForm, SIZES } from './formAnswers'
 import { seedOf } from './ids'
 import { hashPassword, md5 } from './passwords'
 import type { Sketch } from './pictures/Sketch'
 import { paint, pickLook, placeFiles } from './placeFiles'
-import { type App, type Image, type StoredContent, WORLD_VERSION, type World } from './World'
+import type { App, Image, StoredContent, World } from './World'
 
-const FIRST_NEW_ID = '1900000000000000000'
 const COUNTRY_CODE_LENGTH = 2
 
 /** Fills an empty world with the written people, apps, posts and everything around them. */
@@ -17,40 +17,6 @@ export function openWorld(catalogue: Catalogue, openedAt: number): World {
   const world = createEmptyWorld(openedAt)
   new Opening(catalogue, world).run()
   return world
-}
-
-function createEmptyWorld(openedAt: number): World {
-  return {
-    version: WORLD_VERSION,
-    openedAt,
-    lastId: FIRST_NEW_ID,
-    sessions: {},
-    users: {},
-    apps: {},
-    images: {},
-    tasks: {},
-    posts: {},
-    comments: {},
-    messages: [],
-    rewards: [],
-    orders: {},
-    avatars: {},
-    templates: {},
-    canvases: {},
-    conversations: {},
-    files: {},
-    digests: {},
-    jobs: {},
-    shortLinks: {},
-    codes: {},
-    mail: [],
-    events: [],
-    reports: [],
-    feedbackApps: {},
-    settings: {},
-    apiKeys: [],
-    apiCalls: [],
-  }
 }
 
 class Opening {

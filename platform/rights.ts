@@ -62,7 +62,7 @@ export function creditsPerWeek(price: Price, product: Product): number {
 }
 
 /** Refills the credits of a running plan, and renews or ends it when its time is over. */
-export function settlePlan(platform: Platform, user: User) {
+function settlePlan(platform: Platform, user: User) {
   const { plan } = user
   const now = Date.now()
   if (!plan.exist || Math.min(plan.endDate, plan.resetDate) > now) return

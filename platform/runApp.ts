@@ -67,7 +67,7 @@ function createSketch(prompt: string, sizeId: SizeId = '1') {
 }
 
 /** What a run will give: words, style, size and input pictures decide it, and chance moves the rest. */
-export function imagine({ catalogue, files }: Platform, wishes: RunWishes): StoredContent {
+function imagine({ catalogue, files }: Platform, wishes: RunWishes): StoredContent {
   const sketch = createSketch(wishes.prompt, wishes.sizeId)
   if (wishes.isVideo) return { kind: 'clip', seed: sketch.seed }
   const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)

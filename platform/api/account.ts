@@ -66,10 +66,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
   })
 
   open.post('/api/user/v1/accounts/phone/login', (call): LoginReply => {
-    const phone = call
-      .text('phone')
-      .replace(/\D/g, '')
-      .replace(/^86(?=\d{11}$)/, '')
+    const phone = readPhone(call)
     checkCode(`register_and_login ${phone}`, call.text('code'))
     const user = users().find(other => other.phone === phone)
     return user ? signInTo(call, user) : registerOrBind(call, { phone, name: `User ${phone.slice(-4)}` })
@@ -105,10 +102,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
   })
 
   open.post('/api/user/v1/accounts/verification-codes/phone', call => {
-    const phone = call
-      .text('phone')
-      .replace(/\D/g, '')
-      .replace(/^86(?=\d{11}$)/, '')
+    const phone = readPhone(call)
     if (phone.length < 6 || phone.length > 15)
       throw new Refusal(CODE.BAD_PARAMETER, 'Please check the phone number')
     sendCode(`register_and_login ${phone}`, `+${phone}`)
@@ -193,6 +187,14 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
     const email = call.text('email').trim().toLowerCase()
     if (!EMAIL.test(email)) throw new Refusal(CODE.BAD_PARAMETER, 'Please check the e-mail address')
     return email
+  }
+
+  /** Digits only: the client puts the country's code before them. */
+  function readPhone(call: Call<Caller>): string {
+    return call
+      .text('phone')
+      .replace(/\D/g, '')
+      .replace(/^86(?=\d{11}$)/, '')
   }
 
   function readPassword(call: Call<Caller>): string {

@@ -4,7 +4,7 @@ import { CODE, Refusal } from '../codes'
 import { readGraph } from '../formAnswers'
 import { sendMessage } from '../messages'
 import type { Platform } from '../Platform'
-import { findPublished, isPublished, showDetail, showPublication } from '../show/showApp'
+import { findPublished, showDetail, showPublication } from '../show/showApp'
 import { listFormItems, showNamedRecords } from '../show/showForm'
 import { showPost } from '../show/showPost'
 import { toggle } from '../toggle'
@@ -89,13 +89,4 @@ export function answerAppDetail({ open, post, patch }: Api, platform: Platform) 
       throw new Refusal(CODE.REFUSED, 'This app cannot be copied')
     }
   }
-
-  open.get('/api/community/v1/publications/favorite', call => {
-    const owner = platform.findUser(call.text('userId')) ?? call.user
-    const apps = (owner?.likes.apps ?? []).map(id => world.apps[id]).filter(isPublished)
-    const readable = apps.filter(
-      app => app.userId === call.user?.id || (app.state === 10 && !app.publication.visibility),
-    )
-    return call.page(readable, app => ({ resource: showPublication(platform, app, call.user) }))
-  })
 }

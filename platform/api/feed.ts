@@ -1,4 +1,4 @@
-import type { AppCollection, Banner, Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { AppCollection, Banner, Publication, SearchReply, VavuzeBlock } from '#/foundation/api/records'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { SceneWords } from '../Catalogue'
@@ -247,7 +247,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     return { result: [...guess.slice(start), ...guess.slice(0, start)].slice(0, 8), total: guess.length }
   })
 
-  open.post('/api/community/v2/search', call => {
+  open.post('/api/community/v2/search', (call): SearchReply => {
     const { user } = call
     const query = call.text('query').trim()
     const sort = call.number('sortType')
@@ -311,13 +311,13 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   })
   open.get('/api/community/v1/publications/favorite', call => {
     const owner = platform.findUser(call.text('userId')) ?? call.user
-    const liked = (owner?.likes.apps ?? []).map(id => world.apps[id])
-    const apps = liked.filter(app => isPublished(app) && mayRead(app, call.user)) as PublishedApp[]
+    const liked = (owner?.likes.apps ?? []).map(id => world.apps[id]).filter(isPublished)
+    const apps = liked.filter(app => mayRead(app, call.user))
     return call.page(apps, app => ({ resource: showPublication(platform, app, call.user) }))
   })
 }
 
-export function sortApps(apps: PublishedApp[], sortType: string): PublishedApp[] {
+function sortApps(apps: PublishedApp[], sortType: string): PublishedApp[] {
   const total: Record<string, Place> = {
     101: app => app.publication.favoriteTotal,
     105: app => app.publication.shareTotal,

@@ -1,0 +1,39 @@
+import type { Ms } from '#/foundation/api/records'
+import { WORLD_VERSION, type World } from './World'
+
+const FIRST_NEW_ID = '1900000000000000000'
+
+/** A world without anybody or anything in it. */
+export function createEmptyWorld(openedAt: Ms): World {
+  return {
+    version: WORLD_VERSION,
+    openedAt,
+    lastId: FIRST_NEW_ID,
+    sessions: {},
+    users: {},
+    apps: {},
+    images: {},
+    tasks: {},
+    posts: {},
+    comments: {},
+    messages: [],
+    rewards: [],
+    orders: {},
+    avatars: {},
+    templates: {},
+    canvases: {},
+    conversations: {},
+    files: {},
+    digests: {},
+    jobs: {},
+    shortLinks: {},
+    codes: {},
+    mail: [],
+    events: [],
+    reports: [],
+    feedbackApps: {},
+    settings: {},
+    apiKeys: [],
+    apiCalls: [],
+  }
+}
