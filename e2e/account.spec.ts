@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 const PASSWORD = 'open-sesame'
@@ -55,10 +56,7 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
 })
 
 test('a tap before the guest has arrived opens the app, not the login', async ({ page }) => {
-  await page.addInitScript(() => {
-    const state = { skipButtonClickIsRead: true }
-    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
-  })
+  await skipOnboarding(page)
   let letGuestIn = () => {}
   const isLetIn = new Promise<void>(resolve => {
     letGuestIn = resolve

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
 const STEPS = 20
 
@@ -74,11 +75,8 @@ async function expectAgreement(page: Page, pagePath: string, open: number, step:
 
 /** Starts as a guest who has skipped the onboarding; answers the address of the page. */
 async function start(page: Page, path = '/'): Promise<string> {
-  await page.addInitScript(() => {
-    localStorage.setItem('openDevToolInProd', 'true')
-    const state = { skipButtonClickIsRead: true }
-    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
-  })
+  await skipOnboarding(page)
+  await page.addInitScript(() => localStorage.setItem('openDevToolInProd', 'true'))
   await page.goto(path)
   await expect(page.locator('#globalLoading')).toHaveCount(0)
   return new URL(page.url()).pathname

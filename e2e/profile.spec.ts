@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 const LONG_PRESS_MS = 1200
@@ -6,10 +7,7 @@ const CREATOR = '1810000000000000010'
 
 /** A guest taps the profile tab, which asks for an account, and signs in to one. */
 async function signIn(page: Page, email: string) {
-  await page.addInitScript(() => {
-    const state = { skipButtonClickIsRead: true }
-    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
-  })
+  await skipOnboarding(page)
   await page.goto('/')
   await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
   await page.getByRole('button', { name: 'Me', exact: true }).tap()

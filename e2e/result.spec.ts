@@ -1,16 +1,14 @@
 import { createHash } from 'node:crypto'
 import { expect, type Page, test } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 const APP = 'Harbour in Blue'
 
 /** A user who has seen all guides runs the app with one text field and waits for the result. */
 async function makePicture(page: Page) {
-  await page.addInitScript(() => {
-    const state = { skipButtonClickIsRead: true }
-    localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
-    localStorage.setItem('isTaskGestureGuidance', 'true')
-  })
+  await skipOnboarding(page)
+  await page.addInitScript(() => localStorage.setItem('isTaskGestureGuidance', 'true'))
   await page.goto('/')
   await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
   await page.getByText(APP).nth(1).click(SLOW)
