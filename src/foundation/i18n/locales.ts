@@ -21,7 +21,7 @@ export const LOCALE_BY_URL_KEY = {
 export type UrlKey = keyof typeof LOCALE_BY_URL_KEY
 export type Locale = (typeof LOCALE_BY_URL_KEY)[UrlKey]
 
-export const URL_KEYS = Object.keys(LOCALE_BY_URL_KEY) as UrlKey[]
+const URL_KEYS = Object.keys(LOCALE_BY_URL_KEY) as UrlKey[]
 export const LOCALES: Locale[] = Object.values(LOCALE_BY_URL_KEY)
 
 /** English is never written into an address. */

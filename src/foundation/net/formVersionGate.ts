@@ -26,7 +26,7 @@ function formVersionOf(record: Content): number {
 }
 
 /** Whether this client can run what a record describes. */
-export const isRunnable = (record: Content): boolean =>
+const isRunnable = (record: Content): boolean =>
   !record || record.type === 'node' || FORM_VERSIONS.ALLOW_VERSIONS.includes(formVersionOf(record))
 
 const onPaths = (...paths: string[]) => new RegExp(`^/api/(${paths.join('|')})$`.replaceAll('<id>', ID))

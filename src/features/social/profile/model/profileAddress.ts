@@ -1,12 +1,12 @@
 import type { Id } from '#/foundation/api/records'
 
 /** The last part of a profile's address. */
-export const PROFILE_TAB_PATHS = ['app', 'post', 'favorite-app', 'favorite-post', 'drafts'] as const
+const PROFILE_TAB_PATHS = ['app', 'post', 'favorite-app', 'favorite-post', 'drafts'] as const
 export type ProfileTabPath = (typeof PROFILE_TAB_PATHS)[number]
 
 const ADDRESS = /\/user\/(\d{19})(?:\/([^/]*))?/
 
-export interface ProfileAddress {
+interface ProfileAddress {
   userId: Id
   /** Empty when the address names no part. */
   tab: string
