@@ -68,7 +68,8 @@ describe('what the caller sees', () => {
   ])('%s', async (name, given, outcome, words) => {
     const { httpClient, errorText } = await load()
     answer = given
-    const call = httpClient.post({ url: '/api/x', data: { password: 'abc' }, config: { timeout: 200 } })
+    const config = name === 'time-out' ? { timeout: 200 } : {}
+    const call = httpClient.post({ url: '/api/x', data: { password: 'abc' }, config })
     const [seen, result] = await call.then(
       body => ['resolves', body] as const,
       (reason: unknown) => ['rejects', reason] as const,
@@ -96,6 +97,24 @@ describe('what the caller sees', () => {
     const call = httpClient.get({ url: '/api/x', config: { signal: controller.signal } })
     setTimeout(() => controller.abort(), 50)
     await expect(call).rejects.toMatchObject({ name: 'AbortError' })
+  })
+
+  test.each([
+    ['the same user', 'u1', 1],
+    ['the next user', 'u2', 0],
+  ])('a list is kept for %s', async (_name, userId, times) => {
+    const { httpClient } = await load()
+    const { requestCache } = await import('./requestCache')
+    const { currentUser } = await import('#/foundation/state/currentUser')
+    vi.spyOn(requestCache, 'read').mockResolvedValue(undefined)
+    const write = vi.spyOn(requestCache, 'write').mockReset().mockResolvedValue()
+    answer.delayMs = 200
+    currentUser.inject({ getId: () => 'u1' })
+    const list = httpClient.get({ url: '/api/x', config: { cache: true } })
+    await vi.waitFor(() => expect(requests).toHaveLength(1))
+    currentUser.inject({ getId: () => userId })
+    await list
+    expect(write).toHaveBeenCalledTimes(times)
   })
 
   test('the end of the session clears the user', async () => {

@@ -5,6 +5,7 @@ import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { watchUser } from '#/foundation/state/currentUser'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ApiExchange, TransportReply } from './ApiExchange'
 import { requestCache } from './requestCache'
@@ -109,6 +110,7 @@ async function transport(
 
 async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promise<ApiResponse<Data>> {
   const { url, config } = call
+  const isSameUser = watchUser()
   const { data, deliveryChannel } = prepareRequest(method, url, call.data)
   const headers = new Headers({ ...FIXED_HEADERS, 'X-Delivery-Channel': deliveryChannel, ...call.headers })
   const isGet = method === 'GET'
@@ -127,7 +129,9 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
     throw reply
   }
   const exchange = { ...reply, method, url, data } as ApiExchange
-  return (await handleReply(exchange, isGet && config?.cache === true)) as ApiResponse<Data>
+  // Lists carry the likes and follows of who has asked: the next user must not find them.
+  const isCached = isGet && config?.cache === true && isSameUser()
+  return (await handleReply(exchange, isCached)) as ApiResponse<Data>
 }
 
 /**
