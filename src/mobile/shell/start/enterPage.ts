@@ -42,8 +42,20 @@ function logPath(): void {
   })
 }
 
-/** Asking for the graphics chip holds the page up for a moment, so it waits for a quiet one. */
-const logPathWhenIdle = () => whenIdle(logPath, MAX_IDLE_WAIT_MS)
+let isPathDue = false
+
+/**
+ * Asking for the graphics chip holds the page up for a moment, so it waits for a quiet one. The path that is reached
+ * by then is logged once, not each step on the way to it.
+ */
+function logPathWhenIdle(): void {
+  if (isPathDue) return
+  isPathDue = true
+  whenIdle(() => {
+    isPathDue = false
+    logPath()
+  }, MAX_IDLE_WAIT_MS)
+}
 
 function keepShareToken(): void {
   const token = new URLSearchParams(window.location.search).get(SHARE_TOKEN)
