@@ -19,9 +19,6 @@ import { AuthorLink } from './AuthorLink'
 import { followAppCreator, isFollowButtonHidden } from './followAppCreator'
 import { useAppShare } from './useAppShare'
 
-/** Not looked at yet. */
-const NOT_AUDITED = 0
-
 interface AppDetailHeaderProps {
   appDetail: Publication
   goBack: () => void
@@ -30,11 +27,10 @@ interface AppDetailHeaderProps {
 }
 
 export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppDetailHeaderProps) {
-  const { user, auditState } = appDetail
+  const { user } = appDetail
   const userId = useUserStore(state => state.userState.userId)
   const isLoading = useAppDetailStore(state => state.isLoading)
-  const { isSharing, share } = useAppShare(appDetail)
-  const isShareable = platform.isInApp || auditState !== NOT_AUDITED
+  const { isShareable, isSharing, share } = useAppShare(appDetail)
 
   return (
     <Header

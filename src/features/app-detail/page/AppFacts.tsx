@@ -1,4 +1,5 @@
 import { useIsMyself } from '#/account/useUserStore'
+import { isPrivateApp } from '#/features/app-detail/model/appAudience'
 import type { Publication } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
@@ -6,8 +7,6 @@ import { DateTime } from '#/foundation/util/DateTime'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AppFacts.module.css'
-
-const PRIVATE = 10
 
 /** An app's name, and how much it is used. */
 export function AppFacts({ app }: { app: Publication }) {
@@ -20,7 +19,7 @@ export function AppFacts({ app }: { app: Publication }) {
       <p className={styles.line}>
         <span>{runCountLabel(formatCompactNumber(Number(app.useTotal ?? 0)))}</span>
         {app.publishDate && <span>{new DateTime(app.publishDate).show()}</span>}
-        {app.visibility === PRIVATE && isOwn && (
+        {isPrivateApp(app) && isOwn && (
           <span className={styles.private}>
             <SvgIcon icon="base-lock" size={14} />
             {i18n.get('Remix_Publish_Permissions2')}

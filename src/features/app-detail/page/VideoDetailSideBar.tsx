@@ -4,7 +4,6 @@ import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStor
 import type { Publication } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
-import { platform } from '#/foundation/platform/platform'
 import type { useLikeGuideBeforeGenerate } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
@@ -27,10 +26,10 @@ interface VideoDetailSideBarProps {
 
 /** Beside a film: who made it, and what one can do with it. */
 export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarProps) {
-  const { user, favoriteTotal, isFavored, shareTotal, auditState } = appDetail
+  const { user, favoriteTotal, isFavored, shareTotal } = appDetail
   const userId = useUserStore(state => state.userState.userId)
   const likeApp = useAppDetailStore(state => state.likeApp)
-  const { share } = useAppShare(appDetail)
+  const { isShareable, share } = useAppShare(appDetail)
 
   return (
     <aside className={styles.bar}>
@@ -70,7 +69,7 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
           <LikeGuideBubble type="rightWithImg" onDismiss={likeGuide.onBubbleDismiss} />
         </div>
       )}
-      {(platform.isInApp || auditState !== 0) && (
+      {isShareable && (
         <SideAction label={i18n.get('Business_Share_Action')} count={shareTotal} onClick={share}>
           <SvgIcon icon="base-share" size={ICON_PX} />
         </SideAction>

@@ -2,12 +2,14 @@ import { useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getTraceInfo, tagContext } from '#/analytics/loggingContext'
 import { useTrackingParams } from '#/analytics/trackingParamsContext'
+import { isAudited } from '#/features/app-detail/model/appAudience'
 import { normalizeAppItem } from '#/features/app-detail/model/appCards'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { shareService } from '#/features/generation/share/shareService'
 import type { Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
+import { platform } from '#/foundation/platform/platform'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 
 /** Shares an app as a poster; one share at a time. */
@@ -32,7 +34,7 @@ export function useAppShare(appDetail: Publication) {
     setIsSharing(false)
   }
 
-  return { isSharing, share }
+  return { isShareable: platform.isInApp || isAudited(appDetail), isSharing, share }
 }
 
 function describeApp(appDetail: Publication) {

@@ -1,7 +1,7 @@
 import { createFormItem } from '#/builder/form/model/createFormItem'
 import type { FormItem } from '#/builder/form/model/FormItem'
 import { InputNodeType, isInputNodeType, OutputNodeType } from '#/builder/workflow/model/nodeTypes'
-import { parseSavedGraph } from '#/builder/workflow/model/savedGraph'
+import { parseSavedGraph, readExtra } from '#/builder/workflow/model/savedGraph'
 import { isFormApp } from '#/features/app-detail/model/appKind'
 import type { FlowVertex, Publication, SizeId } from '#/foundation/api/records'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
@@ -15,7 +15,8 @@ export const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
 export function nodeToFormItems(node?: string): FormItem[] {
   const vertexes = listOf(parseSavedGraph(node)?.vertexes)
   const final = vertexes.filter(vertex => vertex.isFinal).at(-1)
-  return [...inputFormItems(vertexes), ...(final ? [finalSize(final), finalStyle(final)] : [])]
+  const inputs = inputFormItems(vertexes).map(item => offerExamples(item, vertexes))
+  return [...inputs, ...(final ? [finalSize(final), finalStyle(final)] : [])]
 }
 
 export function inputFormItems(vertexes: FlowVertex[]): FormItem[] {
@@ -26,6 +27,15 @@ export function inputFormItems(vertexes: FlowVertex[]): FormItem[] {
         ? { ...createFormItem('cnet', title), id, cnet: { id: '1' } }
         : { ...createFormItem('description', title), id },
     )
+}
+
+/** The examples of a text node become suggestions below its field. */
+function offerExamples(item: FormItem, vertexes: FlowVertex[]): FormItem {
+  const examples = listOf(readExtra(vertexes.find(({ id }) => id === item.id)?.extra).exampleList)
+  if (item.type !== 'description' || !examples.length) return item
+  const { id, title } = item
+  const answer = { value: '', userValue: '', color: '', inputType: 0, allowCustomOption: false } as const
+  return { ...item, inputs: [{ ...answer, id, title, tags: examples }] }
 }
 
 function finalSize({ type, form, canvasInfo }: FlowVertex): FormItem {

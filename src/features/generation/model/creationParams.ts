@@ -46,7 +46,8 @@ export const PARAM_ENTRY_PRIORITY = {
 
 export type StoredCreation = { param?: string; form?: string }
 
-const thumbnail = (url?: string) => cdnImageUrl(url, { resize: '800' })
+/** An input as large as it is shown. */
+export const thumbnail = (url?: string) => cdnImageUrl(url, { resize: '800' })
 
 const uniqueById = <T extends { id: string }>(entries: T[]) =>
   entries.filter(({ id }, index) => entries.findIndex(entry => entry.id === id) === index)

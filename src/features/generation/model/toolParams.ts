@@ -1,11 +1,8 @@
 import type { Id, SwapParams, ToolBody } from '#/foundation/api/records'
 import { prefixedAssetUrl } from '#/foundation/util/assetUrls'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
-import type { ParamEntry, SimpleParam } from './creationParams'
+import { type ParamEntry, type SimpleParam, thumbnail } from './creationParams'
 import { listOf, readObject } from './storedParam'
-
-const thumbnail = (url?: string) => cdnImageUrl(url, { resize: '800' })
 
 /** The picture of a template face swap. */
 export function parseFaceSwapParam(text?: string): SimpleParam {

@@ -19,6 +19,7 @@ import type { Id, ToolBody } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { errorText } from '#/foundation/net/errorText'
+import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 
 /** The new task shows itself by then; until then another tap is a second tap, not a second wish. */
@@ -123,13 +124,14 @@ export async function runTool(body: ToolBody & { imageId: Id }, again?: () => vo
   const key = `${body.typeName} ${body.imageId}`
   if (running.has(key)) return
   running.add(key)
+  const isSameUser = watchUser()
   try {
     await atomicGenerate(body, again)
     void useCreditsStore.getState().fetchProperty()
   } catch (error) {
     const answer = error instanceof Error ? (error.cause as { code?: number } | undefined) : undefined
     // A busy platform has been explained already.
-    if (!BUSY_CODES.includes(answer?.code)) Toast.error(errorText(error))
+    if (isSameUser() && !BUSY_CODES.includes(answer?.code)) Toast.error(errorText(error))
   }
   setTimeout(() => running.delete(key), ARRIVAL_MS)
 }

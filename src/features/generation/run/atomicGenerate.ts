@@ -7,6 +7,7 @@ import { atomicPowerApi } from '#/foundation/api/atomicPowerApi'
 import type { ToolBody, TraceId } from '#/foundation/api/records'
 import { VIDEO_RESOLUTION_NAMES } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { watchUser } from '#/foundation/state/currentUser'
 import { requestTask } from './requestTask'
 import { currentPress, refusePress } from './runPress'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
@@ -17,6 +18,7 @@ import { showBusyServicePrompt } from './showBusyServicePrompt'
  */
 export async function atomicGenerate(body: ToolBody, rerun?: () => void): Promise<TraceId> {
   const press = currentPress()
+  const isSameUser = watchUser()
   try {
     const reply = await requestTask(
       () => atomicPowerApi.generate(body),
@@ -27,7 +29,7 @@ export async function atomicGenerate(body: ToolBody, rerun?: () => void): Promis
       return reply.data
     }
     const isBusy = [GenerateErrorCode.BusyService, GenerateErrorCode.BusyServiceVip].includes(reply.code)
-    if (isBusy) refusePress(press, () => showBusyServicePrompt(), rerun)
+    if (isBusy && isSameUser()) refusePress(press, () => showBusyServicePrompt(), rerun)
     throw new Error(reply.msg, { cause: reply })
   } catch (error) {
     logger.error(LogCategory.GENERATE, `The tool ${body.typeName} could not be run`, error)

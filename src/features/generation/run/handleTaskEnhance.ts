@@ -13,6 +13,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { httpClient } from '#/foundation/net/httpClient'
+import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { requestTask } from './requestTask'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
@@ -41,16 +42,18 @@ export async function handleTaskEnhance(enhancement: Enhancement): Promise<void>
     return
   }
 
+  const isSameUser = watchUser()
   try {
     const reply = await requestTask(
       () => (type === 'retry_hd' ? taskPendApi.retryTask(traceId) : optimizeImage(imageId)),
       task => task.type === TaskType.OPTIMIZE,
     )
+    if (!isSameUser()) return
     if (reply.code === 0) void useCreditsStore.getState().fetchProperty()
     else explainRefusal(reply)
   } catch (error) {
     logger.error(LogCategory.RESULT, 'A result could not be enhanced', error)
-    Toast.error(errorText(error))
+    if (isSameUser()) Toast.error(errorText(error))
   }
 }
 

@@ -1,4 +1,5 @@
 import { tracker } from '#/analytics/tracker'
+import { ANYONE, isPrivateApp, ONLY_ME } from '#/features/app-detail/model/appAudience'
 import type { ShareDetail } from '#/features/generation/share/shareRecords'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { ApiResponse, Publication } from '#/foundation/api/records'
@@ -7,11 +8,6 @@ import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { PermissionToast } from './PermissionToast'
-
-const ANYONE = 0
-const ONLY_ME = 10
-
-export const isPrivateApp = ({ visibility }: ShareDetail) => visibility === ONLY_ME
 
 /** Lets the creator of an app choose who sees it. Until the server has agreed, nothing has changed. */
 export function choosePermission(detail: ShareDetail): void {

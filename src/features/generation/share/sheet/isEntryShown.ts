@@ -1,9 +1,9 @@
+import { isAudited } from '#/features/app-detail/model/appAudience'
 import type { ShareDetail } from '#/features/generation/share/shareRecords'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { ManageAction, ShareAction, SharePlatform } from './ShareEntry'
 
-const NOT_AUDITED = 0
 const INVITATION_TARGETS: string[] = [SharePlatform.Whatsapp, SharePlatform.Telegram, SharePlatform.Messenger]
 
 const isGif = ({ imageSrc = '' }: ShareDetail) => imageSrc.endsWith('.gif')
@@ -16,7 +16,7 @@ const RULES: Partial<Record<string, Rule>> = {
   [SharePlatform.Instagram]: detail => !isGif(detail),
   [ShareAction.Download]: detail =>
     isWork(detail) && Boolean(detail.imageId) && detail.shareOrigin !== 'download_trigger',
-  [ShareAction.CopyLink]: ({ type, appData }) => type !== 'app' || appData?.auditState !== NOT_AUDITED,
+  [ShareAction.CopyLink]: ({ type, appData }) => type !== 'app' || isAudited(appData),
   [ShareAction.GenPoser]: detail =>
     detail.type !== 'invitation' && !isGif(detail) && !detail.imageSrc?.endsWith('.mp4'),
   [ManageAction.Report]: (detail, isOwn) =>
