@@ -8,6 +8,7 @@ import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
 import { processPicture } from './pictures/processPicture'
 import { readRendition, renderPicture } from './pictures/renderPicture'
+import type { Sketch } from './pictures/Sketch'
 import { playTune } from './playTune'
 import type { StoredContent, World } from './World'
 
@@ -98,12 +99,23 @@ export class Files {
     }
   }
 
-  private async draw({ inputs = [], ...scene }: Extract<StoredContent, { kind: 'picture' }>['sketch']) {
-    const files = await Promise.all(inputs.map(path => this.open(path)))
-    const pictures = files
-      .filter(file => file?.type.startsWith('image/'))
-      .map(file => readFile(file?.path ?? ''))
-    return drawPicture({ ...scene, inputs: await Promise.all(pictures) })
+  private async draw({ inputs = [], swaps = [], lettering, ...scene }: Sketch) {
+    const pictures = await Promise.all(inputs.map(path => this.readPicture(path)))
+    const faces = await Promise.all(
+      swaps.map(async ({ photo, box }) => ({ photo: await this.readPicture(photo), box })),
+    )
+    const word = lettering && (await this.readPicture(lettering.word))
+    return drawPicture({
+      ...scene,
+      inputs: pictures.filter(picture => picture !== undefined),
+      swaps: faces.flatMap(({ photo, box }) => (photo ? [{ photo, box }] : [])),
+      ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
+    })
+  }
+
+  private async readPicture(path: Path): Promise<Buffer | undefined> {
+    const file = await this.open(path)
+    return file?.type.startsWith('image/') ? readFile(file.path) : undefined
   }
 
   private async process({

@@ -7,6 +7,7 @@ import type {
   SavedFlowGraph,
   SizeId,
 } from '#/foundation/api/records'
+import type { Sketch } from './pictures/Sketch'
 
 export const SIZES: Record<SizeId, { width: number; height: number }> = {
   1: { width: 1024, height: 1024 },
@@ -108,7 +109,13 @@ export function answerGraph(
     })
 }
 
-export type RunWishes = { prompt: string; styleId: Id | ''; sizeId: SizeId; inputs: Path[]; isVideo: boolean }
+export type RunWishes = Pick<Sketch, 'swaps' | 'lettering'> & {
+  prompt: string
+  styleId: Id | ''
+  sizeId: SizeId
+  inputs: Path[]
+  isVideo: boolean
+}
 
 /** What a run of a form app asks for: the creator's fixed parts together with the answers. */
 export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams): RunWishes {
@@ -118,17 +125,29 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
   const wishes: RunWishes = { prompt: '', styleId: '', sizeId: '1', inputs, isVideo: false }
   const given = new Map(listOf(params.cnet).map(picture => [String(picture.id), picture]))
   const formFolder = `assets/application/app_${appId}/form/`
+  const group = items.find(item => item.type === 'groupPhoto')
+  const faceBoxes = group?.type === 'groupPhoto' ? group.maskBox : []
   for (const item of items) {
     if (item.type === 'description' || item.type === 'videoGen') {
       const text = item.type === 'description' ? item.text : item.prompt
       texts.push(fillText(values.get(item.id) ?? text ?? '', item.inputs ?? [], values))
     } else if (item.type === 'cnet') {
       const picture = item.isLock ? { imageUrl: item.imgData, path: item.path } : given.get(item.id)
-      if (picture?.imageUrl) inputs.push(`${picture.path || formFolder}${picture.imageUrl}`)
+      if (!picture?.imageUrl) continue
+      const photo = `${picture.path || formFolder}${picture.imageUrl}`
+      inputs.push(photo)
+      const box = item.position === undefined ? undefined : faceBoxes[item.position]
+      if (box) wishes.swaps = [...(wishes.swaps ?? []), { photo, box }]
     } else if (item.type === 'groupPhoto') {
       if (item.imgData) inputs.unshift(`${item.path || formFolder}${item.imgData}`)
     } else if (item.type === 'wordArt') {
       texts.push(item.isLock ? item.text : (params.artisticWord?.text ?? ''))
+      const { imageUrl, path } = params.artisticWord ?? {}
+      if (imageUrl)
+        wishes.lettering = {
+          word: `${path || formFolder}${imageUrl}`,
+          isHidden: item.artType === HIDDEN_WORD,
+        }
     } else if (item.type === 'style') {
       wishes.styleId = (!item.isLock && params.styleId) || item.selectId || item.ids[0] || ''
     } else if (item.type === 'size') {
@@ -146,6 +165,7 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
   return wishes
 }
 
+const HIDDEN_WORD = 1
 const VIDEO_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
 
 function fillText(

@@ -374,7 +374,10 @@ function preFill(items: Exclude<StoredApp['form'], string | undefined>) {
     if (item.type !== 'description' && item.type !== 'videoGen') return item
     return {
       ...item,
-      inputs: item.inputs?.map(input => ({ ...input, userValue: input.userValue || input.value })),
+      inputs: item.inputs?.map(input => ({
+        ...input,
+        userValue: input.userValue || input.value || input.description,
+      })),
     }
   })
 }

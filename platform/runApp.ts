@@ -49,7 +49,7 @@ export function orderRun(platform: Platform, app: App, body: Record<string, unkn
   const isVideo = wishes.isVideo || app.appCategory !== '0'
   const job: Job = {
     prompt: wishes.prompt,
-    result: imagine(platform, { ...wishes, isVideo }),
+    result: imagine(platform, { ...wishes, isVideo }, findSampleClip(platform, app)),
     folder,
     event: 'generate_image',
     nodes: [],
@@ -67,12 +67,22 @@ function createSketch(prompt: string, sizeId: SizeId = '1') {
 }
 
 /** What a run will give: words, style, size and input pictures decide it, and chance moves the rest. */
-function imagine({ catalogue, files }: Platform, wishes: RunWishes): StoredContent {
+function imagine({ catalogue, files }: Platform, wishes: RunWishes, clipSeed?: number): StoredContent {
   const sketch = createSketch(wishes.prompt, wishes.sizeId)
-  if (wishes.isVideo) return { kind: 'clip', seed: sketch.seed }
+  if (wishes.isVideo) return { kind: 'clip', seed: clipSeed ?? sketch.seed }
   const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)
   const inputs = wishes.inputs.filter(path => files.find(path))
-  return { kind: 'picture', sketch: { ...sketch, ...(style ? pickLook(style) : {}), inputs } }
+  const { swaps, lettering } = wishes
+  return {
+    kind: 'picture',
+    sketch: { ...sketch, ...(style ? pickLook(style) : {}), inputs, swaps, lettering },
+  }
+}
+
+/** Films are recorded, not made: a run gives the one that the app shows of itself. */
+function findSampleClip({ files }: Platform, { id, samples: [sample] }: App): number | undefined {
+  const content = sample && files.find(`assets/images/app_${id}/${sample.appVersionId}/${sample.image}`)
+  return content?.kind === 'clip' ? content.seed : undefined
 }
 
 /** The work nodes that lead to the final one, each after all that feed it. */
@@ -121,7 +131,11 @@ function planGraph(platform: Platform, app: App, { nodeParam }: NodeParams) {
       id: node.id,
       isFinal,
       texts: [],
-      result: imagine(platform, { ...own, prompt, inputs, isVideo }),
+      result: imagine(
+        platform,
+        { ...own, prompt, inputs, isVideo },
+        isFinal ? findSampleClip(platform, app) : undefined,
+      ),
     })
   }
   return { nodes, sizeId, prompt: prompts.filter(Boolean).join('; ') }

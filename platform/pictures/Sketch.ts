@@ -1,4 +1,6 @@
 import type { Path } from '#/foundation/api/records'
+import type { Lettering } from './addLettering'
+import type { FaceSwap } from './swapFaces'
 
 /** All that decides how a picture looks. The same sketch always gives the same picture. */
 export type Sketch = {
@@ -14,4 +16,7 @@ export type Sketch = {
   faces?: number[][]
   /** Addresses of the pictures that were given as input. */
   inputs?: Path[]
+  /** Who takes which place on the first input, a group picture. */
+  swaps?: FaceSwap<Path>[]
+  lettering?: Lettering<Path>
 }

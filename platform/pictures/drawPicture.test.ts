@@ -54,6 +54,27 @@ test('an uploaded photo can be recognised in the result', async () => {
   expect(greenOfGreen).toBeGreaterThan(greenOfPurple + 40)
 })
 
+test('a face goes into its place on a group picture, a word where it was put', async () => {
+  const plain = (background: string) =>
+    sharp({ create: { width: 240, height: 320, channels: 3, background } })
+      .png()
+      .toBuffer()
+  const [group, photo, paper, ink] = await Promise.all(['#555', '#2f9e44', '#fff', '#000'].map(plain))
+  const word = await sharp(paper)
+    .composite([{ input: await sharp(ink).resize(240, 60).toBuffer(), left: 0, top: 240 }])
+    .png()
+    .toBuffer()
+  const swaps = [{ photo: photo as Buffer, box: [90, 40, 60, 80] }]
+  const lettering = { word, isHidden: false }
+  const picture = await draw({ inputs: [group as Buffer, photo as Buffer], swaps, lettering })
+  const meanAt = async (left: number, top: number) =>
+    meanOf(await sharp(picture).extract({ left, top, width: 20, height: 20 }).png().toBuffer())
+  const [face, beside, letter] = await Promise.all([meanAt(110, 70), meanAt(10, 70), meanAt(110, 260)])
+  expect((face[1] ?? 0) - (face[0] ?? 0)).toBeGreaterThan(40)
+  expect((beside[1] ?? 0) - (beside[0] ?? 0)).toBeLessThan(20)
+  expect(Math.min(...letter)).toBeGreaterThan(180)
+})
+
 test('a drawn photo tells whom it shows, and its figure can be cut out', async () => {
   const photo = await draw({ prompt: 'an old man in a garden chair' })
   const portrait = await draw({ prompt: 'Oil portrait of the person', medium: 'oil', inputs: [photo] })

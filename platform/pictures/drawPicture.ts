@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { addLettering, type Lettering } from './addLettering'
 import { type DrawnScene, drawScene } from './drawScene'
 import { createRandom, hashText } from './kit/chance'
 import { chooseMedium } from './media/chooseMedium'
@@ -7,17 +8,21 @@ import { finishPicture } from './media/finishPicture'
 import { writeNotes } from './notes'
 import { describePhotos, layOutPhotos } from './reworkPhotos'
 import type { Sketch } from './Sketch'
+import { type FaceSwap, swapFaces } from './swapFaces'
 
-export type PictureRequest = Omit<Sketch, 'inputs'> & {
+export type PictureRequest = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'> & {
   /** The pictures that were given as input, as files. */
   inputs?: Buffer[]
+  swaps?: FaceSwap<Buffer>[]
+  lettering?: Lettering<Buffer>
 }
 
 const JPEG = { quality: 88 }
 
 /** Draws a JPEG of the asked size. Seed, words, style and given photos decide everything in it. */
 export async function drawPicture(request: PictureRequest): Promise<Buffer> {
-  const { seed, width, height, inputs = [] } = request
+  const { seed, width, height, inputs = [], swaps = [], lettering } = request
+  const [group] = inputs
   const prompt = await describePhotos(request.prompt, inputs)
   const sketch = { ...request, prompt: prompt ?? request.prompt }
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
@@ -26,10 +31,15 @@ export async function drawPicture(request: PictureRequest): Promise<Buffer> {
   // Photos that nobody knows anything about are worked over as they are.
   const { clean, outline }: DrawnScene =
     prompt === undefined
-      ? { clean: await layOutPhotos(request.prompt, inputs, width, height) }
+      ? {
+          clean: await (group && swaps.length
+            ? swapFaces(group, swaps, width, height)
+            : layOutPhotos(request.prompt, inputs, width, height)),
+        }
       : await drawScene(sketch, medium)
   const treated = medium.treat ? await medium.treat(clean, { random, palette }) : clean
-  const finished = finishPicture(treated, { ...medium, palette, seed })
+  const lettered = lettering ? await addLettering(treated, lettering) : treated
+  const finished = finishPicture(lettered, { ...medium, palette, seed })
   const picture = sharp(finished.data, { raw: { width, height, channels: 3 } }).jpeg(JPEG)
   if (prompt === undefined) return picture.toBuffer()
   // Whoever stands first is whom the picture shows; the rest is what an app made of them.

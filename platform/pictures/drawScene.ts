@@ -14,10 +14,11 @@ const SHORT_SIDE = 300
 const LENS_BLUR = 0.009
 const OUTLINE_SIDE = 256
 
+type SceneSketch = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'>
 export type DrawnScene = { clean: Raster; outline?: string }
 
 /** Draws what the words name, still without the marks of a medium. */
-export async function drawScene(sketch: Omit<Sketch, 'inputs'>, medium: Medium): Promise<DrawnScene> {
+export async function drawScene(sketch: SceneSketch, medium: Medium): Promise<DrawnScene> {
   const { seed, prompt, width, height, faces = [] } = sketch
   const unit = Math.min(width, height) / SHORT_SIDE
   const words = prompt.toLowerCase()

@@ -38,6 +38,18 @@ describe('nodeToFormItems', () => {
     expect(parseForm(JSON.stringify(items)).at(-1)).toMatchObject({ styles: [{ isFLux: true }] })
   })
 
+  it('suggests the examples of a text node', () => {
+    const extra = (exampleList: unknown) => JSON.stringify({ exampleList })
+    const vertexes = [
+      { id: 'a', type: '1020', title: 'Place', extra: extra(['by the sea']) },
+      { id: 'b', type: '1020', title: 'Damaged', extra: extra('by the sea') },
+    ]
+    expect(deriveConsumeItems(nodeToFormItems(JSON.stringify({ vertexes })))).toMatchObject([
+      { id: 'a', inputs: [{ id: 'a', title: 'Place', tags: ['by the sea'], userValue: '' }] },
+      { id: 'b', inputs: [{ id: 'b', title: 'Damaged', tags: [], userValue: '' }] },
+    ])
+  })
+
   it('gives nothing for an unreadable graph', () => {
     vi.spyOn(logger, 'error').mockReturnValue()
     expect([undefined, '', '{"vertexes":'].flatMap(nodeToFormItems)).toEqual([])

@@ -1,0 +1,38 @@
+import sharp from 'sharp'
+import { type Raster, readRaster, toSharp } from './kit/Raster'
+
+/** A picture of a word: black on white, or white on black for a word to be hidden. */
+export type Lettering<Picture> = { word: Picture; isHidden: boolean }
+
+const INK = '#fffaf0'
+const SHADOW = 0.6
+const HIDDEN = 0.34
+/** Of the picture's width. */
+const SOFT_EDGE = 0.012
+
+/** Lays a word over a picture, or hides it in the light and shade. */
+export async function addLettering(picture: Raster, { word, isHidden }: Lettering<Buffer>): Promise<Raster> {
+  const { width, height } = picture
+  const drawn = sharp(word)
+    .flatten({ background: '#fff' })
+    .resize(width, height, { fit: 'cover' })
+    .greyscale()
+  const letters = await (isHidden ? drawn : drawn.negate()).toColourspace('b-w').png().toBuffer()
+  const paint = async (background: string, opacity: number, blur = 0) => {
+    const cover = sharp(letters).linear(opacity, 0)
+    const shape = await (blur ? cover.blur(blur) : cover).toColourspace('b-w').png().toBuffer()
+    return sharp({ create: { width, height, channels: 3, background } })
+      .joinChannel(shape)
+      .png()
+      .toBuffer()
+  }
+  const soft = width * SOFT_EDGE
+  const layers = isHidden
+    ? [await paint('#000', HIDDEN, soft / 2)]
+    : [await paint('#000', SHADOW, soft), await paint(INK, 1)]
+  const finished = await toSharp(picture)
+    .composite(layers.map(input => ({ input })))
+    .png({ compressionLevel: 1 })
+    .toBuffer()
+  return readRaster(sharp(finished))
+}
