@@ -25,6 +25,8 @@ const GROUPS = {
 
 /** Exported beside what the popups need, with texts in thirty languages. */
 const STRAYS = /\/DismissButton\.mjs$/
+/** Whoever sees the first screen without them sees its lines move when they come. */
+const EARLY_FONTS = /\/poppins-latin-\d+-normal-/
 const SOURCES = resolve(import.meta.dirname, '../src')
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
@@ -68,9 +70,20 @@ export function groupChunks(): Plugin {
     /** The shell is only run once the configuration is there; it need not wait for it to travel. */
     transformIndexHtml(_, { path, bundle = {} }) {
       const shell = Object.values(bundle).find(({ name }) => name === 'shell')
-      if (path !== '/index.html' || !shell) return []
-      const attrs = { rel: 'modulepreload', crossorigin: true, href: `/${shell.fileName}` }
-      return [{ tag: 'link', attrs, injectTo: 'head' }]
+      if (path !== '/index.html' || shell?.type !== 'chunk') return []
+      const styles = [...(shell.viteMetadata?.importedCss ?? [])]
+      const fonts = Object.keys(bundle).filter(file => EARLY_FONTS.test(file))
+      const link = (attrs: Record<string, string>, injectTo: 'head' | 'body' = 'head') => ({
+        tag: 'link',
+        attrs: { crossorigin: true, ...attrs },
+        injectTo,
+      })
+      return [
+        link({ rel: 'modulepreload', href: `/${shell.fileName}` }),
+        ...fonts.map(file => link({ rel: 'preload', as: 'font', type: 'font/woff2', href: `/${file}` })),
+        // After the splash, which doesn't wait for it.
+        ...styles.map(file => link({ rel: 'stylesheet', href: `/${file}` }, 'body')),
+      ]
     },
   }
 }

@@ -1,4 +1,4 @@
-import { lazy, Suspense } from 'react'
+import { startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
 import { resolveFeConfig } from '#/foundation/config/feConfig'
@@ -15,16 +15,6 @@ const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 const importShell = () => import('#/mobile/shell/MobileShell')
 
-/** The shell covers the splash. When it can't be fetched, the offline page does, and nothing else is shown. */
-const MobileShell = lazy(() =>
-  importShell()
-    .catch(importShell)
-    .catch(async () => {
-      await showOfflinePage()
-      return { default: () => null }
-    }),
-)
-
 /** An error that no boundary caught has emptied the page: the error page is tried, and under it the offline page. */
 function handleUncaughtError(error: unknown): void {
   const isErrorPage = window.location.pathname.endsWith(ERROR_PATH)
@@ -34,24 +24,26 @@ function handleUncaughtError(error: unknown): void {
 
 async function startClient(): Promise<void> {
   // The texts travel while the configuration does; whoever needs them asks again and hears of a failure.
-  loadPack(currentLocale()).catch(() => {})
+  const texts = loadPack(currentLocale()).catch(() => {})
   loadOutsideScripts()
   await resolveFeConfig()
   await prepareEnvironment()
   document.body.classList.add(platform.isInApp ? 'default-theme-app' : 'default-theme')
+  // React holds back what follows an empty page for 300 ms, so nothing is drawn until there is something to draw.
+  const [{ default: MobileShell }] = await Promise.all([importShell().catch(importShell), texts])
 
   const root = document.getElementById('root')
   if (!root) return
   console.timeEnd(VIEWS_TIMER)
   console.time(SPLASH_TIMER)
   const { pathname, search, hash } = window.location
-  createRoot(root, { onUncaughtError: handleUncaughtError }).render(
+  const page = (
     <MemoryRouter initialEntries={[pathname + search + hash]}>
-      <Suspense>
-        <MobileShell />
-      </Suspense>
-    </MemoryRouter>,
+      <MobileShell />
+    </MemoryRouter>
   )
+  // In small steps: what has arrived meanwhile need not wait.
+  startTransition(() => createRoot(root, { onUncaughtError: handleUncaughtError }).render(page))
 }
 
 startClient().catch(showOfflinePage)

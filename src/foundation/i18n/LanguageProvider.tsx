@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useEffect, useState } from 'react'
+import { Fragment, type ReactNode, startTransition, useEffect, useState } from 'react'
 import { showOfflinePage } from '#/foundation/pageServices/showOfflinePage'
 import { applyLocale } from './applyLocale'
 import { languageState } from './languageState'
@@ -14,7 +14,8 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     const applyCurrent = async () => {
       const turn = ++latest
       const applied = await applyLocale(currentLocale(), () => turn === latest)
-      if (turn === latest) setLocale(applied)
+      // The whole page is drawn now: in small steps, which let pictures and replies through.
+      if (turn === latest) startTransition(() => setLocale(applied))
     }
     const apply = () => void applyCurrent().catch(showOfflinePage)
     apply()

@@ -1,6 +1,7 @@
 import { clear, createStore, del, get, keys, set, type UseStore } from 'idb-keyval'
 import type { ApiResponse } from '#/foundation/api/records'
 import { brandResources } from '#/foundation/config/brandResources'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { md5 } from '#/foundation/util/md5'
@@ -79,7 +80,7 @@ export const requestCache = {
 
   /** Removes what has expired, and everything after a quick reload. */
   init(): void {
-    prune().catch(console.error)
+    firstScreenShown().then(prune).catch(console.error)
     // Browsers are giving up "unload".
     window.addEventListener('pagehide', () =>
       encryptedLocalStorage.setFlag(STORAGE_KEYS.CACHE_REFRESH_TOKEN, RELOAD_WINDOW_S),

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
 import { PageKey } from '#/foundation/pageKeys'
@@ -23,7 +23,8 @@ const LOGO_PX = 26
 /** The page that the brand's editors compose: rows of apps, and large banners between them. */
 export function HomeTab() {
   const pageRef = useRef<HTMLDivElement>(null)
-  const { status, topicLists, bannerLists, initDate } = useHomeListStore()
+  // Deferred, a page full of rows is drawn in small steps.
+  const { status, topicLists, bannerLists, initDate } = useDeferredValue(useHomeListStore())
   usePageUrlSync(PageKey.Home_Page, () => '/home')
 
   useEffect(() => {

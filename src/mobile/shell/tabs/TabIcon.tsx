@@ -29,6 +29,8 @@ export function TabIcon({ icon, isOpen, taps }: TabIconProps) {
     if (!ref.current) return
     const isStill = !isDrawn.current || window.matchMedia('(prefers-reduced-motion: reduce)').matches
     isDrawn.current = true
+    // Drawings rest as closed.
+    if (isStill && !isOpen) return
     const animations = animate(ref.current, icon, isOpen, isStill)
     return () => {
       for (const animation of animations) animation.cancel()
