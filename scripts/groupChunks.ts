@@ -3,7 +3,7 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Each group holds what its roots import and no earlier group has. */
 const GROUPS = {
-  start: ['main.tsx'],
+  start: ['main.tsx', 'foundation/pageServices/shareLinkDiversion.ts'],
   shell: ['mobile/shell/MobileShell.tsx'],
   popups: ['mobile/navigation/containers/PopupEntryView.tsx'],
   welcome: [
@@ -71,6 +71,11 @@ export function groupChunks(): Plugin {
     transformIndexHtml(_, { path, bundle = {} }) {
       const shell = Object.values(bundle).find(({ name }) => name === 'shell')
       if (path !== '/index.html' || shell?.type !== 'chunk') return []
+      const early = Object.values(bundle).filter(file => file.type === 'chunk' && file.isEntry)
+      if (early.some(file => file.type === 'chunk' && file.imports.includes(shell.fileName)))
+        throw new Error(
+          'What runs at once imports the shell, which needs the configuration: name it in GROUPS.start',
+        )
       const styles = [...(shell.viteMetadata?.importedCss ?? [])]
       const fonts = Object.keys(bundle).filter(file => EARLY_FONTS.test(file))
       const link = (attrs: Record<string, string>, injectTo: 'head' | 'body' = 'head') => ({

@@ -3,6 +3,7 @@ import type { BillingInfo, CreditBucket, InvitationInfo, Level, UserProperty } f
 import { AppOrigin } from '#/foundation/config/appOriginEnums'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
 import { accountHooks } from './accountHooks'
 import { billingApi } from './billingApi'
@@ -133,9 +134,14 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
 
     init: () => {
       get().fetchProperty()
-      get().fetchSubscribe()
-      get().fetchAPISubscribe()
-      get().fetchResultConfig()
+      const askedIn = session
+      // Plans and limits matter once there is something to run or to buy.
+      void firstScreenShown().then(() => {
+        if (askedIn !== session) return
+        get().fetchSubscribe()
+        get().fetchAPISubscribe()
+        get().fetchResultConfig()
+      })
     },
 
     reset: () => {
