@@ -7,6 +7,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { useRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { usePersonalStore } from '../store/usePersonalStore'
@@ -26,11 +27,26 @@ export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
   const hasRedDot = useRedDot()
   const { isSharing, share } = useProfileShare()
 
+  const canLeave = isVisitor || isLandingPage
+
   return (
-    <header className={styles.bar}>
-      {isVisitor || isLandingPage ? (
-        <HeaderButton icon="base-arrowLeft" aria-label={i18n.get('Common_Back_Action')} onClick={goBack} />
-      ) : (
+    <Header
+      isSticky
+      className={styles.bar}
+      onBack={canLeave ? goBack : undefined}
+      end={
+        <>
+          {!isVisitor && <OwnEntrances />}
+          <HeaderButton
+            icon="base-share"
+            aria-label={i18n.get('Business_Share_Action')}
+            aria-busy={isSharing}
+            onClick={share}
+          />
+        </>
+      }
+    >
+      {!canLeave && (
         <HeaderButton
           icon="base-menu"
           aria-label={i18n.get('Commercial_PlanB_UseInfo_Balance_Setting')}
@@ -43,16 +59,7 @@ export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
         <bdi className={styles.name}>{userName}</bdi>
         {isVisitor && <ProfileFollowButton size="mini" />}
       </div>
-      <div className={styles.end}>
-        {!isVisitor && <OwnEntrances />}
-        <HeaderButton
-          icon="base-share"
-          aria-label={i18n.get('Business_Share_Action')}
-          aria-busy={isSharing}
-          onClick={share}
-        />
-      </div>
-    </header>
+    </Header>
   )
 }
 
