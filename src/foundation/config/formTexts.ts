@@ -7,24 +7,24 @@ function textTable<Name extends string>(keys: Record<Name, TextKey>): Readonly<R
   return Object.defineProperties({} as Record<Name, string>, Object.fromEntries(entries))
 }
 
-export const DESCRIPTION_FORM_TEXTS = textTable({
-  PLACE_HOLDER: 'FormV2_Desc_PlaceHolder',
+/** For texts with variables in them. */
+const VARIABLE_TEXTS = {
   DEFAULT_NAME: 'FormV2_Desc_UserInput',
   DEFAULT_OPTION: 'FormV2_Desc_Option',
   ADD_HEADER: 'FormV2_Desc_Check_Title',
   CUSTOM_ADD: 'FormV2_Desc_Custom_Option',
   CUSTOM_TIP: 'FormV2_Desc_Custom_ByUser',
   INPUT_VAR_MAX: 'FormV2_Desc_Upper_Limit',
+} as const
+
+export const DESCRIPTION_FORM_TEXTS = textTable({
+  PLACE_HOLDER: 'FormV2_Desc_PlaceHolder',
+  ...VARIABLE_TEXTS,
 })
 
 export const VIDEO_GEN_FORM_TEXTS = textTable({
   PLACE_HOLDER: 'Node_Video_Describe_Prompt',
-  DEFAULT_NAME: 'FormV2_Desc_UserInput',
-  DEFAULT_OPTION: 'FormV2_Desc_Option',
-  ADD_HEADER: 'FormV2_Desc_Check_Title',
-  CUSTOM_ADD: 'FormV2_Desc_Custom_Option',
-  CUSTOM_TIP: 'FormV2_Desc_Custom_ByUser',
-  INPUT_VAR_MAX: 'FormV2_Desc_Upper_Limit',
+  ...VARIABLE_TEXTS,
   VIDEO_GENERATE: 'Generate_Video_Filter_Build',
   VIDEO_GENERATE_PROMPT: 'Generate_Video_Filter_Build_Prompt',
 })
