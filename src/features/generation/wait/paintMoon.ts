@@ -8,8 +8,9 @@ const STROKES = 70
 const STEP_PX = 1.1
 const STROKE_STEPS = [50, 170]
 const WIDTHS_PX = [0.8, 4.4]
-/** Whole strokes that cover the moon before it is first seen, drawn with longer steps: they must not hold up the screen. */
+/** Whole strokes that cover the ground in the first moments, a few with each frame: they must not hold up the screen. */
 const UNDERPAINTING_STROKES = 570
+const STROKES_PER_FRAME = 24
 const LONG_STEP = 3
 /** The field of the strokes' directions changes this much with each step, so that no place dries. */
 const DRIFT = 0.0012
@@ -30,11 +31,10 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
   context.scale(scale, scale)
   context.lineCap = 'round'
 
+  paintGround(context, sizePx)
+
   let tide = Math.random() * 9
-  for (let count = 0; count < UNDERPAINTING_STROKES; count++) {
-    tide += DRIFT
-    drawWhole(startStroke(sizePx, tide))
-  }
+  let missing = UNDERPAINTING_STROKES
   const strokes = Array.from({ length: STROKES }, () => startStroke(sizePx, tide))
 
   function paintStep() {
@@ -45,6 +45,13 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
       draw(stroke, x, y)
       const isDone = --stroke.left <= 0
       strokes[index] = isDone ? startStroke(sizePx, tide) : { ...stroke, x, y }
+    }
+  }
+
+  function underpaint(count: number) {
+    for (; count > 0 && missing > 0; count--, missing--) {
+      tide += DRIFT
+      drawWhole(startStroke(sizePx, tide))
     }
   }
 
@@ -75,13 +82,27 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
     context.stroke()
   }
 
-  if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
+  if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) {
+    underpaint(missing)
+    return () => {}
+  }
 
   let frame = requestAnimationFrame(function paint() {
+    underpaint(STROKES_PER_FRAME)
     paintStep()
     frame = requestAnimationFrame(paint)
   })
   return () => cancelAnimationFrame(frame)
+}
+
+/** The strokes' own tones, running from the light to the shade. */
+function paintGround(context: CanvasRenderingContext2D, sizePx: number): void {
+  const ground = context.createLinearGradient(1.15 * sizePx, 0.3 * sizePx, 0.02 * sizePx, 0.65 * sizePx)
+  for (const [index, pigment] of PIGMENTS.entries()) {
+    ground.addColorStop(index / (PIGMENTS.length - 1), `rgb(${pigment.join(' ')})`)
+  }
+  context.fillStyle = ground
+  context.fillRect(0, 0, sizePx, sizePx)
 }
 
 const currentAt = (x: number, y: number, tide: number) =>
