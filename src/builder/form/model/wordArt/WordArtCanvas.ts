@@ -1,7 +1,7 @@
 import { drawArea, drawGuides, drawSelection, drawText } from './drawWordArt'
 import { fitCanvas } from './fitCanvas'
 import { openTextEditor } from './openTextEditor'
-import { changeWordArt, type WordArtData } from './wordArtData'
+import { changeWordArt, fitWordArt, type WordArtData } from './wordArtData'
 import { loadWordArtFont } from './wordArtFonts'
 import {
   type Area,
@@ -17,6 +17,8 @@ import {
 /** How far from a handle's middle it can be caught, by mouse and by finger. */
 const MOUSE_REACH = 11
 const FINGER_REACH = 20
+/** A press that moves no further is a tap. */
+const TAP_REACH = 4
 const NO_GUIDES = { vertical: false, horizontal: false }
 const RESIZE_CURSORS = ['ew-resize', 'nwse-resize', 'ns-resize', 'nesw-resize']
 
@@ -42,6 +44,7 @@ export class WordArtCanvas {
   #context: CanvasRenderingContext2D | null
   #gesture?: Gesture
   #guides = NO_GUIDES
+  #isTap = false
   #isEditing = false
   #frameRequest = 0
   #closeEditor?: () => void
@@ -62,10 +65,7 @@ export class WordArtCanvas {
     canvas.addEventListener('pointerup', this.#release, { signal })
     canvas.addEventListener('pointercancel', this.#release, { signal })
     // Not at the press: the browser would take the focus from the new text box again.
-    canvas.addEventListener('click', event => this.#hit(event) === WordArtHandle.edit && this.edit(), {
-      signal,
-    })
-    canvas.addEventListener('dblclick', event => this.#hit(event) === 'text' && this.edit(), { signal })
+    canvas.addEventListener('click', this.#click, { signal })
     this.change({})
   }
 
@@ -89,7 +89,8 @@ export class WordArtCanvas {
     this.#requestFrame()
     this.#closeEditor = openTextEditor(this.canvas.parentElement, this.data, this.options.top, text => {
       this.#isEditing = false
-      this.#update(changeWordArt(this.data, { text }))
+      if (text !== this.data.text) this.#update(fitWordArt(changeWordArt(this.data, { text }), this.#area))
+      else this.#requestFrame()
       this.options.onChange?.(this.data)
     })
   }
@@ -168,14 +169,21 @@ export class WordArtCanvas {
     }
   }
 
-  #release = () => {
+  #release = (event: PointerEvent) => {
     if (!this.#gesture) return
-    const { pressed } = this.#gesture
+    const { pressed, from } = this.#gesture
+    const to = this.#pointOf(event)
+    this.#isTap = Math.hypot(to.x - from.x, to.y - from.y) <= TAP_REACH
     this.#gesture = undefined
     this.#guides = NO_GUIDES
     this.#requestFrame()
     this.options.onPress?.(false)
     if (this.data !== pressed) this.options.onChange?.(this.data)
+  }
+
+  #click = (event: MouseEvent) => {
+    const target = this.#hit(event)
+    if (target === WordArtHandle.edit || (target === 'text' && this.#isTap)) this.edit()
   }
 
   #cursorOver(target?: WordArtHandle | 'text') {

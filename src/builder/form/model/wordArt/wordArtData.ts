@@ -1,6 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { parseJson } from '#/foundation/net/parseJson'
-import { FRAME } from './wordArtGeometry'
+import { type Area, FRAME } from './wordArtGeometry'
 
 /** One text of word art, as it is stored. Lengths are pixels of the square frame that it is placed in. */
 export type WordArtData = {
@@ -23,6 +23,9 @@ export type WordArtData = {
   letterSpace: number
   scale: [number, number]
 }
+
+/** Of the picture's width. */
+const WIDEST = 0.92
 
 const NEW_TEXT: WordArtData = {
   elementType: 'text',
@@ -60,6 +63,14 @@ export function changeWordArt(data: WordArtData, patch: Partial<WordArtData>): W
   const { text, fontSize, fontFamily } = changed
   const height = fontSize * text.split('\n').length
   return { ...changed, width: measureTextWidth(text, fontSize, fontFamily), height }
+}
+
+/** A new text that is too long for the picture would lose letters: it gets smaller and stands in the middle. */
+export function fitWordArt(data: WordArtData, area: Area): WordArtData {
+  const room = area.width * WIDEST
+  if (data.width <= room) return data
+  const fitted = changeWordArt(data, { fontSize: (data.fontSize * room) / data.width })
+  return { ...fitted, x: (FRAME - fitted.width) / 2 }
 }
 
 /** The text that a form item holds; a new one, or one without a place, stands in the middle. */

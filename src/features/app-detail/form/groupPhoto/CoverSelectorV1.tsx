@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
@@ -20,20 +19,9 @@ export function CoverSelectorV1({ layout, nodes, appId, emptyIds = [] }: CoverSe
   const placements = placeFaceUploaders({ ...layout, cell: FACE_CELL_V1 })
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
 
-  function choose({ id, position }: FaceItem) {
-    form?.setSelectIdx(position)
-    form?.setActiveFaceId(id)
-  }
-
-  const chooseFirst = useEffectEvent(() => {
-    const isChosen = faces.some(face => face && face.id === form?.activeFaceId)
-    const first = faces.find(face => face && !face.isLock)
-    if (first && !isChosen) choose(first)
-  })
-  useEffect(() => chooseFirst(), [])
-
   function tap(face: FaceItem) {
-    choose(face)
+    form?.setSelectIdx(face.position)
+    form?.setActiveFaceId(face.id)
     tracker.action.group_photo_mask_click({ location: form?.origin ?? '', masksort: face.position })
   }
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import type { Id } from '#/foundation/api/records'
@@ -16,7 +16,7 @@ import { RecentUploadsStrip } from '../images/RecentUploadsStrip'
 import { UploadEntryButton } from '../images/UploadEntryButton'
 import type { UploadReports } from '../images/uploadReports'
 import { useReferenceImage } from '../images/useReferenceImage'
-import { findNextFace } from './findNextFace'
+import { type FaceItem, facesOf, findNextFace } from './findNextFace'
 import styles from './GroupPhotoFacePicker.module.css'
 import { useGroupPhotoTestV1 } from './useGroupPhotoTestV1'
 
@@ -40,6 +40,19 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
   const image = useReferenceImage(form?.activeFaceId, { ...options, refreshesHistory: !hasHistory })
   const pickerRef = useRef<HTMLDivElement>(null)
   const isUploading = image.item?.isUploading ?? false
+  const formNode = useAppDetailStore(state => state.formNode)
+
+  function choose({ id, position }: FaceItem) {
+    form?.setActiveFaceId(id)
+    form?.setSelectIdx(position)
+  }
+
+  // Not left to the group picture: whoever is quick gives a photo before it is there.
+  const chooseFirst = useEffectEvent((faces: FaceItem[]) => {
+    const first = faces.find(({ isLock }) => !isLock)
+    if (first && !faces.some(({ id }) => id === form?.activeFaceId)) choose(first)
+  })
+  useEffect(() => chooseFirst(facesOf(formNode)), [formNode])
 
   useEffect(
     () => () => {
@@ -53,10 +66,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
   function goOn() {
     if (!form?.activeFaceId || !image.getItem()?.imgData) return
     const next = findNextFace(store.getState().formNode, form.activeFaceId)
-    if (next) {
-      form.setActiveFaceId(next.id)
-      form.setSelectIdx(next.position)
-    }
+    if (next) choose(next)
     scrollToForm(form.appFormRef.current, pickerRef.current)
   }
 
