@@ -3,8 +3,9 @@ import { expect, type Route, test } from '@playwright/test'
 /** From the first drawing of the shell: ten seconds, and time for a busy machine. */
 const SPLASH_LIMIT_MS = 20_000
 
-/** Everything that a new phone asks for before its first screen is complete. */
+/** What a new phone asks for as it starts. */
 const START_REQUESTS = [
+  '/api/resources/v2/vavuze',
   '/api/user/v2/accounts',
   '/api/user/v1/accounts/tourist/login',
   '/api/common/v1/setting',
