@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react'
+import { type ComponentType, useDeferredValue } from 'react'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
@@ -26,11 +26,26 @@ function giveUp(): void {
   void usePopupStackStore.getState().popStack()
 }
 
+/** Holds off taps on the screen below until the popup is drawn. */
+const DRAWING = <div className={styles.waiting} />
+
+interface PopupProps extends PopupEntryProps {
+  loader: ScreenLoader
+  placement: PopupPlacement
+}
+
+/** The popup is drawn in small steps and then appears whole: a page full of controls would hold up the screen. */
+function Popup(screenProps: PopupProps) {
+  const isDue = useDeferredValue(true, false)
+  if (!isDue) return DRAWING
+  return <LazyScreen loader={popupContainers} screenProps={screenProps} fallback={WAITING} />
+}
+
 /** Puts a screen into its container: what the stack draws for a popup id. */
 export function wrapPopup(loader: ScreenLoader, placement: PopupPlacement): ComponentType<PopupEntryProps> {
   return props => (
     <ErrorBoundary fallback={null} callback={giveUp}>
-      <LazyScreen loader={popupContainers} screenProps={{ ...props, placement, loader }} fallback={WAITING} />
+      <Popup {...props} placement={placement} loader={loader} />
     </ErrorBoundary>
   )
 }
