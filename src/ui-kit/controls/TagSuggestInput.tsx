@@ -36,6 +36,7 @@ export function TagSuggestInput({
         {...rest}
         innerInputRef={fieldRef}
         value={value}
+        dir={value ? 'auto' : undefined}
         placeholder={placeholder}
         onChange={event => onChange(event.target.value)}
       />

@@ -10,6 +10,9 @@ import { FormItemCard } from './FormItemCard'
 import { MobileOptionPicker } from './MobileOptionPicker'
 
 const MAX_PLACEHOLDER_LENGTH = 30
+/** Around words of another direction than the page's, where no element can stand. */
+const START_OWN_DIRECTION = '\u2068'
+const END_OWN_DIRECTION = '\u2069'
 
 interface DescriptionFormInputProps {
   item: FormItemOf<'description' | 'videoGen'>
@@ -83,5 +86,7 @@ function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (t
 function placeholderOf(tags: string[]) {
   if (!tags.length) return `${i18n.get('Build_BuildPage_EnterSth_Placeholder')}...`
   const text = tags.map(tag => `"${tag}"`).join(',')
-  return text.length > MAX_PLACEHOLDER_LENGTH ? `${text.slice(0, MAX_PLACEHOLDER_LENGTH - 3)}...` : text
+  const shown =
+    text.length > MAX_PLACEHOLDER_LENGTH ? `${text.slice(0, MAX_PLACEHOLDER_LENGTH - 3)}...` : text
+  return `${START_OWN_DIRECTION}${shown}${END_OWN_DIRECTION}`
 }
