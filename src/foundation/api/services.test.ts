@@ -1,13 +1,13 @@
 // @vitest-environment happy-dom
-import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { RequestListener } from 'node:http'
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { startServer } from '../testPage.fixture'
 import type { Publication } from './records'
 
 /** The last request: its query and body in one, with the texts of a form. */
 let sent: { method?: string; path?: string; data: Record<string, unknown> } = { data: {} }
 
-const server = createServer(async (request, response) => {
+const answer: RequestListener = async (request, response) => {
   const chunks: Buffer[] = []
   for await (const chunk of request) chunks.push(chunk)
   const body = Buffer.concat(chunks).toString()
@@ -21,7 +21,7 @@ const server = createServer(async (request, response) => {
   sent = { method: request.method, path: pathname, data: { ...Object.fromEntries(searchParams), ...fields } }
   response.writeHead(200, { 'Content-Type': 'application/json' })
   response.end(JSON.stringify({ code: 0, msg: '', msg_cn: '', key: null, data: null }))
-})
+}
 
 let apis: Awaited<ReturnType<typeof load>>
 
@@ -39,14 +39,10 @@ async function load() {
 }
 
 beforeAll(async () => {
-  await new Promise<void>(resolve => server.listen(0, resolve))
-  const { port } = server.address() as AddressInfo
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
-    `http://localhost:${port}/`,
-  )
+  const server = await startServer(answer)
   apis = await load()
+  return server.close
 })
-afterAll(() => server.close())
 beforeEach(() => {
   sent = { data: {} }
   apis.serviceHooks.inject({ getDeviceId: () => '', logEvent: () => {} })

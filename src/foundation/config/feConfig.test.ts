@@ -1,24 +1,18 @@
 // @vitest-environment happy-dom
-import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { startServer } from '../testPage.fixture'
 
 let answer = { status: 200, text: '' }
 let requestCount = 0
-const server = createServer((_request, response) => {
-  requestCount++
-  response.writeHead(answer.status).end(answer.text)
-})
 
 beforeAll(async () => {
-  await new Promise<void>(resolve => server.listen(0, resolve))
-  const { port } = server.address() as AddressInfo
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
-    `http://localhost:${port}/`,
-  )
+  const server = await startServer((_request, response) => {
+    requestCount++
+    response.writeHead(answer.status).end(answer.text)
+  })
   vi.stubEnv('VITE_ENVIRONMENT', 'orvo-tencent-zprod')
+  return server.close
 })
-afterAll(() => server.close())
 beforeEach(() => {
   requestCount = 0
   window.feConfig = undefined

@@ -2,16 +2,14 @@
 import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test } from 'vitest'
 import english from '../../../translations/en-US.json'
+import { visit } from '../testPage.fixture'
 import { i18n, type TextKey } from './i18n'
 import { currentLocale, localizePath } from './localeNavigation'
 import { matchBrowserLanguage } from './locales'
 import { replaceLanguagePrefix } from './replaceLanguagePrefix'
 import { runCountLabel } from './runCountLabel'
 
-const open = (path: string) =>
-  (window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
-    `http://localhost${path}`,
-  )
+const open = (path: string) => visit(`http://localhost${path}`)
 
 beforeEach(() => {
   localStorage.clear()

@@ -1,26 +1,21 @@
 // @vitest-environment happy-dom
-import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { startServer } from '../testPage.fixture'
 
 const reports: Record<string, unknown>[] = []
-const server = createServer(async (request, response) => {
-  let body = ''
-  for await (const part of request) body += part
-  reports.push(JSON.parse(body))
-  response.end('{}')
-})
 
 beforeAll(async () => {
-  await new Promise<void>(resolve => server.listen(0, resolve))
-  const { port } = server.address() as AddressInfo
-  const url = `http://localhost:${port}`
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(url)
-  vi.stubEnv('VITE_ERROR_REPORT_URL', `${url}/errors`)
+  const server = await startServer(async (request, response) => {
+    let body = ''
+    for await (const part of request) body += part
+    reports.push(JSON.parse(body))
+    response.end('{}')
+  })
+  vi.stubEnv('VITE_ERROR_REPORT_URL', `${server.url}/errors`)
   vi.spyOn(console, 'log').mockImplementation(() => {})
   vi.spyOn(console, 'error').mockImplementation(() => {})
+  return server.close
 })
-afterAll(() => server.close())
 
 test('only the reported categories leave the page, without secrets and without noise', async () => {
   const { LogCategory, logger } = await import('./logger')

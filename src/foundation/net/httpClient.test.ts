@@ -1,14 +1,14 @@
 // @vitest-environment happy-dom
-import { createServer, type IncomingHttpHeaders } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { IncomingHttpHeaders, RequestListener } from 'node:http'
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import english from '../../../translations/en-US.json'
+import { startServer } from '../testPage.fixture'
 
 type Answer = { status?: number; body?: unknown; delayMs?: number }
 
 let answer: Answer = {}
 let requests: { method?: string; url?: string; headers: IncomingHttpHeaders; body: string }[] = []
-const server = createServer(async (request, response) => {
+const respond: RequestListener = async (request, response) => {
   let body = ''
   for await (const part of request) body += part
   requests.push({ method: request.method, url: request.url, headers: request.headers, body })
@@ -17,7 +17,7 @@ const server = createServer(async (request, response) => {
     response.writeHead(status, { 'Content-Type': 'application/json', 'X-Request-Id': 'r1' })
     response.end(JSON.stringify(answer.body))
   }, delayMs)
-})
+}
 
 const reply = (code: number, more: object = {}) => ({
   code,
@@ -39,16 +39,12 @@ async function load() {
 }
 
 beforeAll(async () => {
-  await new Promise<void>(resolve => server.listen(0, resolve))
-  const { port } = server.address() as AddressInfo
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL(
-    `http://localhost:${port}/ja/app/1`,
-  )
+  const server = await startServer(respond, '/ja/app/1')
   localStorage.setItem('app_version', '猫')
   vi.spyOn(console, 'log').mockImplementation(() => {})
   vi.spyOn(console, 'error').mockImplementation(() => {})
+  return server.close
 })
-afterAll(() => server.close())
 beforeEach(() => {
   answer = { body: reply(0) }
   requests = []

@@ -4,6 +4,7 @@ import { path, withQuery } from '#/foundation/api/path'
 import { env } from '#/foundation/config/env'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { visit } from '../testPage.fixture'
 import { androidIntentUrl } from './androidIntentUrl'
 import { appImageUrl, ensureAbsoluteImageUrl, normalizeAssetUrl, styleCoverUrls } from './assetUrls'
 import { getUrlParam } from './getUrlParam'
@@ -15,9 +16,7 @@ import { syncFilterQuery } from './syncFilterQuery'
 const base = env.staticBaseUrl
 const open = (address: string) => window.history.replaceState(null, '', address)
 
-beforeEach(() => {
-  ;(window as unknown as { happyDOM: { setURL(url: string): void } }).happyDOM.setURL('http://localhost/')
-})
+beforeEach(() => visit('http://localhost/'))
 
 test('an id cannot lead a request elsewhere', () => {
   const resolve = (id: string) => new URL(path`/api/images/${id}/like`, 'http://x').pathname
