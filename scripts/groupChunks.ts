@@ -3,7 +3,7 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Each group holds what its roots import and no earlier group has. */
 const GROUPS = {
-  start: ['main.tsx', 'foundation/pageServices/shareLinkDiversion.ts'],
+  start: ['main.tsx', 'foundation/pageServices/divertShareLink.ts'],
   shell: ['mobile/shell/MobileShell.tsx'],
   popups: ['mobile/navigation/containers/PopupEntryView.tsx'],
   welcome: [

@@ -52,7 +52,7 @@ function readSource(folder) {
 const variablesOf = text => [...new Set(text.match(/\{\w+\}/g))].sort().join(' ')
 
 /** What is wrong with the texts, each as a line to print. */
-export function inspectTexts(packs, source) {
+function inspectTexts(packs, source) {
   const english = packs[ENGLISH]
   const missing = []
   const differing = []

@@ -1,4 +1,4 @@
 // A script of its own, before the client's: those who are led to the app need not wait for it.
-import { divertShareLink } from '#/foundation/pageServices/shareLinkDiversion'
+import { divertShareLink } from '#/foundation/pageServices/divertShareLink'
 
 divertShareLink()

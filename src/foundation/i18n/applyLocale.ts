@@ -1,10 +1,10 @@
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { i18n } from './i18n'
 import { languageState } from './languageState'
+import { loadPack } from './loadPack'
 import { currentUrlKey } from './localeNavigation'
 import { DEFAULT_LOCALE, isRtlLocale, type Locale, type UrlKey, urlKeyOfLocale } from './locales'
 import { replaceLanguagePrefix } from './replaceLanguagePrefix'
-import { loadPack } from './translationPacks'
 
 /** Keeps the chosen language for the next visit. */
 export function saveUserLanguage(key: UrlKey): void {

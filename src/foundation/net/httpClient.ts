@@ -8,9 +8,9 @@ import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ApiExchange, TransportReply } from './ApiExchange'
+import { handleReply } from './handleReply'
+import { prepareRequest, withLanguage } from './prepareRequest'
 import { requestCache } from './requestCache'
-import { prepareRequest, withLanguage } from './requestStage'
-import { handleReply } from './responseStage'
 
 const DEFAULT_TIMEOUT_MS = 20_000
 

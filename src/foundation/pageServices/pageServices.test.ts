@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { buildAndroidLinks } from './shareLinkDiversion'
+import { buildAndroidLinks } from './divertShareLink'
 import { trackVisitAndLeave } from './trackVisitAndLeave'
 
 beforeEach(() => {

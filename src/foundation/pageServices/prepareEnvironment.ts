@@ -1,4 +1,4 @@
-import { publishReleaseInfo } from '#/foundation/config/releaseInfo'
+import { publishReleaseInfo } from '#/foundation/config/publishReleaseInfo'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { makeStorageRoom } from '#/foundation/storage/makeStorageRoom'
 

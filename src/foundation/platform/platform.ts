@@ -1,5 +1,5 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { detectDevice } from './device'
+import { detectDevice } from './detectDevice'
 import { type AndroidInterface, hostBridge } from './hostBridge'
 
 const APP_MARKER = 'orvo.art.app'

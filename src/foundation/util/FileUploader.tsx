@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import { pickFile } from './filePicker'
+import { pickFile } from './pickFile'
 
 export interface FileUploaderHandle {
   /** Opens the file dialog. */

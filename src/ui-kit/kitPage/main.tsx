@@ -2,8 +2,8 @@ import '#/ui-kit/theme/theme.css'
 import { createRoot } from 'react-dom/client'
 import { i18n } from '#/foundation/i18n/i18n'
 import { languageState } from '#/foundation/i18n/languageState'
+import { loadPack } from '#/foundation/i18n/loadPack'
 import { isRtlLocale, LOCALES, type Locale } from '#/foundation/i18n/locales'
-import { loadPack } from '#/foundation/i18n/translationPacks'
 import { KitPage } from './KitPage'
 
 /** The page's language stands in its address, as `?lang=ar-SA`: a reload or a link shows the same again. */

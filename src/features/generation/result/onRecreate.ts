@@ -15,7 +15,7 @@ import type { SwapParams, ToolBody } from '#/foundation/api/records'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { pickFile } from '#/foundation/util/filePicker'
+import { pickFile } from '#/foundation/util/pickFile'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { taskToolActions, upscaleVideo } from './taskToolActions'
 

@@ -3,11 +3,11 @@ import { env } from '#/foundation/config/env'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import { Toast } from '#/foundation/util/Toast'
 import type { ApiExchange } from './ApiExchange'
+import { buildServiceError } from './buildServiceError'
 import { SHOW_MESSAGE_CODE, SILENT_CODE } from './errorCodeTable'
 import { formVersionGate } from './formVersionGate'
 import { networkHooks } from './networkHooks'
 import { requestCache } from './requestCache'
-import { buildServiceError } from './serviceError'
 
 function runGate(exchange: ApiExchange): ApiResponse<unknown> {
   try {
