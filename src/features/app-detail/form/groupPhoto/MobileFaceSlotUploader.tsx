@@ -7,6 +7,7 @@ import { pickFile } from '#/foundation/util/pickFile'
 import { classNames } from '#/ui-kit/classNames'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { imageHistoryStore } from '../../stores/imageHistoryStore'
 import { checkPictureFile } from '../images/pictureFile'
@@ -39,8 +40,12 @@ export function MobileFaceSlotUploader(props: MobileFaceSlotUploaderProps) {
 function FacePanel({ node, appId, onLeave, onChoose, onPanelWidth, ...rest }: MobileFaceSlotUploaderProps) {
   const panelRef = useRef<HTMLDivElement>(null)
   usePressOutside(panelRef, true, onLeave)
+  // It grows when the last upload joins the recent pictures.
   useLayoutEffect(() => {
-    onPanelWidth(panelRef.current?.offsetWidth ?? 0)
+    const panel = panelRef.current
+    if (!panel) return
+    onPanelWidth(panel.offsetWidth)
+    return observeSize(panel, element => onPanelWidth(element.offsetWidth))
   }, [onPanelWidth])
 
   const { onUploadClick, onUploadComplete, onUploadResult } = rest
