@@ -9,6 +9,8 @@ import type { Order } from './tasks'
 import type { App, Job, StoredContent } from './World'
 
 const MAX_PARAM_LENGTH = 200_000
+/** The shape in which all films were recorded. */
+const CLIP_SIZE: SizeId = '2'
 const PARAM_FIELDS = [
   'appId',
   'versionId',
@@ -39,7 +41,7 @@ export function orderRun(platform: Platform, app: App, body: Record<string, unkn
       sketch: createSketch(prompt),
     }
     const job: Job = { prompt, result, folder, event: 'node_app_finish', nodes }
-    return { ...names, type: 70, creationInfo: sizeText(sizeId), param, job }
+    return { ...names, type: 70, creationInfo: sizeText(result, sizeId), param, job }
   }
   const items = readForm(app.form)
   const wishes = readFormRun(app.id, items, param as unknown as GenerateParams)
@@ -55,11 +57,12 @@ export function orderRun(platform: Platform, app: App, body: Record<string, unkn
     nodes: [],
   }
   const type: TaskType = app.appCategory === '2' ? 15 : isVideo ? 14 : 10
-  return { ...names, type, creationInfo: sizeText(wishes.sizeId), param, job }
+  return { ...names, type, creationInfo: sizeText(job.result, wishes.sizeId), param, job }
 }
 
-function sizeText(sizeId: SizeId): string {
-  return `size:${SIZES[sizeId].width}*${SIZES[sizeId].height}`
+function sizeText({ kind }: StoredContent, sizeId: SizeId): string {
+  const { width, height } = SIZES[kind === 'clip' ? CLIP_SIZE : sizeId]
+  return `size:${width}*${height}`
 }
 
 function createSketch(prompt: string, sizeId: SizeId = '1') {
