@@ -20,15 +20,29 @@ const RUN_LOCATIONS: string[] = [
   PaymentLocation.Generate_0,
 ]
 
-function sayWhy(location: string, reason?: PaywallReason): void {
+/** What a plan would add, where a user asks for just that. */
+const BENEFITS = new Map([
+  [PaywallReason.Resolution, 'Commercial_HD_Resolution_Desc' as const],
+  [PaywallReason.Result_Multiple, 'Commercial_Result_Multiple_Desc' as const],
+  [PaywallReason.EnhanceImage, 'Commercial_Pricingpopup_Enhance_Explain' as const],
+  [PaywallReason.NoWatermark, 'Commercial_Pricingpopup_Watermark_Explain' as const],
+])
+const MARKUP = /<[^>]+>/g
+
+function explain(location: string, reason?: PaywallReason): string {
+  const benefit = reason && BENEFITS.get(reason)
+  if (benefit) return i18n.get(benefit).replace(MARKUP, '')
+  if (location === PaymentLocation.vipApp) return i18n.get('AppDetails_Plan_Only_Toast')
   const limit = FREE_LIMITS[location]
-  if (limit !== undefined) Toast.info(i18n.get('Commercial_Limitperapp_Desc', { number: limit }))
-  else if (reason === PaywallReason.TaskPending || BUSY_LOCATIONS.includes(location)) {
-    Toast.info(i18n.get('Common__BusyService_Toast'))
-  } else if (RUN_LOCATIONS.includes(location) || useCreditsStore.getState().getUserPower() === 0) {
-    Toast.info(i18n.get('Svip_Toast_OutofCredits'))
-  } else Toast.info(i18n.get('Commercial_Pricing_Unlockmoresurpriseapps_Text'))
+  if (limit !== undefined) return i18n.get('Commercial_Limitperapp_Desc', { number: limit })
+  if (reason === PaywallReason.TaskPending || BUSY_LOCATIONS.includes(location)) {
+    return i18n.get('Common__BusyService_Toast')
+  }
+  const needsCredits = RUN_LOCATIONS.includes(location) || useCreditsStore.getState().getUserPower() === 0
+  return i18n.get(needsCredits ? 'Svip_Toast_OutofCredits' : 'Commercial_Pricing_Unlockmoresurpriseapps_Text')
 }
+
+const sayWhy = (location: string, reason?: PaywallReason) => Toast.info(explain(location, reason))
 
 /** Opens the paywall for a place in the client. The paywalls are still to come: until then it says why it stops. */
 export function openPurchasePopup(
