@@ -35,6 +35,8 @@ test('one sees one’s results on the own profile, and deletes two of them', asy
     .getByRole('button', { name: 'Delete' })
     .tap()
   await expect(drafts).toHaveCount(count - 2)
+  // The question and the selection step back through the history as they end, which would cut off a reload.
+  await expect.poll(() => page.evaluate(() => history.state?.popupDepth)).toBe(0)
   await page.reload()
   await expect(drafts).toHaveCount(count - 2, SLOW)
 })
