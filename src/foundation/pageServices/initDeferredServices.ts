@@ -16,8 +16,12 @@ export type DeferredServiceCalls = {
 export function initDeferredServices(calls: DeferredServiceCalls): void {
   requestCache.init()
   installGlobalErrorHandlers()
-  trackVisitAndLeave(calls.visitReports)
-  calls.registerPwa()
-  calls.probeChinaNetwork()
-  installMediaControlChannel(calls.onFirstInteraction)
+  // One after the other, in turns of their own: the page is being drawn meanwhile.
+  const services = [
+    () => trackVisitAndLeave(calls.visitReports),
+    () => installMediaControlChannel(calls.onFirstInteraction),
+    calls.registerPwa,
+    calls.probeChinaNetwork,
+  ]
+  for (const start of services) setTimeout(start)
 }
