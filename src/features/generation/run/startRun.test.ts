@@ -113,7 +113,7 @@ test('a run that is still being sent keeps nobody else from running the app', as
 describe('a refusal says why and starts nothing', () => {
   test.each([
     ['empty@example.com', 'boat7', 'a red boat', "You're out of credits for now"],
-    ['free@example.com', 'box77', 'a red boat', 'This app opens with a plan.'],
+    ['free@example.com', 'box77', 'a red boat', 'This app opens with a larger plan.'],
     ['plus@example.com', 'boat7', '', "Fill in what's missing first"],
   ])('%s, %s, "%s"', async (email, app, prompt, text) => {
     await page.signIn(email)
