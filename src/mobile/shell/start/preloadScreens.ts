@@ -6,7 +6,13 @@ import { POPUP_REGISTRY } from '../popupRegistry'
 import { discoverPage } from '../tabs/mainTabs'
 
 /** Where people go next. */
-const LIKELY_SCREENS = [PopupId.AppDetail, PopupId.LoginPopup, PopupId.TaskView, PopupId.PersonalPopup]
+const LIKELY_SCREENS = [
+  PopupId.AppResult,
+  PopupId.AppDetail,
+  PopupId.LoginPopup,
+  PopupId.TaskView,
+  PopupId.PersonalPopup,
+]
 const QUIET_MS = 2000
 
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
