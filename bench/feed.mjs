@@ -31,7 +31,8 @@ function watchFrames() {
     figures.frames++
     figures.longest = Math.max(figures.longest, duration)
     if (duration > 50) figures.late++
-    if (!hasCardAt(20) || !hasCardAt(innerHeight - 40)) figures.holes++
+    // Looking costs time of the frame itself: now and then is enough.
+    if (figures.frames % 5 === 0 && !(hasCardAt(20) && hasCardAt(innerHeight - 40))) figures.holes++
     if (figures.frames % 20 === 0)
       figures.elements = Math.max(figures.elements, document.getElementsByTagName('*').length)
     request = requestAnimationFrame(watch)

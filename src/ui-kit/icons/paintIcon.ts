@@ -8,9 +8,10 @@ interface IconPaint {
 const quote = (value: string) => value.replaceAll('"', '&quot;')
 
 export function paintIcon(svg: string, { idSuffix, fillColor, strokeColor }: IconPaint): string {
-  const ids = new Set([...svg.matchAll(/\sid="([^"]+)"/g)].map(match => match[1]))
   let painted = svg
-  for (const id of ids) {
+  // Most icons have no ids, and lists draw many icons.
+  const ids = svg.includes(' id="') ? [...svg.matchAll(/\sid="([^"]+)"/g)].map(match => match[1]) : []
+  for (const id of new Set(ids)) {
     painted = painted
       .replaceAll(` id="${id}"`, ` id="${id}_${idSuffix}"`)
       .replaceAll(`url(#${id})`, `url(#${id}_${idSuffix})`)
