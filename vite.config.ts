@@ -3,6 +3,7 @@ import { defineConfig } from 'vitest/config'
 import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
 import { groupChunks } from './scripts/groupChunks'
+import { layerStyles } from './scripts/layerStyles'
 import { trimRouter } from './scripts/trimRouter'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
@@ -28,7 +29,14 @@ export default defineConfig({
       optimization: { inlineConst: { mode: 'all', pass: 3 } },
     },
   },
-  plugins: [react({ compiler: { panicThreshold } }), trimRouter(), groupChunks(), platform(), kitPage()],
+  plugins: [
+    react({ compiler: { panicThreshold } }),
+    trimRouter(),
+    groupChunks(),
+    layerStyles(),
+    platform(),
+    kitPage(),
+  ],
   test: {
     root: '.',
     setupFiles: ['scripts/endTimers.ts', 'scripts/waitPatiently.ts'],

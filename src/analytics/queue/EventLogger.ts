@@ -68,7 +68,7 @@ function rollbackQueue(records: EventRecord[], error: unknown): void {
 }
 
 function isDue(): boolean {
-  if (queue.length === 0) return false
+  if (queue.length === 0 || !navigator.onLine) return false
   return (
     queue.length >= SEND_COUNT ||
     Date.now() - lastSendTime >= SEND_INTERVAL_MS ||

@@ -1,15 +1,6 @@
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ErrorViewType } from './ErrorViewType'
 import { LateErrorView } from './LateErrorView'
-
-const PICTURE_DELAY_MS = 3000
-
-// Without a connection it is too late to fetch the picture that says so.
-const picture = new Image()
-setTimeout(() => {
-  picture.src = brandResources.image.Pemby_Task_Fail
-}, PICTURE_DELAY_MS)
 
 /** Stands in for a list or a page that did not load. */
 export function LoadFailure({ onRetry }: { onRetry: () => void }) {

@@ -46,7 +46,8 @@ export { default as Pemby_Network_Error } from '../../../../web_offline/assets/l
 export { default as Pemby_Post_Empty } from '../../../../web_offline/assets/lunor/Pemby_Post_Empty.svg?url&no-inline'
 export { default as Pemby_Search_Empty } from '../../../../web_offline/assets/lunor/Pemby_Search_Empty.svg?url&no-inline'
 export { default as Pemby_Task_Empty } from '../../../../web_offline/assets/lunor/Pemby_Task_Empty.svg?url&no-inline'
-export { default as Pemby_Task_Fail } from '../../../../web_offline/assets/lunor/Pemby_Task_Fail.svg?url&no-inline'
+// Travels with the screens that show it: without a connection it could not be fetched.
+export { default as Pemby_Task_Fail } from '../../../../web_offline/assets/lunor/Pemby_Task_Fail.svg?url&inline'
 export { default as Pemby_Task_Nsfw } from '../../../../web_offline/assets/lunor/Pemby_Task_Nsfw.svg?url&no-inline'
 export { default as Pemby_Topic_Not_Found } from '../../../../web_offline/assets/lunor/Pemby_Topic_Not_Found.svg?url&no-inline'
 export { default as Personal_Free_Card_Bg } from '../../../../web_offline/assets/lunor/Personal_Free_Card_Bg.svg?url&no-inline'
