@@ -2,7 +2,6 @@ import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, use
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { announceSound } from './announceSound'
@@ -40,9 +39,9 @@ const isRefused = (error: unknown): boolean => (error as Error | undefined)?.nam
 
 /** Says once on each device why a video plays without sound. */
 function explainSilence(): void {
-  if (encryptedLocalStorage.getItem(STORAGE_KEYS.HAS_MUTED_TOAST)) return
+  if (localStorage.getItem(STORAGE_KEYS.HAS_MUTED_TOAST)) return
   Toast.error(i18n.get('FaceSwap_Videosound_Toast'), NOTICE_MS)
-  encryptedLocalStorage.setItem(STORAGE_KEYS.HAS_MUTED_TOAST, 'true')
+  localStorage.setItem(STORAGE_KEYS.HAS_MUTED_TOAST, 'true')
 }
 
 /** Plays with sound if the page may, else muted. */

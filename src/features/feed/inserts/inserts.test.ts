@@ -7,6 +7,7 @@ import { FEEDS_CACHE_VERSION, loadCachedFeeds } from './loadCachedFeeds'
 // The logger keeps the console that it finds when it loads.
 vi.hoisted(() => {
   console.error = () => {}
+  localStorage.setItem('BANNER_EXPOSE', 'rubbish')
 })
 
 beforeEach(() => localStorage.clear())
@@ -45,7 +46,7 @@ describe('the first page of the last visit', () => {
 })
 
 it('counts the sights of a banner, over damaged counts too', () => {
-  localStorage.setItem('BANNER_EXPOSE', 'rubbish')
   expect([addBannerExpose('a'), addBannerExpose('a'), addBannerExpose('b', 3)]).toEqual([1, 2, 3])
   expect(getBannerExposeCount('a')).toBe(2)
+  expect(JSON.parse(localStorage.getItem('BANNER_EXPOSE') ?? '').state).toEqual({ a: 2, b: 3 })
 })
