@@ -3,7 +3,7 @@ import type { PageGroup, PageKey } from '#/foundation/pageKeys'
 /** A page of the phone's tabs, or a group of them. */
 export type PageName = PageGroup | PageKey
 
-/** At start the group `at` opens on `child` when the path contains `when`. */
+/** At start the group `at` opens on `then` when the path contains `when`. */
 export type UrlMatch = { at: PageGroup; when: string; then: PageName }
 
 export type BrandFeConfig = {

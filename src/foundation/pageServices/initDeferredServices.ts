@@ -19,9 +19,9 @@ export function initDeferredServices(calls: DeferredServiceCalls): void {
   // One after the other, in turns of their own: the page is being drawn meanwhile.
   const services = [
     () => trackVisitAndLeave(calls.visitReports),
-    () => installMediaControlChannel(calls.onFirstInteraction),
     calls.registerPwa,
     calls.probeChinaNetwork,
+    () => installMediaControlChannel(calls.onFirstInteraction),
   ]
   for (const start of services) setTimeout(start)
 }

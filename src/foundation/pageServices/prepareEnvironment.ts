@@ -8,7 +8,9 @@ function setBarHeight(name: string, pixels: number | undefined): void {
 
 /** Readies the page for the first view. Old web views get the few functions that they lack. */
 export async function prepareEnvironment(): Promise<void> {
-  if (!('findLast' in Array.prototype) || !('toSorted' in Array.prototype)) await import('./arrayFallbacks')
+  if (!('findLast' in Array.prototype) || !('toSorted' in Array.prototype)) {
+    await import('./arrayFallbacks').catch(() => {})
+  }
   makeStorageRoom()
   document.body.classList.add('default-theme-app')
   setBarHeight('--status-bar-height', hostBridge.getStatusBarHeight?.())

@@ -2,6 +2,8 @@ const SPLASH_ID = 'globalLoading'
 /** Whatever has not answered by then: nobody looks at the splash for longer. */
 export const SPLASH_LIMIT_MS = 10_000
 const FADE_MS = 400
+/** Runs since the client was first drawn. */
+const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 /** Called once there is a page under the splash: it comes with the texts of its language. */
 export let tellPageDrawn = () => {}
@@ -18,6 +20,7 @@ export async function hideSplash(): Promise<void> {
   const splash = document.getElementById(SPLASH_ID)
   if (!splash || splash.dataset.leaving) return
   splash.dataset.leaving = 'true'
+  console.timeEnd(SPLASH_TIMER)
   splash.style.transition = `opacity ${FADE_MS}ms`
   splash.style.opacity = '0'
   splash.style.pointerEvents = 'none'
