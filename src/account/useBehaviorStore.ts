@@ -177,7 +177,7 @@ export const useBehaviorStore = create<BehaviorStore>()(
 
 /** The campaign group of an install that came from a Meta ad. */
 function campaignGroupOf(referrer: string): string | undefined {
-  const install = parseJson<{ source?: string; ad_channel?: string; ad_info?: string }>(referrer)
-  if (install === false || install.source !== 'ad' || install.ad_channel !== 'meta') return undefined
+  const install = parseJson<{ source?: string; ad_channel?: string; ad_info?: string }>(referrer) || undefined
+  if (install?.source !== 'ad' || install.ad_channel !== 'meta') return undefined
   return /"campaign_group_id":\s*(\d+)/.exec(install.ad_info ?? '')?.[1]
 }
