@@ -3,16 +3,20 @@ import { useGlobalStore } from './useGlobalStore'
 
 const PROBE_LIMIT_MS = 5000
 
-/** Finds out whether foreign services can be reached. Until one has answered, they count as out of reach. */
+/**
+ * Finds out whether foreign services can be reached. Until one has answered, they count as out of reach; where none is
+ * named to ask, as within it.
+ */
 export async function probeChinaNetwork(): Promise<void> {
-  if (!settings.regionProbeUrl) return
+  const setIsInChina = (isInChina: boolean) => useGlobalStore.setState({ isInChina })
+  if (!settings.regionProbeUrl) return setIsInChina(false)
   try {
     await fetch(settings.regionProbeUrl, {
       mode: 'no-cors',
       cache: 'no-store',
       signal: AbortSignal.timeout(PROBE_LIMIT_MS),
     })
-    useGlobalStore.setState({ isInChina: false })
+    setIsInChina(false)
   } catch {
     // Out of reach, as assumed.
   }

@@ -1,0 +1,19 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { startServer } from '#/foundation/testPage.fixture'
+
+test.each([
+  ['nothing to ask', '', false],
+  ['an answer', '/probe', false],
+  ['no answer', 'http://localhost:1/probe', true],
+])('with %s', async (_, address, isInChina) => {
+  const server = await startServer((_request, response) => response.end())
+  vi.resetModules()
+  vi.stubEnv('VITE_REGION_PROBE_URL', address)
+  const { probeChinaNetwork } = await import('./probeChinaNetwork')
+  const { useGlobalStore } = await import('./useGlobalStore')
+  expect(useGlobalStore.getState().isInChina).toBe(true)
+  await probeChinaNetwork()
+  expect(useGlobalStore.getState().isInChina).toBe(isInChina)
+  server.close()
+})
