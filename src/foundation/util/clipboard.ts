@@ -18,16 +18,24 @@ export async function copySiteUrl(text = window.location.origin): Promise<void> 
   await copyText(text).catch(() => {})
 }
 
-async function copyText(text: string): Promise<void> {
-  // Missing on pages without https and in older web views.
-  if (navigator.clipboard) return navigator.clipboard.writeText(text)
-  const field = document.createElement('textarea')
-  field.value = text
-  field.style.position = 'fixed'
-  field.style.opacity = '0'
-  document.body.append(field)
-  field.select()
+/** Raises when the browser refuses. */
+export async function copyText(text: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text)
+  } catch {
+    // Missing on pages without https, and closed to the page in some web views.
+    copyByCommand(text)
+  }
+}
+
+/** Answers the browser's own copying, which leaves the focus and the selection where they are. */
+function copyByCommand(text: string): void {
+  const fill = (event: ClipboardEvent) => {
+    event.clipboardData?.setData('text/plain', text)
+    event.preventDefault()
+  }
+  document.addEventListener('copy', fill)
   const isCopied = document.execCommand('copy')
-  field.remove()
+  document.removeEventListener('copy', fill)
   if (!isCopied) throw new Error('The browser refused to copy')
 }

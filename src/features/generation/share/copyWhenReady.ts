@@ -1,4 +1,4 @@
-import { copySiteUrl } from '#/foundation/util/clipboard'
+import { copyText } from '#/foundation/util/clipboard'
 
 /**
  * Copies a text that is still on its way. Safari lets only the tap itself write to the clipboard, so the writing
@@ -6,7 +6,7 @@ import { copySiteUrl } from '#/foundation/util/clipboard'
  */
 export async function copyWhenReady(text: Promise<string>): Promise<void> {
   if (!navigator.clipboard?.write || !('ClipboardItem' in window)) {
-    await copySiteUrl(await text)
+    await copyText(await text)
     return
   }
   const blob = text.then(value => new Blob([value], { type: 'text/plain' }))
