@@ -38,7 +38,7 @@ export const uploadApi = {
     httpClient.post({
       url: '/api/common/v1/upload/images',
       data: toForm({
-        appId: appId === NO_APP ? undefined : appId,
+        appId: appId && appId !== NO_APP ? appId : undefined,
         files,
         type,
         recent: recent === false ? 'false' : undefined,
@@ -104,7 +104,7 @@ async function waitForAnswer<Event extends ServerEvent>(
       timer = setTimeout(() => reject(new Error('timeout')), ANSWER_TIMEOUT_MS)
       room
         .getJoinResult()
-        .then(start)
+        .then(() => start?.())
         .then(reply => {
           if (reply && reply.code !== 0) resolve(reply)
         }, reject)

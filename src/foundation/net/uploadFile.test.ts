@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 
+import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { startPlatform } from '../../../platform/startPlatform'
 import english from '../../../translations/en-US.json'
@@ -10,6 +11,7 @@ const { accountApi } = await import('#/foundation/api/accountApi')
 const { i18n } = await import('#/foundation/i18n/i18n')
 const { logger } = await import('#/foundation/log/logger')
 const { useToastStore } = await import('#/foundation/util/Toast')
+const { uploadApi } = await import('./uploadApi')
 const { uploadFile } = await import('./uploadFile')
 
 const MP4_START = [0, 0, 0, 24, ...new TextEncoder().encode('ftypmp42')]
@@ -48,6 +50,14 @@ test('two motion videos at once each get their own answer', async () => {
   expect(first).not.toEqual(second)
   expect(await uploadFile(video('one'), '1', options)).toEqual(first)
   expect(await uploadFile(video('two'), '1', options)).toEqual(second)
+})
+
+test('the faces of an uploaded picture come when the server has found them', async () => {
+  const canvas = sharp({ create: { width: 8, height: 8, channels: 3, background: 'red' } })
+  const picture = new File([new Uint8Array(await canvas.png().toBuffer())], 'face.png')
+  const { fileNames, path } = (await uploadApi.uploadImages({ files: [picture], type: 101 })).data
+  const answer = await uploadApi.annotateMask({ path, imageUrl: fileNames[0] })
+  expect(answer.data.images).toHaveLength(1)
 })
 
 test('a refusal says why and carries its code', async () => {
