@@ -1,4 +1,8 @@
-type Listener<Payload> = (payload: Payload) => void
+type Listener<Payload> = {
+  (payload: Payload): void
+  /** Whom a listener for a single call stands for. */
+  original?: unknown
+}
 
 /** A channel of a module's own: event names with the payload each of them carries. */
 export class SimpleEmitter<Events extends object> {
@@ -11,17 +15,18 @@ export class SimpleEmitter<Events extends object> {
   }
 
   once<Name extends keyof Events>(event: Name, listener: Listener<Events[Name]>): () => void {
-    const remove = this.on(event, payload => {
-      remove()
+    const callOnce: Listener<Events[Name]> = payload => {
+      this.off(event, callOnce)
       listener(payload)
-    })
-    return remove
+    }
+    callOnce.original = listener
+    return this.on(event, callOnce)
   }
 
   off<Name extends keyof Events>(event: Name, listener: Listener<Events[Name]>): void {
     this.listeners.set(
       event,
-      this.listenersOf(event).filter(each => each !== listener),
+      this.listenersOf(event).filter(each => each !== listener && each.original !== listener),
     )
   }
 

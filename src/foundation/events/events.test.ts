@@ -22,6 +22,15 @@ test('only who asked last is told once', () => {
   expect(listeners.map(listener => listener.mock.calls.length)).toEqual([0, 0, 1])
 })
 
+test('who no longer asks is not told', () => {
+  const hub = createEventHub({ SubscribeSuccess: payload() })
+  const listener = vi.fn()
+  hub.addSubscribeSuccessOnceListener(listener)
+  hub.removeSubscribeSuccessListener(listener)
+  hub.emitSubscribeSuccess()
+  expect(listener).not.toHaveBeenCalled()
+})
+
 test('what is emitted while nobody listens waits for the first listener', () => {
   const emitter = new QueuedEmitter<{ opened: number }>()
   const [first, second] = [vi.fn(), vi.fn()]

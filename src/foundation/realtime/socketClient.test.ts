@@ -105,6 +105,17 @@ describe('rooms', () => {
     leaveSecond()
     await vi.waitFor(() => expect(heard).toEqual(['+u1 subscribe_base', '-u1 subscribe_base']))
   })
+
+  test('left by their id forget who held them', async () => {
+    const client = await connect()
+    const leaveFirst = client.join('c1', 'chatbot', 'chatbot_message').listen(vi.fn())
+    client.leave('c1', 'chatbot')
+    const leaveSecond = client.join('c1', 'chatbot', 'chatbot_message').listen(vi.fn())
+    leaveFirst()
+    await vi.waitFor(() => expect(heard).toEqual(['+c1 chatbot', '-c1 chatbot', '+c1 chatbot']))
+    leaveSecond()
+    await vi.waitFor(() => expect(heard).toHaveLength(4))
+  })
 })
 
 describe('connections', () => {

@@ -24,8 +24,8 @@ export function createSocketClient(serverUrl: string) {
   /** Every room that the client means to be in; each connect enters them all. */
   const waitingQueue = new Map<string, RoomJoin>()
   const eventListeners = new Map<ServerEvent, Set<Handler<never>>>()
-  /** How many `join` handles stand on a room. */
-  const holders = new Map<string, number>()
+  /** The `join` handles that stand on each room. */
+  const holders = new Map<string, Set<object>>()
 
   // connection
 
@@ -41,7 +41,6 @@ export function createSocketClient(serverUrl: string) {
 
     const connection = library.io(serverUrl, { transports: ['websocket'], forceNew: true })
     connection.onAny((event: ServerEvent, message: SocketMessage<never>) => {
-      trace('接收到消息', event, message)
       for (const handler of [...(eventListeners.get(event) ?? [])]) handler(message)
     })
     connection.on('connect', enterAllRooms)
@@ -101,6 +100,7 @@ export function createSocketClient(serverUrl: string) {
     const key = roomKey(room)
     if (!roomId || waitingQueue.has(key)) return
     waitingQueue.set(key, room)
+    trace('Socket队列', [...waitingQueue.values()])
     if (!socket?.connected) return
 
     const outcome = await enterRoom(room)
@@ -111,8 +111,11 @@ export function createSocketClient(serverUrl: string) {
 
   function leave(roomId: string, type: RoomType): void {
     const room = { roomId, type }
-    if (!waitingQueue.delete(roomKey(room))) return
+    const key = roomKey(room)
+    holders.delete(key)
+    if (!waitingQueue.delete(key)) return
     trace('离开房间', room)
+    trace('Socket队列', [...waitingQueue.values()])
     if (socket?.connected) socket.emit('leaveRoom', room)
   }
 
@@ -120,19 +123,12 @@ export function createSocketClient(serverUrl: string) {
   function join<Event extends ServerEvent>(roomId: string, type: RoomType, event: Event) {
     const key = roomKey({ roomId, type })
     const result = joinSequence({ roomId, type })
-    let isHolding = true
-    holders.set(key, (holders.get(key) ?? 0) + 1)
+    const holder = {}
+    holders.set(key, (holders.get(key) ?? new Set()).add(holder))
 
     function letGo(): void {
-      if (!isHolding) return
-      isHolding = false
-      const others = (holders.get(key) ?? 1) - 1
-      if (others > 0) {
-        holders.set(key, others)
-        return
-      }
-      holders.delete(key)
-      leave(roomId, type)
+      const ofRoom = holders.get(key)
+      if (ofRoom?.delete(holder) && ofRoom.size === 0) leave(roomId, type)
     }
 
     return {
@@ -140,7 +136,10 @@ export function createSocketClient(serverUrl: string) {
 
       /** Listens until the returned function is called, which takes away this handler and no other. */
       listen(handler: Handler<Event>): () => void {
-        const stop = listen(event, handler)
+        const stop = listen(event, message => {
+          trace('接收到短消息', event, message)
+          handler(message)
+        })
         return () => {
           stop()
           letGo()
@@ -159,7 +158,10 @@ export function createSocketClient(serverUrl: string) {
           off(event)
           onLeft?.()
         }
-        on(event, message => handler(message, leaveRoom))
+        on(event, message => {
+          trace('接收到短消息', event, message)
+          handler(message, leaveRoom)
+        })
         return leaveRoom
       },
     }
@@ -177,6 +179,7 @@ export function createSocketClient(serverUrl: string) {
 
     off(event)
     on(event, message => {
+      trace('接收到长消息', event, message)
       handler(message, leaveById)
       if (getRoomId) leaveById(getRoomId(message))
     })
