@@ -2,7 +2,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
 import { path } from './path'
-import type { Banner, FaceSwapTemplate, Gallery, Id, PageQuery, Publication, ShortId } from './records'
+import type { Banner, FaceSwapTemplate, Gallery, Id, PageQuery, Publication } from './records'
 import type { ListReply, PageReply, Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 
@@ -27,14 +27,6 @@ type GalleryQuery<Query> = { collectionid: Id; data?: Query }
 
 /** The studio's banners and collections. */
 export const capabilityApi = {
-  getOnBoardingApps: (
-    shortIdList: ShortId[],
-  ): Reply<{ banners: Banner[]; applications: { publicationList: Publication[] } }> =>
-    httpClient.post({
-      url: '/api/resources/v1/capability/banners/list-with-apps',
-      data: { needPostData: true, bannerType: BannerType.HomeTop, shortIdList, pageSize: 50 },
-    }),
-
   studioBanner: (query: { pageSize?: number; bannerType: BannerType }): ListReply<Banner> =>
     httpClient.get({ url: '/api/resources/v1/capability/banners/list', data: query }),
 

@@ -13,13 +13,13 @@ export const postApi = {
   getPostList: (
     query: PageQuery & { sortType?: 0 | 1 | 2; labelId?: Id | '' },
     uniqueId = '',
-    config: HttpCall['config'] = { cache: true },
+    config?: HttpCall['config'],
   ): PageReply<Post> =>
     httpClient.get({
       url: '/api/resources/v1/posts/list',
       data: { pageSize: 20, ...query },
       headers: { uniqueId },
-      config,
+      config: { cache: true, ...config },
     }),
 
   getPostById: (postId: Id | ShortId, uniqueId = ''): Reply<Post> =>

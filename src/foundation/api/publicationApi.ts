@@ -6,6 +6,7 @@ import type {
   AppCollection,
   ApplicationDetail,
   AppQuery,
+  Banner,
   Id,
   Label,
   OwnApp,
@@ -52,6 +53,9 @@ const SORT_MOST_RUN = 111
 const FEED_PAGE_SIZE = 20
 /** Apps that the form builder proposes as a background. */
 const BUILDER_SCENE = 50
+
+/** `BannerType.HomeTop`, whose module the first screen does without. */
+const HOME_TOP_BANNERS = 3
 
 const ALL_DIGITS = /^\d+$/
 
@@ -336,6 +340,14 @@ export const publicationApi = {
 
   getRecommendLikeAppList: (): Reply<{ resourceList: Publication[] }> =>
     httpClient.get({ url: '/api/community/v1/publications/like-recommends' }),
+
+  getOnBoardingApps: (
+    shortIdList: ShortId[],
+  ): Reply<{ banners: Banner[]; applications: { publicationList: Publication[] } }> =>
+    httpClient.post({
+      url: '/api/resources/v1/capability/banners/list-with-apps',
+      data: { needPostData: true, bannerType: HOME_TOP_BANNERS, shortIdList, pageSize: 50 },
+    }),
 
   getBuildRecommendAppList: (): PageReply<UserSceneItem> =>
     httpClient.get({

@@ -30,11 +30,13 @@ async function load() {
     ...(await import('./accountApi')),
     ...(await import('./chatbotApi')),
     ...(await import('./commentApi')),
+    ...(await import('./loadDigitalAvatars')),
     ...(await import('./publicationApi')),
     ...(await import('./serviceHooks')),
     ...(await import('./taskPendApi')),
     ...(await import('./userSceneApi')),
     ...(await import('./workApi')),
+    ...(await import('#/foundation/state/currentUser')),
   }
 }
 
@@ -119,6 +121,16 @@ test('an app that came with the page needs no request, any other does', async ()
   await apis.publicationApi.getUserApplication('../cd34')
   expect(sent.path).toBe('/api/community/v1/publications/..%2Fcd34')
   window.appDetailData = undefined
+})
+
+test('avatars that come when their user has left are dropped', async () => {
+  const storeDigitalAvatars = vi.fn()
+  apis.serviceHooks.inject({ storeDigitalAvatars })
+  apis.currentUser.inject({ getId: () => 'first' })
+  const loading = apis.loadDigitalAvatars()
+  apis.currentUser.inject({ getId: () => 'second' })
+  expect(await loading).toEqual([])
+  expect(storeDigitalAvatars).not.toHaveBeenCalled()
 })
 
 test('an unreadable value left for the event does not stop a download', async () => {
