@@ -53,7 +53,8 @@ export function createFactoryStore<State, Init = Partial<State>>(
   function chooseStore({ init, reference, reuseKey }: Omit<ProviderProps<State, Init>, 'children'>) {
     const shared = reuseKey ? reusableStores.get(reuseKey) : undefined
     if (shared) return { store: shared as StoreApi<State>, isNew: false }
-    if (reference) return { store: reference, isNew: false }
+    // Not entered under the key: only stores that are made here are.
+    if (reference) return { store: reference, isNew: false, reuseKey: undefined }
     const store = createStore(init ?? ({} as Init))
     if (reuseKey) reusableStores.set(reuseKey, store as AnyStore)
     return { store, isNew: true }

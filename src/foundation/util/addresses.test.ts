@@ -82,10 +82,11 @@ test('files are found on the content network', () => {
 test('pictures are asked for at the size they are shown', () => {
   const query = '?imageMogr2/format/webp/thumbnail/360x/quality/60/interlace/0'
   expect(cdnImageUrl('/a.png', { resize: 360 })).toBe(`/a.png${query}`)
-  const unchanged = ['', '/a.mp4', '/a.gif', '/a.png?x', 'blob:1', 'data:image/png;base64,AA']
+  const unchanged = ['', '/a.mp4', '/a.gif', '/a.png?x', 'blob:1', 'data:image/png;a=b;base64,AA']
   expect(unchanged.map(address => cdnImageUrl(address, { resize: 360, watermarkProps: {} }))).toEqual(
     unchanged,
   )
+  expect(cdnImageUrl(7 as never)).toBe('')
   expect(watermarkedUrl('/a.png', { dy: 20 })).toMatch(/^\/a\.png\?watermark\/1\/image\/.+\/dy\/20\//)
   expect(watermarkedUrl('/watermark.png', {})).toBe('/watermark.png')
   expect(scaleWatermarkOffset({ width: 1080, height: 1920 }, '20')).toBe('60.00')

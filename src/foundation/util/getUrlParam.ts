@@ -1,12 +1,9 @@
 /** A value of the query, whatever the letter case of its name. Addresses with a hash route are read like plain ones. */
 export function getUrlParam(name: string, address = window.location.href): string | null {
   const query = address.replace('#/', '').split('?')[1] ?? ''
-  const pair = query.split('&').find(part => nameOf(part).toLowerCase() === name.toLowerCase())
-  return pair?.includes('=') ? decodeValue(pair.slice(pair.indexOf('=') + 1)) : null
-}
-
-function nameOf(pair: string): string {
-  return pair.split('=')[0]
+  const start = `${name.toLowerCase()}=`
+  const pair = query.split('&').find(part => part.toLowerCase().startsWith(start))
+  return pair === undefined ? null : decodeValue(pair.slice(start.length))
 }
 
 function decodeValue(value: string): string {

@@ -42,7 +42,10 @@ function loadFirstFrame(
     video.playsInline = true
     video.preload = 'auto'
     video.onloadedmetadata = event => onLoadedmetadata?.(event)
-    video.onloadeddata = () => resolve(video)
+    video.onloadeddata = () => {
+      video.pause()
+      resolve(video)
+    }
     video.onerror = () => reject(new Error(`Video loading error: ${video.error?.message}`))
     video.src = address
     // Phones load no frame before the video plays.

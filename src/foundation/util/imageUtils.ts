@@ -16,7 +16,7 @@ interface RenditionOptions {
   watermarkProps?: WatermarkProps
 }
 
-const INLINE_IMAGE = /data:image\/[^;]*;base64,/
+const INLINE_IMAGE = /data:image\/[^,]*;base64,/
 
 /** Two light greys in a 2 x 2 pattern, to be repeated behind transparent pictures. */
 export const CHECKERBOARD_BACKGROUND =
@@ -24,7 +24,7 @@ export const CHECKERBOARD_BACKGROUND =
 
 /** The address of a smaller or re-encoded copy. Videos, animations and addresses with a query stay as they are. */
 export function cdnImageUrl(address?: string, options: RenditionOptions = {}): string {
-  if (!isPlainImage(address)) return address || ''
+  if (!isPlainImage(address)) return textOf(address)
   const { format = 'webp', resize, interlace = 0, watermarkProps } = options
   const size = resize ? `/thumbnail/${resize}x/quality/60/interlace/${interlace}` : ''
   const watermark = watermarkProps ? `|${watermarkChain(watermarkProps)}` : ''
@@ -33,7 +33,7 @@ export function cdnImageUrl(address?: string, options: RenditionOptions = {}): s
 
 /** The address of a full-size copy with the brand's watermark. */
 export function watermarkedUrl(address?: string, watermarkProps?: WatermarkProps): string {
-  if (!isPlainImage(address) || !watermarkProps || address.includes('watermark')) return address || ''
+  if (!isPlainImage(address) || !watermarkProps || address.includes('watermark')) return textOf(address)
   return `${address}?${watermarkChain(watermarkProps)}`
 }
 
@@ -45,6 +45,11 @@ export function scaleWatermarkOffset(
 ): string {
   if (!width || !height || !offset) return '0'
   return ((Number(offset) * width) / baseWidth).toFixed(2)
+}
+
+/** Records from outside may hold anything in place of an address. */
+function textOf(address: unknown): string {
+  return typeof address === 'string' ? address : ''
 }
 
 function isPlainImage(address: unknown): address is string {

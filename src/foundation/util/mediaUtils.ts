@@ -48,7 +48,7 @@ export function preloadMedia(addresses: string[]): { completion: Promise<void>; 
     completion: Promise.all(loads).then(() => {}),
     cancel() {
       isCancelled = true
-      for (const element of elements) element.removeAttribute('src')
+      for (const element of elements) element.src = ''
     },
   }
 }
