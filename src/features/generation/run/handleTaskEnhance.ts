@@ -9,6 +9,8 @@ import { GenerateErrorCode, TaskType } from '#/features/generation/model/taskTyp
 import type { Id, TraceId } from '#/foundation/api/records'
 import type { Reply } from '#/foundation/api/reply'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
+import { OPTIMIZE_TIMEOUT_MS } from '#/foundation/config/appConstants'
+import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -58,7 +60,11 @@ export async function handleTaskEnhance(enhancement: Enhancement): Promise<void>
 }
 
 const optimizeImage = (imageId: Id): Reply<TraceId> =>
-  httpClient.post({ url: '/api/resources/v1/images/optimize', data: { imageId } })
+  httpClient.post({
+    url: '/api/resources/v1/images/optimize',
+    data: { imageId, async: true, newDag: true, appOrigin: brandConfig.appOrigin },
+    config: { timeout: OPTIMIZE_TIMEOUT_MS },
+  })
 
 function findObstacle(
   { isOptimizing, isOptimizeFinish, isOptimizeFailed }: NonNullable<Enhancement['state']>,

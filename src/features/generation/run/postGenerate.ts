@@ -4,11 +4,9 @@ import { isNodeApp } from '#/features/app-detail/model/appKind'
 import { formToNodeParam } from '#/features/generation/model/nodeParams'
 import type { Application, FileName, RunBody, TraceId, VideoSpecs } from '#/foundation/api/records'
 import type { Reply } from '#/foundation/api/reply'
+import { GENERATE_TIMEOUT_MS, isNodeParamEnabled } from '#/foundation/config/appConstants'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-
-/** The server may take its time to queue a run. */
-const TIMEOUT_MS = 600_000
 
 type Run = {
   app: Pick<Application, 'id' | 'versionId' | 'type' | 'form'>
@@ -26,13 +24,13 @@ export async function postGenerate(run: Run): Reply<TraceId> {
   return httpClient.post({
     url: '/api/resources/v1/images/generate',
     data: {
-      ...(isNodeApp(app) ? formToNodeParam(params) : params),
+      ...(isNodeApp(app) && isNodeParamEnabled() ? formToNodeParam(params) : params),
       async: true,
       newDag: true,
       appOrigin: brandConfig.appOrigin,
       postParam,
       videoSpecs,
     },
-    config: { timeout: TIMEOUT_MS },
+    config: { timeout: GENERATE_TIMEOUT_MS },
   })
 }
