@@ -48,10 +48,16 @@ export function TagSuggestInput({
   )
 }
 
-/** Width of the row, so that its chips stand in two lines at the most and scroll sideways together. */
-function tagRowWidth(chipsWidth: number, visibleWidth: number): number | undefined {
-  if (chipsWidth > 2 * visibleWidth) return chipsWidth / 2
-  return chipsWidth > visibleWidth ? visibleWidth : undefined
+/** The narrowest width at which chips of these widths, gaps included, stand in two lines. */
+export function widthOfTwoLines(chipWidths: number[]): number {
+  const total = chipWidths.reduce((sum, width) => sum + width, 0)
+  let firstLine = 0
+  let narrowest = total
+  for (const width of chipWidths) {
+    firstLine += width
+    narrowest = Math.min(narrowest, Math.max(firstLine, total - firstLine))
+  }
+  return narrowest
 }
 
 function TagBar({
@@ -67,10 +73,16 @@ function TagBar({
   const rowRef = useRef<HTMLDivElement>(null)
   const [width, setWidth] = useState<number>()
 
+  // Chips that don't fit beside each other stand in two lines, which scroll sideways together.
   useLayoutEffect(() => {
     const row = rowRef.current
     const bar = barRef.current
-    if (row && bar) setWidth(tagRowWidth(row.scrollWidth, bar.clientWidth))
+    if (!row || !bar || row.offsetWidth <= bar.clientWidth) return
+    const { columnGap, paddingInlineStart } = getComputedStyle(row)
+    const gap = Number.parseFloat(columnGap)
+    const chipWidths = Array.from(row.children, chip => chip.getBoundingClientRect().width + gap)
+    const sides = 2 * Number.parseFloat(paddingInlineStart)
+    setWidth(Math.max(bar.clientWidth, Math.ceil(widthOfTwoLines(chipWidths) + sides)))
   }, [])
 
   return (
@@ -85,11 +97,10 @@ function TagBar({
         {tags.map(tag => (
           <Chip
             key={tag}
-            onPointerDown={event => {
-              // The field keeps the focus, and with it the keyboard.
-              event.preventDefault()
-              onChoose(tag)
-            }}
+            // The field keeps the focus, and with it the keyboard.
+            onMouseDown={event => event.preventDefault()}
+            // Not earlier: a finger that only scrolls the chips must not replace what was typed.
+            onClick={() => onChoose(tag)}
           >
             {tag}
           </Chip>

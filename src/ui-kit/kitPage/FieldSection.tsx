@@ -7,6 +7,7 @@ import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { OtpInput } from '#/ui-kit/controls/OtpInput'
 import { Select } from '#/ui-kit/controls/Select'
 import { Slider } from '#/ui-kit/controls/Slider'
+import { TagSuggestInput } from '#/ui-kit/controls/TagSuggestInput'
 import { TextArea } from '#/ui-kit/controls/TextArea'
 import { TextInput, type TextInputSize } from '#/ui-kit/controls/TextInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -19,9 +20,15 @@ const MOODS = [
   { key: 'wild', label: 'Wild' },
 ] as const
 
+const ANIMALS = [
+  ...['A fox in a raincoat', 'Two owls', 'A sleepy cat', 'Whale', 'A hedgehog with an umbrella', 'Swan'],
+  ...['A very small elephant', 'Bees', 'Otter', 'A deer at dawn', 'Snail on a skateboard'],
+]
+
 export function FieldSection() {
   const [text, setText] = useState('A fox in a raincoat')
   const [mail, setMail] = useState('juno@lunor')
+  const [animal, setAnimal] = useState('')
   const [code, setCode] = useState('')
   const [strength, setStrength] = useState(55)
   const [mood, setMood] = useState<(typeof MOODS)[number]['key']>()
@@ -42,6 +49,9 @@ export function FieldSection() {
           aria-label="E-mail"
         />
         <MobileTextInput value="Pick a photo first" readOnly disabled aria-label="Off" />
+      </Sample>
+      <Sample name="TagSuggestInput: offers texts above a phone's keyboard" layout="stack">
+        <TagSuggestInput value={animal} onChange={setAnimal} tags={ANIMALS} aria-label="Suggestions" />
       </Sample>
       <Sample name="TextInput: sizes" layout="stack">
         {SIZES.map(size => (

@@ -1,0 +1,37 @@
+// @vitest-environment happy-dom
+import { act } from 'react'
+import { createRoot } from 'react-dom/client'
+import { expect, it, vi } from 'vitest'
+import { platform } from '#/foundation/platform/platform'
+import { TagSuggestInput, widthOfTwoLines } from './TagSuggestInput'
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+
+it.each([
+  { chips: [100, 100, 100], width: 200 },
+  { chips: [60, 200, 60, 40], width: 260 },
+  { chips: [40, 40, 300], width: 300 },
+])('puts chips of $chips px into two lines of $width px', ({ chips, width }) => {
+  expect(widthOfTwoLines(chips)).toBe(width)
+})
+
+it('takes a suggestion that is tapped, not one that a scrolling finger touches', () => {
+  platform.isMobile = true
+  const keyboard = Object.assign(new EventTarget(), { height: innerHeight, offsetTop: 0 })
+  Object.assign(window, { visualViewport: keyboard })
+  const onChange = vi.fn()
+  const host = document.body.appendChild(document.createElement('div'))
+  act(() => createRoot(host).render(<TagSuggestInput value="" onChange={onChange} tags={['Owl', 'Fox']} />))
+  expect(document.querySelector('button')).toBeNull()
+
+  act(() => {
+    host.querySelector('input')?.focus()
+    keyboard.height -= 300
+    keyboard.dispatchEvent(new Event('resize'))
+  })
+  const fox = document.querySelectorAll('button')[1]
+  act(() => void fox.dispatchEvent(new Event('pointerdown', { bubbles: true })))
+  expect(onChange).not.toHaveBeenCalled()
+  act(() => fox.click())
+  expect(onChange).toHaveBeenCalledWith('Fox')
+})
