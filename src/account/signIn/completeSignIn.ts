@@ -22,17 +22,18 @@ export async function completeSignIn(welcome?: string): Promise<UserInfo> {
   if (!user) throw new Error('Signed in, but the server does not know the user')
 
   if (welcome) Toast.success(welcome, WELCOME_MS)
-  const pendingAction = useLoginPopupStore.getState().takePendingAction()
+  void carryOutPendingAction(user)
   // Another account starts with a page of its own. That is loading by now, and a step back would stop it.
   const isSwitching = previousId !== '' && previousId !== user.userId
   if (!isSwitching) closeSignInScreens()
-  void carryOut(pendingAction, user)
   return user
 }
 
-async function carryOut(action: (user: UserInfo) => void, user: UserInfo): Promise<void> {
+/** Does, once, what was asked for before anybody was signed in. */
+export async function carryOutPendingAction(user: UserInfo): Promise<void> {
+  const pendingAction = useLoginPopupStore.getState().takePendingAction()
   await whenRightsKnown()
-  if (useUserStore.getState().getUserId() === user.userId) action(user)
+  if (useUserStore.getState().getUserId() === user.userId) pendingAction(user)
 }
 
 export function closeSignInScreens(): void {

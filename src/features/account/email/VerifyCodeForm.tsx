@@ -22,7 +22,7 @@ export function VerifyCodeForm() {
   const password = useLoginPopupStore(state => state.inputPassword ?? '')
   const [code, setCode] = useState('')
   const [errorMessage, setErrorMessage] = useState('')
-  const [resends, setResends] = useState(0)
+  const [attempt, setAttempt] = useState(1)
   const [isBusy, setIsBusy] = useState(false)
   const [isRegistered, setIsRegistered] = useState(false)
   const { sendCode, isSending, secondsLeft } = useCodeSender('register')
@@ -32,11 +32,15 @@ export function VerifyCodeForm() {
     if (email) sendCode(email)
   }, [])
 
-  /** The new code finds the cells empty and ready for it. */
-  function sendAgain() {
+  /** The next code finds the cells empty and ready for it: in full ones each digit would go out as a code of its own. */
+  function emptyCells() {
     setCode('')
+    setAttempt(number => number + 1)
+  }
+
+  function sendAgain() {
+    emptyCells()
     setErrorMessage('')
-    setResends(resends + 1)
     void sendCode(email)
   }
 
@@ -47,6 +51,7 @@ export function VerifyCodeForm() {
     const message = errorText(reply)
     Toast.error(message)
     setErrorMessage(message)
+    emptyCells()
     return false
   }
 
@@ -84,7 +89,7 @@ export function VerifyCodeForm() {
       </p>
       <div className={styles.code}>
         <OtpInput
-          key={resends}
+          key={attempt}
           length={CODE_LENGTH}
           value={code}
           onChange={digits => {

@@ -21,6 +21,7 @@ import { GoogleButton } from '../GoogleButton'
 import styles from './LoginSheet.module.css'
 import { LoginTermsCheckbox } from './LoginTermsCheckbox'
 import pembyPeeking from './pembyPeeking.svg'
+import { useLateArrival } from './useLateArrival'
 
 export interface LoginSheetProps {
   reason?: LoginReason
@@ -34,6 +35,7 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
   const isOfferedProviders = !isFacebookInAppBrowser()
   const openStack = usePopupStackStore(state => state.openStack)
   const popStack = usePopupStackStore(state => state.popStack)
+  useLateArrival(reason)
 
   useEffect(() => {
     reportVisit(reason)

@@ -1,0 +1,28 @@
+import { useEffect } from 'react'
+import { onUserChange } from '#/account/onUserChange'
+import type { LoginReason } from '#/account/requireLogin'
+import { carryOutPendingAction, closeSignInScreens } from '#/account/signIn/completeSignIn'
+import { useUserStore } from '#/account/useUserStore'
+import type { UserInfo } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
+
+/**
+ * Closes the sheet when somebody is signed in without it: the guest of this device, whose first attempt had failed,
+ * or a user whom the server still knew.
+ */
+export function useLateArrival(reason?: LoginReason): void {
+  useEffect(
+    () =>
+      onUserChange((_, previousId) => {
+        // Whoever is typing an address goes on with it.
+        if (previousId || isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) return
+        const { userState, getIsTourist } = useUserStore.getState()
+        // For their profile, guests are asked to sign in too.
+        if (getIsTourist() && reason === 'profile_click') return
+        void carryOutPendingAction(userState as UserInfo)
+        closeSignInScreens()
+      }),
+    [],
+  )
+}
