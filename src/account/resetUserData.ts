@@ -1,14 +1,14 @@
 import { requestCache } from '#/foundation/net/requestCache'
 import { loginSuccessCallback } from './loginSuccessCallback'
-import { useBehaviorStore } from './useBehaviorStore'
 import { useCreditsStore } from './useCreditsStore'
 import { useLoginPopupStore } from './useLoginPopupStore'
+import { useUserBehaviorStore } from './useUserBehaviorStore'
 
 /** Forgets what belonged to the user who was signed in until now. */
 export function resetUserData(previousId: string): void {
   requestCache.clear()
   useCreditsStore.getState().reset()
-  useBehaviorStore.getState().reset()
+  useUserBehaviorStore.getState().reset()
   if (!previousId) return
   // What a visitor asked for is still to be carried out; what another user asked for is not.
   useLoginPopupStore.getState().takePendingAction()

@@ -17,7 +17,7 @@ async function load() {
   const { accountApi } = await import('#/foundation/api/accountApi')
   const { useUserStore } = await import('./useUserStore')
   const { useCreditsStore } = await import('./useCreditsStore')
-  const { useBehaviorStore } = await import('./useBehaviorStore')
+  const { useUserBehaviorStore } = await import('./useUserBehaviorStore')
   const { refreshUserInfo } = await import('./refreshUserInfo')
   const { requireLogin } = await import('./requireLogin')
   const { completeSignIn } = await import('./signIn/completeSignIn')
@@ -29,7 +29,7 @@ async function load() {
   return {
     useUserStore,
     useCreditsStore,
-    useBehaviorStore,
+    useUserBehaviorStore,
     refreshUserInfo,
     requireLogin,
     completeSignIn,
@@ -55,7 +55,7 @@ afterAll(() => platform.close())
 beforeEach(() => localStorage.clear())
 
 test('the next user finds nothing of the one before', async () => {
-  const { useCreditsStore, useBehaviorStore, useUserStore, useLoginSessionInit, signIn } = await load()
+  const { useCreditsStore, useUserBehaviorStore, useUserStore, useLoginSessionInit, signIn } = await load()
   const root = createRoot(document.createElement('div'))
   await act(async () => root.render(createElement(HookHost, { useHook: useLoginSessionInit })))
 
@@ -64,12 +64,12 @@ test('the next user finds nothing of the one before', async () => {
     () => expect(useCreditsStore.getState()).toMatchObject({ level: 'Plus', isVIP: true }),
     PATIENCE_MS,
   )
-  useBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
+  useUserBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
 
   const seen: object[] = []
   const stop = useUserStore.subscribe(() => {
     const { level, countryGroupName, freeCredit } = useCreditsStore.getState()
-    const { likeTotal, skipButtonClickIsRead } = useBehaviorStore.getState()
+    const { likeTotal, skipButtonClickIsRead } = useUserBehaviorStore.getState()
     seen.push({ level, countryGroupName, free: freeCredit?.effective, likeTotal, skipButtonClickIsRead })
   })
   await signIn('free@example.com')

@@ -5,9 +5,9 @@ import { popupStackRef } from '#/foundation/popupStackRef'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { onUserChange } from './onUserChange'
 import { resetUserData } from './resetUserData'
-import { useBehaviorStore } from './useBehaviorStore'
 import { useCreditsStore } from './useCreditsStore'
 import { usePushBinding } from './usePushBinding'
+import { useUserBehaviorStore } from './useUserBehaviorStore'
 import { useUserStore } from './useUserStore'
 import './connectAccount'
 
@@ -29,7 +29,7 @@ export function useLoginSessionInit(): void {
 
 function startSession(userId: Id): void {
   if (!userId) return
-  useBehaviorStore.getState().initUserBehaviorData()
+  useUserBehaviorStore.getState().initUserBehaviorData()
   useCreditsStore.getState().init()
 
   const isAskedToBind = sessionStorage.getItem(SESSION_KEYS.NEED_SHOW_LOGIN_BIND_POPUP) !== null

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { useBehaviorStore } from './useBehaviorStore'
+import { useUserBehaviorStore } from './useUserBehaviorStore'
 import { useUserStore } from './useUserStore'
 
 /** Keeps the ad campaign that the user came from with their behaviour data. */
@@ -10,6 +10,6 @@ export function useRegisterDataInit(): void {
   useEffect(() => {
     if (!userState.userId) return
     const referrer = localStorage.getItem(STORAGE_KEYS.REFERRER_DECODE_RESULT) ?? ''
-    useBehaviorStore.getState().initUserRegisterData(referrer)
+    useUserBehaviorStore.getState().initUserRegisterData(referrer)
   }, [userState])
 }

@@ -1,4 +1,4 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import type { LoggerEvents } from '#/analytics/loggerEvents'
 import { dataWareHouse, tagContext } from '#/analytics/loggingContext'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
@@ -29,9 +29,9 @@ async function installOrigin(inviteToken: string): Promise<InstallOrigin> {
     const { type = '', aeoGroupingId = '' } = await ShareInfoCodec.decrypt(inviteToken)
     return { isShared: true, appDownloadOrigin: type, aeoGroupingId }
   }
-  const { initUserRegisterData } = useBehaviorStore.getState()
+  const { initUserRegisterData } = useUserBehaviorStore.getState()
   initUserRegisterData(localStorage.getItem(STORAGE_KEYS.REFERRER_DECODE_RESULT) ?? '')
-  const { aeoGroupingId } = useBehaviorStore.getState()
+  const { aeoGroupingId } = useUserBehaviorStore.getState()
   return { isShared: false, appDownloadOrigin: aeoGroupingId ? 'aeo' : 'none', aeoGroupingId }
 }
 
@@ -44,7 +44,7 @@ export async function registerProperties(data: LoggerEvents['register']): Promis
   const [origin, referrer] = await Promise.all([installOrigin(inviter), readableReferrer()])
 
   const { aeoGroupingId, appDownloadOrigin } = origin
-  useBehaviorStore.setState({ aeoGroupingId, appDownloadOrigin })
+  useUserBehaviorStore.setState({ aeoGroupingId, appDownloadOrigin })
   return {
     is_visitor,
     user_id,

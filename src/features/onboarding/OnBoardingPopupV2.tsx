@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { COUNTRY_IDS } from '#/account/model/countryIds'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useGlobalStore } from '#/account/useGlobalStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { getOnboardingOpVariant } from '#/analytics/abVariableReader'
 import { OnboardingOpVariant } from '#/analytics/commercialStore'
@@ -113,7 +113,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
 
   // Every way out counts: the back gesture says nothing by itself.
   const noteWayOut = useEffectEvent(({ key }: { key: string }) => {
-    const { skipButtonClickIsRead, generateButtonClickIsRead } = useBehaviorStore.getState()
+    const { skipButtonClickIsRead, generateButtonClickIsRead } = useUserBehaviorStore.getState()
     if (key !== popupKey || skipButtonClickIsRead || generateButtonClickIsRead) return
     if (isBusy) markAsUsed()
     else markAsSkipped('gesture_swipe')

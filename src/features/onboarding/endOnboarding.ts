@@ -1,6 +1,6 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useEntryStore } from '#/account/useEntryStore'
 import { useGlobalStore } from '#/account/useGlobalStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import type { Publication } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
@@ -9,13 +9,13 @@ import { sampleCoverUrl } from './onboardingItem'
 
 /** The user has run an app from here: the onboarding doesn't come back. */
 export function markAsUsed(): void {
-  useBehaviorStore.getState().setGenerateButtonClickIsRead(true)
+  useUserBehaviorStore.getState().setGenerateButtonClickIsRead(true)
   tracker.action.is_read({ scene: 'generate_button_click' })
 }
 
 /** The user has left: it doesn't come back either. `scene` says how they went. */
 export function markAsSkipped(scene: '' | 'gesture_swipe'): void {
-  useBehaviorStore.getState().setSkipButtonClickIsRead(true)
+  useUserBehaviorStore.getState().setSkipButtonClickIsRead(true)
   tracker.action.is_read({ scene: 'skip_button_click' })
   tracker.action.skip_button_click({ location1: 'onboarding', scene })
 }

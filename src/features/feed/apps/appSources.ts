@@ -1,4 +1,4 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { isVideoLikeCategory } from '#/features/generation/model/appCategory'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -31,7 +31,7 @@ export const curatedApps =
         pageNum,
         lastValue,
         uniqueId: serviceHooks.getUniqueId(),
-        aeoGroupingId: useBehaviorStore.getState().aeoGroupingId,
+        aeoGroupingId: useUserBehaviorStore.getState().aeoGroupingId,
         controller,
       },
       true,

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useStore } from 'zustand'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useEntryStore } from '#/account/useEntryStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { commercialStore, OldUserOptGroup } from '#/analytics/commercialStore'
 import { tracker } from '#/analytics/tracker'
@@ -51,7 +51,7 @@ export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsIn
   const isTopAppInited = useEntryStore(state => state.init.topAppInited)
   const recommendApps = useEntryStore(state => state.recommendApps)
   const createDate = useUserStore(state => state.userState.createDate)
-  const hasSeenRecommendation = useBehaviorStore(state => state.hasExposedAppCommend)
+  const hasSeenRecommendation = useUserBehaviorStore(state => state.hasExposedAppCommend)
   const isInTest = useStore(
     commercialStore,
     ({ init, oldUserOptType }) => init.initOldUserOpt && TEST_GROUPS.includes(oldUserOptType),
@@ -73,7 +73,7 @@ export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsIn
     const ids = inserted.map(app => app.id)
     changeFeed(list => [...inserted, ...list.filter(app => app && !ids.includes(app.id))])
     if (recommended.length > 0) {
-      useBehaviorStore.getState().setAppCommendExposed(true)
+      useUserBehaviorStore.getState().setAppCommendExposed(true)
       tracker.action.is_read({ scene: 'app_commend' })
     }
     useEntryStore.setState({ topApps: [], topAppIds: [], shareTopAppId: '' })

@@ -1,5 +1,5 @@
 import { Fragment } from 'react'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
@@ -46,8 +46,8 @@ interface ResultActionButtonsProps {
 
 /** One action is a wide button, two are a small and a wide one, more stand side by side. */
 export function ResultActionButtons({ buttons, isAlone }: ResultActionButtonsProps) {
-  const isVideoNew = !useBehaviorStore(state => state.genVideoNewIsRead)
-  const isCutoutNew = !useBehaviorStore(state => state.cutoutNewIsRead)
+  const isVideoNew = !useUserBehaviorStore(state => state.genVideoNewIsRead)
+  const isCutoutNew = !useUserBehaviorStore(state => state.cutoutNewIsRead)
   const [first, second] = buttons
   if (!first) return null
 

@@ -1,6 +1,6 @@
 import { hasCredits } from '#/account/hasCredits'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { PaymentLocation } from '#/analytics/commercialTracking'
 import type { TaskContext } from '#/analytics/createTaskContexts'
 import { getTraceInfo } from '#/analytics/loggingContext'
@@ -80,7 +80,7 @@ export function openVideoEditor(image: TaskImage): void {
   }
   const open = () => openStack(PopupId.AiVideoCustomPopup, { imageUrl, imageId: image.id, animParams })
   const { genVideoGuideIsRead, genVideoNewIsRead, setGenVideoGuideIsRead, setGenVideoNewIsRead } =
-    useBehaviorStore.getState()
+    useUserBehaviorStore.getState()
   if (genVideoGuideIsRead) {
     open()
     return

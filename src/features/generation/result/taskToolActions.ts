@@ -1,7 +1,7 @@
 import { hasCredits } from '#/account/hasCredits'
 import { UserType } from '#/account/model/userType'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
 import { getTraceInfo } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
@@ -46,7 +46,7 @@ function Cutout(image: TaskImage, imageId = image.id): void {
     refusePress(press, () => showBusyServicePrompt(), again)
     return
   }
-  const { cutoutNewIsRead, setCutoutNewIsRead } = useBehaviorStore.getState()
+  const { cutoutNewIsRead, setCutoutNewIsRead } = useUserBehaviorStore.getState()
   if (!cutoutNewIsRead) {
     setCutoutNewIsRead(true)
     tracker.action.is_read({ scene: 'cutout_new' })

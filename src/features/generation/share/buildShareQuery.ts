@@ -1,4 +1,4 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
 import { trackRecorder } from '#/analytics/trackRecorder'
@@ -11,7 +11,7 @@ type ShareInfo = Parameters<typeof ShareInfoCodec.encrypt>[0]
  */
 export function createShareToken(info: ShareInfo): Promise<string> {
   const { invitationCode = '', userId = '' } = useUserStore.getState().userState
-  const { aeoGroupingId } = useBehaviorStore.getState()
+  const { aeoGroupingId } = useUserBehaviorStore.getState()
   return ShareInfoCodec.encrypt({
     invite_code: invitationCode,
     user_id: userId,

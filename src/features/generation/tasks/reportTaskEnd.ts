@@ -1,4 +1,4 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { objectTypeOf } from '#/analytics/loggingContext'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
@@ -80,7 +80,7 @@ function reportGeneration(task: TaskRecord) {
   if (image?.id) moveGenerateClick(traceId, image.id)
   trackRecorder.lastTraceId = traceId
   trackRecorder.setTask(traceId, result)
-  const { generateSuccessCount, setGenerateSuccessCount } = useBehaviorStore.getState()
+  const { generateSuccessCount, setGenerateSuccessCount } = useUserBehaviorStore.getState()
   setGenerateSuccessCount(generateSuccessCount + 1)
 }
 

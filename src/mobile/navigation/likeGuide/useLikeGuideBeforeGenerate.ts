@@ -1,5 +1,5 @@
 import { type RefObject, useRef } from 'react'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import { useLikeGuideStore } from './useLikeGuideStore'
 
@@ -28,7 +28,7 @@ export function useLikeGuideBeforeGenerate(appGenerateTotal: number, source: str
     shouldShowLikeGuideBubble,
     onBeforeGenerate: () => {
       const guide = useLikeGuideStore.getState()
-      const behavior = useBehaviorStore.getState()
+      const behavior = useUserBehaviorStore.getState()
       const hasLiked = guide.likeTotal > 0 || behavior.likeTotal > 0
       const hasSeenGuide = guide.hasShowLikeGuideBubble || behavior.likesGuideBubbleIsRead
       if (!GUIDED_SOURCES.includes(source) || appGenerateTotal < 1 || hasLiked || hasSeenGuide) return false

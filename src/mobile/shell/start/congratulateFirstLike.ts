@@ -1,4 +1,4 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
@@ -11,7 +11,7 @@ export function congratulateFirstLike(): Undo {
     if (!isLiked) return
     const { likeTotal, setState } = useLikeGuideStore.getState()
     setState({ likeTotal: likeTotal + 1 })
-    if (likeTotal === 0 && useBehaviorStore.getState().likeTotal === 0 && from !== 'appList') {
+    if (likeTotal === 0 && useUserBehaviorStore.getState().likeTotal === 0 && from !== 'appList') {
       Toast.success(i18n.get('Common_Like_Successful_Toast'))
     }
   }

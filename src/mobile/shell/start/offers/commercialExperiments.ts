@@ -2,8 +2,8 @@ import { getIsOtherUser } from '#/account/greenContentRules'
 import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { UserType } from '#/account/model/userType'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { getAbVar, getFilterDetailsPageVariant, getOnboardingOldVariant } from '#/analytics/abVariableReader'
 import { askService } from '#/analytics/askService'
@@ -71,11 +71,11 @@ function followSubscribeVariable(name: string, variable: SubscribeVariable): Und
   const campaigns = splitList(variable.campaign_group_id)
   const apply = () => void applySubscribeVariable(name)
   if (countries.length > 0 && !countries.includes(getUser().annex?.countryId ?? '')) return undefined
-  if (campaigns.length === 0 || campaigns.includes(useBehaviorStore.getState().aeoGroupingId)) {
+  if (campaigns.length === 0 || campaigns.includes(useUserBehaviorStore.getState().aeoGroupingId)) {
     apply()
     return undefined
   }
-  const stopWatching = useBehaviorStore.subscribe(({ aeoGroupingId }) => {
+  const stopWatching = useUserBehaviorStore.subscribe(({ aeoGroupingId }) => {
     if (!campaigns.includes(aeoGroupingId)) return
     stopWatching()
     apply()

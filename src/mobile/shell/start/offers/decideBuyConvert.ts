@@ -1,5 +1,5 @@
 import { getIsOtherUser } from '#/account/greenContentRules'
-import { useBehaviorStore } from '#/account/useBehaviorStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/commercialStore'
 import { tracker } from '#/analytics/tracker'
@@ -27,7 +27,7 @@ export function decideBuyConvert(): Undo {
   function giveUpOnUser() {
     timer = undefined
     if (!hasDecided) {
-      useBehaviorStore.getState().setSkipButtonClickIsRead(true)
+      useUserBehaviorStore.getState().setSkipButtonClickIsRead(true)
       tracker.action.is_read({ scene: 'skip_button_click' })
       tracker.action.skip_button_click({ location1: 'onboarding', scene: 'time_out' })
     }

@@ -1,5 +1,5 @@
-import { useBehaviorStore } from '#/account/useBehaviorStore'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/commercialStore'
 import { DeviceIdManager } from '#/analytics/DeviceIdManager'
@@ -28,7 +28,7 @@ export function canBeGuest(): boolean {
 
 export function hasSeenOnboarding(): boolean {
   const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead } =
-    useBehaviorStore.getState()
+    useUserBehaviorStore.getState()
   return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
 }
 
@@ -60,7 +60,7 @@ export function launchOnboarding(): Undo | undefined {
     const { fetchOnboardingApps } = await import('#/features/onboarding/fetchOnboardingApps')
     const onboardingApps = await fetchOnboardingApps()
     if (onboardingApps.length < APP_COUNT) {
-      useBehaviorStore.getState().setFewerThanThreeIsRead(true)
+      useUserBehaviorStore.getState().setFewerThanThreeIsRead(true)
       tracker.action.is_read({ scene: 'fewer_than_three' })
       decline()
       return
@@ -84,12 +84,12 @@ export function launchOnboarding(): Undo | undefined {
 
   let isOpening = false
   const stopWatching = watchValues(
-    [useUserStore, useCreditsStore, useBehaviorStore, commercialStore],
+    [useUserStore, useCreditsStore, useUserBehaviorStore, commercialStore],
     () => [
       canBeGuest(),
       useCreditsStore.getState().inited,
       commercialStore.getState().init.inited,
-      useBehaviorStore.getState().isRequested,
+      useUserBehaviorStore.getState().isRequested,
       hasSeenOnboarding(),
     ],
     (isPossible, hasCredits, isTestDecided, hasBehavior, hasSeen) => {

@@ -94,7 +94,7 @@ function askCounts(queries: BehaviorQuery[]): Promise<ApiResponse<BehaviorRow[]>
 }
 
 /** Which guides the user has seen and how much they have made, counted by the server from their events. */
-export const useBehaviorStore = create<BehaviorStore>()(
+export const useUserBehaviorStore = create<BehaviorStore>()(
   persist(
     (set, get) => ({
       ...NEW_USER,
