@@ -17,6 +17,7 @@ async function sendPage(server: ViteDevServer, response: ServerResponse) {
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
     <title>UI kit</title>
+    <link rel="icon" href="data:," />
   </head>
   <body>
     <div id="root"></div>

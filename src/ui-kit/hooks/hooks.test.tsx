@@ -3,11 +3,14 @@ import { act, type PointerEvent } from 'react'
 import { createRoot } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
 import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { useProcessingCountdown } from './processingCountdownHooks'
 import { useDelayedInViewport } from './useDelayedInViewport'
+import { useKeyboardOffset } from './useKeyboardOffset'
 import { useLongPressSelect } from './useLongPressSelect'
+import { useSwipeForMore } from './useSwipeForMore'
 import { useUserActive } from './useUserActive'
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
@@ -122,4 +125,51 @@ test('who does nothing for a minute is away until the next touch', async () => {
   expect(read()).toBe(false)
   act(() => void window.dispatchEvent(new Event('touchstart')))
   expect(read()).toBe(true)
+})
+
+test('the on-screen keyboard belongs to the field with the focus, which may have it from the start', () => {
+  platform.isMobile = true
+  const viewport = Object.assign(new EventTarget(), { height: innerHeight, offsetTop: 0 })
+  vi.stubGlobal('visualViewport', viewport)
+  const field = { current: document.body.appendChild(document.createElement('input')) }
+  field.current.focus()
+  const { read } = run(() => useKeyboardOffset(field))
+  expect(read()).toEqual({ bottom: 0, enable: true, focus: true })
+  act(() => field.current.blur())
+  expect(read().focus).toBe(false)
+
+  viewport.height = innerHeight - 300
+  act(() => {
+    field.current.focus()
+    viewport.dispatchEvent(new Event('resize'))
+  })
+  expect(read()).toEqual({ bottom: 300, enable: true, focus: true })
+})
+
+function Row({ onTrigger }: { onTrigger: () => void }) {
+  const { imagesRef, moreContentRef } = useSwipeForMore({ isRtl: false, hasMore: true, onTrigger })
+  return (
+    <div ref={imagesRef}>
+      <div ref={moreContentRef} />
+    </div>
+  )
+}
+
+test.each([
+  ['pulled past its end', { clientX: 0, clientY: 120 }, 'touchend', 1],
+  ['scrolled by with the page', { clientX: 0, clientY: 500 }, 'touchend', 0],
+  ['taken from the finger', { clientX: 0, clientY: 120 }, 'touchcancel', 0],
+])('a row that is %s', (_what, to, end, opened) => {
+  const onTrigger = vi.fn()
+  const host = document.createElement('div')
+  const root = createRoot(host)
+  act(() => root.render(<Row onTrigger={onTrigger} />))
+  leave = () => act(() => root.unmount())
+  const touch = (type: string, at?: object) =>
+    host.firstElementChild?.dispatchEvent(Object.assign(new Event(type), { touches: [at] }))
+  touch('touchstart', { clientX: 200, clientY: 100 })
+  touch('touchmove', { clientX: 199, clientY: 100 })
+  touch('touchmove', to)
+  touch(end)
+  expect(onTrigger).toHaveBeenCalledTimes(opened)
 })

@@ -17,9 +17,11 @@ export function useInView(options: Options = {}): [RefCallback<Element>, boolean
   useEffect(() => {
     if (!element) return
     const observer = new IntersectionObserver(
-      ([entry]) => {
-        setIsInView(entry.isIntersecting)
-        if (once && entry.isIntersecting) observer.disconnect()
+      entries => {
+        // A busy page learns of several changes at once.
+        const { isIntersecting } = entries[entries.length - 1]
+        setIsInView(isIntersecting)
+        if (once && isIntersecting) observer.disconnect()
       },
       { rootMargin, threshold, root },
     )

@@ -33,10 +33,19 @@ export function useKeyboardOffset(inputRef: RefObject<HTMLElement | null>): Keyb
       setIsKeyboardShown(viewport.height < fullHeight)
     }
 
+    /** The keyboard comes and goes with the focus. Some web views don't tell that it takes room. */
+    function follow(isNow: boolean) {
+      setIsFocused(isNow)
+      setIsKeyboardShown(isNow)
+    }
+
     viewport.addEventListener('resize', measure, { signal })
     viewport.addEventListener('scroll', measure, { signal })
-    input.addEventListener('focus', () => setIsFocused(true), { signal })
-    input.addEventListener('blur', () => setIsFocused(false), { signal })
+    input.addEventListener('focus', () => follow(true), { signal })
+    input.addEventListener('blur', () => follow(false), { signal })
+    // The keyboard may be up and the field have the focus from the start.
+    measure()
+    follow(document.activeElement === input)
     return () => stop.abort()
   }, [enable, inputRef])
 

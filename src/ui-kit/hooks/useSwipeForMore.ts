@@ -33,6 +33,7 @@ export function useSwipeForMore({ isRtl, hasMore, onTrigger }: Options): SwipeFo
     const stop = new AbortController()
     const options = { passive: true, signal: stop.signal }
     const towardsEnd = isRtl ? 1 : -1
+    let touchStart: Touch
     let pullStart: number | undefined
     let isLocked = false
 
@@ -44,7 +45,13 @@ export function useSwipeForMore({ isRtl, hasMore, onTrigger }: Options): SwipeFo
       more.style.width = `${Math.max(px - 4, 0)}px`
     }
 
-    function pull({ touches: [{ clientX }] }: TouchEvent) {
+    function begin({ touches }: TouchEvent) {
+      touchStart = touches[0]
+    }
+
+    function pull({ touches: [{ clientX, clientY }] }: TouchEvent) {
+      // The finger scrolls the page.
+      if (Math.abs(clientX - touchStart.clientX) <= Math.abs(clientY - touchStart.clientY)) return
       if (!row) return
       const isAtEnd = Math.abs(row.scrollLeft) + row.clientWidth >= row.scrollWidth - 1
       if (!isAtEnd) {
@@ -61,14 +68,16 @@ export function useSwipeForMore({ isRtl, hasMore, onTrigger }: Options): SwipeFo
       stretch(isLocked ? LOCKED_PX : px, isLocked ? 'all 0.1s' : '')
     }
 
-    function release() {
+    function release({ type }: TouchEvent) {
       if (pullStart === undefined) return
       pullStart = undefined
       stretch(0, 'all 0.3s')
-      if (isLocked) trigger()
+      // The browser or a call may have taken the finger away.
+      if (isLocked && type === 'touchend') trigger()
       isLocked = false
     }
 
+    row.addEventListener('touchstart', begin, options)
     row.addEventListener('touchmove', pull, options)
     row.addEventListener('touchend', release, options)
     row.addEventListener('touchcancel', release, options)

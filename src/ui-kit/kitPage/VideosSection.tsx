@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { brandResources } from '#/foundation/config/brandResources'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { FlyingImage, type ScreenBox } from '#/ui-kit/media/FlyingImage'
 import { GestureGuidancePopup, type GestureGuideType } from '#/ui-kit/media/GestureGuidancePopup'
@@ -8,9 +9,17 @@ import { ImageViewer } from '#/ui-kit/media/ImageViewer'
 import { MediaView } from '#/ui-kit/media/MediaView'
 import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
+import styles from './KitPage.module.css'
 import { Sample } from './Sample'
 
 const CLIP = new URL('../../../platform/clips/harbour.mp4', import.meta.url).href
+const FILL = { width: '100%', borderRadius: 'inherit' }
+const PLAYER = {
+  src: CLIP,
+  controls: true,
+  style: FILL,
+  wrapperStyle: { borderRadius: 'var(--radius-12)' },
+}
 const PICTURE = brandResources.image.Pemby_Search_Empty
 const GUIDES: GestureGuideType[] = ['task', 'faceswap', 'appDetailFeeds']
 
@@ -21,12 +30,18 @@ const boxOf = (element: Element | null): ScreenBox | undefined => {
 }
 
 export function VideosSection() {
-  const thumbRef = useRef<HTMLImageElement>(null)
+  const [thumb, setThumb] = useState<HTMLImageElement | null>(null)
   const [opened, setOpened] = useState<'preview' | 'viewer' | 'flight'>()
   const [box, setBox] = useState<ScreenBox>()
 
+  // What the popup stack does for viewers in the app.
+  useEffect(() => {
+    const popStack = async () => void setTimeout(() => setOpened(undefined), 300)
+    popupStackRef.store.setState({ popStack })
+  }, [])
+
   function open(what: typeof opened) {
-    setBox(boxOf(thumbRef.current))
+    setBox(boxOf(thumb))
     setOpened(what)
   }
 
@@ -36,15 +51,15 @@ export function VideosSection() {
         <MobileVideoPlayer src={CLIP} loop />
       </Sample>
       <Sample name="VideoPlayer: usual, large, of forms" layout="stack">
-        <VideoPlayer src={CLIP} controls controllerProps={{ alwaysShowBottom: true, globalToggle: true }} />
-        <VideoPlayer src={CLIP} controls controllerProps={{ alwaysShowBottom: true, preset: 'large' }} />
-        <VideoPlayer src={CLIP} controls isBuildBottom controllerProps={{ alwaysShowBottom: true }} />
+        <VideoPlayer {...PLAYER} controllerProps={{ alwaysShowBottom: true, globalToggle: true }} />
+        <VideoPlayer {...PLAYER} controllerProps={{ alwaysShowBottom: true, preset: 'large' }} />
+        <VideoPlayer {...PLAYER} controllerProps={{ alwaysShowBottom: true }} isBuildBottom />
       </Sample>
       <Sample name="MediaView: plays in the middle of the screen" layout="frame">
-        <MediaView src={CLIP} playOnCenter videoProps={{ loop: true }} />
+        <MediaView src={CLIP} playOnCenter videoProps={{ loop: true, style: FILL }} />
       </Sample>
       <Sample name="Viewers">
-        <img ref={thumbRef} src={PICTURE} alt="" width={96} style={{ borderRadius: 'var(--radius-12)' }} />
+        <img ref={setThumb} src={PICTURE} alt="" width={96} style={{ borderRadius: 'var(--radius-12)' }} />
         <MobileButton onClick={() => open('viewer')}>ImageViewer</MobileButton>
         <MobileButton onClick={() => open('preview')}>ImagePreview</MobileButton>
         <MobileButton onClick={() => open('flight')}>FlyingImage</MobileButton>
@@ -57,7 +72,15 @@ export function VideosSection() {
           </div>
         </Sample>
       ))}
-      {opened === 'preview' && <ImagePreview src={PICTURE} onClose={() => setOpened(undefined)} />}
+      {opened === 'preview' && (
+        <ImagePreview
+          src={PICTURE}
+          onClose={() => setOpened(undefined)}
+          overlay={
+            <MobileButton type="shadow" icon="base-arrowLeft" aria-label="Back" className={styles.back} />
+          }
+        />
+      )}
       {opened === 'flight' && (
         <FlyingImage
           src={PICTURE}
@@ -67,13 +90,8 @@ export function VideosSection() {
         />
       )}
       {opened === 'viewer' && (
-        // Without a popup stack nothing closes it but this.
-        // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a page for developers.
-        <div
-          style={{ position: 'fixed', inset: 0, zIndex: 2000 }}
-          onClick={() => setTimeout(() => setOpened(undefined), 300)}
-        >
-          <ImageViewer src={PICTURE} pos={box} />
+        <div style={{ position: 'fixed', inset: 0, zIndex: 2000 }}>
+          <ImageViewer src={PICTURE} pos={box} hiddenControl={thumb} />
         </div>
       )}
     </>

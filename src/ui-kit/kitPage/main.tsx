@@ -1,9 +1,11 @@
 import '#/ui-kit/theme/theme.css'
 import { createRoot } from 'react-dom/client'
+import { useGlobalStore } from '#/account/useGlobalStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { languageState } from '#/foundation/i18n/languageState'
 import { loadPack } from '#/foundation/i18n/loadPack'
 import { isRtlLocale, LOCALES, type Locale } from '#/foundation/i18n/locales'
+import { installMediaControlChannel } from '#/foundation/pageServices/installMediaControlChannel'
 import { KitPage } from './KitPage'
 
 /** The page's language stands in its address, as `?lang=ar-SA`: a reload or a link shows the same again. */
@@ -14,6 +16,7 @@ async function show() {
   languageState.changeLanguage(locale)
   document.documentElement.lang = locale
   document.documentElement.dir = isRtlLocale(locale) ? 'rtl' : 'ltr'
+  installMediaControlChannel(() => useGlobalStore.setState({ interactive: true }))
   const root = document.getElementById('root')
   if (root) createRoot(root).render(<KitPage locale={locale} />)
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
@@ -16,7 +16,7 @@ export interface ImagePreviewProps {
   bottomInset?: number
 }
 
-/** A picture above everything else: two fingers zoom, a tap or the way back closes. */
+/** A picture above everything else: two fingers or a wheel zoom, a tap or the way back closes. */
 export function ImagePreview({ src, alt = '', onClose, overlay, bottomInset = 0 }: ImagePreviewProps) {
   const dialogRef = useRef<HTMLDialogElement>(null)
   const pictureRef = useRef<HTMLDivElement>(null)
@@ -26,10 +26,14 @@ export function ImagePreview({ src, alt = '', onClose, overlay, bottomInset = 0 
   const closeByBack = useEffectEvent(onClose)
   useEffect(() => popupStackRef.holdBack(() => closeByBack()), [])
 
-  useEffect(() => {
-    dialogRef.current?.showModal()
-    return pictureRef.current ? attachPinchZoom(pictureRef.current) : undefined
+  useLayoutEffect(() => {
+    const dialog = dialogRef.current
+    dialog?.showModal()
+    // Only a dialog that is closed before it goes gives the focus back.
+    return () => dialog?.close()
   }, [])
+
+  useEffect(() => (pictureRef.current ? attachPinchZoom(pictureRef.current) : undefined), [])
 
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: Escape closes it.

@@ -2,7 +2,12 @@ import { useEffect, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { BaseImage } from './BaseImage'
 import { type ViewerProps, ViewerStage } from './ViewerStage'
+import styles from './ViewerStage.module.css'
+
+const BROKEN = <SvgIcon icon="base-imageFailed" size={36} className={styles.waiting} />
 
 export interface ImageViewerProps extends ViewerProps {
   src: string
@@ -34,9 +39,15 @@ export function ImageViewer({ src, hiResSrc, ...stage }: ImageViewerProps) {
       fliesBackAlways
     >
       <h1 hidden>{i18n.get('Common_Picture_Label')}</h1>
-      {/* The popup around it has no context menu; a picture keeps the system's own. */}
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: nothing happens here, the event only goes no further. */}
-      <img src={shownSrc} alt="" onContextMenu={event => event.stopPropagation()} />
+      <BaseImage
+        src={shownSrc}
+        loading="eager"
+        draggable={false}
+        imgStyle={{ objectFit: 'contain' }}
+        errorComponent={BROKEN}
+        // The popup around it has no context menu; a picture keeps the system's own.
+        onContextMenu={event => event.stopPropagation()}
+      />
     </ViewerStage>
   )
 }

@@ -43,8 +43,8 @@ export function MediaView({
     const video = videoRef.current
     if (!playOnCenter || !isVideo || !video) return
     const observer = new IntersectionObserver(
-      ([entry]) => {
-        if (!entry.isIntersecting) return video.pause()
+      entries => {
+        if (!entries[entries.length - 1].isIntersecting) return video.pause()
         video.currentTime = 0
         // A refused start leaves the first frame.
         video.play().catch(() => {})

@@ -86,11 +86,12 @@ export function SoundButton({ isMuted, changeMuted, onlyIcon }: SoundButtonProps
 }
 
 function SilentBadge({ onlyIcon }: { onlyIcon: boolean }) {
+  const label = i18n.get('Creator_VideoPlayer_Sound_Silent')
   return (
     <Tooltip content={i18n.get('Creator_VideoPlayer_Sound_Silent_tooltip')}>
-      <button type="button" className={styles.button}>
+      <button type="button" className={styles.button} aria-label={onlyIcon ? label : undefined}>
         <SvgIcon icon="base-volumeOff" size={SOUND_ICON_PX} />
-        {!onlyIcon && i18n.get('Creator_VideoPlayer_Sound_Silent')}
+        {!onlyIcon && label}
       </button>
     </Tooltip>
   )

@@ -2,6 +2,7 @@ import { type ComponentProps, useEffect, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
+import { playWhileVisible } from './playWhileVisible'
 import { type ViewerProps, ViewerStage } from './ViewerStage'
 
 export interface VideoViewerProps extends ViewerProps {
@@ -16,8 +17,11 @@ export function VideoViewer({ src, coverSrc, videoParam, ...stage }: VideoViewer
   const videoRef = useRef<HTMLVideoElement>(null)
 
   useEffect(() => {
+    const video = videoRef.current
+    if (!video) return
     // Refused where the page may not sound yet: the cover stays.
-    videoRef.current?.play().catch(() => {})
+    video.play().catch(() => {})
+    return playWhileVisible(video)
   }, [])
 
   return (

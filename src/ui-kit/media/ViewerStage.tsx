@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
@@ -124,7 +125,11 @@ export function ViewerStage({
     image.src = flightSrc
     image.decode().then(
       () => !isGone && flyIn({ width: image.naturalWidth, height: image.naturalHeight }),
-      error => logger.error(LogCategory.BASIC, 'A viewer has no picture', error),
+      error => {
+        logger.error(LogCategory.BASIC, 'A viewer has no picture', error)
+        // A video plays without its still, and a picture says that it is missing.
+        if (!isGone) setIsShown(true)
+      },
     )
     return () => {
       isGone = true
@@ -163,13 +168,25 @@ export function ViewerStage({
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Escape closes the popup too.
-    <div id={elementId} className={styles.stage} data-tone="night" onClick={handleClick}>
+    <div
+      id={elementId}
+      className={styles.stage}
+      data-tone="night"
+      onPointerDown={() => {
+        isPressHandled.current = false
+      }}
+      onClick={handleClick}
+    >
       <div ref={groundRef} className={styles.ground} />
       {!isShown && !size && <Spinner color="var(--white)" size={32} className={styles.waiting} />}
       <div ref={pictureRef} className={classNames(styles.picture, !isShown && styles.isAway)}>
         {children}
       </div>
       {plugin}
+      {/* For keyboards and screen readers. The tap goes on to the stage, which closes. */}
+      <button type="button" className={styles.close}>
+        {i18n.get('Common_Close_Action')}
+      </button>
       {flight && flightSrc && (
         <FlyingImage
           key={String(flight.isBack)}

@@ -29,6 +29,8 @@ export function attachDragAway(picture: HTMLElement, ground: HTMLElement, { onLo
 
   function begin({ touches }: TouchEvent) {
     clearTimeout(timer)
+    // A second finger changes nothing.
+    if (touches.length > 1) return
     start = touches[0]
     distance = 0
     timer = setTimeout(() => {

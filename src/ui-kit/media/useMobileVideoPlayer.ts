@@ -35,6 +35,8 @@ interface Options extends MobileVideoCallbacks {
   isAutoPlay?: boolean
 }
 
+const isFilling = (element: HTMLElement | null) => element !== null && document.fullscreenElement === element
+
 const isRefused = (error: unknown): boolean => (error as Error | undefined)?.name === 'NotAllowedError'
 
 /** Says once on each device why a video plays without sound. */
@@ -53,7 +55,7 @@ async function start(video: HTMLVideoElement): Promise<void> {
     // Paused or replaced meanwhile.
     if (!isRefused(error)) return
     video.muted = true
-    await video.play().catch(reason => logger.error(LogCategory.BASIC, 'A muted video did not start', reason))
+    await video.play().catch(reason => logger.error(LogCategory.BASIC, 'Muted auto play also failed', reason))
   }
   if (video.muted && !video.paused) explainSilence()
 }
@@ -86,6 +88,8 @@ export function useMobileVideoPlayer({
     onReady?.()
   })
   const tellFullscreen = useEffectEvent((isNow: boolean) => {
+    // The page tells all players of a change that concerns one.
+    if (isNow === isFullscreen) return
     setIsFullscreen(isNow)
     onFullscreenChange?.(isNow)
   })
@@ -105,7 +109,7 @@ export function useMobileVideoPlayer({
     on('loadeddata', () => tellReady())
     on('webkitbeginfullscreen', () => tellFullscreen(true))
     on('webkitendfullscreen', () => tellFullscreen(false))
-    on('fullscreenchange', () => tellFullscreen(document.fullscreenElement !== null), document)
+    on('fullscreenchange', () => tellFullscreen(isFilling(containerRef.current)), document)
     const stopWatching = playWhileVisible(video)
     return () => {
       stop.abort()

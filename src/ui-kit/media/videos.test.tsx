@@ -7,9 +7,11 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { AutoplayMedia } from './AutoplayMedia'
+import { attachPinchZoom } from './attachPinchZoom'
 import { MobileVideoPlayer } from './MobileVideoPlayer'
 import { formatMediaTime } from './mediaTime'
 import { singleUnmuteCollector } from './singleUnmuteCollector'
+import { VideoViewer } from './VideoViewer'
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 i18n.init('en-US', english)
@@ -46,6 +48,24 @@ test('a page that may not sound plays muted and says so once', async () => {
     leave()
     play.mockClear()
   }
+})
+
+test('a video whose still is missing shows all the same', async () => {
+  HTMLImageElement.prototype.decode = () => Promise.reject(new Error('Not found'))
+  const { host, leave } = await show(<VideoViewer src="a.mp4" coverSrc="a.jpg" />)
+  expect(host.querySelector('video')?.parentElement?.className).not.toContain('isAway')
+  leave()
+})
+
+test('a wheel zooms a picture up to four times, and back to its own size', () => {
+  const picture = document.createElement('div')
+  const leave = attachPinchZoom(picture)
+  const turn = (deltaY: number) => picture.dispatchEvent(new WheelEvent('wheel', { deltaY }))
+  turn(-3000)
+  expect(picture.style.transform).toContain('scale(4)')
+  turn(3000)
+  expect(picture.style.transform).toBe('')
+  leave()
 })
 
 test.each([
