@@ -1,9 +1,16 @@
 import { useEffect } from 'react'
+import type { ApiResponse, Id } from '#/foundation/api/records'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { httpClient } from '#/foundation/net/httpClient'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { useUserStore } from './useUserStore'
+
+type PushClient = { clientId: string; language: string; appOrigin: string; userId: Id }
+
+export function bindPushClient(data: PushClient): Promise<ApiResponse> {
+  return httpClient.post({ url: '/api/message/push/bind', data })
+}
 
 /** Lets the server send push messages to this device in the user's name. Comes with the desktop layout. */
 export function usePushBinding(): void {
@@ -12,8 +19,8 @@ export function usePushBinding(): void {
   useEffect(() => {
     if (!brandConfig.desktopShellEnabled) return
     window.fetchCIdBinding = (clientId, appOrigin) => {
-      const data = { clientId, appOrigin, language: currentLocale(), userId: userId ?? '' }
-      httpClient.post({ url: '/api/message/push/bind', data }).catch(() => {})
+      const language = currentLocale()
+      bindPushClient({ clientId, appOrigin, language, userId: userId ?? '' }).catch(() => {})
     }
     if (userId) hostBridge.triggerFetchCIdBinding?.()
   }, [userId])

@@ -11,7 +11,10 @@ export function EmailField({ field, suffix }: { field: VerifiedField; suffix?: R
     <MobileTextInput
       {...field.fieldProps}
       className={styles.field}
-      type="email"
+      // A field of the type for addresses hides the blank that keyboards add after a suggestion.
+      inputMode="email"
+      spellCheck={false}
+      autoCorrect="off"
       autoComplete="username"
       autoCapitalize="none"
       aria-label={i18n.get('Login_Email_Placeholder')}

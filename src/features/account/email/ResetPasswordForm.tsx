@@ -13,7 +13,7 @@ import { EmailField } from './EmailField'
 import styles from './emailFlow.module.css'
 import { PasswordField } from './PasswordField'
 import { reportEmailSignIn } from './reportEmailSignIn'
-import { SendCodeButton } from './SendCodeButton'
+import { SendCodeCountdown } from './SendCodeCountdown'
 import { useCodeSender } from './useCodeSender'
 import { useVerifiedField } from './useVerifiedField'
 
@@ -69,7 +69,7 @@ export function ResetPasswordForm() {
       <h1 className={styles.title}>{i18n.get('Login_ForgotPassword_Action')}</h1>
       <EmailField
         field={email}
-        suffix={<SendCodeButton secondsLeft={secondsLeft} isSending={isSending} onSend={askForCode} />}
+        suffix={<SendCodeCountdown secondsLeft={secondsLeft} isSending={isSending} onSend={askForCode} />}
       />
       <MobileTextInput
         {...code.fieldProps}

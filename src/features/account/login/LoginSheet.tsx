@@ -8,6 +8,7 @@ import { DeviceIdManager } from '#/analytics/DeviceIdManager'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
 import { trackRecorder } from '#/analytics/trackRecorder'
+import { useHideSharePanel } from '#/features/generation/share/useHideSharePanel'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -36,6 +37,7 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
   const openStack = usePopupStackStore(state => state.openStack)
   const popStack = usePopupStackStore(state => state.popStack)
   useLateArrival(reason)
+  useHideSharePanel()
 
   useEffect(() => {
     reportVisit(reason)

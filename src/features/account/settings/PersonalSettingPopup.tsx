@@ -3,6 +3,7 @@ import { openExternalLink } from '#/account/contactLinks'
 import { logOut } from '#/account/logOut'
 import { DeviceIdManager } from '#/analytics/DeviceIdManager'
 import { tracker } from '#/analytics/tracker'
+import { useHideSharePanel } from '#/features/generation/share/useHideSharePanel'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -31,6 +32,7 @@ const SCREEN_OF_ROW: Partial<Record<SettingMenuLabel, PopupId>> = {
 /** The settings drawer beside the profile. */
 export function PersonalSettingPopup() {
   const hasRedDot = useRedDot()
+  useHideSharePanel()
   const openStack = usePopupStackStore(state => state.openStack)
   const language = LANGUAGE_OPTIONS.find(option => option.value === currentLocale()) ?? LANGUAGE_OPTIONS[0]
 

@@ -1,5 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import { saveUserLanguage } from '#/foundation/i18n/applyLocale'
+import { languageState } from '#/foundation/i18n/languageState'
 import { currentUrlKey } from '#/foundation/i18n/localeNavigation'
 import {
   DEFAULT_URL_KEY,
@@ -14,6 +15,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 
 /** Loads the page in another language and keeps the choice for the next start. */
 export async function switchLanguage(locale: Locale): Promise<void> {
+  languageState.changeLanguageSetting()
   // Popups leave their places in the history first: going back must not lead into the old language.
   usePopupStackStore.getState().clear()
   await historySync.whenSettled()

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import { useHideSharePanel } from '#/features/generation/share/useHideSharePanel'
 import type { Id, Publication } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -11,7 +12,6 @@ import { imageHistoryStore } from '../../stores/imageHistoryStore'
 import { AppDetailStoreProvider, useAppDetailStore } from '../../stores/useAppDetailStore'
 import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
 import { runPlaceParams } from './runPlaceParams'
-import { useHideSharePanel } from './useHideSharePanel'
 
 interface AppDetailProps extends Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose' | 'isPrefilled'> {
   /** The app, as far as the opener knows it. */

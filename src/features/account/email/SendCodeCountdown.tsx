@@ -3,14 +3,14 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import styles from './emailFlow.module.css'
 import { SecondsLeft } from './SecondsLeft'
 
-export interface SendCodeButtonProps {
+export interface SendCodeCountdownProps {
   /** Until the next code can be asked for. */
   secondsLeft: number
   isSending: boolean
   onSend: () => void
 }
 
-export function SendCodeButton({ secondsLeft, isSending, onSend }: SendCodeButtonProps) {
+export function SendCodeCountdown({ secondsLeft, isSending, onSend }: SendCodeCountdownProps) {
   if (isSending) return <Spinner size={16} />
   if (secondsLeft > 0) return <SecondsLeft seconds={secondsLeft} />
   return (
