@@ -57,7 +57,7 @@ export function FeedbackSection() {
         <CreditsAlert message="You have" label={{ num: 24, text: 'credits' }} link={{ text: 'Get more' }} />
       </Sample>
       <Sample name="Dialog" layout="frame">
-        <div style={{ display: 'grid', placeItems: 'center', padding: 24, background: 'var(--mask)' }}>
+        <div style={{ display: 'flex', justifyContent: 'center', padding: 24, background: 'var(--mask)' }}>
           <DialogContent
             title={i18n.get('PostDetails_More_DeletePopup_Title')}
             actions={
