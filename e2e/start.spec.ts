@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test'
+import { devices, expect, type Page, test } from '@playwright/test'
 import { skipOnboarding } from './skipOnboarding'
 
 const SPLASH = '#globalLoading'
@@ -105,4 +105,22 @@ test('without a connection the offline page shows, and its button brings the cli
     await page.getByRole('button', { name: 'Refresh page' }).tap()
     await expectHome(page)
   }
+})
+
+test.describe('in a phone’s browser', () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent })
+
+  test('an invitation leads to the shared page, which asks for the app, then for its store', async ({
+    page,
+    baseURL,
+  }) => {
+    // An answer without content: the page stays.
+    await page.route('https://play.google.com/**', route => route.fulfill({ status: 204 }))
+    const store = page.waitForRequest('https://play.google.com/**')
+    const address = `${String(baseURL).replace('app.localhost', 'localhost')}/invite/pen28?source=share`
+    await page.goto(address, { waitUntil: 'commit' })
+    await expect(page).toHaveURL(/\/\/[^/]+\/pen28\?source=share$/)
+    await expect(page.locator('#deepLink')).toHaveAttribute('href', /^intent:\/\/[^/]+\/pen28\?source=share#/)
+    await store
+  })
 })

@@ -42,12 +42,8 @@ async function openIphoneApp(token: string): Promise<void> {
   }
 }
 
-/** Leads those who open a shared link in a phone's browser to the app. */
-export function divertShareLink(): void {
+function openSharedPage(): void {
   const { href, search } = window.location
-  if (href.includes('/invite') && href.includes('source=share')) {
-    window.location.href = href.replace('/invite', '')
-  }
   const query = new URLSearchParams(search)
   if (query.get('source') !== 'share') return
 
@@ -57,5 +53,15 @@ export function divertShareLink(): void {
     openApp(appLink, storeLink, ANDROID_STORE_DELAY_MS)
   } else if (navigator.userAgent.includes('iPhone') && token) {
     void openIphoneApp(token)
+  }
+}
+
+/** Leads those who open a shared link in a phone's browser to the app. */
+export function divertShareLink(): void {
+  openSharedPage()
+  const { href } = window.location
+  // Of two ways to leave a page the later one counts. The page behind an invitation then asks for the app again.
+  if (href.includes('/invite') && href.includes('source=share')) {
+    window.location.href = href.replace('/invite', '')
   }
 }
