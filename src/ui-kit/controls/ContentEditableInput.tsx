@@ -57,7 +57,8 @@ export function ContentEditableInput({
     const typed = boxRef.current?.textContent ?? ''
     const text = typed === '\n' ? '' : cut(typed)
     textRef.current = text
-    if (text !== typed) {
+    // Browsers leave a line break behind in an emptied box, which would hide the placeholder.
+    if (text !== typed || !text) {
       write(text)
       moveCursorToEnd()
     }
