@@ -48,7 +48,7 @@ export function IconButton({
       iconOnly={!children}
     >
       {position === 'left' && mark}
-      {children && <span>{children}</span>}
+      {children && <span className={styles.label}>{children}</span>}
       {position === 'right' && mark}
     </Button>
   )

@@ -109,11 +109,11 @@ export function IdPhotoListSkeleton() {
 export function EmojiListSkeleton() {
   return (
     <PictureGrid height={173}>
-      <div className={classNames(styles.row, styles.between)}>
+      <div inert className={classNames(styles.row, styles.between)}>
         <span className={styles.row} style={{ gap: 4, color: 'var(--theme-color-accent-foreground)' }}>
           <SvgIcon icon="base-heat" size={16} />0
         </span>
-        <MobileButton type="secondary" size="small" tabIndex={-1}>
+        <MobileButton type="secondary" size="small">
           Use
         </MobileButton>
       </div>
