@@ -92,6 +92,12 @@ export function BubbleTip({
   }
 
   useEffect(() => {
+    if (visible === undefined || visible === ownVisible) return
+    setOwnVisible(visible)
+    onVisibleChange?.(visible)
+  }, [visible])
+
+  useEffect(() => {
     if (isControlled || !isOpen) return
     const closeOutside = (event: MouseEvent) => {
       if (!trigger?.contains(event.target as Node)) change(false)

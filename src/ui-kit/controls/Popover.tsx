@@ -1,4 +1,13 @@
-import { type CSSProperties, type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react'
+import {
+  type AriaAttributes,
+  type CSSProperties,
+  cloneElement,
+  type ReactElement,
+  type ReactNode,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
 import { Dialog } from 'react-aria-components/Dialog'
 import { Popover as AriaPopover } from 'react-aria-components/Popover'
 import { classNames } from '#/ui-kit/classNames'
@@ -13,7 +22,7 @@ export interface PopoverProps {
   /** What opens. */
   popup: () => ReactNode
   /** The trigger. */
-  children: ReactElement
+  children: ReactElement<AriaAttributes>
   trigger?: 'hover' | 'click'
   position?: PopoverPosition
   /** Distance from the trigger in px, and the shift along it. */
@@ -91,7 +100,9 @@ export function Popover({
         className={styles.trigger}
         {...(trigger === 'hover' ? hover : { onClick: () => change(!isOpen) })}
       >
-        {children}
+        {trigger === 'hover'
+          ? children
+          : cloneElement(children, { 'aria-haspopup': 'dialog', 'aria-expanded': isOpen })}
       </span>
       <AriaPopover
         triggerRef={triggerRef}

@@ -1,5 +1,10 @@
-import { expect, it } from 'vitest'
-import { placeTip } from './BubbleTip'
+// @vitest-environment happy-dom
+import { act } from 'react'
+import { createRoot } from 'react-dom/client'
+import { expect, it, vi } from 'vitest'
+import { BubbleTip, placeTip } from './BubbleTip'
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 const VIEWPORT = 390
 const box = (left: number, top: number, width: number, height: number) =>
@@ -23,4 +28,25 @@ it('stands beside its trigger', () => {
     left: 202,
     top: 294,
   })
+})
+
+it('opens and closes as its caller says, and passes that on', () => {
+  const onVisibleChange = vi.fn()
+  const root = createRoot(document.createElement('div'))
+  const show = (visible: boolean) =>
+    act(() =>
+      root.render(
+        <BubbleTip content="New" visible={visible} onVisibleChange={onVisibleChange}>
+          <b>Star</b>
+        </BubbleTip>,
+      ),
+    )
+  const tip = () => document.querySelector('[role="tooltip"]')
+
+  show(true)
+  act(() => document.body.click())
+  expect(tip()?.textContent).toBe('New')
+  show(false)
+  expect(tip()).toBeNull()
+  expect(onVisibleChange.mock.calls).toEqual([[true], [false]])
 })
