@@ -18,6 +18,7 @@ const listOf = (items: unknown[]) => ({ list: items, page: {} })
 test.each([
   ['/api/resources/v2/applications/home', (app: object) => app],
   ['/api/community/v1/publications/applications', (app: object) => ({ resource: app })],
+  ['/api/community/v1/publications/applications/simple', (app: object) => ({ resource: app })],
   ['/api/community/v1/publications/77/similar', (app: object) => ({ resource: app })],
   ['/api/community/v1/publications/favorite', (app: object) => ({ resource: { resource: app } })],
   ['/api/resources/v1/images/home', (app: object) => ({ appInfo: app, param: '{}' })],

@@ -49,7 +49,7 @@ function imageRule(
 const LIST_RULES: ListRule[] = [
   appRule(
     onPaths(
-      'community/v1/publications/applications',
+      'community/v1/publications/applications(/simple)?',
       'community/v1/publications/recommends/v2',
       'community/v1/incentives/rank-table',
       'community/v1/publications/<id>/similar',
