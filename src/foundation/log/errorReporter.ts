@@ -20,7 +20,10 @@ let pageTags: Record<string, string> = {}
 
 function describe(error: unknown): { type: string; value: string; stack?: string } {
   if (error instanceof Error) return { type: error.name, value: error.message, stack: error.stack }
-  if (error instanceof ErrorEvent) return { type: error.type, value: error.message }
+  if (error instanceof ErrorEvent) {
+    // Scripts of other sites keep theirs to themselves.
+    return error.error ? describe(error.error) : { type: error.type, value: error.message }
+  }
   return { type: typeof error, value: typeof error === 'string' ? error : JSON.stringify(error) }
 }
 

@@ -37,6 +37,9 @@ test('only the reported categories leave the page, without secrets and without n
   expect(text).toContain('500')
 
   errorReporter.setUser()
-  logger.error(LogCategory.BASIC, 'after logout', new Error('x'))
-  await vi.waitFor(() => expect(reports[1]).toMatchObject({ user: { id: 'anonymous' } }))
+  const error = new Error('x')
+  logger.error(LogCategory.BASIC, 'after logout', new ErrorEvent('error', { message: 'Uncaught x', error }))
+  await vi.waitFor(() =>
+    expect(reports[1]).toMatchObject({ user: { id: 'anonymous' }, exception: { stack: error.stack } }),
+  )
 })
