@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
+import { popupStackRef } from '#/foundation/popupStackRef'
 
 type Entry = { target: Element; isIntersecting: boolean }
 
@@ -14,7 +15,7 @@ class Observer {
 
 /** A card whose video has loaded that much, as `readyState` says it. */
 function addCard(idx: number, readyState: number, error: object | null = null) {
-  const card = document.createElement('div')
+  const card = document.body.appendChild(document.createElement('div'))
   card.dataset.idx = String(idx)
   card.innerHTML = '<video data-src="clip.mp4"></video>'
   const video = card.firstElementChild as HTMLVideoElement
@@ -59,4 +60,23 @@ test('videos in view rest while the feed scrolls and then play together', async 
   await vi.advanceTimersByTimeAsync(1000)
   expect(ready.video.play).toHaveBeenCalledTimes(2)
   expect(late.video.play).toHaveBeenCalledOnce()
+})
+
+test('what a popup covers rests, and a card that is gone is forgotten', async () => {
+  const { feedVideoAutoplay } = await import('./feedVideoAutoplay')
+  const covered = addCard(1, 4)
+  const gone = addCard(2, 0)
+  const shown = addCard(3, 4)
+  show(covered.card, gone.card, shown.card)
+  covered.card.inert = true
+  gone.card.remove()
+  feedVideoAutoplay.schedule()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(covered.video.play).not.toHaveBeenCalled()
+  expect(shown.video.play).toHaveBeenCalledOnce()
+
+  covered.card.inert = false
+  popupStackRef.store.setState({ stack: [] })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(covered.video.play).toHaveBeenCalledOnce()
 })

@@ -1,4 +1,5 @@
 import { throttle } from '#/ui-kit/hooks/throttle'
+import { followPopups, isCovered } from './popupCover'
 
 const VISIBLE_SHARE = 0.8
 const RUN_PERIOD_MS = 200
@@ -11,6 +12,7 @@ const REST_MS = 200
 const inView = new Map<HTMLVideoElement, number>()
 let areAllPaused = true
 let playTimer: ReturnType<typeof setTimeout> | undefined
+let isFollowingPopups = false
 
 const schedule = throttle(() => {
   clearTimeout(playTimer)
@@ -23,14 +25,20 @@ const schedule = throttle(() => {
 
 function playTogether(): void {
   areAllPaused = false
+  // A card that has left the page with its list was not seen leaving.
+  for (const video of inView.keys()) if (!video.isConnected) leave(video)
   // A broken one must not keep the others still.
-  const videos = [...inView].filter(([video]) => !video.error).sort(([, one], [, other]) => one - other)
+  const videos = [...inView]
+    .filter(([video]) => !video.error && !isCovered(video))
+    .sort(([, one], [, other]) => one - other)
   if (videos.some(([video]) => video.readyState < HAS_ENOUGH)) return
   // Refused only where the browser saves power; the poster stays.
   for (const [video] of videos) video.play().catch(() => {})
 }
 
 function enter(video: HTMLVideoElement, position: number): void {
+  if (!isFollowingPopups) followPopups(schedule)
+  isFollowingPopups = true
   inView.set(video, position)
   video.addEventListener('canplay', schedule)
   video.addEventListener('error', schedule)

@@ -1,4 +1,5 @@
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { followPopups, isCovered } from './popupCover'
 
 /** Pauses a video while it cannot be seen, and lets it go on after that. Gives back its own undo. */
 export function playWhileVisible(video: HTMLVideoElement): () => void {
@@ -6,7 +7,7 @@ export function playWhileVisible(video: HTMLVideoElement): () => void {
   let isWaiting = false
 
   function follow() {
-    const isSeen = isOnScreen && !document.hidden
+    const isSeen = isOnScreen && !document.hidden && !isCovered(video)
     if (!isSeen && !video.paused) {
       isWaiting = true
       video.pause()
@@ -21,10 +22,12 @@ export function playWhileVisible(video: HTMLVideoElement): () => void {
     follow()
   })
   observer.observe(video)
+  const stopFollowing = followPopups(follow)
   video.addEventListener('play', follow)
   document.addEventListener('visibilitychange', follow)
   return () => {
     observer.disconnect()
+    stopFollowing()
     video.removeEventListener('play', follow)
     document.removeEventListener('visibilitychange', follow)
   }
