@@ -1,11 +1,14 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
+import { findScroller } from '#/ui-kit/hooks/findScroller'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import { Chip } from './Chip'
 import { MobileTextInput } from './MobileTextInput'
 import styles from './TagSuggestInput.module.css'
+
+const FIELD_GAP_PX = 12
 
 export interface TagSuggestInputProps {
   value?: string
@@ -43,7 +46,10 @@ export function TagSuggestInput({
       {tags.length > 0 &&
         enable &&
         focus &&
-        createPortal(<TagBar tags={tags} bottom={bottom} onChoose={onChange} />, document.body)}
+        createPortal(
+          <TagBar tags={tags} bottom={bottom} fieldRef={fieldRef} onChoose={onChange} />,
+          document.body,
+        )}
     </>
   )
 }
@@ -63,10 +69,12 @@ export function widthOfTwoLines(chipWidths: number[]): number {
 function TagBar({
   tags,
   bottom,
+  fieldRef,
   onChoose,
 }: {
   tags: string[]
   bottom: number
+  fieldRef: RefObject<HTMLElement | null>
   onChoose: (tag: string) => void
 }) {
   const barRef = useRef<HTMLDivElement>(null)
@@ -84,6 +92,22 @@ function TagBar({
     const sides = 2 * Number.parseFloat(paddingInlineStart)
     setWidth(Math.max(bar.clientWidth, Math.ceil(widthOfTwoLines(chipWidths) + sides)))
   }, [])
+
+  // Browsers keep a field clear of the keyboard, but know nothing of the bar upon it.
+  useEffect(() => {
+    function uncoverField() {
+      const bar = barRef.current
+      const field = fieldRef.current
+      if (!bar || !field) return
+      const scroller = findScroller(field)
+      const floor = Math.min(bar.getBoundingClientRect().top, scroller.getBoundingClientRect().bottom)
+      const covered = field.getBoundingClientRect().bottom + FIELD_GAP_PX - floor
+      if (covered > 0) scroller.scrollBy({ top: covered, behavior: 'smooth' })
+    }
+    uncoverField()
+    window.visualViewport?.addEventListener('resize', uncoverField)
+    return () => window.visualViewport?.removeEventListener('resize', uncoverField)
+  }, [bottom, width, fieldRef])
 
   return (
     <div
