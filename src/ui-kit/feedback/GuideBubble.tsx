@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { brandResources } from '#/foundation/config/brandResources'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { classNames } from '#/ui-kit/classNames'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './GuideBubble.module.css'
 
@@ -57,11 +57,7 @@ export function GuideBubble({
       >
         {imageUrl && (
           <div className={styles.picture}>
-            {isVideoFileName(imageUrl) ? (
-              <video src={imageUrl} autoPlay muted loop playsInline />
-            ) : (
-              <BaseImage src={imageUrl} alt="" style={{ width: '100%', height: '100%' }} />
-            )}
+            <AutoplayMedia src={imageUrl} alt="" videoParam={{ loop: true }} />
           </div>
         )}
         {children}
