@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PartToast, Toast, type ToastKind } from '#/foundation/util/Toast'
 import { BubbleTip } from '#/ui-kit/controls/BubbleTip'
@@ -9,7 +10,9 @@ import { Alert } from '#/ui-kit/feedback/Alert'
 import { CountBadge } from '#/ui-kit/feedback/CountBadge'
 import { CreditsAlert } from '#/ui-kit/feedback/CreditsAlert'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import { Divider } from '#/ui-kit/feedback/Divider'
 import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
+import { Expander } from '#/ui-kit/feedback/Expander'
 import { FaqCollapse } from '#/ui-kit/feedback/FaqCollapse'
 import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
@@ -17,7 +20,10 @@ import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import { LoadingOverlay } from '#/ui-kit/feedback/LoadingOverlay'
 import { MarqueeText } from '#/ui-kit/feedback/MarqueeText'
 import { ProgressBar } from '#/ui-kit/feedback/ProgressBar'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { StackModalPanel } from '#/ui-kit/feedback/StackModalPanel'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { TimedProgressBar } from '#/ui-kit/feedback/TimedProgressBar'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
@@ -29,6 +35,7 @@ const KINDS: ToastKind[] = ['success', 'error', 'warning', 'info']
 
 export function FeedbackSection() {
   const [part, setPart] = useState(0.3)
+  const [rows, setRows] = useState(1)
   const text = toastTexts.Business_CopiedLink_Toast()
 
   return (
@@ -78,6 +85,28 @@ export function FeedbackSection() {
             {i18n.get('PostDetails_More_DeletePopup_Description')}
           </DialogContent>
         </div>
+      </Sample>
+      <Sample name="SheetHeader, SheetRow, Divider" layout="frame">
+        <div style={{ paddingInline: 20 }}>
+          <SheetHeader title={i18n.get('Common_NotFound_Title')} onClose={() => {}} />
+          <SheetRow icon="base-share" title="Share" onClick={() => {}} />
+          <Divider />
+          <SheetRow icon="base-report" title="Report" onClick={() => {}} />
+        </div>
+      </Sample>
+      <Sample name="StackModalPanel (wide layouts)">
+        <StackModalPanel title={i18n.get('Common_NotFound_Title')} desc={i18n.get('Common_NotFound_Text')} />
+      </Sample>
+      <Sample name="Expander: a new row opens where it is seen" layout="stack">
+        {Array.from({ length: rows }, (_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are only added.
+          <Expander key={index} play={index > 0}>
+            <Alert content={text} />
+          </Expander>
+        ))}
+        <MobileButton type="function" size="small" onClick={() => setRows(rows + 1)}>
+          One more
+        </MobileButton>
       </Sample>
       <Sample name="Spinner, LoadingIndicator, LoadingOverlay">
         <Spinner size={16} />
@@ -130,6 +159,7 @@ export function FeedbackSection() {
         <GuideBubble position="leftBottom" type="credit" withFloat>
           {text}
         </GuideBubble>
+        <GuideBubble imageUrl={brandResources.image.Pemby_Search_Empty}>{text}</GuideBubble>
         <LikeGuideBubble onDismiss={() => {}} />
         <div style={{ padding: 16, borderRadius: 16, background: 'var(--night-2)' }}>
           <LikeGuideBubble onDismiss={() => {}} type="rightWithImg" />
