@@ -5,6 +5,7 @@ import { chromium } from '@playwright/test'
 import react from '@vitejs/plugin-react'
 import { build, preview } from 'vite'
 import { findChromium } from '../scripts/prepare.mjs'
+import { servePictures } from './feed/servePictures.mjs'
 
 const ROOT = fileURLToPath(new URL('./feed', import.meta.url))
 const OUT = fileURLToPath(new URL('../.cache/bench-feed', import.meta.url))
@@ -51,6 +52,7 @@ await build({
 })
 const server = await preview({
   ...options,
+  plugins: [servePictures()],
   build: { outDir: OUT },
   preview: { port: PORT, strictPort: true },
 })

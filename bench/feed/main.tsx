@@ -9,7 +9,7 @@ const CARD_COUNT = 5000
 
 async function show() {
   await loadIcons()
-  const apps = await makeApps(CARD_COUNT)
+  const apps = makeApps(CARD_COUNT)
   const root = document.getElementById('root')
   if (!root) return
   root.style.height = '100dvh'
