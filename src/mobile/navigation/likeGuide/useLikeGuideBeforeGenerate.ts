@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import { useLikeGuideStore } from './useLikeGuideStore'
@@ -18,14 +18,24 @@ interface LikeGuide {
 
 const GUIDED_SOURCES = ['appCard', 'appDetail']
 
+function endGuide(): void {
+  useLikeGuideStore.getState().setState({ shouldShowLikeGuideBubble: false, hasShowLikeGuideBubble: true })
+  tracker.action.is_read({ scene: 'like_guide_bubble' })
+}
+
 /** Stops somebody who has never liked anything for a moment before a run, with an invitation to like the app. */
 export function useLikeGuideBeforeGenerate(appGenerateTotal: number, source: string): LikeGuide {
   const generateBtnRef = useRef<HeldRun>(null)
-  const shouldShowLikeGuideBubble = useLikeGuideStore(state => state.shouldShowLikeGuideBubble)
+  const isGuideOpen = useLikeGuideStore(state => state.shouldShowLikeGuideBubble)
+  // Several screens with a run button may lie on each other: only the one that was pressed goes on.
+  const [isHolding, setIsHolding] = useState(false)
+
+  // Also when the screen is left with its run still held: the next one must not find the guide open.
+  useEffect(() => (isHolding ? endGuide : undefined), [isHolding])
 
   return {
     generateBtnRef,
-    shouldShowLikeGuideBubble,
+    shouldShowLikeGuideBubble: isHolding && isGuideOpen,
     onBeforeGenerate: () => {
       const guide = useLikeGuideStore.getState()
       const behavior = useUserBehaviorStore.getState()
@@ -33,13 +43,11 @@ export function useLikeGuideBeforeGenerate(appGenerateTotal: number, source: str
       const hasSeenGuide = guide.hasShowLikeGuideBubble || behavior.likesGuideBubbleIsRead
       if (!GUIDED_SOURCES.includes(source) || appGenerateTotal < 1 || hasLiked || hasSeenGuide) return false
       guide.setState({ shouldShowLikeGuideBubble: true })
+      setIsHolding(true)
       return true
     },
     onBubbleDismiss: () => {
-      useLikeGuideStore
-        .getState()
-        .setState({ shouldShowLikeGuideBubble: false, hasShowLikeGuideBubble: true })
-      tracker.action.is_read({ scene: 'like_guide_bubble' })
+      setIsHolding(false)
       generateBtnRef.current?.continueGenerate()
     },
   }
