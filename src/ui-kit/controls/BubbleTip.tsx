@@ -121,7 +121,7 @@ export function BubbleTip({
 
   const handlers =
     triggerWay === 'hover'
-      ? { onPointerEnter: () => change(true), onPointerLeave: () => change(false) }
+      ? { onMouseEnter: () => change(true), onMouseLeave: () => change(false) }
       : { onClick: countClick }
   return (
     <>

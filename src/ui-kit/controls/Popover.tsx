@@ -87,8 +87,8 @@ export function Popover({
   useForbidAncestorScroll(triggerElement, isOpen && !scroll)
 
   const hover = {
-    onPointerEnter: () => changeLater(true, mouseEnterDelay),
-    onPointerLeave: () => changeLater(false, mouseLeaveDelay),
+    onMouseEnter: () => changeLater(true, mouseEnterDelay),
+    onMouseLeave: () => changeLater(false, mouseLeaveDelay),
   }
   return (
     <>
