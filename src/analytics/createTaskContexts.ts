@@ -16,6 +16,7 @@ export type TaskContext = {
   generatePlace?: string
   generateAbilityName?: string
   isRegenerate?: string
+  location?: string
   tag_id?: string
   image_type?: string
   trace_info?: string

@@ -2,7 +2,7 @@ import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ActionEvents } from './catalogue/ActionEvents'
 import type { ExposureItem } from './ExposureItem'
-import { getRecommendAppSource } from './getRecommendAppSource'
+import { recommendationProps } from './getRecommendAppSource'
 import { keepText } from './keepText'
 import { lastClickedApp } from './lastClickedApp'
 import { getTraceInfo } from './loggingContext'
@@ -12,7 +12,6 @@ import { tracker } from './tracker'
 import { trackRecorder } from './trackRecorder'
 
 function appExposure(appId: string, item: Partial<ExposureItem> = {}): object {
-  const { isRecommendApp, source } = getRecommendAppSource(appId)
   return {
     app_id: appId,
     appid: appId,
@@ -20,7 +19,7 @@ function appExposure(appId: string, item: Partial<ExposureItem> = {}): object {
     user_scene: item.user_scene ?? '',
     ability_name: item.ability_name ?? '',
     sort: item.idx || 0,
-    ...(isRecommendApp && { app_source: 'onboarding_old', commend_label: source }),
+    ...recommendationProps(appId),
   }
 }
 

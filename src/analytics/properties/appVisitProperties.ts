@@ -1,4 +1,4 @@
-import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
+import { recommendationProps } from '#/analytics/getRecommendAppSource'
 import type { LoggerEvents } from '#/analytics/loggerEvents'
 import { getTraceInfo, objectTypeOf, tagContext, trackingCurrentTab } from '#/analytics/loggingContext'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
@@ -32,7 +32,6 @@ export function appVisitProperties(data: LoggerEvents['app_visit']): EventProper
   const origin = encryptedLocalStorage.getItem<string>(STORAGE_KEYS.ORIGIN) || 'none'
   const cameFrom = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PREVIOUS_PATHNAME) ?? ''
   const { labelId, labelName } = tagContext()
-  const { isRecommendApp, source } = getRecommendAppSource(app_id)
   return {
     current_tab: trackingCurrentTab(),
     app_id,
@@ -54,6 +53,6 @@ export function appVisitProperties(data: LoggerEvents['app_visit']): EventProper
     ...originProperties(origin, data.gallery_id),
     trace_info: getTraceInfo(app_id),
     app_source: data.app_source ?? '',
-    ...(isRecommendApp && { commend_label: source, app_source: 'onboarding_old' }),
+    ...recommendationProps(app_id),
   }
 }

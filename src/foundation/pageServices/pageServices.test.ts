@@ -48,6 +48,22 @@ test('visits are reported in order, short ones without their time', async () => 
   expect(sendBeacon).toHaveBeenCalledOnce()
 })
 
+test('the time of a page that is unloaded is reported once', () => {
+  const logLeave = vi.fn(async () => undefined)
+  const report = () => {}
+  trackVisitAndLeave({
+    reportAppOpen: report,
+    reportAppClose: report,
+    reportShareJump: report,
+    reportPageLeave: report,
+    logLeave,
+  })
+  vi.advanceTimersByTime(3000)
+  window.dispatchEvent(new Event('beforeunload'))
+  show('hidden')
+  expect(logLeave).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ activeSeconds: 3 }))
+})
+
 test('a shared address cannot name another app or page to open', () => {
   const attack = 'x;package=evil.app;S.browser_fallback_url=https://evil.example;end'
   const page = `https://site.example/app/1?source=share&share_token=${encodeURIComponent(attack)}#Intent;package=evil.app;end`

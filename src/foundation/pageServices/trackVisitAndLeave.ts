@@ -42,7 +42,10 @@ export function trackVisitAndLeave(reports: VisitReports): void {
     else handleHidden()
   })
   window.addEventListener('beforeunload', async () => {
-    const record = await reports.logLeave({ visibleSince, activeSeconds: getActiveSeconds() })
+    const visit = { visibleSince, activeSeconds: getActiveSeconds() }
+    // The page is hidden next: the same time must not be reported again.
+    visibleSince = Date.now()
+    const record = await reports.logLeave(visit)
     if (record && env.dataWarehouseUrl) navigator.sendBeacon(env.dataWarehouseUrl, record.data)
   })
 }

@@ -5,8 +5,9 @@ import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { startOf } from './openResultEditor'
 
-/** Reports every result that comes into view. */
-export function useResultReports(shown: TaskImage | undefined, inTask: boolean) {
+/** Reports every result that comes into view. Runs that are under way, or have failed, show none. */
+export function useResultReports(current: TaskImage | undefined, inTask: boolean) {
+  const shown = current?.relatedTask.isSuccess ? current : undefined
   const report = useEffectEvent(() => {
     if (!shown) return
     reportResult(shown)

@@ -86,7 +86,7 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
     generateStartTime: Date.now(),
     trace_info,
     is_slide_view: 'false',
-    app_source: getAppSourceTag(app_id),
+    app_source: place.app_source ?? getAppSourceTag(app_id),
     commend_label: source.commend_label,
     credit: genCost / multiple,
     multiple,
@@ -104,7 +104,7 @@ export function reportRun(
 ) {
   const { source } = trackRecorder
   const { place, pubId: _pubId, feedPlace, tag_id, ...others } = facts
-  const { location, location1, location2, galleryId, isSearch } = place
+  const { location, location1, location2, galleryId, isSearch, app_source } = place
   source.generateInGallery = galleryId ?? ''
   trackGenerateButtonClick({
     ...others,
@@ -122,7 +122,7 @@ export function reportRun(
     credit: genCost,
     multiple,
     commend_label: source.commend_label,
-    app_source: getAppSourceTag(others.app_id),
+    app_source: app_source ?? getAppSourceTag(others.app_id),
     resolution: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
   })
 }

@@ -20,7 +20,7 @@ const abilityOf = ({ type }: TaskRecord) => taskTypeToTool[type] ?? IMAGE_ABILIT
 
 export function reportTaskFailure(task: TaskRecord) {
   const appId = realAppId(task)
-  const { trace_info, resolution_detail, location1 = '' } = trackRecorder.task[task.traceId] ?? {}
+  const { trace_info, resolution_detail, location = '' } = trackRecorder.task[task.traceId] ?? {}
   tracker.action.generate_failure({
     failure_reason: task.respCode?.msg ?? '',
     app_id: task.appId ?? '',
@@ -29,7 +29,7 @@ export function reportTaskFailure(task: TaskRecord) {
     trackId: task.traceId,
     trace_info,
     resolution_detail,
-    location: location1,
+    location,
     app_source: getAppSourceTag(appId),
   })
 }
@@ -62,11 +62,11 @@ function reportGeneration(task: TaskRecord) {
     image_type: trackRecorder.getOneTime('image_type'),
     trace_info: context.trace_info,
   }
-  const { chatbot_id, location1, location2, sort, first_view, commend_label } = context
+  const { chatbot_id, location, location1, location2, sort, first_view, commend_label } = context
   const { resolution_detail, credit, multiple } = context
   tracker.action.generate_success({
     ...result,
-    ...{ chatbot_id, location1, location2, sort, first_view, commend_label },
+    ...{ chatbot_id, location, location1, location2, sort, first_view, commend_label },
     ...{ resolution_detail, credit, multiple },
     generate_location: context.isRegenerate ?? '',
     origin: context.generateLocation ?? '',

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { getRecommendAppSource } from '#/analytics/getRecommendAppSource'
+import { recommendationProps } from '#/analytics/getRecommendAppSource'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { useHideSharePanel } from '#/features/generation/share/useHideSharePanel'
 import type { Id, Publication } from '#/foundation/api/records'
@@ -49,10 +49,9 @@ export function AppDetail({
     })
     return { appDetail: appDetailData, completeFormNode, isSearch }
   })
-  const { isRecommendApp, source } = getRecommendAppSource(data.resource.id)
   const params = {
     ...runPlaceParams({ topicId, galleryId, origin }),
-    ...(isRecommendApp && { app_source: 'onboarding_old', commend_label: source }),
+    ...recommendationProps(data.resource.id),
     ...(origin === ONBOARDING && { location: ONBOARDING }),
   }
   return (

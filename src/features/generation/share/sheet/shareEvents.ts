@@ -40,10 +40,10 @@ function describeShare(detail: ShareDetail) {
 }
 
 export function reportSheetShown(detail: ShareDetail): void {
-  const { lanchKey, relatedTask } = detail
+  const { lanchKey, relatedTask, appData, postId } = detail
   if (lanchKey) return
   const facts = describeShare(detail)
-  const app_id = relatedTask?.images[0]?.appId ?? facts.app_id
+  const app_id = appData || postId ? facts.app_id : (relatedTask?.images[0]?.appId ?? '')
   tracker.exposure.share_popup_show({ ...facts, app_id })
 }
 

@@ -25,7 +25,8 @@ export function ProfileLikedAppsTab({ isOpen, scrollRef }: ProfileTabViewProps) 
       onClickLike={changeLikeApp}
       isVisitor={isVisitor}
       origin="profile"
-      Empty={<ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
+      // It reports that it was shown, and this list is made before its tab opens.
+      Empty={isOpen && <ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
     />
   )
 }
