@@ -1,6 +1,6 @@
 import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { shareTokenOfReferrer } from '#/account/useInviteLink'
-import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
+import { getExpectedUserId, TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { DeviceIdManager, saveDeviceId } from '#/analytics/DeviceIdManager'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -45,10 +45,14 @@ function waitForLateDeviceId(): void {
   }
 }
 
-/** Signs the device in as a guest. Only the Android app has an id to do it with. */
+/**
+ * Signs the device in as a guest. Only the Android app has an id to do it with. A guest never takes the place of
+ * somebody who has signed in while we waited.
+ */
 export async function touristLogin(): Promise<void> {
+  if (getExpectedUserId()) return
   if (!DeviceIdManager.isAvailable || !DeviceIdManager.canTryLogin) {
-    if (!useUserStore.getState().getIsLogin()) setStatus(TouristLoginStatus.DeviceIdError)
+    setStatus(TouristLoginStatus.DeviceIdError)
     return
   }
   try {
@@ -60,6 +64,7 @@ export async function touristLogin(): Promise<void> {
     }
 
     await Promise.race([readInvite(), wait(REFERRER_LIMIT_MS)])
+    if (getExpectedUserId()) return
     const reply = await accountApi.postLogin({ deviceId }, 'tourist')
     DeviceIdManager.setRetryLogin()
     if (reply.code === LoginResponseCode.BlackList) {
