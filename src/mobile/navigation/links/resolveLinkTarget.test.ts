@@ -23,6 +23,11 @@ it('opens tab after tab, as far as the path leads', () => {
   expect(activePage()).toBe('Explore_Page')
 })
 
+it('leaves the label in the address for a feed that has not loaded yet', () => {
+  follow('target=Home$Discover$Explore_Page&labelId=12')
+  expect(window.location.search).toBe('?labelId=12')
+})
+
 it('opens a screen at its address, whatever the id holds', () => {
   const openStack = vi.fn()
   usePopupStackStore.setState({ openStack })

@@ -1,6 +1,9 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
+import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { historySync } from '../history/historySync'
 import { usePageTreeStore } from '../pageTree/usePageTreeStore'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { studioToolRef } from './studioToolRef'
@@ -28,6 +31,12 @@ const labelTypeOf = (target: string) => {
   return target.includes('Explore') ? 'app' : 'faceswap'
 }
 
+/** A feed that is open takes the label at once, one that is still to load finds it in the address. */
+function chooseLabel(type: string, id: string): void {
+  if (type === 'app') historySync.replacePageUrl(localizePath(`/${buildFilterQuery({ labelId: id })}`))
+  contentEvents.emitlabelSync({ type, id })
+}
+
 /** Opens tab after tab along a path of the page tree, as far as it leads. */
 function openTabs(target: string, labelId: string | null): void {
   const names = target.split('$')
@@ -37,7 +46,7 @@ function openTabs(target: string, labelId: string | null): void {
     const index = PageTree[group]?.children.indexOf(name) ?? -1
     if (index < 0) return
     setActiveIndex(group, index)
-    if (labelId) contentEvents.emitlabelSync({ type: labelTypeOf(target), id: labelId })
+    if (labelId) chooseLabel(labelTypeOf(target), labelId)
   }
 }
 
