@@ -4,6 +4,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/commercialStore'
 import { getPlayDiscountOptions, type PlayPriceOption } from '#/features/commerce/storeBilling'
 import { brandResources } from '#/foundation/config/brandResources'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -28,6 +29,7 @@ const PICTURE_LIMIT_MS = 2000
 
 interface Offer {
   lock: MarketingLock
+  screen: PopupId
   /** What the decision needs has been loaded, or has failed to. */
   isReady: () => boolean
   /** Answers what opens the offer, or nothing when it is not for this user. */
@@ -67,6 +69,7 @@ const canShowOldUserPayGuidePopup = (): boolean => !isToday(STORAGE_KEYS.Old_USE
 
 const returningUserOffer: Offer = {
   lock: PopupId.OldUserPayGuide,
+  screen: PopupId.OldUserPayGuide,
   isReady: () => hasPlans() && commercialStore.getState().init.initOldUserPayGuide,
   decide: async () => {
     const { isShowOldUserPayGuide, subscribeForSVIP } = commercialStore.getState()
@@ -103,6 +106,7 @@ async function canShowUpgradeToAnnualPopupInHome(): Promise<boolean> {
 
 const yearlyOffer: Offer = {
   lock: PopupId.UpgradeToAnnualPopup,
+  screen: PopupId.UpgradeToAnnualPopup,
   isReady: hasPlans,
   decide: async () => {
     const { plusYearSubscribeKey } = commercialStore.getState().subscribeForSVIP
@@ -122,6 +126,7 @@ const yearlyOffer: Offer = {
 
 const renewalOffer: Offer = {
   lock: PURCHASE_POPUP_LOCK,
+  screen: PopupId.AppPurchasePageSVIP,
   isReady: () => useCreditsStore.getState().inited,
   decide: async () => (checkRenewalOfferEligibility() ? openRenewalRecovery : undefined),
 }
@@ -176,6 +181,8 @@ function arm({ lock, isReady, decide }: Offer, limitMs: number): Undo {
 export function armOffers(): Undo | undefined {
   // Only the app's store sells them; elsewhere nobody has to wait for their decision.
   if (!platform.isInApp) return undefined
+  // What cannot open must not hold off the screens that people tap on while it decides.
+  const offers = [returningUserOffer, yearlyOffer, renewalOffer].filter(({ screen }) => isScreenBuilt(screen))
   const deadline = Date.now() + DECISION_LIMIT_MS
   let disarm: Undo[] = []
   const stopWatching = watchValues(
@@ -184,8 +191,7 @@ export function armOffers(): Undo | undefined {
     () => {
       for (const undo of disarm) undo()
       const isKnown = useUserStore.getState().getIsLogin() || canBeGuest()
-      const offers = isKnown ? [returningUserOffer, yearlyOffer, renewalOffer] : []
-      disarm = offers.map(offer => arm(offer, deadline - Date.now()))
+      disarm = isKnown ? offers.map(offer => arm(offer, deadline - Date.now())) : []
     },
   )
   return () => {
