@@ -44,6 +44,10 @@ export function saveTraceInfoList(list: { app_id: string; traceInfo?: string }[]
 
 export const getTraceInfo = (appId = ''): string => traceInfos.get(appId) ?? ''
 
+/** The phone layout, which desktops get too, keeps the chosen label enciphered. */
+const storedLabel = (key: string) =>
+  encryptedSessionStorage.getItem<string>(key) || sessionStorage.getItem(key) || 'none'
+
 /** The label whose feed is shown. */
 export function tagContext(): { labelId: string; labelName: string } {
   if (platform.isPhone) {
@@ -51,8 +55,8 @@ export function tagContext(): { labelId: string; labelName: string } {
     return { labelId, labelName }
   }
   return {
-    labelId: sessionStorage.getItem(SESSION_KEYS.LABEL_ID) || 'none',
-    labelName: sessionStorage.getItem(SESSION_KEYS.LABEL_NAME) || 'none',
+    labelId: storedLabel(SESSION_KEYS.LABEL_ID),
+    labelName: storedLabel(SESSION_KEYS.LABEL_NAME),
   }
 }
 
