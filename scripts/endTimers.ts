@@ -4,10 +4,12 @@ import { afterAll } from 'vitest'
 // then, and fail the whole run.
 
 const timers = new Set<ReturnType<typeof setTimeout>>()
+let isOver = false
 
 function remember<Start extends typeof setTimeout | typeof setInterval>(start: Start): Start {
   const startAndRemember = (...values: Parameters<typeof setTimeout>) => {
     const timer = start(...values)
+    if (isOver) clearTimeout(timer)
     timers.add(timer)
     return timer
   }
@@ -17,4 +19,7 @@ function remember<Start extends typeof setTimeout | typeof setInterval>(start: S
 globalThis.setTimeout = remember(globalThis.setTimeout)
 globalThis.setInterval = remember(globalThis.setInterval)
 
-afterAll(() => timers.forEach(clearTimeout))
+afterAll(() => {
+  isOver = true
+  timers.forEach(clearTimeout)
+})
