@@ -21,6 +21,7 @@ type SettingName =
   | 'VITE_FACEBOOK_PIXEL_ID'
   | 'VITE_COLLECT_EVENT_URL'
   | 'VITE_COLLECT_EVENT_APP_ID'
+  | 'VITE_OTHER_USER_ID'
 
 declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
@@ -56,4 +57,5 @@ export const settings = {
   facebookPixelId: import.meta.env.VITE_FACEBOOK_PIXEL_ID ?? '',
   collectEventUrl: import.meta.env.VITE_COLLECT_EVENT_URL ?? '',
   collectEventAppId: import.meta.env.VITE_COLLECT_EVENT_APP_ID ?? '',
+  otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',
 }

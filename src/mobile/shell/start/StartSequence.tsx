@@ -22,6 +22,7 @@ import { decideBuyConvert } from './offers/decideBuyConvert'
 import { launchOnboarding } from './offers/launchOnboarding'
 import { preloadScreens } from './preloadScreens'
 import { reportStartupPerformance } from './reportStartupPerformance'
+import { restrictOtherUser } from './restrictOtherUser'
 import { forEachUser, runSteps, type Step, type Undo } from './runSteps'
 import { tellHostUser } from './tellHostUser'
 import { warnAboutAge } from './warnAboutAge'
@@ -49,6 +50,7 @@ const AFTER_FIRST_PAINT: Step[] = [
   enterPage,
   () => void identifyUser(),
   tellHostUser,
+  restrictOtherUser,
 
   // New users are shown around before anything else; offers to the others can wait.
   launchOnboarding,

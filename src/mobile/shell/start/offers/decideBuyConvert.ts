@@ -39,13 +39,13 @@ export function decideBuyConvert(): Undo {
     () => {
       const { userId, createDate } = useUserStore.getState().userState
       const hasOrigin = useUserOriginStore.getState().userType !== UserOrigin.UNKNOWN_USER
-      return [userId, createDate, hasOrigin]
+      return [userId, createDate, hasOrigin, getIsOtherUser()]
     },
-    (userId, createDate, hasOrigin) => {
+    (userId, createDate, hasOrigin, isRestricted) => {
       clearTimeout(timer)
       if (!platform.isInApp) return decide(false)
       if (!hasOrigin) return
-      if (getIsOtherUser()) return decide(false)
+      if (isRestricted) return decide(false)
       if (!userId || !createDate) {
         deadline ??= Date.now() + USER_LIMIT_MS
         timer = setTimeout(giveUpOnUser, Math.max(0, deadline - Date.now()))
