@@ -87,6 +87,14 @@ export function FieldSection() {
       </Sample>
       <Sample name="On night" layout="stack" isNight>
         <MobileTextInput placeholder="A fox in a raincoat" aria-label="Night" />
+        <MobileTextInput
+          value="juno@lunor"
+          readOnly
+          verifyFn={() => false}
+          verifyText="Add the part after the dot, like .com"
+          aria-label="Night e-mail"
+        />
+        <MobileTextInput value="Pick a photo first" readOnly disabled aria-label="Night off" />
         <TextArea placeholder="Grows with its text" aria-label="Night notes" />
         <Slider aria-label="Strength" value={strength} onChange={setStrength} />
       </Sample>
