@@ -69,11 +69,14 @@ export function reportRefusedRun(facts: RunFacts, failure_reason: string) {
   })
 }
 
+/** Several results are asked for at one price, but each is a run of its own. */
+const creditOf = ({ genCost = 1, multiple = 1 }: GenerateRunOptions) => genCost / multiple
+
 /** Keeps how a task was started for the events that report its end. */
 export function rememberTask(traceId: TraceId, facts: RunFacts, options: GenerateRunOptions) {
   const { source } = trackRecorder
   const { place, tag_id, trace_info, app_id, feedPlace } = facts
-  const { genCost = 1, multiple = 1, videoResolution } = options
+  const { multiple = 1, videoResolution } = options
   const context: TaskContext = {
     location1: place.location1 ?? source.location1,
     location2: place.location2 ?? source.location2,
@@ -88,7 +91,7 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
     is_slide_view: 'false',
     app_source: place.app_source ?? getAppSourceTag(app_id),
     commend_label: source.commend_label,
-    credit: genCost / multiple,
+    credit: creditOf(options),
     multiple,
     resolution_detail: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
     ...feedPlace,
@@ -99,10 +102,11 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
 export function reportRun(
   traceId: TraceId | undefined,
   facts: RunFacts,
-  { genCost, multiple, videoResolution }: GenerateRunOptions,
+  options: GenerateRunOptions,
   isLocked: boolean,
 ) {
   const { source } = trackRecorder
+  const { multiple, videoResolution } = options
   const { place, pubId: _pubId, feedPlace, tag_id, ...others } = facts
   const { location, location1, location2, galleryId, isSearch, app_source } = place
   source.generateInGallery = galleryId ?? ''
@@ -119,7 +123,7 @@ export function reportRun(
     entry_point: source.generatePlace,
     is_slide_view: 'false',
     is_search: isSearch,
-    credit: genCost,
+    credit: creditOf(options),
     multiple,
     commend_label: source.commend_label,
     app_source: app_source ?? getAppSourceTag(others.app_id),

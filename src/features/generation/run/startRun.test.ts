@@ -13,10 +13,11 @@ async function loadClient() {
   const { deriveConsumeItems } = await import('#/builder/form/model/deriveConsumeItems')
   const { useTaskStore } = await import('../tasks/useTaskStore')
   const { useCreditsStore } = await import('#/account/useCreditsStore')
+  const { EventLogger } = await import('#/analytics/queue/EventLogger')
   const { startRun } = await import('./startRun')
   return {
     ...{ contentEvents, useToastStore, publicationApi, parseAppDetail, deriveConsumeItems },
-    ...{ useTaskStore, useCreditsStore, startRun },
+    ...{ useTaskStore, useCreditsStore, EventLogger, startRun },
   }
 }
 
@@ -56,7 +57,8 @@ describe('a run', () => {
   beforeEach(() => page.signIn('plus@example.com'))
 
   test('makes as many tasks as the press has asked for, and none for a second touch', async () => {
-    const run = await fill('boat7', 'a red boat')
+    const run = { ...(await fill('boat7', 'a red boat')), genCost: 4, multiple: 2 }
+    const record = vi.spyOn(client.EventLogger, 'addEventToQueue')
     const before = countTasks()
     const press = [client.startRun(run), client.startRun(run)]
     await nextMoment()
@@ -64,6 +66,8 @@ describe('a run', () => {
     expect(await Promise.all(press)).toEqual([true, true])
     expect(countTasks()).toBe(before + 2)
     expect(run.successCallback).toHaveBeenCalledTimes(2)
+    const clicks = record.mock.calls.filter(([{ action }]) => action === 'generate_button_click')
+    expect(clicks.map(([{ properties }]) => properties.credit)).toEqual([2, 2])
   })
 
   test.each([
