@@ -12,8 +12,11 @@ async function enterEmail(page: Page, email: string) {
   await page.getByRole('button', { name: 'Continue', exact: true }).tap()
 }
 
+/** Mistypes the code first. */
 async function pasteCode(page: Page, email: string) {
   await page.getByText('Code sent').waitFor()
+  await page.keyboard.type('000000')
+  await page.getByText('This code is not right').first().waitFor()
   const mails: { to: string; text: string }[] = await (await page.request.get('/platform/mail')).json()
   const { text } = mails.find(({ to }) => to === email) ?? { text: '' }
   await page.evaluate(words => navigator.clipboard.writeText(words), text.split('.')[0])

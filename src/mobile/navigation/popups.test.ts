@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from './useMarketingLockStore'
 import { EXIT_MS, usePopupStackStore } from './usePopupStackStore'
 
@@ -44,6 +45,18 @@ describe('opening and closing', () => {
     await pass(EXIT_MS)
     expect(await closed).toEqual({ postId: 'b' })
     expect(await stack().popStack(TaskView)).toBeUndefined()
+  })
+
+  it('gives Back to what lies above the popups, and its place in the history away with it', async () => {
+    await open(PostDetail)
+    const onBack = vi.fn()
+    popupStackRef.holdBack(onBack)
+    expect(history.state.popupDepth).toBe(2)
+    // The browser has gone back by one.
+    history.replaceState({ ...history.state, popupDepth: 1 }, '')
+    dispatchEvent(new PopStateEvent('popstate'))
+    expect(onBack).toHaveBeenCalledOnce()
+    expect([openIds(), history.state.popupDepth]).toEqual([[PostDetail], 1])
   })
 
   it('hides what a full-screen popup covers, unless that closes before it has arrived', async () => {

@@ -126,6 +126,7 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
     const count = places - leavingLayers.length
     const leaving = count > 0 ? getOpen().slice(-count).reverse() : []
     for (const entry of leaving) close(entry).catch(() => {})
+    syncHistory()
   }
 
   return {

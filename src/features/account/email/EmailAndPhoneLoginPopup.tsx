@@ -1,8 +1,10 @@
 import { useEffect } from 'react'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { EmailLoginForm } from './EmailLoginForm'
 import styles from './emailFlow.module.css'
@@ -12,19 +14,28 @@ import { VerifyCodeForm } from './VerifyCodeForm'
 /** Signing in, signing up and a new password, all with an e-mail address and on one page. */
 export function EmailAndPhoneLoginPopup({ isSwitchAccount = false }: { isSwitchAccount?: boolean }) {
   const step = useLoginPopupStore(state => state.currentAction)
-  const onChangeSet = useLoginPopupStore(state => state.onChangeSet)
   const closePage = usePopupBack(PopupId.EmailAndPhoneLoginPopup, '/user')
 
   useEffect(() => forgetFlow, [])
+  // The phone's own Back does what the arrow does, until the page closes.
+  const isLaterStep =
+    usePopupStackStore(() => isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) && step !== 'login'
+  useEffect(() => {
+    if (isLaterStep) return popupStackRef.holdBack(returnToLogin)
+  }, [isLaterStep])
 
   return (
     <main className={styles.page}>
-      <Header onBack={step === 'login' ? closePage : () => onChangeSet({ currentAction: 'login' })} />
+      <Header onBack={step === 'login' ? closePage : returnToLogin} />
       {step === 'login' && <EmailLoginForm isSwitchAccount={isSwitchAccount} />}
       {step === 'verify' && <VerifyCodeForm />}
       {step === 'reset' && <ResetPasswordForm />}
     </main>
   )
+}
+
+function returnToLogin(): void {
+  useLoginPopupStore.getState().onChangeSet({ currentAction: 'login' })
 }
 
 /** Drops what was typed. The action that asked for the login waits on as long as the sheet offers other ways in. */

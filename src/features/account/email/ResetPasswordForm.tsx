@@ -28,8 +28,8 @@ export function ResetPasswordForm() {
   const isValid = email.isValid && code.isValid && password.isValid
 
   useEffect(() => {
-    if (email.isValid) sendCode(email.value)
-    else allowNow()
+    if (!email.isValid) allowNow()
+    askForCode()
   }, [])
 
   function askForCode() {
