@@ -68,7 +68,8 @@ export function ContentEditableInput({
   useEffect(() => {
     if (value === textRef.current) return
     write(value)
-    moveCursorToEnd()
+    // Elsewhere the cursor would take the focus along, and the keyboard would rise by itself.
+    if (document.activeElement === boxRef.current) moveCursorToEnd()
   }, [value])
 
   useImperativeHandle(ref, () => ({
@@ -104,6 +105,7 @@ export function ContentEditableInput({
       data-placeholder={placeholder}
       className={classNames(styles.box, showScrollbar && styles.scrolling, className)}
       onInput={edit}
+      onFocus={moveCursorToEnd}
       onClick={press}
     />
   )
