@@ -123,15 +123,27 @@ export type StyleOption = {
   state: number
 }
 
-export function findItem<T extends FormItemType>(items: FormItem[], type: T) {
-  return items.find((item): item is FormItemOf<T> => item.type === type)
-}
+const isType =
+  <T extends FormItemType>(type: T) =>
+  (item?: FormItem): item is FormItemOf<T> =>
+    item?.type === type
 
-export function itemsOf<T extends FormItemType>(items: FormItem[], type: T) {
-  return items.filter((item): item is FormItemOf<T> => item.type === type)
-}
+export const findItem = <T extends FormItemType>(items: FormItem[], type: T) => items.find(isType(type))
+export const itemsOf = <T extends FormItemType>(items: FormItem[], type: T) => items.filter(isType(type))
+
+export const isCnet = isType('cnet')
+export const isDescription = isType('description')
+export const isVideoGen = isType('videoGen')
+export const isFaceSwap = isType('faceSwap')
+export const isAnimate = isType('animate')
+export const isAudio = isType('audio')
+export const isDigital = isType('digital')
+export const isSize = isType('size')
+export const isStyle = isType('style')
+export const isWordArt = isType('wordArt')
+export const isAction = isType('action')
 
 /** A picture for one face of a group photo. */
 export function isPositionCnet(item?: FormItem): item is FormItemOf<'cnet'> & { position: number } {
-  return item?.type === 'cnet' && typeof item.position === 'number'
+  return isCnet(item) && typeof item.position === 'number'
 }

@@ -6,7 +6,7 @@ import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
 import { deriveConsumeItems, syncConsumeItems } from './deriveConsumeItems'
 import type { FormItem, FormItemType } from './FormItem'
-import { needsNewTest } from './itemChanges'
+import { applyItemPatch, needsNewTest, removeBuildItem, replaceBuildItem } from './itemChanges'
 
 i18n.init('en-US', english)
 
@@ -63,6 +63,18 @@ describe('syncConsumeItems', () => {
     expect(word).toMatchObject({ text: 'mine', title: 'Your word' })
     expect(picture).toEqual(added)
   })
+})
+
+it('a patched item takes the place of the old one, and its patch is marked as a change', () => {
+  const [picture, word] = [item('cnet'), item('wordArt', { text: 'A' })]
+  const state = { buildData: [picture, word] }
+  const patch: Partial<FormItem> = { title: 'Your word' }
+  const patched = applyItemPatch(word, patch)
+  expect(patched).toEqual({ ...word, title: 'Your word', __state__: NodeState.UPDATE })
+  expect(patch.__state__).toBe(NodeState.UPDATE)
+  expect(replaceBuildItem(state, patched, 1).buildData).toEqual([picture, patched])
+  expect(removeBuildItem(state, 0).buildData).toEqual([word])
+  expect(state.buildData).toEqual([picture, word])
 })
 
 describe('needsNewTest', () => {

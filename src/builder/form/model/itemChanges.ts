@@ -15,13 +15,37 @@ export type ItemChanges = Record<string, ItemChange>
 /** Changing only these never asks for a new test run. */
 const META_KEYS = ['id', 'title', '__state__', 'isTitleModified', 'isProcessing', 'isUploading']
 
-export const markItemDeleted = (item: FormItem): FormItem => ({ ...item, __state__: NodeState.DELETED })
-
-export const applyItemPatch = <T extends FormItem>(item: T, patch: Partial<T>): T => ({
-  ...item,
-  ...patch,
-  __state__: NodeState.UPDATE,
+export const markItemDeleted = <T extends FormItem>(item: T): T => ({
+  ...structuredClone(item),
+  __state__: NodeState.DELETED,
 })
+
+/** The item with the patch's fields. The patch is marked too: the caller records it as the change. */
+export function applyItemPatch<T extends FormItem>(item: T, patch: Partial<T>): T {
+  patch.__state__ = NodeState.UPDATE
+  return { ...structuredClone(item), ...patch }
+}
+
+type BuiltForm = { buildData: FormItem[] }
+type RunForm = { consumeData: FormItem[] }
+
+export const removeBuildItem = <S extends BuiltForm>(state: S, index: number): S => ({
+  ...state,
+  buildData: state.buildData.filter((_, place) => place !== index),
+})
+
+export const replaceBuildItem = <S extends BuiltForm>(state: S, item: FormItem, index: number): S => ({
+  ...state,
+  buildData: replaceAt(state.buildData, item, index),
+})
+
+export const replaceConsumeItem = <S extends RunForm>(state: S, item: FormItem, index: number): S => ({
+  ...state,
+  consumeData: replaceAt(state.consumeData, item, index),
+})
+
+const replaceAt = (items: FormItem[], item: FormItem, index: number) =>
+  items.map((other, place) => (place === index ? item : other))
 
 /** Must the app be run again before it can be published? */
 export function needsNewTest(items: FormItem[], changes: ItemChanges) {

@@ -135,32 +135,36 @@ function firstActionCover({ cover }: ActionTemplate) {
 }
 
 function readCnet(item: FormItemOf<'cnet'>, controlNets: ControlNet[] = []): FormItem {
-  // A face position may be stored as text.
-  const position = item.position === undefined ? undefined : Number(item.position)
-  const id = item.cnetId ?? item.cnet.id
+  const id = item.cnetId || item.cnet.id
   const net = controlNets.find(controlNet => controlNet.id === id)
   const image = item.refIds.length ? { imgData: '', path: '' } : { imgData: item.imgData }
   return {
     ...item,
     ...image,
-    ...(Number.isInteger(position) && { position }),
+    position: readPosition(item.position),
     cnet: {
       ...item.cnet,
       id,
       text: net?.title ?? '',
       staticImg: net?.coverImage ?? '',
       xlDisabled: net?.xlDisabled ?? false,
-      imgData: item.imgData,
+      imgData: image.imgData,
     },
   }
+}
+
+/** A face's position may be stored as text. */
+function readPosition(stored: unknown) {
+  const position = typeof stored === 'string' && stored.trim() ? Number(stored) : stored
+  return Number.isInteger(position) ? (position as number) : undefined
 }
 
 /** Bit k set: face k has no picture of its own and stays as it is. */
 function readFaceMask({ maskBox, enableFaceChange }: FormItemOf<'groupPhoto'>, records: StoredFormItem[]) {
   const positions = records
     .filter(record => record.type === 'cnet')
-    .map(({ position }) => Number(position ?? Number.NaN))
-    .filter(Number.isInteger)
+    .map(({ position }) => readPosition(position))
+    .filter(position => position !== undefined)
   if (positions.length >= maskBox.length) return enableFaceChange
   return positions.reduce((mask, position) => mask & ~(1 << position), (1 << maskBox.length) - 1)
 }

@@ -23,7 +23,7 @@ describe('serializeForm', () => {
 
   it.each(forms)('saves the form of %s as it was stored', (_, stored) => {
     const items = parseForm(JSON.stringify(stored), { styleArr })
-    expect(serializeForm(items)).toMatchObject(stored)
+    expect(serializeForm(items).form).toMatchObject(stored)
   })
 
   it.each([
@@ -31,13 +31,13 @@ describe('serializeForm', () => {
     ['a file name as it is', { imgData: 'abc.png', path: 'a/' }, { imgData: 'abc.png', path: 'a/' }],
     ['face 0', { position: 0 }, { position: 0 }],
   ])('keeps %s', (_, fields, stored) => {
-    expect(serializeForm([image(fields)])).toMatchObject([stored])
+    expect(serializeForm([image(fields)]).form).toMatchObject([stored])
   })
 
   it('leaves out what only this client knows', () => {
     const item = image({ position: -1, path: '', isUploading: true, dummyNode: {} })
     const fields = ['id', 'isLock', 'type', 'title', 'strength', 'refIds', 'refedIds', 'cnets', 'imgData']
-    expect(Object.keys(serializeForm([item])[0]).sort()).toEqual(fields.sort())
+    expect(Object.keys(serializeForm([item]).form[0]).sort()).toEqual(fields.sort())
   })
 
   it('names the chosen avatar beside the form', () => {

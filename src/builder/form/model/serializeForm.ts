@@ -22,25 +22,23 @@ const FORM_ITEM_FIELDS: Record<Exclude<FormItemType, 'meta'>, string[]> = {
   animate: [...VIDEO_FIELDS, 'extra', 'clip', 'prompt'],
 }
 
-/** What an app version keeps of its form. */
-export const serializeForm = (items: FormItem[]) => items.map(serializeItem)
+/** What an app version keeps of its form, and what is saved beside it. */
+export function serializeForm(items?: FormItem[]) {
+  const list = Array.isArray(items) ? items : []
+  const digitalAvatarId = itemsOf(list, 'digital').find(item => item.avatarInfo.id)?.avatarInfo.id
+  return { form: list.map(serializeItem), ret: digitalAvatarId ? { digitalAvatarId } : {} }
+}
 
 type SavedState = { appId: Id; appName: string; buildData: FormItem[]; needTest: boolean }
 
 export function buildSaveBody({ appId, appName, buildData, needTest }: SavedState): SaveBody {
-  const digitalAvatarId = itemsOf(buildData, 'digital').find(item => item.avatarInfo.id)?.avatarInfo.id
-  return {
-    appId,
-    name: appName,
-    form: JSON.stringify(serializeForm(buildData)),
-    needTest,
-    ...(digitalAvatarId && { digitalAvatarId }),
-  }
+  const { form, ret } = serializeForm(buildData)
+  return { appId, name: appName, form: JSON.stringify(form), needTest, ...ret }
 }
 
 /** While its faces are being looked for, the form is not saved. */
-export const findProcessingGroupPhoto = (items: FormItem[]) =>
-  itemsOf(items, 'groupPhoto').find(item => item.isProcessing)
+export const findProcessingGroupPhoto = ({ buildData }: Pick<SavedState, 'buildData'>) =>
+  itemsOf(buildData, 'groupPhoto').find(item => item.isProcessing)
 
 function serializeItem(item: FormItem): StoredFormItem {
   if (item.type === 'meta') return pick(item, ['isLock', 'type', 'id', 'version', 'uid'])

@@ -1,17 +1,23 @@
 import type { DescriptionInput, GenerateParams } from '#/foundation/api/records'
 import { descriptionFormConfig } from '#/foundation/config/formConstants'
+import { errorReporter } from '#/foundation/log/errorReporter'
 import type { FormItem, FormItemOf } from './FormItem'
 
 type Options = {
   /** The file of the word-art picture, uploaded for this very run. */
   wordArtImage?: string
+  /** Tell the error-reporting service what the run should have and lacks; the run goes on. */
+  needReport?: boolean
 }
 
-/** The parameters of one run, from the filled items of the run form. */
-export function toGenerateParams(items: FormItem[], options: Options = {}): GenerateParams {
+/** The parameters of one run, from the filled items of the run form by type. */
+export function toGenerateParams(
+  groups: Partial<Record<string, FormItem[]>>,
+  options: Options = {},
+): GenerateParams {
   const params: GenerateParams = { cnet: [], description: [] }
   const videoPrompts: GenerateParams['description'] = []
-  for (const item of items) {
+  for (const item of Object.values(groups).flatMap(items => items ?? [])) {
     const { cnet = [], description = [], ...others } = itemParam(item, options)
     if (!item.isLock) params.cnet.push(...cnet)
     const prompts = item.type === 'videoGen' ? videoPrompts : params.description
@@ -19,6 +25,7 @@ export function toGenerateParams(items: FormItem[], options: Options = {}): Gene
     Object.assign(params, others)
   }
   params.description.push(...videoPrompts)
+  if (options.needReport) reportMissingParams(params)
   return params
 }
 
@@ -56,8 +63,17 @@ export function itemParam(item: FormItem, { wordArtImage = '' }: Options = {}): 
   }
 }
 
-/** Values that a run should have and lacks: worth a report, never a reason to stop it. */
-export function findMissingParams({ artisticWord, cnet, description }: GenerateParams) {
+function reportMissingParams(params: GenerateParams) {
+  const findings = findMissingParams(params)
+  if (!findings.length) return
+  errorReporter.withScope(scope => {
+    const message = findings.join('|')
+    scope.addBreadcrumb({ level: 'error', category: '生图参数校验', message, data: undefined })
+    scope.captureException(new Error('生图参数缺失'))
+  })
+}
+
+function findMissingParams({ artisticWord, cnet, description }: GenerateParams) {
   const findings: string[] = []
   if (artisticWord && !(artisticWord.imageUrl && artisticWord.text)) {
     const { id, imageUrl, text } = artisticWord

@@ -29,8 +29,16 @@ export class ColorPool {
   }
 
   applyColorChanges(kind: 'add' | 'remove', colors: string[]) {
-    const step = kind === 'add' ? 1 : -1
-    for (const color of colors) this.#counts.set(color, Math.max(0, this.#countOf(color) + step))
+    for (const color of colors) this.mapOp(kind === 'add', color)
+    this.resort()
+  }
+
+  /** Counts one use more or less, without choosing the next colour anew. */
+  mapOp(isAdded: boolean, color: string) {
+    this.#counts.set(color, Math.max(0, this.#countOf(color) + (isAdded ? 1 : -1)))
+  }
+
+  resort() {
     this.top = COLOR_NAMES.reduce((least, name) =>
       this.#countOf(name) < this.#countOf(least) ? name : least,
     )

@@ -54,7 +54,7 @@ export function normalizeColorName(name = ''): ColorName {
 }
 
 export function colorOf(name?: string, mode: ColorMode = 'light') {
-  return (isColorName(name) ? FLOW_COLORS[name] : DEFAULT_PORT_COLOR)[mode]
+  return (isColorName(name) ? FLOW_COLORS[name] : DEFAULT_PORT_COLOR)[mode] ?? DEFAULT_PORT_COLOR.light
 }
 
 export function withAlpha(rgba: string, alpha: number) {

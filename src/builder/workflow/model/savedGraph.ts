@@ -7,6 +7,7 @@ import {
   type FlowEdge,
   type FlowGraph,
   type FlowNode,
+  type FlowNodeData,
   type FlowPortItem,
   type MergeInfo,
   type Position,
@@ -97,42 +98,46 @@ function writeEdge({ id, source, target, sourceHandle, targetHandle }: FlowEdge)
 
 function writeVertex({ data, position, width }: FlowNode, sideData: FlowSideData): FlowVertex {
   const { id, title, type, isFinal, colors, exampleList } = data
+  const [output, input] = toSavedPorts(data)
   return {
     id,
     title,
     type,
     ...(isFinal !== undefined && { isFinal }),
-    output: data.output.map(writePort),
-    input: data.input.map(writePort),
-    extra: JSON.stringify({ position, width, exampleList, colors }),
-    ...writeSideData(data, sideData),
+    ...writeSettings(data, sideData),
+    output,
+    input,
+    extra: JSON.stringify({ position, width, ...(exampleList?.length && { exampleList }), colors }),
+    ...writeTextAndMerge(data, sideData),
   }
 }
 
-function writeSideData({ id, type, ...data }: FlowNode['data'], sideData: FlowSideData): Partial<FlowVertex> {
-  switch (type) {
-    case OutputNodeType.Image: {
-      const items = sideData.flowFormMap?.[id]
-      return { form: items?.length ? JSON.stringify(serializeForm(items)) : data.form }
-    }
-    case OutputNodeType.Canvas:
-      return { canvasInfo: data.canvasInfo }
-    case OutputNodeType.Text: {
-      const llmInfo = sideData.outputTextDataMap?.[id]
-      return llmInfo ? { llmInfo } : {}
-    }
-    case OutputNodeType.Video: {
-      const { audios, actions, ...videoInfo } = sideData.outputVideoDataMap?.[id] ?? data.videoInfo ?? {}
-      return { videoInfo: videoInfo as FlowVertex['videoInfo'] }
-    }
-    case OutputNodeType.LongVideo: {
-      const { audios, ...mergeInfo } = sideData.outputLongVideoDataMap?.[id] ?? {}
-      return 'seq' in mergeInfo ? { mergeInfo: mergeInfo as FlowVertex['mergeInfo'] } : {}
-    }
-    default:
-      return {}
+function writeSettings({ id, type, ...data }: FlowNodeData, sideData: FlowSideData): Partial<FlowVertex> {
+  if (type === OutputNodeType.Canvas) return { canvasInfo: data.canvasInfo }
+  if (type === OutputNodeType.Image) {
+    const items = sideData.flowFormMap?.[id]
+    return { form: items?.length ? JSON.stringify(serializeForm(items).form) : data.form }
   }
+  if (type !== OutputNodeType.Video) return {}
+  const { audios, actions, ...videoInfo } = sideData.outputVideoDataMap?.[id] ?? data.videoInfo ?? {}
+  return { videoInfo: videoInfo as FlowVertex['videoInfo'] }
 }
+
+/** Only the builder's own data count here: what a node came with is not saved again. */
+function writeTextAndMerge({ id, type }: FlowNodeData, sideData: FlowSideData): Partial<FlowVertex> {
+  const llmInfo = sideData.outputTextDataMap?.[id]
+  if (type === OutputNodeType.Text && llmInfo) return { llmInfo }
+  const merge = sideData.outputLongVideoDataMap?.[id]
+  if (type !== OutputNodeType.LongVideo || !merge) return {}
+  const { audios, ...mergeInfo } = merge
+  return { mergeInfo }
+}
+
+/** A node's ports as they are saved: its outputs, then its inputs. */
+export const toSavedPorts = ({ output, input }: Pick<FlowNodeData, 'output' | 'input'>) => [
+  output.map(writePort),
+  input.map(writePort),
+]
 
 function writePort(port: FlowPortItem): FlowPort {
   const fields = Object.entries(port).filter(

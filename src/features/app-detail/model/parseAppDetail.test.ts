@@ -12,6 +12,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../../translations/en-US.json'
 import { isNodeApp } from './appKind'
+import { groupByType } from './formGroups'
 import { openingApp, openingApps } from './openingApps.fixture'
 import { parseAppDetail } from './parseAppDetail'
 
@@ -46,7 +47,7 @@ describe('parseAppDetail', () => {
 
     for (const { param } of [main, ...relatedImages]) {
       const form = openForm(publication, { initParam: param })
-      const params = toGenerateParams(form)
+      const params = toGenerateParams(groupByType(form))
       const stored = nodeParamToForm(param)
       if (isNode)
         expect(formToNodeParam(params).nodeParam).toEqual(readObject<{ nodeParam: [] }>(param)?.nodeParam)
@@ -78,6 +79,7 @@ describe('parseAppDetail', () => {
       { id: 7, type: 'cnet', refIds: null, refedIds: 'x', imgData: null, cnets: [{}], position: '0' },
       { id: '8', type: 'description', inputs: [{ id: '9', title: 'Colour', description: 'red' }], text: 5 },
       { id: '10', type: 'style', ids: {}, selectId: null },
+      { id: '11', type: 'cnet', position: '', refIds: [] },
     ])
     const publication = openingApp('boat7')
     const { completeFormNode } = parseAppDetail({
@@ -88,6 +90,7 @@ describe('parseAppDetail', () => {
       { id: '7', refIds: [], refedIds: [], imgData: '', position: 0 },
       { inputs: [{ tags: ['red'], userValue: '', color: 'VIOLET', inputType: 0 }], text: '5' },
       { ids: [], selectId: '' },
+      { id: '11', position: undefined },
     ])
   })
 

@@ -4,8 +4,9 @@ import { useUserStore } from '#/account/useUserStore'
 import { getTraceInfo } from '#/analytics/loggingContext'
 import { deriveConsumeItems } from '#/builder/form/model/deriveConsumeItems'
 import type { FormItem } from '#/builder/form/model/FormItem'
-import { findMissingParams, toGenerateParams } from '#/builder/form/model/toGenerateParams'
+import { toGenerateParams } from '#/builder/form/model/toGenerateParams'
 import { isNodeApp } from '#/features/app-detail/model/appKind'
+import { groupByType } from '#/features/app-detail/model/formGroups'
 import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { formToNodeParam } from '#/features/generation/model/nodeParams'
@@ -171,8 +172,7 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         const { appDetail, formNode } = get()
         if (!appDetail) return undefined
         const { id: appId, versionId } = appDetail.resource
-        const params = toGenerateParams(formNode, { wordArtImage })
-        for (const finding of findMissingParams(params)) logger.error(LogCategory.APP_BUILD, finding)
+        const params = toGenerateParams(groupByType(formNode), { wordArtImage, needReport: true })
         const body = { ...params, appId, versionId }
         if (isNodeApp(appDetail.resource)) return formToNodeParam(body)
         return { ...body, newDag: true, async: true, appOrigin: brandConfig.appOrigin }

@@ -1,6 +1,7 @@
 import type { FormItem } from '#/builder/form/model/FormItem'
 import { toGenerateParams } from '#/builder/form/model/toGenerateParams'
 import { isNodeApp } from '#/features/app-detail/model/appKind'
+import { groupByType } from '#/features/app-detail/model/formGroups'
 import { formToNodeParam } from '#/features/generation/model/nodeParams'
 import type { Application, FileName, RunBody, TraceId, VideoSpecs } from '#/foundation/api/records'
 import type { Reply } from '#/foundation/api/reply'
@@ -20,7 +21,8 @@ type Run = {
 export async function postGenerate(run: Run): Reply<TraceId> {
   const { app, formNode, wordArtImage, postParam, videoSpecs } = run
   const { id: appId, versionId } = app
-  const params = { ...toGenerateParams(formNode, { wordArtImage }), appId, versionId }
+  const inputs = toGenerateParams(groupByType(formNode), { wordArtImage, needReport: true })
+  const params = { ...inputs, appId, versionId }
   return httpClient.post({
     url: '/api/resources/v1/images/generate',
     data: {

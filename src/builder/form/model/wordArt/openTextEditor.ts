@@ -81,7 +81,8 @@ export function openTextEditor(
     if (!isOpen) return
     isOpen = false
     overlay.remove()
-    onClose(input.value.trim() ? input.value : i18n.get('Build_BuildPage_EnterTex_PlaceHoldert'))
+    const typed = input.value.slice(0, MAX_LENGTH)
+    onClose(typed.trim() ? typed : i18n.get('Build_BuildPage_EnterTex_PlaceHoldert'))
   }
   input.addEventListener('input', place)
   input.addEventListener('blur', close)
