@@ -11,7 +11,7 @@ export function reportOnboarding(items: OnboardingItem[]): void {
     exposureList: items.map(({ appDetail }) => ({
       app_id: appDetail.resource.id,
       trace_info: appDetail.resource.aiRecTraceInfo ?? '',
-      user_scene: userSceneName(appDetail.resource),
+      user_scene: userSceneName(appDetail),
       ability_name: getAbilityName(appDetail),
     })),
   })
@@ -22,7 +22,7 @@ export function reportOnboarding(items: OnboardingItem[]): void {
       short_id: resource.shortId,
       pub_id: id,
       ability_name: getAbilityName(appDetail),
-      user_scene: userSceneName(resource),
+      user_scene: userSceneName(appDetail),
       location1: 'onboarding',
     })
   }

@@ -41,7 +41,7 @@ export function LockedFilterTips({
       short_id: shortId,
       ability_name: getAbilityName(appDetail) ?? '',
       tag_id: trackRecorder.source.labelId || 'none',
-      user_scene: userSceneName(appDetail?.resource) ?? '',
+      user_scene: userSceneName(appDetail) ?? '',
       entry_point: trackRecorder.source.generatePlace,
     }
     openSubscriptionHalfPopup(PaywallReason.VipApp, infoType ?? PaymentLocation.reach3limit)

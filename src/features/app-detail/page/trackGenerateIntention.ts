@@ -35,6 +35,6 @@ export function trackGenerateIntention(
     multiple: resultCount,
     resolution: object_type === 'video' ? VIDEO_RESOLUTION_NAMES[activeResolution] : undefined,
     post_id: post_id === 'none' ? undefined : post_id,
-    user_scene: userSceneName(appDetail?.resource),
+    user_scene: userSceneName(appDetail),
   })
 }

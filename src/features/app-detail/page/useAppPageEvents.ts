@@ -33,7 +33,7 @@ export function useAppPageEvents(): void {
         start_time: shownSince,
         active_time: Date.now() - shownSince,
         ability_name: getAbilityName(appDetail) ?? IMAGE_ABILITY,
-        user_scene: userSceneName(appDetail.resource),
+        user_scene: userSceneName(appDetail),
       })
     }
   }, [store, shownId])

@@ -51,7 +51,7 @@ function describeApp(appDetail: Publication) {
     imageSrc: appImageUrl(sampleImage?.appId, sampleImage?.appVersionId, sampleImage?.image),
     imageId: sampleImage?.id,
     ability_name: getAbilityName(appDetail),
-    user_scene: userSceneName(resource),
+    user_scene: userSceneName(appDetail),
     short_id: shortId,
     tagId: tagContext().labelId,
     traceInfo: getTraceInfo(resId),

@@ -11,7 +11,7 @@ export function useUploadReports(appDetail: Publication, trace_info = ''): Uploa
   const upload = {
     app_id: appDetail.resource.id,
     trace_info,
-    user_scene: userSceneName(appDetail.resource),
+    user_scene: userSceneName(appDetail),
     ability_name: getAbilityName(appDetail),
     search,
   }

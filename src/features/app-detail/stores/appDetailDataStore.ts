@@ -129,7 +129,7 @@ export const appDetailDataStore = create<AppDetailDataStore>()((set, get) => {
         state: isFavored ? -1 : 1,
         is_ai_video: isVideoCategory(resource.appCategory) ? 1 : undefined,
         ability_name: getAbilityName(app),
-        user_scene: userSceneName(resource),
+        user_scene: userSceneName(app),
       })
     },
   }

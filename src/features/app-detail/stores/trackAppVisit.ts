@@ -18,10 +18,8 @@ function takeStored(key: string): string {
 }
 
 /** Reports that an app is shown, with what is known of the way to it. */
-export function trackAppVisit(
-  { id: pub_id, resource }: Publication,
-  extra: { is_slide_view?: boolean } = {},
-): void {
+export function trackAppVisit(publication: Publication, extra: { is_slide_view?: boolean } = {}): void {
+  const { id: pub_id, resource } = publication
   const { id: app_id, shortId: short_id, appCategory, form, sampleImage } = resource
   // Otherwise the event takes the label whose feed is open.
   const hasLabel = platform.isPhone || sessionStorage.getItem(SESSION_KEYS.APP_DETAIL_LABEL) === 'label'
@@ -34,7 +32,7 @@ export function trackAppVisit(
     gallery_id: trackRecorder.source.galleryId,
     is_video_gen: isVideoGenForm(form),
     ability_name: getAbilityName({ resource }),
-    user_scene: userSceneName(resource),
+    user_scene: userSceneName(publication),
     is_slide_view: extra.is_slide_view,
     ...trackRecorder.getAppVisitIndex(app_id),
   })

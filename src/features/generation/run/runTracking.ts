@@ -41,7 +41,7 @@ export function describeRun({ appDetail, isIdxInfo }: GenerateRunOptions, place:
     ability_name: source.generateAbilityName,
     object_type: objectTypeOf({ appCategory: app.appCategory }),
     trace_info: getTraceInfo(app.id),
-    user_scene: userSceneName(app) ?? '',
+    user_scene: userSceneName(appDetail) ?? '',
     tag_id: labelId,
     feedPlace: { sort, first_view: firstView },
   }

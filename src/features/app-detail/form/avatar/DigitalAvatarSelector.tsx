@@ -48,6 +48,8 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
   }
 
   async function checkUse(avatar: DigitalAvatar) {
+    // One at a time: the answer would be taken for that of another avatar.
+    if (pendingDelete) return
     setPendingDelete(avatar)
     setUsingApps(undefined)
     // If the apps are not known, the server decides when it is asked to delete.
