@@ -18,3 +18,10 @@ it('a text too long for the picture gets smaller and stands in the middle; a sho
   expect(long.width).toBeGreaterThan(area.width * 0.8)
   expect(long.x + long.width / 2).toBeCloseTo(223 / 2)
 })
+
+it('a drawing stored in a wrong shape opens with what can be read of it', () => {
+  const stored = { text: 5, fontSize: null, angle: 1, hidden: true }
+  const { text, fontSize, angle, ...others } = readWordArt(JSON.stringify(stored), 'HEY')
+  expect([text, fontSize, angle]).toEqual(['HEY', 32, 1])
+  expect(others).not.toHaveProperty('hidden')
+})

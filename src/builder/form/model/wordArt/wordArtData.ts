@@ -73,9 +73,16 @@ export function fitWordArt(data: WordArtData, area: Area): WordArtData {
   return { ...fitted, x: (FRAME - fitted.width) / 2 }
 }
 
+/** What is stored in a shape that a text can have; the rest stays as in a new one. */
+function readStored(canvasInfo: string): Partial<WordArtData> {
+  const stored = (canvasInfo && parseJson<object>(canvasInfo)) || {}
+  const kinds = new Map(Object.entries(NEW_TEXT).map(([key, value]) => [key, typeof value]))
+  return Object.fromEntries(Object.entries(stored).filter(([key, value]) => kinds.get(key) === typeof value))
+}
+
 /** The text that a form item holds; a new one, or one without a place, stands in the middle. */
 export function readWordArt(canvasInfo: string, text: string): WordArtData {
-  const stored = (canvasInfo && parseJson<Partial<WordArtData>>(canvasInfo)) || {}
+  const stored = readStored(canvasInfo)
   const shown = stored.text || text || i18n.get('Build_BuildPage_EnterTex_PlaceHoldert')
   const data = changeWordArt(NEW_TEXT, { ...stored, text: shown })
   const { x = (FRAME - data.width) / 2, y = (FRAME - data.height) / 2 } = stored
