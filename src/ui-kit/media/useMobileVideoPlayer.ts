@@ -110,6 +110,11 @@ export function useMobileVideoPlayer({
     on('webkitbeginfullscreen', () => tellFullscreen(true))
     on('webkitendfullscreen', () => tellFullscreen(false))
     on('fullscreenchange', () => tellFullscreen(isFilling(containerRef.current)), document)
+    // A video from the cache may have said all of it already.
+    setIsPlaying(!video.paused)
+    setIsMuted(video.muted)
+    setDuration(video.duration || 0)
+    if (video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) tellReady()
     const stopWatching = playWhileVisible(video)
     return () => {
       stop.abort()

@@ -14,6 +14,7 @@ import { singleUnmuteCollector } from './singleUnmuteCollector'
 import { VideoViewer } from './VideoViewer'
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+Object.assign(HTMLMediaElement, { HAVE_CURRENT_DATA: 2 })
 i18n.init('en-US', english)
 
 async function show(view: React.ReactNode) {
@@ -48,6 +49,15 @@ test('a page that may not sound plays muted and says so once', async () => {
     leave()
     play.mockClear()
   }
+})
+
+test('a video that was there before its player can be played and sought', async () => {
+  vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(4)
+  vi.spyOn(HTMLMediaElement.prototype, 'duration', 'get').mockReturnValue(5)
+  const { host, leave } = await show(<MobileVideoPlayer src="a.mp4" showOnlyProgressBar />)
+  expect(host.querySelector('button')?.getAttribute('aria-label')).toBe('Play')
+  expect(host.querySelector('input')?.max).toBe('5')
+  leave()
 })
 
 test('a video whose still is missing shows all the same', async () => {
