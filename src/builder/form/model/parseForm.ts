@@ -99,13 +99,14 @@ function keepShape(created: FormItem, record: StoredFormItem) {
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value)
 
 function readInput(input: Partial<DescriptionInput>): DescriptionInput {
-  const { id = '', title = '', value = '', description, tags, inputType = 0, userValue } = input
+  const { id = '', title = '', value = '', description, tags, userValue } = input
   return {
     ...input,
     id,
     title,
     value,
-    inputType,
+    // Older forms don't say it: then it is a text in a picture's prompt, and a choice in a film's.
+    inputType: input.inputType as DescriptionInput['inputType'],
     allowCustomOption: input.allowCustomOption ?? false,
     color: normalizeColorName(input.color),
     tags: Array.isArray(tags) ? tags : description ? [description] : [],

@@ -15,6 +15,7 @@ async function loadClient() {
   const { act } = await import('react')
   const { createRoot } = await import('react-dom/client')
   const { createFormItem } = await import('#/builder/form/model/createFormItem')
+  const { parseForm } = await import('#/builder/form/model/parseForm')
   const { AppDetailStoreProvider, createAppDetailStore, useAppDetailStore } = await import(
     '../stores/useAppDetailStore'
   )
@@ -25,6 +26,7 @@ async function loadClient() {
     act,
     createRoot,
     createFormItem,
+    parseForm,
     AppDetailStoreProvider,
     createAppDetailStore,
     useAppDetailStore,
@@ -115,6 +117,13 @@ describe('answers', () => {
     const form = await show([words('Colour', { inputType, tags: ['red', 'blue'] })])
     for (const name of presses) await form.press(name)
     expect(form.items()).toMatchObject([{ inputs: [{ userValue: answer }] }])
+  })
+
+  test("what a film's older form leaves open is a choice", async () => {
+    const stored = { type: 'videoGen', inputs: [{ id: '1', title: 'Move', tags: ['up', 'down'] }] }
+    const form = await show(client.parseForm(JSON.stringify([stored])))
+    await form.press('down')
+    expect(form.items()).toMatchObject([{ inputs: [{ userValue: 'down' }] }])
   })
 
   test('a shape that is not offered gives way to the first one only when the user picks', async () => {
