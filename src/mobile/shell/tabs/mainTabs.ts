@@ -8,8 +8,8 @@ import { brandResources } from '#/foundation/config/brandResources'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { createScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
-import { clearRemixRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
 import { createTabView } from './createTabView'
+import { noteProfileTap } from './noteProfileTap'
 
 export interface MainTab {
   /** As events and red dots name it. */
@@ -25,7 +25,7 @@ export interface MainTab {
 const HOME_PATH = /^(\/[a-z]{2}(-[a-z]+)?)?(\/home)?\/?$/i
 
 const notBuiltTab = createScreenLoader(() => import('../NotBuiltPage').then(m => m.NotBuiltPage))
-const ownProfile = createScreenLoader(() =>
+export const ownProfile = createScreenLoader(() =>
   import('#/features/social/profile/page/OwnProfile').then(m => m.OwnProfile),
 )
 /** What most people open after Home. */
@@ -62,7 +62,7 @@ export const MAIN_TABS: Record<string, MainTab | undefined> = {
     title: 'Tab_Profile_Action',
     icon: brandResources.json.Profile_Tab_Lottie,
     View: createTabView(ownProfile),
-    onTap: clearRemixRedDot,
+    onTap: noteProfileTap,
     needsLogin: true,
   },
 }
