@@ -32,8 +32,6 @@ export type ValidateOptions = {
 export type FormProblem = {
   /** What to tell the user. */
   text: TextKey
-  /** Faces of the group photo want a picture and are to be marked. */
-  isFaceMissing?: boolean
 }
 
 type Form = {
@@ -89,7 +87,6 @@ const CHECKS: Check[] = [
   {
     option: 'validGroupCnetReady',
     text: 'Build_BuildPage_GroupCnet_Toast',
-    isFaceMissing: true,
     fails: ({ items }) => items.some(item => isPositionCnet(item) && !item.imgData),
   },
   {
@@ -134,10 +131,10 @@ export function validateGenerateForm(
   const form = { isBuilding, items, buildItems, options }
   const failed = CHECKS.find(({ option, fails }) => options[option] && fails(form))
   if (!failed) return
-  const { option, text, isFaceMissing } = failed
+  const { option, text } = failed
   const isPartOfNodeApp = options.isNodeApp && options.isAllParamsShow === false
   if (option === 'validFormReady' && isPartOfNodeApp) return { text: 'Workflow_Toast_Param_Lack' }
-  return isFaceMissing ? { text, isFaceMissing } : { text }
+  return { text }
 }
 
 /** One picture and one prompt are enough; everything else must be there. */

@@ -19,9 +19,10 @@ async function loadClient() {
   const { useTaskStore } = await import('../tasks/useTaskStore')
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { runTool } = await import('./taskToolActions')
+  const { handleTaskEnhance } = await import('../run/handleTaskEnhance')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, toTaskImage },
-    ...{ resultActionHandlers, runTool },
+    ...{ resultActionHandlers, runTool, handleTaskEnhance },
   }
 }
 
@@ -39,7 +40,7 @@ beforeAll(async () => {
   })
   await vi.waitFor(
     async () => {
-      await client.useTaskStore.getState().loadTasks(true)
+      await client.useTaskStore.getState().getTasks(true)
       const [task] = client.useTaskStore.getState().tasks
       expect(task.isSuccess).toBe(true)
       result = client.toTaskImage(task.images[0], task)
@@ -51,6 +52,21 @@ afterAll(() => page.close())
 
 beforeEach(() => page.signIn('plus@example.com'))
 afterEach(() => page.platform.faults.clear())
+
+test('a picture is sharpened once, however often that is asked for, and again after a refusal', async () => {
+  const before = countTasks()
+  const sharpen = () => client.handleTaskEnhance({ imageId: result.id })
+  page.platform.faults.order({ path: 'images/optimize', code: 5, msg: 'Not now' })
+  await sharpen()
+  expect(toast()).toBe('Not now')
+  await wait(5)
+  const first = sharpen()
+  await sharpen()
+  expect(toast()).toBe('Still sharpening this picture. One moment.')
+  await first
+  await sharpen()
+  expect(countTasks()).toBe(before + 1)
+})
 
 test('a tool that is tapped twice runs once', async () => {
   const before = countTasks()

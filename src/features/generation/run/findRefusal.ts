@@ -125,7 +125,7 @@ function checkForm({ appDetail, formNode, setEmptyIds }: GenerateRunOptions): Re
   const problem = validateGenerateForm(false, formNode, { ...RUN_CHECKS, isNodeApp: isNode })
   if (!problem) return
   return {
-    tell: () => Toast.error(i18n.get(problem.text)),
+    tell: () => Toast.info(i18n.get(problem.text)),
     reason: 'form_not_filled',
     stage: RunFailStage.Form,
   }

@@ -1,5 +1,6 @@
 import { hasCredits } from '#/account/hasCredits'
 import { UserType } from '#/account/model/userType'
+import { onUserChange } from '#/account/onUserChange'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
@@ -21,6 +22,8 @@ import { requestTask } from './requestTask'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
 
 const NOT_SIGNED_IN = 100007
+/** The new task shows itself by then. */
+const ARRIVAL_MS = 5000
 
 export type Enhancement = {
   imageId?: Id
@@ -30,6 +33,10 @@ export type Enhancement = {
   state?: { isOptimizing?: boolean; isOptimizeFinish?: boolean; isOptimizeFailed?: boolean }
 }
 
+/** What is being sharpened, by picture; tried again, by task. Each press costs credits, so a second one must wait. */
+const enhancing = new Set<Id | TraceId>()
+onUserChange(() => enhancing.clear())
+
 /**
  * Makes a sharper copy of a result, or tries again to. The copy is a task of its own, which arrives by itself. Tells
  * the user why it cannot; never fails.
@@ -38,25 +45,31 @@ export async function handleTaskEnhance(enhancement: Enhancement): Promise<void>
   const { imageId = '', traceId = '', type = 'enhance', state = {} } = enhancement
   if (!useUserStore.getState().getIsLogin()) return openLoginWithReason('none')
   if (!hasCredits('optimize')) return offerPlan()
-  const obstacle = findObstacle(state, type)
+  const key = imageId || traceId
+  const isOptimizing = state.isOptimizing || enhancing.has(key)
+  const obstacle = findObstacle({ ...state, isOptimizing }, type)
   if (obstacle) {
     Toast.info(i18n.get(obstacle))
     return
   }
 
   const isSameUser = watchUser()
+  enhancing.add(key)
+  let isAccepted = false
   try {
     const reply = await requestTask(
       () => (type === 'retry_hd' ? taskPendApi.retryTask(traceId) : optimizeImage(imageId)),
       task => task.type === TaskType.OPTIMIZE,
     )
     if (!isSameUser()) return
-    if (reply.code === 0) void useCreditsStore.getState().fetchProperty()
+    isAccepted = reply.code === 0
+    if (isAccepted) void useCreditsStore.getState().fetchProperty()
     else explainRefusal(reply)
   } catch (error) {
     logger.error(LogCategory.RESULT, 'A result could not be enhanced', error)
     if (isSameUser()) Toast.error(errorText(error))
   }
+  setTimeout(() => enhancing.delete(key), isAccepted ? ARRIVAL_MS : 0)
 }
 
 const optimizeImage = (imageId: Id): Reply<TraceId> =>

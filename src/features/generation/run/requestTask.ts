@@ -73,6 +73,6 @@ function watchForTask(isOurs: (task: Task) => boolean, isSameUser: () => boolean
 
 async function awaitAnnouncement(traceId: TraceId, isSameUser: () => boolean) {
   await wait(ANNOUNCEMENT_LIMIT_MS)
-  const { tasks, loadTasks } = useTaskStore.getState()
-  if (isSameUser() && !tasks.some(task => task.traceId === traceId)) await loadTasks(true)
+  const { tasks, getTasks } = useTaskStore.getState()
+  if (isSameUser() && !tasks.some(task => task.traceId === traceId)) await getTasks(true)
 }

@@ -1,3 +1,4 @@
+import { tagContext } from '#/analytics/loggingContext'
 import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
 import { generateLocation, generateMode } from '#/analytics/trackingOrigins'
 import { trackRecorder } from '#/analytics/trackRecorder'
@@ -102,6 +103,7 @@ async function runTool(
     short_id: '',
     button_type: 'normal',
     origin: 'studio',
+    tag_id: tagContext().labelId,
     ability_name: tool,
     entry_point: source.generatePlace,
     object_type: 'image',

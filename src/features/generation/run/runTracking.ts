@@ -108,12 +108,12 @@ export function reportRun(
   const { source } = trackRecorder
   const { multiple, videoResolution } = options
   const { place, pubId: _pubId, feedPlace, tag_id, ...others } = facts
-  const { location, location1, location2, galleryId, isSearch, app_source } = place
+  const { location, location1, location2, galleryId, topicId: topic_id, isSearch, app_source } = place
   source.generateInGallery = galleryId ?? ''
   trackGenerateButtonClick({
     ...others,
     ...feedPlace,
-    ...{ location, location1, location2, galleryId },
+    ...{ location, location1, location2, galleryId, topic_id },
     tag_id,
     task_id: traceId ?? '',
     generate_location: source.isRegenerate,

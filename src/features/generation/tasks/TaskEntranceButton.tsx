@@ -13,8 +13,8 @@ import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { FlyingTask } from './FlyingTask'
+import { TaskCountdownRing } from './TaskCountdownRing'
 import styles from './TaskEntranceButton.module.css'
-import { TaskRing } from './TaskRing'
 import { useTaskStore } from './useTaskStore'
 
 const ICON_PX = 24
@@ -41,9 +41,9 @@ export function TaskEntranceButton({
   const hasNews = useTaskStore(state => state.noticeCount > 0) && !entranceTask?.isPending
 
   async function openTasks() {
-    const { loadTasks, updateTaskViewStatus, taskViewStatus } = useTaskStore.getState()
+    const { getTasks, updateTaskViewStatus, taskViewStatus } = useTaskStore.getState()
     // Right after a sign-in the list is still on its way.
-    if (!useTaskStore.getState().tasks.length) await loadTasks()
+    if (!useTaskStore.getState().tasks.length) await getTasks()
     const [latest] = useTaskStore.getState().tasks
     if (!latest) {
       Toast.info(i18n.get('Task_Empty_Toast'))
@@ -59,7 +59,7 @@ export function TaskEntranceButton({
     const icon = <SvgIcon icon="base-task" size={ICON_PX} color={color} />
     if (entranceTask?.isPending) {
       const shown = entranceTask.state === TaskState.GOING ? entranceTask : runningTask
-      return shown ? <TaskRing task={shown} /> : icon
+      return shown ? <TaskCountdownRing task={shown} /> : icon
     }
     const pictureUrl = entranceTask?.isSuccess && entranceTask.getImageUrl()
     if (!pictureUrl) return icon

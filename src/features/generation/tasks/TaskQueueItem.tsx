@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { statusName, TaskStatusName } from '#/features/generation/model/taskStatus'
 import { TaskState, TaskType, UNSAFE_CONTENT_CODE } from '#/features/generation/model/taskTypes'
 import { brandResources } from '#/foundation/config/brandResources'
@@ -47,7 +48,9 @@ export function TaskQueueItem({ imageInfo, activeTask = false, className, ...res
       const picture = isRefused ? brandResources.image.Pemby_Task_Nsfw : brandResources.image.Pemby_Task_Fail
       return <img src={picture} alt="" className={styles.pemby} />
     }
-    const picture = hasPicture ? task.getImageUrl(imageInfo) : ''
+    // Only finished tasks tell their addresses; what is deleted was finished once.
+    const shown = isDeleted ? TaskRecord.from({ ...task, state: TaskState.FINISH }) : task
+    const picture = hasPicture ? shown.getImageUrl(imageInfo) : ''
     return picture && <img src={cdnImageUrl(picture, { resize: '300' })} alt="" className={styles.picture} />
   }
 

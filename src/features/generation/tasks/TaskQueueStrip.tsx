@@ -23,7 +23,7 @@ export interface TaskQueueStripProps {
 
 /** All results in one row, newest first: a touch shows one of them. */
 export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripProps) {
-  const { images, loadTasks } = useTaskList()
+  const { images, getTasks } = useTaskList()
   const isLoading = useTaskStore(({ paging, tasks }) => paging.isLoading && tasks.length > 0)
   const currentTaskId = useTaskStore(state => state.currentTaskId)
   const scrollerRef = useRef<HTMLDivElement>(null)
@@ -60,7 +60,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
           scrollContainerRef={scrollerRef}
           gap={GAP_PX}
           selectedIndex={current}
-          onReachEnd={() => void loadTasks()}
+          onReachEnd={() => void getTasks()}
           className={MarkerClass.taskList}
           itemRender={image => (
             <TaskQueueItem

@@ -36,14 +36,14 @@ export function applyTaskMessage(message: TaskNotifyMessage) {
 }
 
 function addCreated(created: (Task & { isHidden: boolean })[]) {
-  const { tasks, taskViewStatus, addTasks, updateTaskViewStatus } = useTaskStore.getState()
+  const { tasks, taskViewStatus, updateNewTasks, updateTaskViewStatus } = useTaskStore.getState()
   const [first] = created
   // The parts of a composite task come with its result; until then it has one empty place.
   const isComposite = first.type === TaskType.COMPOSITE_GENERATE
   const added = readTasks(isComposite ? [{ ...first, images: [{} as ResultImage] }] : created)
   if (!added.length) return
 
-  addTasks(added)
+  updateNewTasks(added)
   useTaskStore.setState({ entranceTask: added[0] })
   for (const task of added) taskStateEmitter.emit('create', task)
   if (!tasks.length && taskViewStatus === 'close') updateTaskViewStatus('sidebar')
@@ -56,8 +56,8 @@ function addCreated(created: (Task & { isHidden: boolean })[]) {
 function applyState(entries: Task[]) {
   const [subject] = readTasks(entries.slice(0, 1))
   if (!subject) return
-  const { tasks, changeTasks, loadTasks } = useTaskStore.getState()
-  if (!tasks.some(({ id }) => id === subject.id)) loadTasks(true)
+  const { tasks, changeTasks, getTasks } = useTaskStore.getState()
+  if (!tasks.some(({ id }) => id === subject.id)) getTasks(true)
   changeTasks(task => {
     if (task.id === subject.id) return entries[0]
     const times = entries.find(({ id }) => id === task.id)

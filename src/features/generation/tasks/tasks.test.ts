@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '../clientPage.fixture'
+import { TaskState } from '../model/taskTypes'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const VARIABLE = 'description_17357292000000001'
@@ -78,8 +79,23 @@ describe('the tasks of a user', () => {
       await isOver()
       return response
     })
-    await store().loadTasks(true)
+    await store().getTasks(true)
     expect(tasks()[0].isSuccess).toBe(true)
+  })
+
+  test('stay when they were announced while an older list was on its way', async () => {
+    const send = globalThis.fetch
+    vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (url, init) => {
+      const response = await send(url, init)
+      const [task] = tasks()
+      const created = { ...task, id: 'new', traceId: 'new', state: TaskState.WAIT, isHidden: false }
+      client.applyTaskMessage({ taskCreate: [created] })
+      return response
+    })
+    const before = tasks().length
+    await store().getTasks(true)
+    expect(tasks()[0].id).toBe('new')
+    expect(tasks()).toHaveLength(before + 1)
   })
 
   test('and the credits are right again after a break in the connection', async () => {
@@ -101,7 +117,7 @@ describe('the tasks of a user', () => {
   test('leave with them', async () => {
     await client.loadUserTasks()
     expect(tasks().length).toBeGreaterThan(0)
-    const latePage = store().loadTasks(true)
+    const latePage = store().getTasks(true)
     await page.signIn('empty@example.com')
     await latePage
     expect(store()).toMatchObject({ tasks: [], entranceTask: null, currentTaskId: '' })

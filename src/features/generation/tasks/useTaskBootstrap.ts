@@ -25,12 +25,12 @@ export function useTaskBootstrap() {
 }
 
 export async function loadUserTasks() {
-  const { tasks, loadTasks } = useTaskStore.getState()
+  const { tasks, getTasks } = useTaskStore.getState()
   // In a browser the connection lives on in the background and has told everything.
-  if (tasks.length) return platform.isInApp ? loadTasks(true) : undefined
+  if (tasks.length) return platform.isInApp ? getTasks(true) : undefined
 
   const isSameUser = watchUser()
-  await loadTasks()
+  await getTasks()
   // Asked afterwards: what the list still shows as running may have ended by now.
   const entrance = await taskPendApi.getTaskEntranceInfo().catch(() => undefined)
   if (!isSameUser()) return

@@ -8,8 +8,8 @@ export type TaskImage = ResultImage & { id: Id; relatedTask: TaskRecord }
 /** The user's tasks, and their pictures in one row. */
 export function useTaskList() {
   const tasks = useTaskStore(state => state.tasks)
-  const loadTasks = useTaskStore(state => state.loadTasks)
-  return { tasks, images: listTaskImages(tasks), loadTasks }
+  const getTasks = useTaskStore(state => state.getTasks)
+  return { tasks, images: listTaskImages(tasks), getTasks }
 }
 
 const listTaskImages = (tasks: TaskRecord[]) =>

@@ -35,9 +35,9 @@ type TaskStore = UserTasks & {
   animateStartPos: [x: number, y: number] | null
 
   /** Loads the next page, or the first one again. */
-  loadTasks: (isReload?: boolean) => Promise<void>
+  getTasks: (isReload?: boolean) => Promise<void>
   /** Puts new tasks in front and makes the first of them current. */
-  addTasks: (tasks: TaskRecord[]) => void
+  updateNewTasks: (tasks: TaskRecord[]) => void
   /** Gives each task what the function answers for it, if anything. */
   changeTasks: (change: (task: TaskRecord) => TaskJson | undefined) => void
   /** Answers why the tasks could not be deleted; nothing when they are gone. */
@@ -80,8 +80,13 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
     read: () => ({ ...get().paging, items: get().tasks }),
     write: ({ items, ...paging }) => set({ paging, ...withTasks(items.map(keepEnd)) }),
     request: async ({ lastValue }) => {
+      const earlier = get().tasks
       const { data, ...reply } = await taskPendApi.getPendingTaskList(lastValue)
-      return { ...reply, data: { ...data, list: readTasks(data?.list ?? []) } }
+      const page = readTasks(data?.list ?? [])
+      // The first page takes the list's place; it need not know what was announced since it was asked for.
+      const isAnnounced = ({ id }: TaskRecord) => ![...earlier, ...page].some(task => task.id === id)
+      const announced = lastValue ? [] : get().tasks.filter(isAnnounced)
+      return { ...reply, data: { ...data, list: [...announced, ...page] } }
     },
   })
 
@@ -90,7 +95,7 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
     isShowTaskView: true,
     animateStartPos: null,
 
-    loadTasks: async isReload => {
+    getTasks: async isReload => {
       const isSameUser = watchUser()
       const known = new Set(get().tasks.map(({ id }) => id))
       const count = isReload ? 0 : known.size
@@ -102,11 +107,11 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
       if (isNew && isSameUser()) set({ currentTaskId: newest.id })
       // A page may hold nothing but tasks of apps that this client cannot show.
       const isEmptyPage = tasks.length === count && paging.hasMore && !paging.isFailed && !paging.isLoading
-      if (isEmptyPage && isSameUser()) return get().loadTasks()
+      if (isEmptyPage && isSameUser()) return get().getTasks()
       if (!tasks.length && !paging.hasMore) set({ taskViewStatus: 'close' })
     },
 
-    addTasks: added => {
+    updateNewTasks: added => {
       // What is in the list already came with a page, and is no older than its announcement.
       const isKnown = ({ id }: TaskRecord) => get().tasks.some(task => task.id === id)
       set(withTasks([...added.filter(task => !isKnown(task)), ...get().tasks]))

@@ -15,7 +15,7 @@ const CONNECTION_CHECK_MS = 2000
 export function watchLostMessages() {
   const { getState, subscribe } = useTaskStore
   const reload = () => {
-    void getState().loadTasks(true)
+    void getState().getTasks(true)
     void useCreditsStore.getState().fetchProperty()
   }
 

@@ -15,7 +15,7 @@ export function useServerWord(task: TaskRecord | undefined, isOver: boolean) {
     let timer = setTimeout(ask, timeUntilLate(task))
     function ask() {
       timer = setTimeout(ask, ASK_AGAIN_MS)
-      void useTaskStore.getState().loadTasks(true)
+      void useTaskStore.getState().getTasks(true)
     }
     return () => clearTimeout(timer)
   }, [task, isOver])

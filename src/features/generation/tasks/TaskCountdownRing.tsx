@@ -2,12 +2,12 @@ import type { TaskRecord } from '#/features/generation/model/TaskRecord'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
 import { readTaskTime } from './readTaskTime'
-import styles from './TaskRing.module.css'
+import styles from './TaskCountdownRing.module.css'
 
 const SPINNER_PX = 20
 
 /** The seconds that a running task still needs, in a frame that fills up. */
-export function TaskRing({ task }: { task: TaskRecord }) {
+export function TaskCountdownRing({ task }: { task: TaskRecord }) {
   const { countdown, percent } = useProcessingCountdown(readTaskTime(task))
   const seconds = Math.floor(countdown)
   // Extra time in the queue would only worry.
