@@ -101,8 +101,8 @@ test('history, address and screen agree whichever way popups come and go', async
       ] as const)
       open.push(popup)
       opened++
-      // Taps need its container, whose code comes after the first screen.
-      if (opened === 1) await page.locator('[data-popup-panel]').waitFor()
+      // Taps need its container, which a busy machine draws a moment later.
+      await expect(page.locator('[data-popup-panel]')).toHaveCount(open.length)
       await expectAgreement(page, pagePath, open.length, `opened the ${popup.name}`)
     } else if (top) {
       const way = top.waysOut[random(top.waysOut.length)]
