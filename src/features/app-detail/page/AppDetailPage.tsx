@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { useParams } from 'react-router'
 import { type StoreApi, useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
+import { recommendationProps } from '#/analytics/getRecommendAppSource'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { normalizeAppItem } from '#/features/app-detail/model/appCards'
 import { parseAppDetail } from '#/features/app-detail/model/parseAppDetail'
@@ -53,7 +54,12 @@ export function AppDetailPage({ preloadData, isSearch, galleryId, origin, ...pag
   })
   return (
     <AppDetailStoreProvider init={init}>
-      <TrackingParamsProvider value={{ galleryId, origin, generatePlace: 'detail' }}>
+      <TrackingParamsProvider
+        value={{
+          ...{ galleryId, origin, generatePlace: 'detail' },
+          ...recommendationProps(preloadData?.resource?.id ?? ''),
+        }}
+      >
         <LoadedPage {...page} />
       </TrackingParamsProvider>
     </AppDetailStoreProvider>
