@@ -7,6 +7,8 @@ const MIB = 1024 * 1024
 export type ToolImageError = { code: number; msg?: string }
 
 export enum ToolImageErrorCode {
+  /** A background that cannot be read. */
+  Unreadable = -1,
   TooHeavy = 20201,
   TooLarge = 20203,
   TooSmall = 20204,
@@ -29,8 +31,12 @@ export function checkImageResolution({ width, height }: Size, tool: StudioTool):
 }
 
 export function checkImageFileSize({ size }: File, tool: StudioTool): ToolImageError | undefined {
-  const { sizeLimit = Number.POSITIVE_INFINITY } = studioToolLimits[tool] ?? {}
-  if (size <= sizeLimit) return
-  const msg = i18n.get('Common_Image_Size_Large_Error_Toast', { number: sizeLimit / MIB })
+  return size > sizeLimitOf(tool) ? tooHeavy(tool) : undefined
+}
+
+export function tooHeavy(tool: StudioTool): ToolImageError {
+  const msg = i18n.get('Common_Image_Size_Large_Error_Toast', { number: sizeLimitOf(tool) / MIB })
   return { code: ToolImageErrorCode.TooHeavy, msg }
 }
+
+const sizeLimitOf = (tool: StudioTool) => studioToolLimits[tool]?.sizeLimit ?? Number.POSITIVE_INFINITY

@@ -4,9 +4,13 @@ import { generateLocation, generateMode } from '#/analytics/trackingOrigins'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { StudioTool } from '#/features/studio/model/studioTools'
 import type { FileName, Folder, Id, Path, ToolBody, TraceId } from '#/foundation/api/records'
-import { uploadFile } from '#/foundation/net/uploadFile'
+import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
+import { watchUser } from '#/foundation/state/currentUser'
 import { joinStaticBase } from '#/foundation/util/assetUrls'
 import { compressImage } from '#/foundation/util/compressImage'
+import { digestFile } from '#/foundation/util/digestFile'
 import { loadImage } from '#/foundation/util/loadImage'
 import { atomicGenerate } from './atomicGenerate'
 import {
@@ -14,6 +18,7 @@ import {
   checkImageResolution,
   type ToolImageError,
   ToolImageErrorCode,
+  tooHeavy,
 } from './checkToolImage'
 
 /** Tools that take a picture of the user's own. */
@@ -46,7 +51,7 @@ export function runToolOnPhoto({ file, type, onFileLoaded, ...callbacks }: Photo
   return runTool(type, callbacks, async () => {
     const objectUrl = URL.createObjectURL(file)
     onFileLoaded?.(objectUrl)
-    return { typeName: type, imageParamList: [await uploadToolImage(file, objectUrl, type)] }
+    return { typeName: type, imageParamList: [await uploadToolImage(file, objectUrl, type, tooHeavy(type))] }
   })
 }
 
@@ -82,15 +87,21 @@ async function runTool(
   prepare: () => Promise<ToolBody>,
   imageType?: string,
 ) {
+  const isSameUser = watchUser()
   const { source } = trackRecorder
   source.generateLocation = generateLocation()
   source.generatePlace = 'direct'
   source.isRegenerate = isRegen ? 'recreate' : generateMode()
   let traceId: TraceId = ''
   try {
-    traceId = await atomicGenerate(await prepare())
+    const body = await prepare()
+    // Nobody pays for what somebody else has asked for.
+    if (!isSameUser()) return
+    traceId = await atomicGenerate(body)
+    if (!isSameUser()) return
     onCreate(traceId)
   } catch (error) {
+    if (!isSameUser()) return
     onError(toToolError(error))
   }
   source.generateLocation = 'studio'
@@ -113,12 +124,20 @@ async function runTool(
   })
 }
 
-async function uploadToolImage(file: File, objectUrl: string, tool: PhotoTool) {
+async function uploadToolImage(file: File, objectUrl: string, tool: PhotoTool, unreadable: ToolImageError) {
   const image = await loadImage(objectUrl)
   const problem = checkImageResolution(image, tool) ?? checkImageFileSize(file, tool)
   if (problem) throw problem
+  const md5 = await digestFile(file).catch(() => {
+    throw unreadable
+  })
   // A picture that the server knows already is not sent again.
-  const [imageUrl, path] = await uploadFile(file, undefined, { mediaType: tool, withoutResetRecent: true })
+  const { data } = await resourceMiscApi.checkImageUploaded({ md5: [md5] })
+  const { filename, path: folder } = data?.list?.[0] ?? {}
+  const [imageUrl, path] =
+    filename && folder
+      ? [filename, folder]
+      : await uploadTypedImage(file, md5, { mediaType: tool, recent: false })
   return { imageUrl, path, ...sizeOf(image) }
 }
 
@@ -132,7 +151,9 @@ async function placeBackground(background?: Path | File) {
   const file = await compressImage({ file: background, maxW: MAX_BACKGROUND_PX, maxH: MAX_BACKGROUND_PX })
   const objectUrl = URL.createObjectURL(file)
   try {
-    return await uploadToolImage(file, objectUrl, StudioTool.AiBackground)
+    const msg = i18n.get('Commercial_PlanB_UseInfo_Code_20100')
+    const unreadable = { code: ToolImageErrorCode.Unreadable, msg }
+    return await uploadToolImage(file, objectUrl, StudioTool.AiBackground, unreadable)
   } finally {
     URL.revokeObjectURL(objectUrl)
   }
