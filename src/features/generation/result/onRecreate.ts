@@ -60,11 +60,15 @@ function recreatePopup(task: TaskRecord): PopupId | undefined {
 
 function rerunTool(image: TaskImage) {
   const task = image.relatedTask
-  const { imageId, videoResolution: resolution = VideoResolution.SD } = task.parseSimpleParam(image)
+  const { imageId, imageParamList, videoSpecs } = readObject<ToolBody>(image.param) ?? {}
   if (task instanceof VideoEnhanceTask) {
-    if (imageId) upscaleVideo({ imageId, resolution })
-  } else if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, imageId)
-  else taskToolActions.HD(image, imageId)
+    if (imageId) upscaleVideo({ imageId, resolution: videoSpecs?.resolution ?? VideoResolution.SD })
+    return
+  }
+  // What was made from a photo of the user's own names no earlier result.
+  const input = imageId ? { imageId } : { imageParamList }
+  if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, input)
+  else taskToolActions.HD(image, input)
 }
 
 function openRecreatePopup(popup: PopupId, image: TaskImage, options: RecreateOptions) {

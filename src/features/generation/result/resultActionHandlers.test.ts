@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '../clientPage.fixture'
+import { TaskType } from '../model/taskTypes'
 import type { TaskImage } from '../tasks/useTaskList'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
@@ -17,12 +18,13 @@ async function loadClient() {
   const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
   const { toTaskImage } = await import('../tasks/useTaskList')
   const { useTaskStore } = await import('../tasks/useTaskStore')
+  const { TaskRecord } = await import('../model/TaskRecord')
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { runTool } = await import('./taskToolActions')
   const { handleTaskEnhance } = await import('../run/handleTaskEnhance')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, toTaskImage },
-    ...{ resultActionHandlers, runTool, handleTaskEnhance },
+    ...{ resultActionHandlers, runTool, handleTaskEnhance, TaskRecord },
   }
 }
 
@@ -98,6 +100,20 @@ test('again opens the form with what the result was made from, and pays for noth
   const { AppDetail } = client.PopupId
   expect(openStack).toHaveBeenCalledWith(AppDetail, expect.objectContaining({ initParam: result.param }))
   expect(countTasks()).toBe(before)
+})
+
+test("again runs a tool once more on a photo of the user's own", async () => {
+  const picture = {
+    imageUrl: result.image,
+    path: `assets/images/app_${result.appId}/${result.appVersionId}/`,
+  }
+  const image = { ...result, param: JSON.stringify({ typeName: 'SEGMENT', imageParamList: [picture] }) }
+  const task = client.TaskRecord.from({ ...result.relatedTask, type: TaskType.SEGEMENT, images: [image] })
+  const before = countTasks()
+  client.resultActionHandlers.reCreate(client.toTaskImage(image, task))
+  await vi.waitFor(() => expect(countTasks()).toBe(before + 1))
+  const { param } = Object.values(page.platform.world.tasks).at(-1) ?? {}
+  expect(JSON.parse(param ?? '')).toMatchObject({ typeName: 'SEGMENT', imageParamList: [picture] })
 })
 
 test.each(['clearPic', 'cutout', 'reCreate'] as const)('without credits, %s says so', async action => {

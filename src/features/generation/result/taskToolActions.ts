@@ -32,11 +32,13 @@ export const upscaleCost = (target?: VideoResolution) => (target === VideoResolu
 /** Tools that run on a result as it is. The new result arrives as a task of its own. */
 export const taskToolActions = { Cutout, HD }
 
-function Cutout(image: TaskImage, imageId = image.id): void {
-  if (!imageId) return
+/** An earlier result, or pictures that were uploaded for the tool. */
+export type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
+
+function Cutout(image: TaskImage, input: ToolInput = { imageId: image.id }): void {
   tracker.action.cutout_function_click(describeClick(image))
   const press = currentPress()
-  const again = () => Cutout(image, imageId)
+  const again = () => Cutout(image, input)
   const { isPremiumVIP, checkExceedConcurrentLimitation } = useCreditsStore.getState()
   if (!isPremiumVIP && !hasCredits()) {
     refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
@@ -51,18 +53,17 @@ function Cutout(image: TaskImage, imageId = image.id): void {
     setCutoutNewIsRead(true)
     tracker.action.is_read({ scene: 'cutout_new' })
   }
-  void runTool({ typeName: StudioTool.CutOutPro, imageId }, again)
+  void runTool({ typeName: StudioTool.CutOutPro, ...input }, again)
 }
 
-function HD(image: TaskImage, imageId = image.id): void {
-  if (!imageId) return
+function HD(image: TaskImage, input: ToolInput = { imageId: image.id }): void {
   const current_tab = appClickOrigin()
   const click = describeClick(image)
   trackRecorder.source.enhancementLocation = current_tab
   trackRecorder.trace_info = click.trace_info
   tracker.action.enhancement({ current_tab, ...click })
   const press = currentPress()
-  const again = () => HD(image, imageId)
+  const again = () => HD(image, input)
   const { getUserType, checkExceedConcurrentLimitation } = useCreditsStore.getState()
   if (!hasCredits()) {
     refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
@@ -78,7 +79,7 @@ function HD(image: TaskImage, imageId = image.id): void {
     refusePress(press, () => showBusyServicePrompt(), again)
     return
   }
-  void runTool({ typeName: StudioTool.ClearPic, imageId }, again)
+  void runTool({ typeName: StudioTool.ClearPic, ...input }, again)
 }
 
 interface Upscale {
@@ -120,8 +121,8 @@ const describeClick = (image: TaskImage) => ({
 const running = new Set<string>()
 
 /** Runs a tool on a result and tells the user if it cannot. `again` is called after a purchase that a refusal leads to. */
-export async function runTool(body: ToolBody & { imageId: Id }, again?: () => void): Promise<void> {
-  const key = `${body.typeName} ${body.imageId}`
+export async function runTool(body: ToolBody, again?: () => void): Promise<void> {
+  const key = JSON.stringify(body)
   if (running.has(key)) return
   running.add(key)
   const isSameUser = watchUser()
