@@ -22,6 +22,8 @@ async function loadClient() {
   const { imageHistoryStore } = await import('../stores/imageHistoryStore')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { MobileAppForm } = await import('./MobileAppForm')
+  const { CoverSelector } = await import('./groupPhoto/CoverSelector')
+  const { facesOf } = await import('./groupPhoto/findNextFace')
   return {
     act,
     createRoot,
@@ -33,6 +35,8 @@ async function loadClient() {
     imageHistoryStore,
     useToastStore,
     MobileAppForm,
+    CoverSelector,
+    facesOf,
   }
 }
 
@@ -67,7 +71,29 @@ function Form() {
   )
 }
 
-async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}) {
+/** Three faces in a row, as they lie on a group photo. */
+function Faces() {
+  const nodes = client.useAppDetailStore(state => state.formNode)
+  const boxes = [10, 110, 210].map(x => [x, 10, 50, 50])
+  const layout = { boxes, scale: 1, origin: { left: 0, top: 0 }, container: { width: 300, height: 300 } }
+  return <client.CoverSelector layout={layout} nodes={client.facesOf(nodes)} appId="1" />
+}
+
+/** Pictures are not decoded here. */
+function sendPicturesAsTheyAre() {
+  vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLImageElement) {
+    setTimeout(() => this.dispatchEvent(new Event('error')))
+  })
+}
+
+function answerFileDialog(file: File) {
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
+    Object.defineProperty(this, 'files', { value: [file] })
+    this.dispatchEvent(new Event('change'))
+  })
+}
+
+async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}, View = Form) {
   const { act, createRoot, createAppDetailStore, AppDetailStoreProvider } = client
   const store = createAppDetailStore({
     completeFormNode: [item('meta', '', { version: 2 }), ...items],
@@ -80,7 +106,7 @@ async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}) {
   await act(async () =>
     root.render(
       <AppDetailStoreProvider reference={store}>
-        <Form />
+        <View />
       </AppDetailStoreProvider>,
     ),
   )
@@ -161,18 +187,28 @@ describe('a photo input', () => {
     ])
   })
 
+  test('of a face asks for the next face that has none, also when two photos were on their way', async () => {
+    client.imageHistoryStore.setState({ data: [], hasHistory: false })
+    sendPicturesAsTheyAre()
+    const faces = ['Ann', 'Bea', 'Cem'].map((name, position) => photo(name, { position }))
+    const form = await show(faces, {}, Faces)
+    const slots = [...form.host.querySelectorAll('button')]
+    for (const place of [0, 1]) {
+      answerFileDialog(new File([PIXEL, String(place)], 'face.png', { type: 'image/png' }))
+      await client.act(async () => slots[place].click())
+    }
+    const filled = { imgData: expect.stringMatching(/./), isUploading: false }
+    await vi.waitFor(() => expect(form.items()).toMatchObject([filled, filled, { imgData: '' }]), 5000)
+    const cells = [...form.host.querySelectorAll<HTMLElement>('[data-direction]')]
+    await vi.waitFor(() => expect(cells.map(({ hidden }) => hidden)).toEqual([true, true, false]))
+  })
+
   test('sends a chosen photo again after a lost connection, and says what is wrong with others', async () => {
     client.imageHistoryStore.setState({ data: [], hasHistory: false })
-    // Pictures are not decoded here; they are sent as they are.
-    vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLImageElement) {
-      setTimeout(() => this.dispatchEvent(new Event('error')))
-    })
+    sendPicturesAsTheyAre()
     const form = await show([photo('Photo')])
     const choose = async (file: File) => {
-      vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
-        Object.defineProperty(this, 'files', { value: [file] })
-        this.dispatchEvent(new Event('change'))
-      })
+      answerFileDialog(file)
       await form.press('Upload')
     }
     const readToast = () => client.useToastStore.getState().notices.at(-1)?.content

@@ -1,10 +1,11 @@
 import { useState } from 'react'
 import type { Id } from '#/foundation/api/records'
 import { placeFaceUploaders } from '../../model/placeFaceUploaders'
+import { useAppDetailStore } from '../../stores/useAppDetailStore'
 import type { UploadReports } from '../images/uploadReports'
 import { FaceBox } from './FaceBox'
 import type { FaceLayout } from './faceLayout'
-import type { FaceItem } from './findNextFace'
+import { type FaceItem, facesOf } from './findNextFace'
 import styles from './GroupPhoto.module.css'
 import { MobileFaceSlotUploader } from './MobileFaceSlotUploader'
 
@@ -19,6 +20,7 @@ export interface CoverSelectorProps extends UploadReports {
 
 /** Puts an input beside each face. */
 export function CoverSelector({ layout, nodes, appId, emptyIds = [], ...reports }: CoverSelectorProps) {
+  const store = useAppDetailStore()
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
   const [currentIndex, setCurrentIndex] = useState(() => faces.findIndex(face => face && !face.isLock))
   const [activeId, setActiveId] = useState<string>()
@@ -30,9 +32,12 @@ export function CoverSelector({ layout, nodes, appId, emptyIds = [], ...reports 
     setActiveId(id)
   }
 
-  /** The face that was just filled may not show its picture here yet. */
-  function goOn({ id: filledId }: FaceItem) {
-    const next = faces.find(face => face && face.id !== filledId && !face.isLock && !face.imgData)
+  /** Looks at the form as it is now: while one photo was on its way, other faces may have got theirs. */
+  function goOn() {
+    const next = facesOf(store.getState().formNode).find(
+      ({ position, isLock, imgData, isUploading }) =>
+        position < layout.boxes.length && !isLock && !imgData && !isUploading,
+    )
     setCurrentIndex(next?.position ?? faces.length)
     setActiveId(next?.id)
   }
@@ -69,7 +74,7 @@ export function CoverSelector({ layout, nodes, appId, emptyIds = [], ...reports 
             showError={isMissing}
             onActivate={() => activate(face)}
             onLeave={() => setActiveId(undefined)}
-            onChoose={() => goOn(face)}
+            onChoose={goOn}
             onPanelWidth={setPanelWidth}
             {...reports}
           />

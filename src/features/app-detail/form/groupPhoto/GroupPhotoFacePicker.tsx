@@ -64,7 +64,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
   )
 
   function goOn() {
-    if (!form?.activeFaceId || !image.getItem()?.imgData) return
+    if (!form?.activeFaceId) return
     const next = findNextFace(store.getState().formNode, form.activeFaceId)
     if (next) choose(next)
     scrollToForm(form.appFormRef.current, pickerRef.current)
@@ -72,9 +72,8 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
 
   async function uploadFirst(file: File) {
     if (checkPictureFile(file)) return
-    await image.upload(file).catch(() => {})
+    await image.upload(file).then(goOn, () => {})
     image.endUpload()
-    goOn()
   }
 
   return (
@@ -93,11 +92,8 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
             }}
             onClickDispatch={onUploadClick}
             switchPictureCallback={() => onUploadResult?.('click')}
-            upload={image.upload}
-            uploadFinally={() => {
-              image.endUpload()
-              goOn()
-            }}
+            upload={file => image.upload(file).then(goOn)}
+            uploadFinally={image.endUpload}
           />
           <RecentUploadsStrip
             appId={appId}

@@ -68,10 +68,7 @@ function FacePanel({ node, appId, onLeave, onChoose, onPanelWidth, ...rest }: Mo
 function FaceSlot({ node, appId, showError, onActivate, onChoose, ...reports }: MobileFaceSlotUploaderProps) {
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const image = useReferenceImage(node.id, { appId, refreshesHistory: true, ...reports })
-  const { sending, failed, send } = useLocalUpload(image.upload, () => {
-    image.endUpload()
-    if (image.getItem()?.imgData) onChoose()
-  })
+  const { sending, failed, send } = useLocalUpload(file => image.upload(file).then(onChoose), image.endUpload)
 
   function tap() {
     if (hasHistory) return onActivate()
