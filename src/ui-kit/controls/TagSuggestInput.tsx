@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
@@ -18,6 +18,8 @@ export interface TagSuggestInputProps {
   placeholder?: string
   /** Ready texts, offered above the keyboard. */
   tags?: string[]
+  /** Stands below the field, and out of sight while the ready texts are there. */
+  children?: ReactNode
   maxLength?: number
   className?: string
   'aria-label'?: string
@@ -29,10 +31,13 @@ export function TagSuggestInput({
   onChange,
   placeholder = i18n.get('Build_BuildPage_EnterSth_Placeholder'),
   tags = [],
+  children,
+  onFocus,
   ...rest
 }: TagSuggestInputProps) {
   const fieldRef = useRef<HTMLInputElement>(null)
   const { enable, focus, bottom } = useKeyboardOffset(fieldRef)
+  const isBarShown = tags.length > 0 && enable && focus
   return (
     <>
       <MobileTextInput
@@ -42,10 +47,15 @@ export function TagSuggestInput({
         dir={value ? 'auto' : undefined}
         placeholder={placeholder}
         onChange={event => onChange(event.target.value)}
+        onFocus={event => {
+          // Whoever begins to type now wants words of their own.
+          if (tags.includes(value)) event.target.select()
+          onFocus?.()
+        }}
       />
-      {tags.length > 0 &&
-        enable &&
-        focus &&
+      {/* It keeps its place: what lies below must not move away from under a finger. */}
+      {children && <div className={isBarShown ? styles.unseen : undefined}>{children}</div>}
+      {isBarShown &&
         createPortal(
           <TagBar tags={tags} bottom={bottom} fieldRef={fieldRef} onChoose={onChange} />,
           document.body,

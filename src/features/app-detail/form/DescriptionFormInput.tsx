@@ -10,9 +10,6 @@ import { FormItemCard } from './FormItemCard'
 import { MobileOptionPicker } from './MobileOptionPicker'
 
 const MAX_PLACEHOLDER_LENGTH = 30
-/** Around words of another direction than the page's, where no element can stand. */
-const START_OWN_DIRECTION = '\u2068'
-const END_OWN_DIRECTION = '\u2069'
 
 interface DescriptionFormInputProps {
   item: FormItemOf<'description' | 'videoGen'>
@@ -61,15 +58,14 @@ export function DescriptionFormInput({
 function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (text: string) => void }) {
   const tags = (input.tags ?? []).filter(Boolean)
   return (
-    <>
-      <TagSuggestInput
-        aria-label={input.title}
-        value={input.userValue}
-        placeholder={placeholderOf(tags)}
-        tags={tags}
-        maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
-        onChange={onChange}
-      />
+    <TagSuggestInput
+      aria-label={input.title}
+      value={input.userValue}
+      placeholder={placeholderOf(tags)}
+      tags={tags}
+      maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
+      onChange={onChange}
+    >
       {tags.length > 0 && (
         <div className={styles.tags}>
           {tags.map(tag => (
@@ -79,14 +75,12 @@ function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (t
           ))}
         </div>
       )}
-    </>
+    </TagSuggestInput>
   )
 }
 
 function placeholderOf(tags: string[]) {
   if (!tags.length) return `${i18n.get('Build_BuildPage_EnterSth_Placeholder')}...`
   const text = tags.map(tag => `"${tag}"`).join(',')
-  const shown =
-    text.length > MAX_PLACEHOLDER_LENGTH ? `${text.slice(0, MAX_PLACEHOLDER_LENGTH - 3)}...` : text
-  return `${START_OWN_DIRECTION}${shown}${END_OWN_DIRECTION}`
+  return text.length > MAX_PLACEHOLDER_LENGTH ? `${text.slice(0, MAX_PLACEHOLDER_LENGTH - 3)}...` : text
 }
