@@ -29,6 +29,8 @@ export const contentEvents = createEventHub({
   AppBlock: payload<{ appId: Id }>(),
   AppReport: payload<{ appId: Id }>(),
   AppDelete: payload<{ shortId: ShortId }>(),
+  /** Its creator lets others see it, or no longer. */
+  AppVisibilityChange: payload<{ appId: Id }>(),
   AppRemixPublish: payload<{ appId: Id; appInfo: Application }>(),
   incGenerateTotalNum: payload<CountChange>(),
   incDownloadTotalNum: payload<CountChange>(),

@@ -9,6 +9,7 @@ import { getAbilityName } from '#/features/generation/model/abilityName'
 import { shareService } from '#/features/generation/share/shareService'
 import type { Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 
@@ -28,7 +29,10 @@ export function useAppShare(appDetail: Publication) {
       allowReport: !appDetail.existsFeedback,
       ...(isOwn && {
         visibility: appDetail.visibility,
-        onPermissionChange: store.getState().setAppDetailVisibility,
+        onPermissionChange: (visibility: Publication['visibility']) => {
+          store.getState().setAppDetailVisibility(visibility)
+          contentEvents.emitAppVisibilityChange({ appId: appDetail.id })
+        },
       }),
     })
     setIsSharing(false)

@@ -32,8 +32,8 @@ afterEach(() => {
   for (const stop of stops.splice(0)) stop()
 })
 
-function open(userIdParam = ownId) {
-  const store = client.createPersonalStore({ userIdParam, isVisitor: userIdParam !== ownId })
+function open(userIdParam = ownId, isVisitor = userIdParam !== ownId) {
+  const store = client.createPersonalStore({ userIdParam, isVisitor })
   stops.push(client.followProfileEvents(store))
   return store
 }
@@ -142,6 +142,20 @@ describe('published apps', () => {
     await store.getState().postApp.filterPostApp()
     window.CREATOR_BEGIN_CONFIG = undefined
     expect(store.getState().postApp.filteredList).toMatchObject({ items: [{}], hasMore: false })
+  })
+
+  test('leave the public ones when their creator hides them on another screen', async () => {
+    const { userId, apps } = findCreator()
+    const publication = apps[0].publication ?? expect.fail()
+    const store = open(userId, false)
+    await store.getState().postApp.getPostApp()
+    const ids = () => store.getState().postApp.publicList.items.map(({ id }) => id)
+    expect(ids()).toContain(publication.id)
+
+    publication.visibility = 10
+    client.contentEvents.emitAppVisibilityChange({ appId: publication.id })
+    await vi.waitFor(() => expect(ids()).not.toContain(publication.id))
+    publication.visibility = 0
   })
 
   test('keep their hearts when a like is refused, and nobody hears of it', async () => {
