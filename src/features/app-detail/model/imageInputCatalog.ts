@@ -1,26 +1,54 @@
 import type { FormItem, FormItemOf } from '#/builder/form/model/FormItem'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 
-const INPUT_TEXT_KEYS = {
-  ADD: 'FormV2_Image_Name',
-  ADD_GROUP_PHOTO: 'Build_BuildPage_GroupPhoto',
-  UPLOAD_PRESET: 'FormV2_Image_Upload',
-  UPLOAD_VIDEO_PRESET: 'FormV2_Video_upload',
-  UPLOAD_ANIMATE_PRESET: 'MotionImitation_Video_Template',
-  UPLOAD_VIDEO_TIPS: 'Business_MP4Only_Placeholder',
-  VIDEO_USER: 'Build_BuildPage_Upload_Action',
-  VIDEO_TIPS_USER: 'Business_MP4Only_Placeholder',
-  UPLOAD_GROUP_PHOTO: 'FormV2_Group_Photo_Upload',
-  UPLOAD_DRAG_TIP: 'FormV2_Drag_Image',
-  UPLOAD_USER: 'Build_BuildPage_UserUpload_Tab',
-  UPLOAD_SINGLE_IMAGE: 'FormV2_Single_Image_Only',
-  UPLOADING: 'FormV2_Upload_Wait',
-  CNET_TEST_LOADING: 'FormV2_Upload_Wait',
-  ADD_MORE_HEADER: 'FormV2_Advanced_Features',
-} as const satisfies Record<string, TextKey>
-
-/** A text of the image and video inputs, in the current language. */
-export const imageInputText = (name: keyof typeof INPUT_TEXT_KEYS) => i18n.get(INPUT_TEXT_KEYS[name])
+/** Texts of the image and video inputs, each in the language of the moment. */
+export const IMAGE_INPUT_TEXTS = {
+  get ADD() {
+    return i18n.get('FormV2_Image_Name')
+  },
+  get ADD_GROUP_PHOTO() {
+    return i18n.get('Build_BuildPage_GroupPhoto')
+  },
+  get UPLOAD_PRESET() {
+    return i18n.get('FormV2_Image_Upload')
+  },
+  get UPLOAD_VIDEO_PRESET() {
+    return i18n.get('FormV2_Video_upload')
+  },
+  get UPLOAD_ANIMATE_PRESET() {
+    return i18n.get('MotionImitation_Video_Template')
+  },
+  get UPLOAD_VIDEO_TIPS() {
+    return i18n.get('Business_MP4Only_Placeholder')
+  },
+  get VIDEO_USER() {
+    return i18n.get('Build_BuildPage_Upload_Action')
+  },
+  get VIDEO_TIPS_USER() {
+    return i18n.get('Business_MP4Only_Placeholder')
+  },
+  get UPLOAD_GROUP_PHOTO() {
+    return i18n.get('FormV2_Group_Photo_Upload')
+  },
+  get UPLOAD_DRAG_TIP() {
+    return i18n.get('FormV2_Drag_Image')
+  },
+  get UPLOAD_USER() {
+    return i18n.get('Build_BuildPage_UserUpload_Tab')
+  },
+  get UPLOAD_SINGLE_IMAGE() {
+    return i18n.get('FormV2_Single_Image_Only')
+  },
+  get UPLOADING() {
+    return i18n.get('FormV2_Upload_Wait')
+  },
+  get CNET_TEST_LOADING() {
+    return i18n.get('FormV2_Upload_Wait')
+  },
+  get ADD_MORE_HEADER() {
+    return i18n.get('FormV2_Advanced_Features')
+  },
+}
 
 /** What a picture steers, as the image-control panel offers it. */
 export enum CnetKindV2 {
@@ -41,6 +69,7 @@ export const CNET_KIND_OPTIONS = [
   { id: CnetKindV2.DEPTH, title: 'Depth' },
   { id: CnetKindV2.PRECISE, title: 'Precise' },
 ]
+export const CNET_KIND_BY_ID = Object.fromEntries(CNET_KIND_OPTIONS.map(option => [option.id, option]))
 
 /** Labels by control-net id: 1 to 25 of the first image-control panel, then those above. */
 export const CNET_LABEL_KEYS: Record<string, TextKey> = {

@@ -1,6 +1,7 @@
 import { useIsMyself } from '#/account/useUserStore'
 import { tagContext } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
+import { useHideSharePanel } from '#/features/generation/share/useHideSharePanel'
 import { ReportResourceType } from '#/features/support/model/reportReasons'
 import type { Publication } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -23,6 +24,7 @@ const close = () => usePopupStackStore.getState().popStack(PopupId.AppAction)
 export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
   const { resource, user, existsFeedback } = appDetail
   const isOwn = useIsMyself(user?.userId)
+  useHideSharePanel()
 
   function report() {
     usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {

@@ -1,10 +1,11 @@
 import { getTraceInfo } from '#/analytics/loggingContext'
 import { isFollowed } from '#/features/social/follow/FollowRelation'
 import { pressFollow } from '#/features/social/follow/pressFollow'
-import type { Author, Publication } from '#/foundation/api/records'
+import type { Author, FollowType, Publication } from '#/foundation/api/records'
 
+/** Some servers send the relation as a text. */
 export const isFollowButtonHidden = ({ userId, followType, forbiddenFollow }: Author, ownId?: string) =>
-  forbiddenFollow === true || userId === ownId || isFollowed(followType)
+  forbiddenFollow === true || userId === ownId || isFollowed(Number(followType) as FollowType)
 
 export function followAppCreator({ user, resource }: Publication): void {
   const { userId, followType } = user

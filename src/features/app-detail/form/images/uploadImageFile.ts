@@ -40,14 +40,19 @@ export async function uploadImageFile(file: File, appId: Id | undefined, options
   const result = await uploadFile(file, appId, {
     withoutResetRecent: !resetRecent,
     returnDetailedResult: true,
-  }).catch((error: Error) => ({ success: false as const, message: '上传过程异常', originalError: error }))
+  }).catch((error: Error) => ({
+    success: false as const,
+    message: '上传过程异常',
+    originalError: error,
+    error,
+  }))
   if (result.success) {
     onSuccess?.(...result.data)
     report('success')
   } else {
     report(result.message)
     logger.error(LogCategory.APP_BUILD, 'A picture could not be uploaded', result.originalError)
-    onError?.(new Error(result.message))
+    onError?.('error' in result ? result.error : new Error(result.message))
   }
   URL.revokeObjectURL(localUrl)
   onFinal?.()
