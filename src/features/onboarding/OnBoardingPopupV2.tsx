@@ -72,6 +72,7 @@ async function reportApps(items: OnboardingItem[]): Promise<void> {
 export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: OnboardingApp[] }) {
   const [items] = useState(() => onboardingApps.slice(0, SHOWN_APPS).map(toOnboardingItem))
   const [index, setIndex] = useState(0)
+  const [hasChosen, setHasChosen] = useState(false)
   const [themeColor, setThemeColor] = useState('var(--white)')
   const [isIdle, setIsIdle] = useState(true)
   const [isBusy, setIsBusy] = useState(false)
@@ -82,10 +83,11 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   const selected = items[index]
 
   useEffect(() => {
-    if (!isIdle || items.length < 2) return
+    // What somebody has chosen stays: the button below would try another app.
+    if (!isIdle || hasChosen || items.length < 2) return
     const timer = setTimeout(() => setIndex((index + 1) % items.length), SLIDE_MS)
     return () => clearTimeout(timer)
-  }, [isIdle, index, items.length])
+  }, [isIdle, hasChosen, index, items.length])
 
   useEffect(() => {
     let isCurrent = true
@@ -123,6 +125,11 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
     contentEvents.addpopupCloseListener(handleClose)
     return () => contentEvents.removepopupCloseListener(handleClose)
   }, [])
+
+  function choose(at: number) {
+    setHasChosen(true)
+    setIndex(at)
+  }
 
   const runTry = useEffectEvent(() => {
     useGlobalStore.setState({ isInvokeUpload: false })
@@ -187,7 +194,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
                 type="button"
                 className={classNames(styles.thumb, at === index && styles.selected)}
                 aria-pressed={at === index}
-                onClick={() => setIndex(at)}
+                onClick={() => choose(at)}
               >
                 <span className={styles.thumbPicture}>
                   <OnboardingMedia src={item.videoPoster} poster={item.videoPoster} isPlaying={false} />

@@ -4,6 +4,7 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import type { Publication } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { sampleCoverUrl } from './onboardingItem'
 
@@ -31,7 +32,11 @@ export function skipOnboarding(): void {
   closeOnboarding()
 }
 
+/** The bubble shows it half as wide. */
+const GUIDE_PICTURE = { resize: 320 }
+export const guidePictureUrl = (app: Publication) => cdnImageUrl(sampleCoverUrl(app), GUIDE_PICTURE)
+
 /** Lets a bubble show where the result will be found. */
 export function pointAtTask(app: Publication): void {
-  useGlobalStore.setState({ buyConvertOnboard: true, buyConvertVideoCover: sampleCoverUrl(app) })
+  useGlobalStore.setState({ buyConvertOnboard: true, buyConvertVideoCover: guidePictureUrl(app) })
 }

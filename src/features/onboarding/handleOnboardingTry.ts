@@ -9,7 +9,7 @@ import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { pickFile } from '#/foundation/util/pickFile'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import { closeOnboarding, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
+import { closeOnboarding, guidePictureUrl, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
 import { findPhotoItem } from './findPhotoItem'
 import type { OnboardingItem } from './onboardingItem'
 import { runAppRef } from './runAppRef'
@@ -52,14 +52,16 @@ function openAppPage({ appDetail }: OnboardingItem, { canSkip, setIsIdle }: TryO
   })
 }
 
-async function runWithPhoto(file: File, item: OnboardingItem, photoId: string): Promise<boolean> {
+async function runWithPhoto(file: File, item: OnboardingItem, photoId: string) {
   const { appDetail } = item
+  // The bubble at the end has no time to wait for it.
+  new Image().src = guidePictureUrl(appDetail)
   const [imgData, path] = await uploadFile(file, appDetail.resource.id, { withoutResetRecent: true })
   const formNode = item.formNode.map(each =>
     each.id === photoId ? ({ ...each, imgData, path, isUploading: false } as FormItem) : each,
   )
   accountHooks.updateImageHistory()
-  return (await runAppRef.runApp?.({ app: appDetail, formNode })) ?? false
+  return runAppRef.runApp?.({ app: appDetail, formNode })
 }
 
 function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): void {
@@ -68,11 +70,14 @@ function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): 
   const run = async (file: File) => {
     setIsBusy(true)
     try {
-      if (await runWithPhoto(file, item, photoId)) {
+      const isAccepted = await runWithPhoto(file, item, photoId)
+      if (isAccepted) {
         resetNextCost()
         pointAtTask(item.appDetail)
-        markAsUsed()
         contentEvents.emitincGenerateTotalNum({ id: item.appDetail.id, count: 1 })
+      }
+      if (isAccepted !== undefined) {
+        markAsUsed()
         closeOnboarding()
       }
     } catch {

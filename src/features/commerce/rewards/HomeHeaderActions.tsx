@@ -1,4 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useGlobalStore } from '#/account/useGlobalStore'
 import { useIsLogin } from '#/account/useUserStore'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
@@ -19,16 +20,28 @@ const TaskEntranceButton = createLazyComponent<object>(
   plainEntrance,
 )
 
+const TaskGuideBubble = createLazyComponent(async () => {
+  const { TaskGuideBubble } = await import('#/features/onboarding/TaskGuideBubble')
+  return { default: TaskGuideBubble }
+})
+
 /** The entrances at the end of a tab's header: the user's credits and what is being made for them. */
 export function HomeHeaderActions({ place }: { place?: HeaderPlace }) {
   const isLogin = useIsLogin()
   const isUnlimited = useCreditsStore(state => state.getHasUnlimitedCredits())
+  const hasTriedApp = useGlobalStore(state => state.buyConvertOnboard)
+  const appPicture = useGlobalStore(state => state.buyConvertVideoCover)
   if (!isLogin) return null
   return (
     <div className={styles.actions}>
       {!isUnlimited && <CreditEntrance place={place} />}
       <div className={styles.tasks}>
         <TaskEntranceButton />
+        {hasTriedApp && (
+          <div className={styles.guide}>
+            <TaskGuideBubble imageUrl={appPicture} />
+          </div>
+        )}
       </div>
     </div>
   )

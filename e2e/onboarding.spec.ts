@@ -1,0 +1,37 @@
+import { expect, type Page, test } from '@playwright/test'
+
+const SLOW = { timeout: 30_000 }
+const PHOTO = 'web_offline/public/images/network_error.png'
+
+const onboarding = (page: Page) => page.getByRole('dialog', { name: 'Choose one and make it yours' })
+
+async function tryApp(page: Page) {
+  await page.goto('/')
+  await onboarding(page).getByRole('button', { name: 'You, in felt' }).tap(SLOW)
+  // It counts down first.
+  const button = onboarding(page).getByRole('button', { name: 'Try this one', exact: true })
+  await expect(button).toBeEnabled(SLOW)
+  const chooser = page.waitForEvent('filechooser')
+  await button.tap()
+  await (await chooser).setFiles(PHOTO)
+}
+
+test('one photo gives a new user their first result, and a bubble shows where it will be', async ({
+  page,
+}) => {
+  await tryApp(page)
+  const guide = page.getByText("On its way. You'll find it here.")
+  await expect(guide).toBeVisible(SLOW)
+  await expect(guide).toBeHidden()
+  await expect(onboarding(page)).toBeHidden()
+  await expect(page.getByRole('button', { name: 'Recent results' }).locator('img')).toBeVisible(SLOW)
+})
+
+test('a run that the server refuses leads on to the home page', async ({ page }) => {
+  await page.route('**/images/generate', route =>
+    route.fulfill({ json: { code: 500, msg: 'Not now', data: null } }),
+  )
+  await tryApp(page)
+  await expect(page.getByText('Not now')).toBeVisible(SLOW)
+  await expect(onboarding(page)).toBeHidden()
+})
