@@ -80,8 +80,10 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
   open.get('/api/resources/v1/applications/pins', call => {
     const owner = findPerson(call)
     const isOwner = owner.id === call.user?.id
+    const isAsked = (app: App) =>
+      !call.has('visibility') || app.publication?.visibility === call.number('visibility')
     const pinned = Object.values(world.apps)
-      .filter(app => app.userId === owner.id && app.pinDate && isPublished(app))
+      .filter(app => app.userId === owner.id && app.pinDate && isPublished(app) && isAsked(app))
       .filter(app => isOwner || (app.state === 10 && app.publication?.visibility === 0))
       .sort((a, b) => ((a.pinDate ?? '') < (b.pinDate ?? '') ? 1 : -1))
     return { list: pinned.slice(0, MAX_PINS).map(app => showOwnApp(platform, app, call.user)) }

@@ -57,7 +57,7 @@ export const postApi = {
 
   postDelete: (postId: ShortId): Reply => httpClient.del({ url: path`/api/resources/v1/posts/${postId}` }),
 
-  getPostHome: (query: PageQuery & { userId: Id }): PageReply<Post> =>
+  getPostHome: (query: PageQuery & { userId: Id; state?: 10 }): PageReply<Post> =>
     httpClient.get({ url: '/api/resources/v1/posts/home', data: query }),
 
   getPostLike: (query: PageQuery & { userId: Id }): PageReply<{ resource: Post }> =>

@@ -9,7 +9,7 @@ import { serviceHooks } from './serviceHooks'
 
 /** The user's own results. */
 export const workApi = {
-  async getPersonalWorkList(query: PageQuery & { userId: Id }): PageReply<ResultImage> {
+  async getPersonalWorkList(query: PageQuery & { userId: Id; sortType?: 1 }): PageReply<ResultImage> {
     if (!query.userId) throw new Error('userId is required')
     return httpClient.get({
       url: '/api/resources/v1/images/home',

@@ -93,9 +93,12 @@ test('a long press starts selecting, and its own release selects nothing', async
   expect(onLongPress).toHaveBeenCalledOnce()
   expect(toggle).not.toHaveBeenCalled()
 
+  // Who presses slowly selects as well.
   press()
+  await pass(1000)
   read().handlePointerUp(toggle, open)
   expect(toggle).toHaveBeenCalledOnce()
+  expect(onLongPress).toHaveBeenCalledOnce()
 })
 
 test('no more than fifty are selected', () => {

@@ -77,6 +77,7 @@ export function useLongPressSelect(delayMs = 1000): LongPressSelect {
     event.stopPropagation()
     const gesture = press.current
     gesture.isClick = true
+    if (deleteEnable) return
     gesture.timer = window.setTimeout(() => {
       gesture.isClick = false
       setIsSelecting(true)

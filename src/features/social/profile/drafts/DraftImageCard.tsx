@@ -44,8 +44,7 @@ export function DraftImageCard({
   ...rest
 }: DraftImageCardProps) {
   const { width, height } = pictureInfo
-  const { thumbnailSrc, hiResSrc } = useDraftUrls(pictureInfo)
-  const isVideo = isVideoFileName(hiResSrc)
+  const { thumbnailSrc, hiResSrc, isVideo } = useDraftUrls(pictureInfo)
 
   return (
     <button
@@ -92,13 +91,19 @@ function useDraftUrls(record: Draft) {
   const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(record) })
   const fullWatermark = watermark && { ...watermark, dy: scaleWatermarkOffset(record, WATERMARK_DISTANCE) }
   const task = TaskRecord.unsafe_from(record)
-  const picture = task.getImageUrl()
-  const thumbnail = cdnImageUrl(picture, { resize: THUMBNAIL_WIDTH, watermarkProps: watermark })
+  const hiResSrc = cdnImageUrl(task.getUrl(), { watermarkProps: fullWatermark })
+  const isVideo = isVideoFileName(hiResSrc)
+  const thumbnail = cdnImageUrl(task.getImageUrl(), {
+    resize: THUMBNAIL_WIDTH,
+    // The video itself has no mark: its first picture would lose it as it starts.
+    watermarkProps: isVideo ? undefined : watermark,
+  })
   // The host marks what it saves of the page itself.
   const hostMark =
     platform.isInApp && !hasNoWatermark ? `${thumbnail.includes('?') ? '&' : '?'}withWaterMark=true` : ''
   return {
     thumbnailSrc: thumbnail + hostMark,
-    hiResSrc: cdnImageUrl(task.getUrl(), { watermarkProps: fullWatermark }),
+    hiResSrc,
+    isVideo,
   }
 }

@@ -1,4 +1,5 @@
 import { type CreationRecord, normalizeCreationRecord } from '#/features/generation/model/creationRecords'
+import type { Id } from '#/foundation/api/records'
 import { workApi } from '#/foundation/api/workApi'
 import { optimistic } from '#/foundation/state/optimistic'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
@@ -8,11 +9,15 @@ import { putBack } from './putBack'
 import { updateStart } from './updateStart'
 
 const PAGE_SIZE = 20
-
-/** Only what is still being made has no id. */
-const isFinished = (record: CreationRecord): record is Draft => record.id !== undefined
+const NEWEST_FIRST = 1
 
 export function createDraftImages({ read, change, getStore }: PartAccess<DraftImages>): DraftImages {
+  /** A list that was asked for before does not know yet that they are gone. */
+  const deletedIds = new Set<Id>()
+  /** Only what is still being made has no id. */
+  const isThere = (record: CreationRecord): record is Draft =>
+    record.id !== undefined && !deletedIds.has(record.id)
+
   const source = {
     read: () => read().list,
     write: (list: DraftImages['list']) => change({ list }),
@@ -20,9 +25,10 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
       const reply = await workApi.getPersonalWorkList({
         userId: getStore().initInfo.userIdParam,
         lastValue: lastValue || undefined,
+        sortType: NEWEST_FIRST,
         pageSize: PAGE_SIZE,
       })
-      return mapPage(reply, images => images.map(image => normalizeCreationRecord(image)).filter(isFinished))
+      return mapPage(reply, images => images.map(image => normalizeCreationRecord(image)).filter(isThere))
     },
   }
   const drafts = pagedList<Draft>(source)
@@ -34,6 +40,7 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
       const ids = new Set(imageIds)
       const before = read().list.items
       const show = (isDeleted: boolean) => {
+        for (const id of ids) isDeleted ? deletedIds.add(id) : deletedIds.delete(id)
         const { list } = read()
         const items = isDeleted
           ? list.items.filter(({ id }) => !ids.has(id))

@@ -107,9 +107,23 @@ describe('drafts', () => {
     expect(ids()).toEqual(['new', ...before])
     expect(notices()).toEqual(['Not today'])
 
-    await expect(drafts().deleteDraftImage(chosen)).resolves.toBe(true)
+    const left = before.filter(id => !chosen.includes(id))
+    page.platform.faults.order({ path: 'images/delete', waitMs: 200 })
+    const accepted = drafts().deleteDraftImage(chosen)
+    // The server still has them.
     await drafts().update()
-    expect(ids()).toEqual(before.filter(id => !chosen.includes(id)))
+    expect(ids()).toEqual(left)
+    await expect(accepted).resolves.toBe(true)
+  })
+
+  test('that were deleted elsewhere are gone, the oldest too', async () => {
+    const store = open()
+    const ids = () => store.getState().draftImage.list.items.map(({ id }) => id)
+    await store.getState().draftImage.fetchDraftImage()
+    const before = ids()
+    page.platform.world.images[before[before.length - 1]].isDeleted = true
+    await store.getState().draftImage.update()
+    expect(ids()).toEqual(before.slice(0, -1))
   })
 
   test('of other people stay closed', async () => {
@@ -130,6 +144,9 @@ describe('published apps', () => {
     const ids = store.getState().postApp.publicList.items.map(({ resource }) => resource.id)
     expect(ids[0]).toBe(last.id)
     expect([...ids].sort()).toEqual(apps.map(({ id }) => id).sort())
+
+    await store.getState().postApp.getPostApp(false, 10)
+    expect(store.getState().postApp.privateList).toMatchObject({ items: [], isFailed: false })
   })
 
   test('take part in an event until the first one that is too old', async () => {

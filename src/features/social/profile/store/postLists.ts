@@ -7,6 +7,7 @@ import type { LikedPosts, PartAccess, Posts } from './PersonalState'
 import { putBack } from './putBack'
 
 const PAGE_SIZE = 20
+const PUBLISHED = 10
 
 export function createPosts({ read, change, getStore }: PartAccess<Posts>): Posts {
   const posts = pagedList<PostView>({
@@ -16,6 +17,7 @@ export function createPosts({ read, change, getStore }: PartAccess<Posts>): Post
       const userId = getStore().initInfo.userIdParam
       const reply = await postApi.getPostHome({
         userId,
+        state: PUBLISHED,
         lastValue: lastValue || undefined,
         pageSize: PAGE_SIZE,
       })

@@ -19,8 +19,9 @@ export async function updateStart<Item extends { id: Id }>(
   const reply = await request({ lastValue: '', pageNum: 1 }).catch(() => undefined)
   if (!isSameUser() || reply?.code !== 0 || !reply.data) return
 
-  const { list: start } = reply.data
+  const { list: start, page } = reply.data
   const list: PagedList<Item> = read()
+  if (!page?.hasMore) return write({ ...list, items: start, hasMore: false })
   const end = list.items.findIndex(({ id }) => id === start.at(-1)?.id)
   if (end < 0) return refresh()
   const startIds = new Set(start.map(({ id }) => id))
