@@ -9,6 +9,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { loadPage } from '#/mobile/navigation/history/loadPage'
+import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
@@ -29,10 +30,8 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
   useScreenshotAnswer(async () => {
     if (/(gif|mp4)$/.test(data.image)) return
     trackScreenPrint(data.traceId)
-    const { stack, openStack } = usePopupStackStore.getState()
-    const isOpen = stack.some(({ id, visable }) => id === PopupId.GenPosterPopup && visable)
-    if (isOpen || !isScreenBuilt(PopupId.GenPosterPopup)) return
-    openStack(PopupId.GenPosterPopup, {
+    if (isPopupOpen(PopupId.GenPosterPopup) || !isScreenBuilt(PopupId.GenPosterPopup)) return
+    usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, {
       ...describeImageShare(data),
       shareUrl: await buildImageLink(data.shortId || data.id),
       type: 'image',

@@ -3,13 +3,13 @@ import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/loggingContext'
 import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/features/app-detail/model/appCards'
 import { isNodeApp } from '#/features/app-detail/model/appKind'
+import { changeAppLike } from '#/features/app-detail/stores/changeAppLike'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id, PageInfo } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
-import { optimistic } from '#/foundation/state/optimistic'
 import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { syncFilterQuery } from '#/foundation/util/syncFilterQuery'
@@ -139,22 +139,15 @@ export function createAppList({ filters, ...init }: AppListInit) {
     async function sendLike(pubId: Id): Promise<void> {
       const app = find(pubId)
       if (!app) return
-      const { id, shortId } = app.resource
-      const isAccepted = await optimistic({
-        key: `app-like-${pubId}`,
-        from: app.isFavored,
-        to: !app.isFavored,
-        show: isFavored => showLike(pubId, isFavored),
-        send: isFavored => publicationApi.postPublicationFavorite(pubId, isFavored, id, shortId),
-      })
+      const isAccepted = await changeAppLike(app, isFavored => showLike(pubId, isFavored))
       ownLikes.settle(pubId)
       if (!isAccepted) return
       contentEvents.emitAppLike({
         appId: pubId,
-        appResourceId: id,
+        appResourceId: app.resource.id,
         isLiked: !app.isFavored,
         from: 'appList',
-        trace_info: getTraceInfo(id),
+        trace_info: getTraceInfo(app.resource.id),
         ability_name: getAbilityName(app),
         user_scene: userSceneName(app),
         isSearch: false,

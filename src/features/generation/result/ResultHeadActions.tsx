@@ -18,6 +18,7 @@ import { addToWhatsApp } from '#/foundation/util/addToWhatsApp'
 import { focusHiddenInput } from '#/foundation/util/focusHiddenInput'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
@@ -158,8 +159,6 @@ function isSquare({ creationInfo }: TaskImage) {
 
 /** Who takes a screenshot of a picture wants to show it to somebody: a poster is offered. */
 function offerPoster(image: TaskImage) {
-  const { stack } = usePopupStackStore.getState()
-  const isSharing = stack.some(({ id, visable }) => id === PopupId.Share2AppPopup && visable)
   trackScreenPrint(image.traceId)
-  if (!isSharing) void handleSharePost(image)
+  if (!isPopupOpen(PopupId.Share2AppPopup)) void handleSharePost(image)
 }

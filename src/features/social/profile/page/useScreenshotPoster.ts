@@ -1,9 +1,11 @@
-import { type RefCallback, useEffect, useEffectEvent } from 'react'
+import type { RefCallback } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { buildShareQuery } from '#/features/generation/share/buildShareQuery'
+import { useScreenshotAnswer } from '#/features/generation/share/useScreenshotAnswer'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
+import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { useInView } from '#/ui-kit/hooks/useInView'
 import { usePersonalStore } from '../store/usePersonalStore'
@@ -16,28 +18,16 @@ export function useScreenshotPoster(): RefCallback<Element> {
   const store = usePersonalStore()
   const [ref, isInView] = useInView()
 
-  const offerPoster = useEffectEvent(async () => {
+  useScreenshotAnswer(async () => {
     const profile = describeProfile(store.getState())
     if (!profile.userId || MOVING.test(profile.imageSrc ?? '')) return
     trackScreenPrint()
     const link = `${window.location.origin}${localizePath(`/user/${profile.userId}`)}`
     const shareUrl = `${link}?${await buildShareQuery()}`
-    const { stack, openStack } = usePopupStackStore.getState()
-    const isOpen = stack.some(({ id, visable }) => id === PopupId.GenPosterPopup && visable)
-    if (isOpen || !isScreenBuilt(PopupId.GenPosterPopup)) return
-    openStack(PopupId.GenPosterPopup, { ...profile, type: 'profile', shareUrl, shareOrigin: 'screenshot' })
-  })
-
-  useEffect(() => {
-    if (!isInView) return
-    const { handleScreenshot } = window
-    const answer = () => void offerPoster()
-    window.handleScreenshot = answer
-    return () => {
-      // A screen above may have taken over.
-      if (window.handleScreenshot === answer) window.handleScreenshot = handleScreenshot
-    }
-  }, [isInView])
+    if (isPopupOpen(PopupId.GenPosterPopup) || !isScreenBuilt(PopupId.GenPosterPopup)) return
+    const poster = { ...profile, type: 'profile', shareUrl, shareOrigin: 'screenshot' }
+    usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, poster)
+  }, isInView)
 
   return ref
 }

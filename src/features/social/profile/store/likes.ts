@@ -2,10 +2,11 @@ import { openLoginWithReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { getTraceInfo } from '#/analytics/loggingContext'
 import type { AppCardData } from '#/features/app-detail/model/appCards'
+import { changeAppLike } from '#/features/app-detail/stores/changeAppLike'
+import { withLike } from '#/features/feed/apps/withLike'
 import { getAbilityName, isVideoGenForm } from '#/features/generation/model/abilityName'
 import type { PostView } from '#/features/generation/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
-import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -18,21 +19,14 @@ function mayLike(): boolean {
   return isLogin
 }
 
-/** The count follows the heart, and only when that changes. */
-const countLike = (total: number, isLiked: boolean) => Math.max(0, total + (isLiked ? 1 : -1))
-
 export const withAppLike = (pubId: Id, isFavored: boolean) => (apps: AppCardData[]) =>
-  apps.map(app =>
-    app.id !== pubId || app.isFavored === isFavored
-      ? app
-      : { ...app, isFavored, favoriteTotal: countLike(app.favoriteTotal, isFavored) },
-  )
+  apps.map(app => (app.id === pubId ? withLike(app, isFavored) : app))
 
 export const withPostLike = (postId: Id, isLiked: boolean) => (posts: PostView[]) =>
   posts.map(post =>
     post.id !== postId || post.isLiked === isLiked
       ? post
-      : { ...post, isLiked, likeTotal: countLike(post.likeTotal, isLiked) },
+      : { ...post, isLiked, likeTotal: Math.max(0, post.likeTotal + (isLiked ? 1 : -1)) },
   )
 
 interface LikeOptions {
@@ -44,22 +38,13 @@ interface LikeOptions {
 
 export async function toggleAppLike(app: AppCardData, { show, from }: LikeOptions): Promise<void> {
   if (!mayLike()) return
-  const { id: appId, shortId } = app.resource
-  const isLiked = !app.isFavored
-  const isAccepted = await optimistic({
-    key: `app-like-${app.id}`,
-    from: app.isFavored,
-    to: isLiked,
-    show,
-    send: addition => publicationApi.postPublicationFavorite(app.id, addition, appId, shortId),
-  })
-  if (!isAccepted) return
+  if (!(await changeAppLike(app, show))) return
   contentEvents.emitAppLike({
     appId: app.id,
-    appResourceId: appId,
-    isLiked,
+    appResourceId: app.resource.id,
+    isLiked: !app.isFavored,
     from,
-    trace_info: getTraceInfo(appId),
+    trace_info: getTraceInfo(app.resource.id),
     ability_name: getAbilityName(app),
     user_scene: userSceneName(app),
     isSearch: false,

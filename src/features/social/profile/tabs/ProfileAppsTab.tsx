@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { ANYONE, ONLY_ME } from '#/features/app-detail/model/appAudience'
 import { AppMasonryFeed } from '#/features/feed/lists/AppMasonryFeed'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
@@ -11,18 +12,15 @@ import { usePersonalStore } from '../store/usePersonalStore'
 import styles from './ProfileAppsTab.module.css'
 import type { ProfileTabViewProps } from './ProfileTabViewProps'
 
-const PUBLIC = 0
-const PRIVATE = 10
-
 /** The apps that the person has published. Only the owner also sees the private ones. */
 export function ProfileAppsTab(props: ProfileTabViewProps) {
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
   const { currentVisibility: visibility, setVisibility } = usePersonalStore(state => state.postApp)
-  const [hasPrivatePane, setHasPrivatePane] = useState(visibility === PRIVATE)
+  const [hasPrivatePane, setHasPrivatePane] = useState(visibility === ONLY_ME)
   const { isOpen, scrollRef } = props
 
   function choose(next: Visibility) {
-    if (next === PRIVATE) setHasPrivatePane(true)
+    if (next === ONLY_ME) setHasPrivatePane(true)
     setVisibility(next)
   }
 
@@ -35,21 +33,21 @@ export function ProfileAppsTab(props: ProfileTabViewProps) {
     <>
       {!isVisitor && (
         <div className={styles.bar}>
-          <Chip selected={visibility === PUBLIC} onClick={() => choose(PUBLIC)}>
+          <Chip selected={visibility === ANYONE} onClick={() => choose(ANYONE)}>
             {i18n.get('Remix_Publish_Permissions1')}
           </Chip>
-          <Chip selected={visibility === PRIVATE} onClick={() => choose(PRIVATE)}>
+          <Chip selected={visibility === ONLY_ME} onClick={() => choose(ONLY_ME)}>
             {i18n.get('Remix_Publish_Permissions2')}
             <SvgIcon icon="base-lock" size={12} />
           </Chip>
         </div>
       )}
-      <div hidden={visibility !== PUBLIC}>
-        <AppPane {...props} isOpen={isOpen && visibility === PUBLIC} visibility={PUBLIC} />
+      <div hidden={visibility !== ANYONE}>
+        <AppPane {...props} isOpen={isOpen && visibility === ANYONE} visibility={ANYONE} />
       </div>
       {hasPrivatePane && (
-        <div hidden={visibility !== PRIVATE}>
-          <AppPane {...props} isOpen={isOpen && visibility === PRIVATE} visibility={PRIVATE} />
+        <div hidden={visibility !== ONLY_ME}>
+          <AppPane {...props} isOpen={isOpen && visibility === ONLY_ME} visibility={ONLY_ME} />
         </div>
       )}
     </>
