@@ -36,7 +36,7 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
   return {
     list: emptyList(),
     fetchDraftImage: isReset => (isReset ? drafts.refresh() : drafts.loadMore()),
-    deleteDraftImage: imageIds => {
+    deleteDraftImage: async imageIds => {
       const ids = new Set(imageIds)
       const before = read().list.items
       const show = (isDeleted: boolean) => {
@@ -47,13 +47,17 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
           : putBack(list.items, before, ids)
         change({ list: { ...list, items } })
       }
-      return optimistic({
+      const isDeleted = await optimistic({
         key: `delete-${imageIds.join()}`,
         from: false,
         to: true,
         show,
         send: () => workApi.deleteImages(imageIds),
       })
+      const { items, hasMore } = read().list
+      // All that was loaded is gone, and no scrolling asks for the rest.
+      if (isDeleted && items.length === 0 && hasMore) void drafts.refresh()
+      return isDeleted
     },
     update: () => updateStart(source, drafts.refresh),
   }

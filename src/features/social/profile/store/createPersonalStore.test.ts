@@ -126,6 +126,22 @@ describe('drafts', () => {
     expect(ids()).toEqual(before.slice(0, -1))
   })
 
+  test('that were not loaded yet follow when all others are deleted', async () => {
+    const { images } = page.platform.world
+    const model = Object.values(images).find(({ userId, isDeleted }) => userId === ownId && !isDeleted)
+    for (let index = 0; index < 25; index++) {
+      const id = `copy-${index}`
+      images[id] = { ...(model ?? expect.fail()), id }
+    }
+    const store = open()
+    const ids = () => store.getState().draftImage.list.items.map(({ id }) => id)
+    await store.getState().draftImage.fetchDraftImage()
+    const loaded = ids()
+    await store.getState().draftImage.deleteDraftImage(loaded)
+    await vi.waitFor(() => expect(ids()).not.toEqual([]))
+    expect(ids().filter(id => loaded.includes(id))).toEqual([])
+  })
+
   test('of other people stay closed', async () => {
     const { userId } = findCreator()
     const store = open(userId)
