@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
 import { createScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
 import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
@@ -10,12 +11,17 @@ const appForm = createScreenLoader(() => import('./MobileAppForm').then(module =
 // Whoever has the code of an app's page will soon want its form in the same frame.
 void appForm.preload()
 
+const NOTHING: MobileAppFormProps['data'] = []
+
 /** The run form; its code travels apart from the pages that show it. */
 export function LazyAppForm(props: Omit<MobileAppFormProps, 'ref'>) {
   const ref = useAppFormContext()?.appFormRef
+  // Many inputs that arrive at once are drawn in small steps: meanwhile the page can be used.
+  const isDue = useDeferredValue(props.data.length > 0)
+  const data = isDue ? props.data : NOTHING
   return (
     <ErrorBoundary fallback={null} callback={showModuleLoadFailure}>
-      <LazyScreen loader={appForm} screenProps={{ ...props, ref }} fallback={null} />
+      <LazyScreen loader={appForm} screenProps={{ ...props, data, ref }} fallback={null} />
     </ErrorBoundary>
   )
 }

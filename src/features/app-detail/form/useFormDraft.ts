@@ -14,7 +14,9 @@ export function useFormDraft(): void {
 
   useLayoutEffect(() => {
     function restore({ appDetail, completeFormNode, initStore }: AppDetailState) {
-      if (appDetail) initStore({ completeFormNode: formDrafts.restore(appDetail.id, completeFormNode) })
+      if (!appDetail) return
+      const restored = formDrafts.restore(appDetail.id, completeFormNode)
+      if (restored !== completeFormNode) initStore({ completeFormNode: restored })
     }
     const { appDetail: openedApp } = store.getState()
     if (openedApp && isPrefilled) formDrafts.forget(openedApp.id)

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useDeferredValue, useEffect, useState } from 'react'
 import { useParams } from 'react-router'
 import { type StoreApi, useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
@@ -72,8 +72,9 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   const isRoutePage = useInPopup() === false
   const store = useAppDetailStore()
   const appDetail = useAppDetailStore(state => state.appDetail)
-  const inited = useAppDetailStore(state => state.inited)
-  const isLoading = useAppDetailStore(state => state.isLoading)
+  const hasFailed = useAppDetailStore(state => state.inited && !state.isLoading && !state.appDetail)
+  // A page that comes later than its screen is drawn in small steps, too.
+  const isDue = useDeferredValue(appDetail !== undefined)
   const displayTest = useStore(commercialStore, state => state.appDetailDisplayTest)
   const closePopup = usePopupBack(PopupId.AppDetailPage, '/')
   const goBack = close ?? closePopup
@@ -99,9 +100,8 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
   useAppPageEvents()
 
-  if (!appDetail) {
-    if (inited && !isLoading)
-      return <MissingApp goBack={goBack} load={() => loadApp(store, shownId, isRoutePage)} />
+  if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, shownId, isRoutePage)} />
+  if (!appDetail || !isDue) {
     return (
       <div className={styles.loading}>
         <AppDetailSkeleton />

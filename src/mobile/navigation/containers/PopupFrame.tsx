@@ -9,13 +9,14 @@ import {
   useState,
 } from 'react'
 import { Overlay } from 'react-aria/Overlay'
-import { useDialog } from 'react-aria/useDialog'
 import { useModalOverlay } from 'react-aria/useModalOverlay'
 import { useOverlayTriggerState } from 'react-stately/useOverlayTriggerState'
 import type { PopupProps } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './PopupFrame.module.css'
+import { useDialogFocus } from './useDialogFocus'
 import { useLowSpecModeStore } from './useLowSpecModeStore'
+import { useStayAbove } from './useStayAbove'
 
 /** Until the popup has left the screen; the stack removes it soon after. */
 const LEAVING_MS = 280
@@ -79,9 +80,9 @@ export function PopupFrame({
     isOpen: !isExiting,
     onOpenChange: isOpen => !isOpen && handleClose(),
   })
+  useStayAbove(ref)
   const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !closesOn }, state, ref)
-  // The name is put in by `DialogName` once the content is there.
-  const { dialogProps } = useDialog({ 'aria-label': '' }, dialogRef)
+  useDialogFocus(dialogRef)
 
   function handleClick({ target }: MouseEvent) {
     // A second tap on a popup that is leaving must not close the one below.
@@ -104,7 +105,9 @@ export function PopupFrame({
           <div className={styles.mask} style={maskStyle} data-popup-mask data-closes={closesOn === 'mask'} />
         )}
         <div
-          {...dialogProps}
+          // `DialogName` gives it a name once the content is there.
+          role="dialog"
+          tabIndex={-1}
           data-popup-panel
           data-closes={closesOn === 'box'}
           ref={dialogRef}

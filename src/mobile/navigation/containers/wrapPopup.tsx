@@ -1,4 +1,5 @@
-import { type ComponentType, useDeferredValue } from 'react'
+import { type ComponentType, type ReactNode, useDeferredValue } from 'react'
+import { createPortal } from 'react-dom'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
@@ -14,20 +15,25 @@ export const popupContainers = createScreenLoader(() =>
   import('./PopupEntryView').then(m => m.PopupEntryView),
 )
 
-/** Keeps a second tap from opening the same thing again. */
+/** Keeps a second tap from opening the same thing again, also where an open popup has made the page inert. */
+const Cover = ({ children }: { children?: ReactNode }) =>
+  createPortal(
+    <div className={styles.waiting} data-react-aria-top-layer="true">
+      {children}
+    </div>,
+    document.body,
+  )
+
 const WAITING = (
-  <div className={styles.waiting}>
+  <Cover>
     <SuspenseFallback transparent />
-  </div>
+  </Cover>
 )
 
 function giveUp(): void {
   showModuleLoadFailure()
   void usePopupStackStore.getState().popStack()
 }
-
-/** Holds off taps on the screen below until the popup is drawn. */
-const DRAWING = <div className={styles.waiting} />
 
 interface PopupProps extends PopupEntryProps {
   loader: ScreenLoader
@@ -37,7 +43,7 @@ interface PopupProps extends PopupEntryProps {
 /** The popup is drawn in small steps and then appears whole: a page full of controls would hold up the screen. */
 function Popup(screenProps: PopupProps) {
   const isDue = useDeferredValue(true, false)
-  if (!isDue) return DRAWING
+  if (!isDue) return <Cover />
   return <LazyScreen loader={popupContainers} screenProps={screenProps} fallback={WAITING} />
 }
 

@@ -3,7 +3,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { popupContainers } from '#/mobile/navigation/containers/wrapPopup'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { POPUP_REGISTRY } from '../popupRegistry'
-import { discoverPage } from '../tabs/mainTabs'
+import { discoverPage, ownProfile } from '../tabs/mainTabs'
 
 /** Where people go next. */
 const LIKELY_SCREENS = [
@@ -12,6 +12,8 @@ const LIKELY_SCREENS = [
   PopupId.LoginPopup,
   PopupId.TaskView,
   PopupId.PersonalPopup,
+  PopupId.Share2AppPopup,
+  PopupId.ImageViewer,
 ]
 const QUIET_MS = 2000
 
@@ -23,5 +25,6 @@ export async function preloadScreens(): Promise<void> {
   await POPUP_REGISTRY[PopupId.AppDetailPage].loader.preload()
   await discoverPage.preload()
   await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
+  await ownProfile.preload()
   for (const id of LIKELY_SCREENS) await POPUP_REGISTRY[id].loader.preload()
 }

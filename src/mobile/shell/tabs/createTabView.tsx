@@ -1,4 +1,4 @@
-import { type ComponentType, use } from 'react'
+import { type ComponentType, use, useDeferredValue } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { ScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
 import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
@@ -13,12 +13,17 @@ function TabFailure() {
   return <LoadFailure onRetry={() => tryAgain?.()} />
 }
 
-/** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
+/**
+ * A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. The page is drawn in
+ * small steps: the tap is answered at once, by its skeleton.
+ */
 export function createTabView(loader: ScreenLoader, Skeleton?: ComponentType): ComponentType {
   return function TabView() {
+    const isDue = useDeferredValue(true, false)
+    const skeleton = Skeleton && <Skeleton />
     return (
       <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
-        <LazyScreen loader={loader} fallback={Skeleton && <Skeleton />} />
+        {isDue ? <LazyScreen loader={loader} fallback={skeleton} /> : skeleton}
       </ErrorBoundary>
     )
   }
