@@ -1,6 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { WordArtCanvas } from '#/builder/form/model/wordArt/WordArtCanvas'
-import { readWordArt, type WordArtData } from '#/builder/form/model/wordArt/wordArtData'
+import {
+  changeWordArt,
+  fitWordArt,
+  readWordArt,
+  type WordArtData,
+} from '#/builder/form/model/wordArt/wordArtData'
 import { loadWordArtFont } from '#/builder/form/model/wordArt/wordArtFonts'
 import { ratioToArea } from '#/builder/form/model/wordArt/wordArtGeometry'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -63,7 +68,8 @@ export function WordArtEditor({ canvasInfo, text, renderRatio, handleChangeNode 
     await loadWordArtFont(family)
     setIsLoading(false)
     if (artRef.current !== art) return
-    art.change({ fontFamily: family })
+    // A wider font would push letters out of the picture, and the handles with them.
+    art.change(fitWordArt(changeWordArt(art.data, { fontFamily: family }), ratioToArea(renderRatio)))
     save(art.data)
   }
 
