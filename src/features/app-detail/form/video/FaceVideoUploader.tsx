@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react'
+import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
@@ -37,6 +38,8 @@ export function FaceVideoUploader({
   const { sending, failed, send } = useLocalUpload(upload, uploadFinally)
   const shown = sending?.address ?? value
 
+  const open = () => requireLogin('none', () => inputRef.current?.select())
+
   async function receive(file?: File) {
     if (!file) return
     const problem = await findProblem(file)
@@ -63,7 +66,7 @@ export function FaceVideoUploader({
         </div>
       )}
       {!shown && (
-        <button type="button" className={styles.empty} onClick={() => inputRef.current?.select()}>
+        <button type="button" className={styles.empty} onClick={open}>
           {emptyNode ?? (
             <>
               <SvgIcon icon="video" size={24} />
@@ -73,12 +76,7 @@ export function FaceVideoUploader({
         </button>
       )}
       {shown && !sending && (
-        <MobileButton
-          type="function"
-          size="small"
-          icon="base-change"
-          onClick={() => inputRef.current?.select()}
-        >
+        <MobileButton type="function" size="small" icon="base-change" onClick={open}>
           {i18n.get('Remix_Change_Button')}
         </MobileButton>
       )}
