@@ -13,7 +13,11 @@ import { MainTabPanes } from './MainTabPanes'
 async function followInternalLink(search: string): Promise<void> {
   historySync.replacePageUrl(localizePath('/'))
   try {
-    const { resolveLinkTarget } = await import('#/mobile/navigation/links/resolveLinkTarget')
+    const [{ resolveLinkTarget }] = await Promise.all([
+      import('#/mobile/navigation/links/resolveLinkTarget'),
+      // Some links lead to a paywall, and at the start nobody has asked for one yet.
+      import('#/features/commerce/purchasePopupDispatcher'),
+    ])
     resolveLinkTarget(new URLSearchParams(search))?.()
   } catch (error) {
     logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
