@@ -18,9 +18,6 @@ import { useDialogFocus } from './useDialogFocus'
 import { useLowSpecModeStore } from './useLowSpecModeStore'
 import { useStayAbove } from './useStayAbove'
 
-/** Until the popup has left the screen; the stack removes it soon after. */
-const LEAVING_MS = 280
-
 /** What each kind of container is given. */
 export interface PopupContainerProps<Options> {
   /** False on the way out. */
@@ -70,11 +67,8 @@ export function PopupFrame({
   if (isPopupVisible && !hasShown) setHasShown(true)
   const isExiting = hasShown && !isPopupVisible
 
-  useEffect(() => {
-    if (!isExiting || !onClose) return
-    const timer = setTimeout(onClose, LEAVING_MS)
-    return () => clearTimeout(timer)
-  }, [isExiting])
+  // The stack takes it off the page once it has left.
+  useEffect(() => (isExiting ? onClose : undefined), [isExiting])
 
   const state = useOverlayTriggerState({
     isOpen: !isExiting,
