@@ -1,4 +1,5 @@
 import { requestCache } from '#/foundation/net/requestCache'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loginSuccessCallback } from './loginSuccessCallback'
 import { useCreditsStore } from './useCreditsStore'
 import { useLoginPopupStore } from './useLoginPopupStore'
@@ -10,6 +11,8 @@ export function resetUserData(previousId: string): void {
   useCreditsStore.getState().reset()
   useUserBehaviorStore.getState().reset()
   if (!previousId) return
+  // Its apps carry the likes of the user before.
+  localStorage.removeItem(STORAGE_KEYS.LAST_CACHED_FEEDS)
   // What a visitor asked for is still to be carried out; what another user asked for is not.
   useLoginPopupStore.getState().takePendingAction()
   loginSuccessCallback.callback = undefined

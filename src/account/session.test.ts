@@ -65,12 +65,21 @@ test('the next user finds nothing of the one before', async () => {
     PATIENCE_MS,
   )
   useUserBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
+  localStorage.setItem('LastCachedFeeds', 'with likes')
 
   const seen: object[] = []
   const stop = useUserStore.subscribe(() => {
     const { level, countryGroupName, freeCredit } = useCreditsStore.getState()
     const { likeTotal, skipButtonClickIsRead } = useUserBehaviorStore.getState()
-    seen.push({ level, countryGroupName, free: freeCredit?.effective, likeTotal, skipButtonClickIsRead })
+    const feed = localStorage.getItem('LastCachedFeeds')
+    seen.push({
+      level,
+      countryGroupName,
+      free: freeCredit?.effective,
+      likeTotal,
+      skipButtonClickIsRead,
+      feed,
+    })
   })
   await signIn('free@example.com')
   stop()
@@ -80,6 +89,7 @@ test('the next user finds nothing of the one before', async () => {
     free: 0,
     likeTotal: 0,
     skipButtonClickIsRead: true,
+    feed: null,
   })
   await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24), PATIENCE_MS)
   await act(async () => root.unmount())

@@ -33,6 +33,13 @@ describe('the first page of the last visit', () => {
     expect(loadCachedFeeds()).toMatchObject({ inited: true, list })
   })
 
+  it.each(['/?labelId=2005', '/?topAppId=boat7'])('is not what %s asks for', address => {
+    cache(JSON.stringify({ list }))
+    history.replaceState(null, '', address)
+    expect(loadCachedFeeds()).toEqual({ shouldCache: true, isTop: true })
+    history.replaceState(null, '', '/')
+  })
+
   it.each([
     ['damaged', '{"list":[1,'],
     ['of another shape', '{"list":{"length":12}}'],

@@ -2,6 +2,7 @@ import type { AppCardData } from '#/features/app-detail/model/appCards'
 import { parseJson } from '#/foundation/net/parseJson'
 import { requestCache } from '#/foundation/net/requestCache'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
 
 /** Of the format in which the feed keeps its first page. */
 export const FEEDS_CACHE_VERSION = '250320'
@@ -18,7 +19,9 @@ export interface CachedFeeds {
 export function loadCachedFeeds(): CachedFeeds {
   const fresh: CachedFeeds = { shouldCache: true, isTop: true }
   const isOld = localStorage.getItem(STORAGE_KEYS.LAST_CACHED_FEEDS_VERSION) !== FEEDS_CACHE_VERSION
-  if (isOld || requestCache.isReloadWindow()) return fresh
+  // What was kept is the feed of all apps, and an address that names apps or a label asks for another one.
+  const isNamed = Boolean(getUrlParam('labelId') || getUrlParam('topAppId'))
+  if (isOld || isNamed || requestCache.isReloadWindow()) return fresh
   const cached = parseJson<{ list?: AppCardData[] } | null>(
     localStorage.getItem(STORAGE_KEYS.LAST_CACHED_FEEDS),
   )
