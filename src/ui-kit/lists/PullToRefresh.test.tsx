@@ -70,6 +70,17 @@ test('the content stays down until the refresh has ended, even with an error', a
   expect(host.innerHTML).not.toContain('translateY')
 })
 
+test('a finger that is flung back above its start has changed its mind', async () => {
+  const onRefresh = vi.fn(async () => {})
+  await show({ onRefresh })
+  await touch('touchstart', 100)
+  await touch('touchmove', 180)
+  await touch('touchmove', 90)
+  await touch('touchend')
+  expect(onRefresh).not.toHaveBeenCalled()
+  expect(host.innerHTML).not.toContain('translateY')
+})
+
 test('a touch in something that can still scroll up scrolls it', async () => {
   const onRefresh = vi.fn(async () => {})
   await show({ onRefresh })

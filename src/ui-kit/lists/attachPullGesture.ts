@@ -25,6 +25,8 @@ export function attachPullGesture(element: HTMLElement, { canStart, onPull, onRe
     if (!start) return
     const travel = clientY - start.clientY
     const isSideways = !isPulling && Math.abs(clientX - start.clientX) > Math.abs(travel)
+    // Back above its start, the finger has changed its mind, however fast it got there.
+    if (travel < 0 && isPulling) onPull(0)
     if (travel < 0 || isSideways) return end()
     if (travel === 0 && !isPulling) return
     isPulling = true
