@@ -4,6 +4,7 @@ import { getTraceInfo } from '#/analytics/loggingContext'
 import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/features/app-detail/model/appCards'
 import { isNodeApp } from '#/features/app-detail/model/appKind'
 import { changeAppLike } from '#/features/app-detail/stores/changeAppLike'
+import { trackAppLockReason } from '#/features/app-detail/stores/trackAppLockReason'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id, PageInfo } from '#/foundation/api/records'
@@ -213,9 +214,22 @@ export function createAppList({ filters, ...init }: AppListInit) {
         set({ inited: false })
       },
 
+      getItemById: find,
       updateItemById: (pubId, patch) =>
         set(({ list }) => ({ list: list.map(app => (app.id === pubId ? { ...app, ...patch } : app)) })),
       updateAppLists: patch => set(patch),
+
+      incCommentTotalNum: (pubId, count = 1) => {
+        const commentTotalNum = Number(find(pubId)?.commentTotalNum ?? 0) + count
+        get().updateItemById(pubId, { commentTotalNum })
+      },
+      incGenerateTotalNum: (pubId, count = 1) => {
+        const app = find(pubId)
+        if (!app) return
+        const generateTotal = Number(app.generateTotal ?? 0) + count
+        get().updateItemById(pubId, { generateTotal, useTotal: Number(app.useTotal ?? 0) + count })
+        trackAppLockReason(pubId, generateTotal, Number(app.downloadTotal ?? 0))
+      },
 
       likeApp: pubId => requireLogin('like_click', () => void sendLike(pubId)),
 

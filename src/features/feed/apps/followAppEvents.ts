@@ -7,20 +7,24 @@ import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import type { AppListState } from './AppListState'
 import { withLike } from './withLike'
 
+/** What `origin` says of comments on apps; others belong to posts. */
+const APP_COMMENT = 11
+
 /** Keeps the listed apps in step with what happens to them on other screens; the result ends that. */
 export function followAppEvents(store: StoreApi<AppListState>): () => void {
   function change(pubId: Id, makePatch: (app: AppCardData) => Partial<AppCardData>): void {
-    const app = store.getState().list.find(({ id }) => id === pubId)
-    if (app) store.getState().updateItemById(pubId, makePatch(app))
+    const { getItemById, updateItemById } = store.getState()
+    const app = getItemById(pubId)
+    if (app) updateItemById(pubId, makePatch(app))
   }
 
   function followLike({ appId, isLiked, from }: { appId: Id; isLiked: boolean; from?: string }) {
     if (from !== 'appList') change(appId, app => withLike(app, isLiked))
   }
-  function countComment({ relatedResourceId }: { relatedResourceId: Id }) {
-    change(relatedResourceId, ({ commentTotalNum }) =>
-      commentTotalNum === undefined ? {} : { commentTotalNum: commentTotalNum + 1 },
-    )
+  function countComment({ relatedResourceId, origin }: { relatedResourceId: Id; origin?: string }) {
+    const { getItemById, incCommentTotalNum } = store.getState()
+    if (origin !== undefined && Number(origin) !== APP_COMMENT) return
+    if (getItemById(relatedResourceId)?.commentTotalNum !== undefined) incCommentTotalNum(relatedResourceId)
   }
   function discountComments({ relatedResourceId, countdown }: { relatedResourceId: Id; countdown: number }) {
     change(relatedResourceId, ({ commentTotalNum }) =>
@@ -28,10 +32,7 @@ export function followAppEvents(store: StoreApi<AppListState>): () => void {
     )
   }
   function countRuns({ id, count }: { id: Id; count: number }) {
-    change(id, ({ generateTotal = 0, downloadTotal = 0, useTotal = 0 }) => {
-      trackAppLockReason(id, generateTotal + count, downloadTotal)
-      return { generateTotal: generateTotal + count, useTotal: useTotal + count }
-    })
+    store.getState().incGenerateTotalNum(id, count)
   }
   function countDownloads({ id, count }: { id: Id; count: number }) {
     change(id, ({ generateTotal = 0, downloadTotal = 0 }) => {

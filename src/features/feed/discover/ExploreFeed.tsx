@@ -46,18 +46,20 @@ export function ExploreFeed() {
 
   // An address may name a label that the feed does not have: its apps must not show first.
   const isLabelSure = isSettled || (labelId ? ALL_DIGITS.test(labelId) : hasAllLabel)
-  useFirstPage(isLabelSure)
+  const isPending = useGuestLoginPending()
+
+  useEffect(() => {
+    const { filters, setLabelId } = store.getState()
+    if (!isPending && labels.length > 0) setLabelId(chooseLabel(labels, filters.labelId))
+  }, [store, labels, isPending])
+
+  useFirstPage(isLabelSure && !isPending)
 
   useTopAppsInsert({
     enabled: !labelId,
     isFeedReady: inited,
     changeFeed: change => store.getState().updateAppLists({ list: change(store.getState().list) }),
   })
-
-  useEffect(() => {
-    const { filters, setLabelId } = store.getState()
-    if (labels.length > 0) setLabelId(chooseLabel(labels, filters.labelId))
-  }, [store, labels])
 
   useEffect(() => {
     if (label) contentEvents.emitPageLabelSwitch({ page: `discover.explore.label_${label.id || 'all'}` })
@@ -155,20 +157,20 @@ export function ExploreFeed() {
 }
 
 /** Loads the feed for its user, and anew for the next one. What the last visit has left stays. */
-function useFirstPage(isLabelSure: boolean): void {
+function useFirstPage(isDue: boolean): void {
   const store = useAppListStore()
   const userId = useUserStore(({ userState }) => userState.userId ?? '')
-  const isPending = useGuestLoginPending()
   const loadedFor = useRef<Id>(undefined)
 
   useEffect(() => {
-    if (isPending || !isLabelSure || loadedFor.current === userId) return
+    if (!isDue || loadedFor.current === userId) return
     const isFirst = loadedFor.current === undefined
     loadedFor.current = userId
     const isNamed = Boolean(getUrlParam('labelId') || getUrlParam('topAppId'))
-    const { list, fetchApp } = store.getState()
-    if (!isFirst || isNamed || list.length === 0) void fetchApp(true)
+    const { list, loading, fetchApp } = store.getState()
+    // A label that was chosen just now is loading its apps already.
+    if (!isFirst || (!loading && (isNamed || list.length === 0))) void fetchApp(true)
     // Pages that are drawn for search engines wait for it.
     window.dispatchEvent(new Event('productsLoaded'))
-  }, [store, isPending, isLabelSure, userId])
+  }, [store, isDue, userId])
 }

@@ -5,7 +5,7 @@ export enum StyleSortType {
 }
 
 /** The generations of styles by their shown names, with the value that the server takes. */
-export const STYLE_MODELS = {
+export const StyleModelFilter = {
   all: '',
   'Style 1.0': 'SD1.5',
   'Style 1.5': 'SDXL',
