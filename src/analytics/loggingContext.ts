@@ -16,6 +16,10 @@ export type LoggingContext = {
   subscribeLocation: string
   /** The image from which the present app was opened. */
   originImageId: string
+  /** The banner or the row of the home page from which the present app was opened. */
+  bannerId?: string
+  topicId?: string
+  topicName?: string
   generateid?: string
   tab?: string
   LSKType?: string

@@ -28,6 +28,7 @@ export const MarkerClass = {
   taskItem: 'TaskButton',
   feed: 'feeds-container',
   feedItem: 'feeds-item',
+  discoverTab: '__inject__text__',
 } as const
 
 /** Elements with one of these classes tell the click tracker what was clicked. */

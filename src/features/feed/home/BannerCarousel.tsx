@@ -58,7 +58,9 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
       >
         {apps.map((app, at) => (
           <li key={app.id} className={styles.slide}>
-            {isSlideNear(at, index, apps.length) && <BannerItem app={app} isFirst={isFirst && at === 0} />}
+            {isSlideNear(at, index, apps.length) && (
+              <BannerItem app={app} block={block} isFirst={isFirst && at === 0} />
+            )}
           </li>
         ))}
       </ul>
@@ -71,11 +73,17 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
   )
 }
 
-function BannerItem({ app, isFirst }: { app: Publication; isFirst: boolean }) {
+interface BannerItemProps {
+  app: Publication
+  block: VavuzeBlock
+  isFirst: boolean
+}
+
+function BannerItem({ app, block, isFirst }: BannerItemProps) {
   const width = window.innerWidth - SIDES_PX
   const { sampleImage } = app.resource
   return (
-    <HomeAppLink app={app} origin="banner" className={styles.item}>
+    <HomeAppLink app={app} block={block} className={styles.item}>
       <CoverMedia
         src={coverUrl(app.vavuzeCoverImage, width)}
         poster={coverUrl(app.vavuzeDefaultCoverImage, width)}

@@ -58,7 +58,7 @@ export function CollectionRow({ block }: { block: VavuzeBlock }) {
       <ul ref={scrollerRef} className={styles.tiles}>
         {apps.map((app, index) => (
           <li key={app.id} className={styles.tile}>
-            {isNear && index >= first && index <= last && <CollectItem app={app} />}
+            {isNear && index >= first && index <= last && <CollectItem app={app} block={block} />}
           </li>
         ))}
       </ul>
@@ -66,7 +66,7 @@ export function CollectionRow({ block }: { block: VavuzeBlock }) {
   )
 }
 
-function CollectItem({ app }: { app: Publication }) {
+function CollectItem({ app, block }: { app: Publication; block: VavuzeBlock }) {
   const coverRef = useRef<HTMLDivElement>(null)
   const { sampleImage } = app.resource
 
@@ -76,7 +76,7 @@ function CollectItem({ app }: { app: Publication }) {
   }, [])
 
   return (
-    <HomeAppLink app={app} origin="topic" className={styles.item}>
+    <HomeAppLink app={app} block={block} className={styles.item}>
       <CoverMedia
         ref={coverRef}
         src={coverUrl(app.vavuzeCoverImage, TILE_PX)}

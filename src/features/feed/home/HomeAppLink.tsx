@@ -1,6 +1,6 @@
 import { type MouseEvent, type ReactNode, useRef } from 'react'
 import { exposureBatcher } from '#/analytics/exposureBatcher'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'
 import { openVavuzeApp } from './openVavuzeApp'
@@ -10,13 +10,14 @@ const PLACE = 'home'
 
 interface HomeAppLinkProps {
   app: Publication
-  origin: 'banner' | 'topic'
+  /** In which the app stands. */
+  block: VavuzeBlock
   className?: string
   children: ReactNode
 }
 
 /** Leads to an app and reports once that the user has looked at it. */
-export function HomeAppLink({ app, origin, className, children }: HomeAppLinkProps) {
+export function HomeAppLink({ app, block, className, children }: HomeAppLinkProps) {
   const ref = useRef<HTMLDivElement>(null)
   useDelayedInViewport(ref, {
     threshold: SEEN_SHARE,
@@ -30,7 +31,7 @@ export function HomeAppLink({ app, origin, className, children }: HomeAppLinkPro
     <div ref={ref} className={className}>
       <CrawlableLink
         path={`/${app.resource.shortId}`}
-        onClick={(event: MouseEvent) => openVavuzeApp(app, origin, event)}
+        onClick={(event: MouseEvent) => openVavuzeApp(app, block, event)}
       >
         {children}
       </CrawlableLink>

@@ -17,7 +17,9 @@ test.each([
 
 test.each([
   [12, 0, [0, 1, 2, 11]],
+  [12, 4, [0, 1, 2, 3, 4, 5, 6, 11]],
   [12, 6, [0, 4, 5, 6, 7, 8, 11]],
+  [12, 7, [0, 5, 6, 7, 8, 9, 10, 11]],
   [4, 0, [0, 1, 2, 3]],
 ])('of %i slides at %i exist %o', (count, current, shown) => {
   const slides = Array.from({ length: count }, (_, index) => index)

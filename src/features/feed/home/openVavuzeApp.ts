@@ -1,17 +1,26 @@
 import type { MouseEvent } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { updateLogging } from '#/analytics/loggingContext'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 
+const BANNERS = '2'
+const NONE = 'none'
+
+/** How events tell from where on the home page an app was opened. */
+const placeOf = ({ id, name, type }: VavuzeBlock) =>
+  type === BANNERS
+    ? { origin: 'banner', bannerId: id || NONE, topicId: NONE, topicName: NONE }
+    : { origin: 'topic', bannerId: NONE, topicId: id || NONE, topicName: name || NONE }
+
 /** Opens an app from the home page; its page grows out of the picture that was tapped. */
-export function openVavuzeApp(app: Publication, origin: 'banner' | 'topic', { currentTarget }: MouseEvent) {
+export function openVavuzeApp(app: Publication, block: VavuzeBlock, { currentTarget }: MouseEvent) {
   const { x, y, width, height } = currentTarget.getBoundingClientRect()
   const { shortId } = app.resource
   singleUnmuteCollector.emitCollect()
-  updateLogging({ location: 'app_visit', origin })
+  updateLogging({ location: 'app_visit', ...placeOf(block) })
   requireLogin('create_click', () =>
     usePopupStackStore
       .getState()

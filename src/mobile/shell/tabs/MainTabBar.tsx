@@ -4,6 +4,7 @@ import { useIsLogin, useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { useActiveIndex } from '#/mobile/navigation/pageTree/usePageTabs'
 import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
@@ -11,6 +12,7 @@ import { useRedDot } from '#/mobile/navigation/redDots/redDotRegistry'
 import { tabsEvent } from '#/mobile/navigation/tabs/tabsEvent'
 import { classNames } from '#/ui-kit/classNames'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
+import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import styles from './MainTabBar.module.css'
 import type { MainTab } from './mainTabs'
 import { TabIcon } from './TabIcon'
@@ -41,6 +43,7 @@ export function MainTabBar() {
       tabsEvent.emit('refresh', { key })
       return
     }
+    singleUnmuteCollector.emitCollect()
     const openTab = () => {
       setActiveIndex(index)
       tracker.action.tabbar_click({ current_tab: key })
@@ -58,7 +61,11 @@ export function MainTabBar() {
           <button
             key={tab.key}
             type="button"
-            className={classNames(styles.tab, isOpen && styles.open)}
+            className={classNames(
+              styles.tab,
+              isOpen && styles.open,
+              tab.key === 'discover' && MarkerClass.discoverTab,
+            )}
             aria-current={isOpen ? 'page' : undefined}
             data-tab={tab.key}
             onClick={() => tap(tab)}
