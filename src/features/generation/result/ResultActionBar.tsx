@@ -1,5 +1,6 @@
 import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { SourceType } from '#/features/generation/model/taskTypes'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
@@ -36,9 +37,9 @@ export function ResultActionBar({ image }: { image: TaskImage }) {
 
   function costOf(type: ResultActionType): number | undefined {
     if (type === 'fhd') return upscaleCost(VideoResolution.FHD)
+    if (type !== 'reCreate' || image.sourceType !== SourceType.VIDEO_ENHANCE_RESOLUTION) return undefined
     const { videoResolution } = task.parseSimpleParam(image)
-    const isRepeatedUpscale = type === 'reCreate' && videoResolution === VideoResolution.FHD
-    return isRepeatedUpscale && !image.appInfo ? upscaleCost(videoResolution) : undefined
+    return videoResolution === VideoResolution.FHD ? upscaleCost(videoResolution) : undefined
   }
 
   const buttons = chooseResultActions(image, {

@@ -18,7 +18,7 @@ interface ResultInputBarProps {
 
 /** What a result was made from, in a few words. A tap tells the rest. */
 export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInputBarProps) {
-  const [text] = enterParam.texts
+  const text = enterParam.texts.find(Boolean)
 
   function toggle() {
     vibrate(VIBRATION_MS)
@@ -34,8 +34,9 @@ export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInpu
       aria-label={i18n.get('Result_Information')}
       onClick={toggle}
     >
-      {enterParam.images.slice(0, MAX_PICTURES).map(url => (
-        <AutoplayMedia key={url} src={url} alt="" className={styles.picture} />
+      {enterParam.images.slice(0, MAX_PICTURES).map((url, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may have gone in twice.
+        <AutoplayMedia key={place} src={url} alt="" className={styles.picture} />
       ))}
       {text && <span className={styles.text}>{text}</span>}
       <SvgIcon icon="base-arrowDonw" size={ARROW_PX} className={styles.arrow} />

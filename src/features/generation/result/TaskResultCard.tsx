@@ -31,7 +31,7 @@ const UPSCALED_NAMES: Partial<Record<VideoResolution, string>> = {
 
 export interface TaskResultCardProps {
   image: TaskImage
-  /** The page is in view and nothing covers it. */
+  /** The page is in view. */
   isPlaying: boolean
   /** Lays the inputs over the result. */
   isPreview: boolean

@@ -11,6 +11,7 @@ import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import styles from './TaskResultImageCard.module.css'
 
 const MAX_TEXTS = 3
+const MAX_IMAGES = 4
 const TILE_PX = 20
 const ICON_PX = 36
 const RETRY_DELAYS_MS = [1000, 2000, 4000]
@@ -111,33 +112,36 @@ export function TaskResultImageCard({
 }
 
 function Inputs({ images, texts, themeColor }: SimpleParam) {
+  const shownImages = images.slice(0, MAX_IMAGES)
+  const shownTexts = texts.filter(Boolean).slice(0, MAX_TEXTS)
   return (
     <div className={styles.inputs}>
-      {images.length > 0 && (
-        <div className={styles.pictures} data-count={Math.min(images.length, 4)}>
-          {images
-            .slice(0, 4)
-            .map(url =>
-              url.endsWith('mp4') ? (
-                <video key={url} src={url} autoPlay muted loop playsInline />
-              ) : (
-                <img key={url} src={url} alt={brandConfig.productName} />
-              ),
-            )}
-        </div>
-      )}
-      {images.length === 0 && <div className={styles.pictures} style={{ background: toColor(themeColor) }} />}
-      <div className={styles.texts}>
-        {texts
-          .filter(Boolean)
-          .slice(0, MAX_TEXTS)
-          .map(text => (
-            <p key={text}>{text}</p>
+      {shownImages.length > 0 ? (
+        <div className={styles.pictures} data-count={shownImages.length}>
+          {shownImages.map((url, place) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may have gone in twice.
+            <InputMedia key={place} url={url} />
           ))}
+        </div>
+      ) : (
+        <div className={styles.pictures} style={{ background: toColor(themeColor) }} />
+      )}
+      <div className={styles.texts}>
+        {shownTexts.map((text, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: and so may the same words.
+          <p key={place}>{text}</p>
+        ))}
       </div>
     </div>
   )
 }
+
+const InputMedia = ({ url }: { url: string }) =>
+  url.endsWith('mp4') ? (
+    <video src={url} autoPlay muted loop playsInline />
+  ) : (
+    <img src={url} alt={brandConfig.productName} />
+  )
 
 /** The server writes colours without the leading sign. */
 const toColor = (themeColor?: string) => themeColor && `#${themeColor}`

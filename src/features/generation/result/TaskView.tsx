@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { TaskType } from '#/features/generation/model/taskTypes'
 import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
 import { belongsToTask, type TaskImage, useTaskList } from '#/features/generation/tasks/useTaskList'
 import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
@@ -96,7 +97,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
             renderPage={(image, isShown) => (
               <TaskResultCard
                 image={image}
-                isPlaying={isShown && isTop}
+                isPlaying={isShown && (isTop || !startsAnew(image))}
                 isPreview={isPreview}
                 onPreviewChange={changePreview}
                 isInfoOpen={isInfoOpen}
@@ -141,6 +142,9 @@ function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): numbe
   const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
   return swiped < 0 ? Math.max(0, images.findIndex(isCurrent)) : swiped
 }
+
+/** A picture that was set in motion begins again when one comes back to it; other videos go on. */
+const startsAnew = ({ relatedTask }: TaskImage) => relatedTask.type === TaskType.SIMPLE_GENERATE_VIDEO
 
 /** Says once that there is more to the side, over a result and not over the words of a waiting screen. */
 function useSwipeGuide(isDue: boolean) {

@@ -1,17 +1,19 @@
 const HOLD_MS = 100
 /** A finger that moves on wants something else. */
 const STILL_PX = 10
+const CONTROLS = 'button, a, input'
 
-/** Tells when a finger rests on an element and when it lets go. Returns its own undo. */
+/** Tells when a finger rests on an element, not on a control in it, and when it lets go. Returns its own undo. */
 export function attachHold(element: HTMLElement, onHold: () => void, onRelease: () => void): () => void {
   const undo = new AbortController()
   const options = { signal: undo.signal, passive: true }
   let timer: ReturnType<typeof setTimeout> | undefined
   let start = { x: 0, y: 0 }
 
-  function begin({ clientX, clientY }: PointerEvent) {
+  function begin({ clientX, clientY, target }: PointerEvent) {
     start = { x: clientX, y: clientY }
     clearTimeout(timer)
+    if ((target as Element).closest(CONTROLS)) return
     timer = setTimeout(onHold, HOLD_MS)
   }
   function move({ clientX, clientY }: PointerEvent) {
