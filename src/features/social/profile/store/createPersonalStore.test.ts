@@ -217,7 +217,7 @@ describe('published apps', () => {
   })
 })
 
-test('a like given elsewhere appears among the liked apps', async () => {
+test('a like given elsewhere appears among the liked apps, one taken back until the tab shows again', async () => {
   const store = open()
   await store.getState().likeApp.getLikeApp()
   const liked = () => store.getState().likeApp.list.items.map(({ id }) => id)
@@ -227,4 +227,14 @@ test('a like given elsewhere appears among the liked apps', async () => {
   await publicationApi.postPublicationFavorite(data.id, true)
   client.contentEvents.emitAppLike({ appId: data.id, isLiked: true, from: 'appDetail' })
   await vi.waitFor(() => expect(liked()[0]).toBe(data.id))
+
+  const isHeard = new Promise(resolve => {
+    client.contentEvents.addAppLikeListener(resolve)
+    stops.push(() => client.contentEvents.removeAppLikeListener(resolve))
+  })
+  store.getState().likeApp.changeLikeApp(data.id)
+  await isHeard
+  expect(liked()).toContain(data.id)
+  client.contentEvents.emitBannerChange()
+  await vi.waitFor(() => expect(liked()).not.toContain(data.id))
 })

@@ -78,6 +78,8 @@ export function followProfileEvents(store: StoreApi<PersonalState>): () => void 
     if (!isOwn()) return
     void store.getState().fetchBanner()
     updateDrafts()
+    // Apps that lost their heart in the list itself leave it now.
+    updateLikes()
   }
 
   contentEvents.addAppLikeListener(followAppLike)
