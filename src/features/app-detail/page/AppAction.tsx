@@ -31,7 +31,7 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
       type: ReportResourceType.App,
       resourceId: resource.id,
       appId: appDetail.id,
-      authorId: user.userId,
+      authorId: user?.userId,
       isNSFW: true,
       colorMode: 'light',
       trackProps: { tag_id: tagContext().labelId },

@@ -42,11 +42,19 @@ interface AppDetailPageProps {
   close?: () => void
   trackInfo?: TrackInfo
   isSearch?: boolean
-  galleryId?: string
+  topicId?: Id
+  galleryId?: Id
 }
 
 /** The page of one app, as a popup over the feed or by its address. */
-export function AppDetailPage({ preloadData, isSearch, galleryId, origin, ...page }: AppDetailPageProps) {
+export function AppDetailPage({
+  preloadData,
+  isSearch = false,
+  topicId,
+  galleryId,
+  origin,
+  ...page
+}: AppDetailPageProps) {
   const [init] = useState(() => {
     if (!preloadData?.resource) return { isSearch }
     const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
@@ -56,7 +64,7 @@ export function AppDetailPage({ preloadData, isSearch, galleryId, origin, ...pag
     <AppDetailStoreProvider init={init}>
       <TrackingParamsProvider
         value={{
-          ...{ galleryId, origin, generatePlace: 'detail' },
+          ...{ topicId, galleryId, origin, generatePlace: 'detail' },
           ...recommendationProps(preloadData?.resource?.id ?? ''),
         }}
       >
