@@ -1,6 +1,14 @@
 import { useEffect, useEffectEvent } from 'react'
+import type { BackGuard } from '#/foundation/popupStackRef'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { usePopupStackStore } from './usePopupStackStore'
+
+function setGuard(popupKey: string, guard?: BackGuard): void {
+  usePopupStackStore.setState(({ disableBackRules }) => {
+    const { [popupKey]: _, ...others } = disableBackRules
+    return { disableBackRules: guard ? { ...others, [popupKey]: guard } : others }
+  })
+}
 
 /**
  * Asks the content of a popup before the popup closes, by whatever way. The executor calls `allow` to let it
@@ -11,13 +19,7 @@ export function useDisableBackRule(executor: (allow: () => void, refuse: () => v
   const ask = useEffectEvent(executor)
   useEffect(() => {
     if (typeof popupKey !== 'string') return
-    const guard = () => new Promise<void>((allow, refuse) => ask(allow, refuse))
-    usePopupStackStore.setState(({ disableBackRules }) => ({
-      disableBackRules: { ...disableBackRules, [popupKey]: guard },
-    }))
-    return () =>
-      usePopupStackStore.setState(({ disableBackRules: { [popupKey]: _, ...others } }) => ({
-        disableBackRules: others,
-      }))
+    setGuard(popupKey, () => new Promise<void>((allow, refuse) => ask(allow, refuse)))
+    return () => setGuard(popupKey)
   }, [popupKey])
 }
