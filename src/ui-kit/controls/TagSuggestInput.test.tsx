@@ -35,3 +35,19 @@ it('takes a suggestion that is tapped, not one that a scrolling finger touches',
   act(() => fox.click())
   expect(onChange).toHaveBeenCalledWith('Fox')
 })
+
+it('is left by Enter, but not by the one that confirms a word', () => {
+  const host = document.body.appendChild(document.createElement('div'))
+  act(() => createRoot(host).render(<TagSuggestInput onChange={vi.fn()} />))
+  const field = host.querySelector('input')
+  const pressEnter = (isComposing: boolean) =>
+    act(
+      () =>
+        void field?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, isComposing })),
+    )
+  act(() => field?.focus())
+  pressEnter(true)
+  expect(document.activeElement).toBe(field)
+  pressEnter(false)
+  expect(document.activeElement).not.toBe(field)
+})

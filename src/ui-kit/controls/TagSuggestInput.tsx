@@ -4,6 +4,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { findScroller } from '#/ui-kit/hooks/findScroller'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
+import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
 import { Chip } from './Chip'
 import { MobileTextInput } from './MobileTextInput'
 import styles from './TagSuggestInput.module.css'
@@ -46,6 +47,8 @@ export function TagSuggestInput({
         value={value}
         dir={value ? 'auto' : undefined}
         placeholder={placeholder}
+        enterKeyHint="done"
+        onKeyDown={leaveOnEnter}
         onChange={event => onChange(event.target.value)}
         onFocus={event => {
           // Whoever begins to type now wants words of their own.

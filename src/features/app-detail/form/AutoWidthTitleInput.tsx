@@ -3,6 +3,7 @@ import { descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
 import styles from './AutoWidthTitleInput.module.css'
 
 interface AutoWidthTitleInputProps {
@@ -46,7 +47,7 @@ export function AutoWidthTitleInput({
           maxLength={maxLength}
           readOnly={readonly}
           onChange={event => setText(event.target.value)}
-          onKeyDown={event => event.key === 'Enter' && event.currentTarget.blur()}
+          onKeyDown={leaveOnEnter}
           onBlur={event => {
             if (!text.trim()) setText(defaultValue)
             onBlur?.(event)

@@ -6,6 +6,7 @@ import { hostBridge } from '#/foundation/platform/hostBridge'
 import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
 import styles from './CustomOptionPopupInput.module.css'
 
 const DEFAULT_NAVIGATION_BAR_PX = 40
@@ -32,7 +33,8 @@ export function CustomOptionPopupInput({ defaultValue, onFinish }: CustomOptionP
         placeholder={`${label}...`}
         defaultValue={defaultValue}
         maxLength={descriptionFormConfig.VARIABLE_TEXT_MAX}
-        onKeyDown={event => event.key === 'Enter' && event.currentTarget.blur()}
+        enterKeyHint="done"
+        onKeyDown={leaveOnEnter}
         onBlur={event => onFinish(event.target.value)}
       />
       <button
