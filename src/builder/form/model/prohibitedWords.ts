@@ -49,9 +49,10 @@ const PROHIBITED_WORDS = [
 ]
 
 // Without a look behind: older browsers cannot read one, and would not start.
-const PROHIBITED = new RegExp(`(^|[^\\p{L}\\p{N}_])(${PROHIBITED_WORDS.join('|')})(?![\\p{L}\\p{N}_])`, 'iu')
+const PROHIBITED = new RegExp(`(^|[^\\p{L}\\p{N}_])(${PROHIBITED_WORDS.join('|')})(?![\\p{L}\\p{N}_])`, 'u')
 
-export const hasProhibitedWord = (text: string) => PROHIBITED.test(text)
+// Ignoring case by the expression itself takes a phone 50 ms, in the very moment when Create is pressed.
+export const hasProhibitedWord = (text: string) => PROHIBITED.test(text.toLowerCase())
 
 /** Do the words that the user gave hold a prohibited one? Only prompts can. */
 export function isProhibitedItem(item?: FormItem) {

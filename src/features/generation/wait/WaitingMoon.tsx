@@ -5,6 +5,8 @@ import styles from './WaitingMoon.module.css'
 
 const MOON_PX = 208
 const DUST_GRAINS = 50
+/** Measured from the moon's middle. The words below stay clear of dust, however far it drifts. */
+const DUST_ENDS_PX = 124
 
 /** A moon that is being painted, in white dust: what one looks at while a picture is made. */
 export function WaitingMoon({ className }: { className?: string }) {
@@ -46,6 +48,7 @@ function drawDust(seed: number): string {
   return Array.from({ length: DUST_GRAINS }, () => {
     const angle = random() * 2 * Math.PI
     const distance = 112 + random() ** 1.7 * 220
-    return `M${(Math.cos(angle) * distance).toFixed(1)} ${(Math.sin(angle) * distance).toFixed(1)}h0`
+    const [x, y] = [Math.cos(angle) * distance, Math.sin(angle) * distance]
+    return y + Math.abs(x) / 4 < DUST_ENDS_PX ? `M${x.toFixed(1)} ${y.toFixed(1)}h0` : ''
   }).join('')
 }
