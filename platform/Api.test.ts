@@ -48,6 +48,14 @@ test.each([
   }
 })
 
+test.each([
+  ['POST /api/resources/v1/images/optimize', { imageId: '1' }],
+  ['POST /api/resources/v1/images/optimize', { imageId: '1', async: false, newDag: true }],
+  ['POST /api/community/v1/publications/felt3/favorite', { addition: true }],
+])('%s refuses %o, which lacks a field or has it in the wrong place', async (address, body) => {
+  expect((await client.ask(address, body)).code).toBe(-2)
+})
+
 test('what people write is never markup on a page', async () => {
   const objId = started.platform.world.apps['1820000000000000014'].publication?.id
   const sent = { objId, objType: 11, content: '<img src=x onerror=alert(1)> &lt;3' }
@@ -60,7 +68,7 @@ test('what people write is never markup on a page', async () => {
 })
 
 test('a fault on order meets the next request only', async () => {
-  const address = 'GET /api/resources/v2/vavuze'
+  const address = 'GET /api/resources/v2/vavuze?productId=1&pageId=1'
   await client.ask('POST /platform/faults', { path: 'vavuze', code: 7, msg: 'Later' })
   expect(await client.ask(address)).toMatchObject({ code: 7, msg: 'Later' })
   expect((await client.ask(address)).code).toBe(0)

@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto'
 import express, { type NextFunction, type Request, type Response, type Router } from 'express'
 import { Call } from './Call'
 import { CODE, Refusal } from './codes'
+import { requiredFields } from './requiredFields'
+import { dropSession } from './sessions'
 import type { User } from './World'
 
 type Method = 'get' | 'post' | 'patch' | 'delete'
@@ -59,9 +61,13 @@ export class Api implements Routes<User> {
 
   private async reply(route: Route, request: Request, response: Response) {
     const user = this.findCaller(request)
-    if (!user && !route.isOpen) throw new Refusal(CODE.NOT_SIGNED_IN, 'Please sign in first')
+    if (!user && !route.isOpen) {
+      const isOver = dropSession(response, request.header('cookie'))
+      throw new Refusal(isOver ? CODE.SESSION_ENDED : CODE.NOT_SIGNED_IN, 'Please sign in first')
+    }
     const form = Buffer.isBuffer(request.body) ? await readForm(request) : undefined
-    const call = new Call(request, response, user as never, form)
+    const required = requiredFields(route.method, route.path)
+    const call = new Call(request, response, user as never, { form, required })
     for (const value of form?.values() ?? []) {
       if (typeof value === 'string') continue
       call.files.push({ name: value.name, type: value.type, bytes: Buffer.from(await value.arrayBuffer()) })

@@ -1,6 +1,7 @@
 import type { Request, Response } from 'express'
 import type { ListPage, PageInfo } from '#/foundation/api/records'
 import { CODE, Refusal } from './codes'
+import type { RequiredField } from './requiredFields'
 
 const MAX_PAGE_SIZE = 100
 
@@ -17,10 +18,22 @@ export class Call<Caller> {
     readonly request: Request,
     readonly response: Response,
     readonly user: Caller,
-    form?: FormData,
+    { form, required = [] }: { form?: FormData; required?: RequiredField[] } = {},
   ) {
     const body = isRecord(request.body) && !Buffer.isBuffer(request.body) ? request.body : {}
-    this.input = { ...request.query, ...body, ...Object.fromEntries(form ?? []), ...request.params }
+    const beside = required
+      .filter(({ isInQuery }) => isInQuery)
+      .map(({ name }) => [name, request.query[name]])
+    this.input = {
+      ...(request.method === 'GET' ? request.query : { ...body, ...Object.fromEntries(form ?? []) }),
+      ...Object.fromEntries(beside),
+      ...request.params,
+    }
+    for (const { name, value } of required) {
+      const sent = this.input[name] ?? undefined
+      if (sent === undefined || (value && String(sent) !== value))
+        throw new Refusal(CODE.BAD_PARAMETER, `This request lacks "${name}"`)
+    }
   }
 
   /** The fields of a JSON body. */
@@ -77,10 +90,10 @@ export class Call<Caller> {
     return isRecord(value) ? value : {}
   }
 
-  /** A list of texts, sent as a list or joined by ",". */
+  /** A list of texts; a query has them joined by ",". */
   texts(name: string): string[] {
+    if (this.request.method === 'GET') return this.text(name).split(',').filter(Boolean)
     const value = this.input[name]
-    if (typeof value === 'string') return value.split(',').filter(Boolean)
     return Array.isArray(value)
       ? value.filter(item => typeof item === 'string' || typeof item === 'number').map(String)
       : []
@@ -117,8 +130,9 @@ export class Call<Caller> {
 
 /** A cursor names the last item sent, and its place for the case that the item has gone since. */
 function findStart(items: { id: string }[], cursor: string): number {
+  if (!cursor) return 0
   const [, place, id] = /^(\d{1,9})_(.+)$/.exec(cursor) ?? []
-  if (!place) return 0
+  if (!place) throw new Refusal(CODE.BAD_PARAMETER, 'This page does not exist')
   const index = items.findIndex(item => item.id === id)
   return index < 0 ? Number(place) : index + 1
 }

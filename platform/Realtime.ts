@@ -6,12 +6,14 @@ import { CODE } from './codes'
 import type { User } from './World'
 
 const KEPT_MS = 10 * MINUTE_MS
+/** Rooms of one job: who ordered it learns its id, and joins, only when it may have ended already. */
+const JOB_ROOMS: RoomType[] = ['task_base', 'node_app_base', 'media_task']
 
 type Room = { type: RoomType; id: string }
 type Kept = { event: string; message: object; until: number }
 type Received = (user: User, data: Record<string, unknown>) => unknown
 
-/** The rooms. A message for a room without anybody in it waits for the first who joins. */
+/** The rooms. What happens in an empty one is missed, but the result of a job waits for the first who joins. */
 export class Realtime {
   private server?: Server
   private readonly kept = new Map<string, Kept[]>()
@@ -40,6 +42,7 @@ export class Realtime {
       this.server.to(name).emit(event, message)
       return
     }
+    if (!JOB_ROOMS.includes(type)) return
     const now = Date.now()
     const waiting = (this.kept.get(name) ?? []).filter(item => item.until > now)
     this.kept.set(name, [...waiting, { event, message, until: now + KEPT_MS }])

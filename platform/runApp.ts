@@ -27,6 +27,8 @@ const PARAM_FIELDS = [
 
 /** Reads the body of a run into an order for a task. Only the texts and names in it count. */
 export function orderRun(platform: Platform, app: App, body: Record<string, unknown>): Omit<Order, 'cost'> {
+  const inputs = app.type === 'node' ? [body.nodeParam] : [body.cnet, body.description]
+  if (!inputs.every(Array.isArray)) throw new Refusal(CODE.BAD_PARAMETER, 'This run lacks its inputs')
   const param: Record<string, unknown> = { appId: app.id, versionId: app.versionId }
   for (const name of PARAM_FIELDS)
     if (body[name] !== undefined && body[name] !== null) param[name] ??= body[name]

@@ -23,6 +23,13 @@ export function startSession(world: World, response: Response, user: User) {
   response.cookie(COOKIE, token, { httpOnly: true, sameSite: 'lax', path: '/', maxAge: LIFETIME_MS })
 }
 
+/** Forgets a session that is over. False: the caller never had one. */
+export function dropSession(response: Response, cookies: string | undefined): boolean {
+  if (!readToken(cookies)) return false
+  response.clearCookie(COOKIE, { path: '/' })
+  return true
+}
+
 export function endSession(world: World, response: Response, cookies: string | undefined) {
   delete world.sessions[readToken(cookies)]
   response.clearCookie(COOKIE, { path: '/' })

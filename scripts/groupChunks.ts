@@ -3,7 +3,8 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Each group holds what its roots import and no earlier group has. */
 const GROUPS = {
-  start: ['main.tsx', 'foundation/pageServices/divertShareLink.ts'],
+  start: ['main.ts', 'foundation/pageServices/divertShareLink.ts'],
+  views: ['renderClient.tsx'],
   shell: ['mobile/shell/MobileShell.tsx'],
   popups: ['mobile/navigation/containers/PopupEntryView.tsx'],
   welcome: [
@@ -67,12 +68,12 @@ export function groupChunks(): Plugin {
         },
       },
     }),
-    /** The shell is only run once the configuration is there; it need not wait for it to travel. */
+    /** What is run once the configuration is there, or while it comes, need not wait for it to travel. */
     transformIndexHtml(_, { path, bundle = {} }) {
-      const shell = Object.values(bundle).find(({ name }) => name === 'shell')
-      if (path !== '/index.html' || shell?.type !== 'chunk') return []
-      const early = Object.values(bundle).filter(file => file.type === 'chunk' && file.isEntry)
-      if (early.some(file => file.type === 'chunk' && file.imports.includes(shell.fileName)))
+      const chunks = Object.values(bundle).filter(file => file.type === 'chunk')
+      const [views, shell] = ['views', 'shell'].map(group => chunks.find(({ name }) => name === group))
+      if (path !== '/index.html' || !views || !shell) return []
+      if (chunks.some(({ isEntry, imports }) => isEntry && imports.includes(shell.fileName)))
         throw new Error(
           'What runs at once imports the shell, which needs the configuration: name it in GROUPS.start',
         )
@@ -84,7 +85,7 @@ export function groupChunks(): Plugin {
         injectTo,
       })
       return [
-        link({ rel: 'modulepreload', href: `/${shell.fileName}` }),
+        ...[views, shell].map(({ fileName }) => link({ rel: 'modulepreload', href: `/${fileName}` })),
         ...fonts.map(file => link({ rel: 'preload', as: 'font', type: 'font/woff2', href: `/${file}` })),
         // After the splash, which doesn't wait for it.
         ...styles.map(file => link({ rel: 'stylesheet', href: `/${file}` }, 'body')),

@@ -123,9 +123,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
 
   get('/api/user/v2/accounts', ({ user }) => showUserInfo(platform, user))
 
-  open.get('/api/user/v1/logout', ({ request, response }) =>
-    endSession(world, response, request.header('cookie')),
-  )
+  get('/api/user/v1/logout', ({ request, response }) => endSession(world, response, request.header('cookie')))
 
   open.get('/api/user/v1/logout/count/:deviceId', call => call.text('deviceId').startsWith('barred-'))
 

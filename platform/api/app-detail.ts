@@ -4,7 +4,7 @@ import { CODE, Refusal } from '../codes'
 import { readGraph } from '../formAnswers'
 import { sendMessage } from '../messages'
 import type { Platform } from '../Platform'
-import { findPublished, showDetail, showPublication } from '../show/showApp'
+import { findPublished, showAskedPublication, showDetail, showPublication } from '../show/showApp'
 import { listFormItems, showNamedRecords } from '../show/showForm'
 import { showPost } from '../show/showPost'
 import { toggle } from '../toggle'
@@ -13,13 +13,13 @@ import type { App } from '../World'
 const FORKABLE_STYLES = new Set(['flux.1dev', 'flux.1schnell', 'qwen-image', 'SDXL', 'SD1.5'])
 
 /** One published app: its page, likes, shares and copies. */
-export function answerAppDetail({ open, post, patch }: Api, platform: Platform) {
+export function answerAppDetail({ open, get, post, patch }: Api, platform: Platform) {
   const { world } = platform
 
   open.get('/api/community/v1/publications/:id', call => {
-    return showPublication(platform, findPublished(platform, call.text('id'), call.user), call.user)
+    return showAskedPublication(platform, findPublished(platform, call.text('id'), call.user), call)
   })
-  open.get('/api/community/v1/publications/appId/:appId', call => {
+  get('/api/community/v1/publications/appId/:appId', call => {
     return showPublication(platform, findPublished(platform, call.text('appId'), call.user), call.user)
   })
 

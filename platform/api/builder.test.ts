@@ -21,6 +21,7 @@ const createForm = (text: string) =>
 test('an app is made, tested, published and found; its version changes with its content only', async () => {
   const { data: app } = await client.ask<ApplicationDetail>('POST /api/resources/v1/applications', {
     type: 'form',
+    version: 2,
   })
   const save = async (text: string, needTest: boolean) => {
     const body = { appId: app.id, name: 'Moon Postcards', form: createForm(text), needTest }
@@ -28,7 +29,8 @@ test('an app is made, tested, published and found; its version changes with its 
       .appVersionId
   }
   const runTest = async (versionId: string) => {
-    const body = { appId: app.id, versionId, cnet: [], description: [{ id: '1', value: 'a moon' }] }
+    const description = [{ id: '1', value: 'a moon' }]
+    const body = { appId: app.id, versionId, newDag: true, cnet: [], description }
     const { data: traceId } = await client.ask<string>('POST /api/resources/v1/images/test', body)
     const result = client.waitFor<JobResult>('generate_image')
     await client.joinRoom('task_base', traceId)
@@ -38,6 +40,8 @@ test('an app is made, tested, published and found; its version changes with its 
     client.ask<{ id: string }>(`POST /api/resources/v2/applications/${app.id}/publish`, {
       appId: app.id,
       imageId,
+      themeColor: '101828',
+      publishPost: false,
     })
 
   const version = await save('a moon', true)

@@ -10,6 +10,7 @@ import {
   listPublicApps,
   mayRead,
   type PublishedApp,
+  showAskedPublication,
   showPublication,
 } from '../show/showApp'
 import { showPost } from '../show/showPost'
@@ -56,13 +57,17 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     return { topicLists, bannerLists }
   })
 
-  const answerApps = (call: Call<Caller>) => {
-    const { user } = call
-    const apps = selectApps(call)
-    return call.page(apps, show(user), { size: 15 })
-  }
-  open.get('/api/community/v1/publications/applications', answerApps)
-  open.get('/api/community/v1/publications/applications/simple', answerApps)
+  open.get('/api/community/v1/publications/applications', call => {
+    return call.page(selectApps(call), app => showAskedPublication(platform, app, call), { size: 15 })
+  })
+  // Cards do without the forms, which are most of what an app weighs.
+  open.get('/api/community/v1/publications/applications/simple', call => {
+    const showSimply = (app: PublishedApp) => {
+      const { resource, ...publication } = showAskedPublication(platform, app, call)
+      return { ...publication, resource: { ...resource, form: undefined, node: undefined } }
+    }
+    return call.page(selectApps(call), showSimply, { size: 15 })
+  })
   open.get('/api/community/v1/publications/applications/discover-top', () => ({ list: [] }))
 
   function selectApps(call: Call<Caller>): PublishedApp[] {
@@ -103,12 +108,12 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     return { list: simple.slice(0, call.number('pageSize', 5)).map(show(call.user)) }
   })
 
-  open.get('/api/community/v1/publications/like-recommends', ({ user }) => {
-    const apps = sortApps(listPublicApps(platform), '101').filter(({ id }) => !user?.likes.apps.includes(id))
+  get('/api/community/v1/publications/like-recommends', ({ user }) => {
+    const apps = sortApps(listPublicApps(platform), '101').filter(({ id }) => !user.likes.apps.includes(id))
     return { resourceList: apps.slice(0, 12).map(show(user)) }
   })
 
-  open.get('/api/community/v1/publications/old-user-filter-recommends', ({ user }) => {
+  get('/api/community/v1/publications/old-user-filter-recommends', ({ user }) => {
     const apps = pick(labels.selected).slice(0, 6).map(show(user))
     const mark = (app: Publication, index: number) => {
       return { ...app, resource: { ...app.resource, source: index % 2 ? 'Hot' : 'For you' } }
@@ -265,7 +270,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
       id: person.id,
       name: person.name,
       image: person.image,
-      followType: relate(user, person),
+      followType: relate(user, person) || undefined,
       forbiddenFollow: person.id === user?.id,
       publishAppTotal: listPublicApps(platform).filter(({ userId }) => userId === person.id).length,
       followerTotal: countFollowers(platform, person),

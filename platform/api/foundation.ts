@@ -8,7 +8,7 @@ const MAX_LINK_TEXT = 10_000
 const LINK_CODE_LENGTH = 10
 
 /** Remote configuration, settings and short links. */
-export function answerFoundation({ open }: Api, { world, catalogue }: Platform) {
+export function answerFoundation({ open, post }: Api, { world, catalogue }: Platform) {
   // Only what is switched here: the client lays this over the document that it was built with.
   open.get('/fe/configData', () => ({ showR18Warning: false, EmergencyDisableRiskContent: false }))
 
@@ -22,7 +22,7 @@ export function answerFoundation({ open }: Api, { world, catalogue }: Platform) 
     },
   }))
 
-  open.post('/api/resources/v1/config/result', () => {
+  post('/api/resources/v1/config/result', () => {
     return catalogue.plans.levels.map(({ level, limit }) => ({ level, limit }))
   })
 

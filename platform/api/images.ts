@@ -27,11 +27,11 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
   })
 
   get('/api/resources/v1/images/home', call => {
-    if (call.has('userId') && call.text('userId') !== call.user.id) {
+    if (call.text('userId') !== call.user.id) {
       throw new Refusal(CODE.NOT_YOURS, 'These pictures are private')
     }
     const images = ownImages(call.user).filter(({ isTest }) => !isTest)
-    return call.page(images, image => showGalleryImage(platform, image, call.user))
+    return call.page(images, image => showImage(platform, image, call.user))
   })
 
   get('/api/resources/v1/images/generations', call => {
@@ -121,7 +121,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
     world.jobs[room] = call.user.id
     platform.later(COPY_SECONDS, () => {
       platform.files.place(path, { kind: 'link', to: `${folderOf(image)}${image.image}` })
-      const copy = { type: 'VIDEO_WATERMARK', watermark, submissionId }
+      const copy = { type: 'VIDEO_WATERMARK', watermark }
       platform.realtime.send('media_task', room, 'video_watermark', copy)
     })
     return { submissionId }

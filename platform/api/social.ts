@@ -112,7 +112,8 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const lists = { 10: followers, 20: following, 30: following.filter(user => followers.includes(user)) }
     const people = lists[call.number('type', 10) as keyof typeof lists] ?? []
     return call.page(people, (user): FollowUser => {
-      return { ...showAuthor(user, call.user), id: user.id, introduce: user.introduce }
+      const { followType, ...author } = showAuthor(user, call.user)
+      return { ...author, ...(followType && { followType }), id: user.id, introduce: user.introduce }
     })
   })
 

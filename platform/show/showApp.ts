@@ -1,4 +1,5 @@
 import type { Application, ApplicationDetail, OwnApp, PubInfo, Publication } from '#/foundation/api/records'
+import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import type { App, User } from '../World'
@@ -111,11 +112,10 @@ export function showPublication(
     name: app.name,
     resource: showApplication(platform, app, viewer),
     relatedImages: samples.slice(1),
-    user: showAuthor(world.users[app.userId], viewer),
+    user: showBrief(world.users[app.userId]),
     publishDate: publication.publishDate,
     isFavored: viewer?.likes.apps.includes(app.id) ?? false,
     favoriteTotal: publication.favoriteTotal,
-    commentTotalNum: countComments(platform, publication.id),
     shareTotal: publication.shareTotal,
     forkTotal: publication.forkTotal,
     useTotal: publication.useTotal,
@@ -126,7 +126,6 @@ export function showPublication(
     visibility: publication.visibility,
     auditState: publication.auditState,
     existsFeedback: viewer ? (world.feedbackApps[viewer.id]?.includes(app.id) ?? false) : false,
-    bigDataTags: [],
     ...(samples[0] ? { vavuzeCoverImage: `${folder}${samples[0].image}` } : {}),
     ...(samples[0]?.cover ? { vavuzeDefaultCoverImage: `${folder}${samples[0].cover}` } : {}),
     ...(source ? { forkFrom: { id: source.id, shortId: source.shortId, name: source.name } } : {}),
@@ -139,6 +138,22 @@ export function showPublication(
       faqs: {},
       mergeImages: [],
     },
+  }
+}
+
+/** A publication with the fields that come only when they are asked for. */
+export function showAskedPublication(
+  platform: Platform,
+  app: PublishedApp,
+  call: Call<User | undefined>,
+): Publication {
+  return {
+    ...showPublication(platform, app, call.user),
+    ...(call.flag('showFollow') ? { user: showAuthor(platform.world.users[app.userId], call.user) } : {}),
+    ...(call.flag('showCommentTotalNum')
+      ? { commentTotalNum: countComments(platform, app.publication.id) }
+      : {}),
+    ...(call.flag('needBigDataTag') ? { bigDataTags: [] } : {}),
   }
 }
 

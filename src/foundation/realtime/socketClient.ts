@@ -246,6 +246,8 @@ export function createSocketClient(serverUrl: string) {
 
   return {
     isConnected: () => socket?.connected ?? false,
+    /** Another one after each break; none while there is no connection. */
+    getConnectionId: () => socket?.id,
     reconnect,
     recreateSocket,
     joinSequence,

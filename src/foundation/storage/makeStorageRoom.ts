@@ -1,8 +1,12 @@
 const PROBE_KEY = 'storageProbe'
 /** What a visit writes, generously. */
 const NEEDED_CHARS = 50_000
+/** Browsers hold several times as much. Trying it out costs the start more than counting. */
+const SURELY_FREE_CHARS = 1_000_000
 
 function hasRoom(): boolean {
+  const used = Object.values(localStorage).reduce((sum, value) => sum + value.length, 0)
+  if (used < SURELY_FREE_CHARS) return true
   try {
     localStorage.setItem(PROBE_KEY, ' '.repeat(NEEDED_CHARS))
     return true

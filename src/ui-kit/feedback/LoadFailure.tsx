@@ -1,9 +1,11 @@
 import { i18n } from '#/foundation/i18n/i18n'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { ErrorViewType } from './ErrorViewType'
 import { LateErrorView } from './LateErrorView'
 
-/** Stands in for a list or a page that did not load. */
+/** Stands in for a list or a page that did not load. When the connection is back, it is tried again by itself. */
 export function LoadFailure({ onRetry }: { onRetry: () => void }) {
+  useOnline(onRetry)
   return (
     <LateErrorView
       type={ErrorViewType.FromCode}

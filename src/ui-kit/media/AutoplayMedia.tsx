@@ -14,6 +14,7 @@ import { classNames } from '#/ui-kit/classNames'
 import styles from './AutoplayMedia.module.css'
 import { lowSpecMedia } from './lowSpecMedia'
 import { playWhileVisible } from './playWhileVisible'
+import { retryOnline } from './retryOnline'
 
 /** A card that waits for its media must not wait for a video's data. */
 const VIDEO_READY_MS = 50
@@ -51,6 +52,7 @@ export function AutoplayMedia({
       alt={alt}
       loading="lazy"
       onLoad={onLoad}
+      onError={retryOnline}
     />
   )
 }
@@ -100,7 +102,9 @@ function AutoplayVideo(props: AutoplayVideoProps) {
   return (
     <div className={classNames(styles.box, className)} style={style}>
       {video}
-      {!isPlaying && videoParam?.poster && <img src={videoParam.poster} alt="" className={styles.cover} />}
+      {!isPlaying && videoParam?.poster && (
+        <img src={videoParam.poster} alt="" className={styles.cover} onError={retryOnline} />
+      )}
     </div>
   )
 }

@@ -107,3 +107,14 @@ test.each([
 ])('%s seconds read %s', (seconds, text) => {
   expect(formatMediaTime(seconds)).toBe(text)
 })
+
+test("a video's picture that is missing leaves no broken sign, and comes with the connection", async () => {
+  const { host, leave } = await show(<AutoplayMedia lazy src="a.mp4" videoParam={{ poster: '/a.webp' }} />)
+  const picture = host.querySelector('img') as HTMLImageElement
+  const tell = (type: string) => act(async () => void picture.dispatchEvent(new Event(type)))
+  await tell('error')
+  expect(picture.style.visibility).toBe('hidden')
+  await tell('load')
+  expect(picture.style.visibility).toBe('')
+  leave()
+})

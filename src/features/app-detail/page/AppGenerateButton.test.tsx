@@ -38,10 +38,11 @@ beforeEach(() => client.usePopupStackStore.getState().clear())
 type Outcome = { tasks: number; popups: string[] }
 
 /** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
-async function pressForTwo(expected: Outcome) {
+async function pressForTwo(expected: Outcome, isBeforeForm: boolean) {
   const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, usePopupStackStore } = client
   const store = client.createAppDetailStore()
-  await store.getState().loadData('boat7')
+  const loading = store.getState().loadData('boat7')
+  if (!isBeforeForm) await loading
   store.getState().setResultCount(2)
   const countTasks = () => Object.keys(page.platform.world.tasks).length
   const tasksBefore = countTasks()
@@ -67,11 +68,12 @@ async function pressForTwo(expected: Outcome) {
   await act(() => root.unmount())
 }
 
-test.each([
+test.each<[name: string, email: string | undefined, outcome: Outcome, isBeforeForm?: boolean]>([
   ['nobody signed in is asked to sign in', undefined, { tasks: 0, popups: ['LoginPopup'] }],
   ['without a plan there is one result at a time', 'free@example.com', { tasks: 0, popups: [] }],
   ['else two runs start, and one result opens', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }],
-])('a press for two results: %s', async (_case, email, outcome) => {
+  ['they wait for a form that is late', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }, true],
+])('a press for two results: %s', async (_case, email, outcome, isBeforeForm = false) => {
   if (email) await page.signIn(email)
-  await pressForTwo(outcome)
+  await pressForTwo(outcome, isBeforeForm)
 })

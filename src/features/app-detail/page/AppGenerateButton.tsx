@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react'
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
@@ -9,6 +9,7 @@ import { useTrackingParams } from '#/analytics/trackingParamsContext'
 import type { FormItem } from '#/builder/form/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
+import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
 import { openSubscriptionHalfPopup } from '#/features/commerce/purchasePopupDispatcher'
 import { getAbilityName, IMAGE_ABILITY } from '#/features/generation/model/abilityName'
 import type { GenerateRunOptions, RunOutcome } from '#/features/generation/run/GenerateRunOptions'
@@ -68,6 +69,8 @@ export function AppGenerateButton({
   const trackingParams = useTrackingParams()
   const { handleGenerate, handleQuickGenerate, getIsQuickGen } = useGenerate({ isSearch })
   const [loading, setLoading] = useState(false)
+  const isFormDue = useIsFormDue()
+  const [isWaiting, setIsWaiting] = useState(false)
   const buttonRef = useRef<HTMLDivElement>(null)
 
   useImperativeHandle(ref, () => ({ continueGenerate }))
@@ -87,6 +90,14 @@ export function AppGenerateButton({
     }
     if (!onBeforeGenerate?.()) continueGenerate()
   }
+
+  // A press that comes before the form counts as soon as there is something to run.
+  const pressNow = useEffectEvent(press)
+  useEffect(() => {
+    if (!isWaiting || isFormDue) return
+    setIsWaiting(false)
+    pressNow()
+  }, [isWaiting, isFormDue])
 
   function continueGenerate() {
     const { appDetail: app, formNode, resultCount } = store.getState()
@@ -167,8 +178,8 @@ export function AppGenerateButton({
         buttonText={buttonText}
         genCost={genCost}
         isLocked={isLocked}
-        loading={loading}
-        onClick={press}
+        loading={loading || isWaiting}
+        onClick={() => (isFormDue ? setIsWaiting(true) : press())}
       />
     </div>
   )

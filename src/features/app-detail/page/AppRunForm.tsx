@@ -4,7 +4,9 @@ import { LazyAppForm } from '#/features/app-detail/form/LazyAppForm'
 import { ResultCountPicker } from '#/features/app-detail/form/ResultCountPicker'
 import { VideoResolutionPicker } from '#/features/app-detail/form/VideoResolutionPicker'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
 import type { Publication } from '#/foundation/api/records'
+import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import styles from './AppRunForm.module.css'
 
 interface AppRunFormProps {
@@ -20,6 +22,14 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
   const completeFormNode = useAppDetailStore(state => state.completeFormNode)
   const changeFormNode = useAppDetailStore(state => state.changeFormNode)
   const emptyIds = useAppDetailStore(state => state.emptyIds)
+  if (useIsFormDue()) {
+    return (
+      <SkeletonBox>
+        <Skeleton width="40%" />
+        <Skeleton shape="picture" height={48} />
+      </SkeletonBox>
+    )
+  }
   return (
     <>
       <LazyAppForm

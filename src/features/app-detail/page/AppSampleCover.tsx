@@ -61,11 +61,15 @@ function SampleInputs({ image }: { image: AppSampleView }) {
         <ColorBackdrop src={image.coverImage || image.sampleImg} className={styles.backdrop} />
       )}
       <div className={classNames(styles.words, background && styles.onPicture)}>
-        {others.slice(0, MAX_MIXED_PARTS - 1).map(src => (
-          <span key={src} className={styles.thumb}>
-            <SampleMedia src={src} />
-          </span>
-        ))}
+        {others.length > 0 && (
+          <div className={styles.thumbs}>
+            {others.slice(0, MAX_MIXED_PARTS).map(src => (
+              <span key={src} className={styles.thumb}>
+                <SampleMedia src={src} />
+              </span>
+            ))}
+          </div>
+        )}
         {shownTexts.map(text => (
           <p key={text} dir="auto" className={styles.bubble}>
             <span className={styles.text}>{text}</span>

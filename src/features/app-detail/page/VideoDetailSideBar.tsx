@@ -29,6 +29,7 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
   const { user, favoriteTotal, isFavored, shareTotal } = appDetail
   const userId = useUserStore(state => state.userState.userId)
   const likeApp = useAppDetailStore(state => state.likeApp)
+  const isLoading = useAppDetailStore(state => state.isLoading)
   const { isShareable, share } = useAppShare(appDetail)
 
   return (
@@ -43,7 +44,7 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
             userId={user.userId}
             onClick={() => openAuthorProfile(user, 'app')}
           />
-          {!isFollowButtonHidden(user, userId) && (
+          {!isLoading && !isFollowButtonHidden(user, userId) && (
             <button
               type="button"
               className={styles.follow}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
 import styles from './ListEnd.module.css'
 
 interface ListEndProps {
@@ -15,6 +16,7 @@ interface ListEndProps {
 
 /** What stands below the cards: more is coming, did not come, or that was all. */
 export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: ListEndProps) {
+  useOnline(() => isFailed && onRetry())
   if (isLoading) return <LoadingIndicator text="" className={styles.end} />
   if (isFailed) {
     return (

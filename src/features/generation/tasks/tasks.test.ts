@@ -105,9 +105,10 @@ describe('the tasks of a user', () => {
     stopFollowing()
     stopFollowing = client.followTasks('nobody')
     await run('a green boat')
-    const isConnected = vi.spyOn(client.socketClient, 'isConnected').mockReturnValue(false)
-    vi.advanceTimersByTime(2000)
-    isConnected.mockReturnValue(true)
+    const { getConnectionId } = client.socketClient
+    const earlier = [getConnectionId(), undefined]
+    page.platform.realtime.cut()
+    await vi.waitFor(() => expect(earlier).not.toContain(getConnectionId()), soon)
     vi.advanceTimersByTime(2000)
     await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a green boat']), soon)
     expect(store().currentTaskId).toBe(tasks()[0].id)

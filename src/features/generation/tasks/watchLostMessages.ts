@@ -32,11 +32,14 @@ export function watchLostMessages() {
     reload()
   }
 
-  let wasConnected = true
+  let connectionId = socketClient.getConnectionId()
   const check = setInterval(() => {
-    const isConnected = socketClient.isConnected()
-    if (isConnected && !wasConnected) reload()
-    wasConnected = isConnected
+    const currentId = socketClient.getConnectionId()
+    if (!currentId || currentId === connectionId) return
+    const isFirst = connectionId === undefined
+    connectionId = currentId
+    // The list has come before the first connection: only what was running then can have ended unheard.
+    if (!isFirst || getState().tasks.some(({ isPending }) => isPending)) reload()
   }, CONNECTION_CHECK_MS)
 
   followTimers()

@@ -1,7 +1,9 @@
+import { useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import { useDisableBackRule } from '../useDisableBackRule'
 import { usePopupStackStore } from '../usePopupStackStore'
 
 interface R18ConfirmPopupProps {
@@ -11,7 +13,12 @@ interface R18ConfirmPopupProps {
 }
 
 export function R18ConfirmPopup({ onComfirm, onReject }: R18ConfirmPopupProps) {
+  const isAnswered = useRef(false)
+  // Back is no answer.
+  useDisableBackRule((allow, refuse) => (isAnswered.current ? allow() : refuse()))
+
   function confirm() {
+    isAnswered.current = true
     onComfirm()
     usePopupStackStore.getState().popStack(PopupId.R18ConfirmPopup)
   }
