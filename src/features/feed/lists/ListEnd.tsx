@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
@@ -14,13 +15,16 @@ interface ListEndProps {
   exploreMore?: () => ReactNode
 }
 
-/** What stands below the cards: more is coming, did not come, or that was all. */
+/**
+ * What stands below the cards: more is coming, did not come, or that was all. As long as there is more, the place keeps
+ * its height: whoever waits at the end must not be moved when the next page comes.
+ */
 export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: ListEndProps) {
   useOnline(() => isFailed && onRetry())
-  if (isLoading) return <LoadingIndicator text="" className={styles.end} />
+  if (isLoading) return <LoadingIndicator text="" className={classNames(styles.end, styles.next)} />
   if (isFailed) {
     return (
-      <div role="status" className={styles.end}>
+      <div role="status" className={classNames(styles.end, styles.next)}>
         <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
         <MobileButton type="secondary" size="small" onClick={onRetry}>
           {i18n.get('Chatbot_Message_Try_Again')}
@@ -28,7 +32,7 @@ export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: 
       </div>
     )
   }
-  if (hasMore) return null
+  if (hasMore) return <div className={styles.next} />
   return (
     <>
       {exploreMore?.()}
