@@ -8,7 +8,7 @@ import type { Id, Label } from '#/foundation/api/records'
 import { feConfig } from '#/foundation/config/feConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
-import { withAllLabel } from '../model/labels'
+import { isFaceSwapLabel, withAllLabel } from '../model/labels'
 
 /** Here the app has no feed of everything: people begin with the first label. */
 const LABELLED_COUNTRIES: Id[] = [COUNTRY_IDS.indonesia, COUNTRY_IDS.philippines]
@@ -27,7 +27,8 @@ async function fetchLabels(isRestricted: boolean): Promise<Label[]> {
     const isWhole = data.list[0]?.packageType !== undefined
     const isAllowed = ({ id }: Label) => feConfig.labelBlock.labelWhiteList.includes(id)
     const labels = isRestricted && !isWhole ? data.list.filter(isAllowed) : data.list
-    return labels.filter(({ id }) => id !== getDefaultGreenLabel())
+    // Nothing loads face-swap templates into the feed yet.
+    return labels.filter(({ id }) => id !== getDefaultGreenLabel() && !isFaceSwapLabel(id))
   } catch (error) {
     logger.error(LogCategory.BUSINESS_ERROR, 'The labels of the feed could not be loaded', error)
     return []
