@@ -4,8 +4,8 @@ import { createFromImage } from '#/features/app-detail/page/createFromImage'
 import { describeImageShare } from '#/features/app-detail/page/describeImageShare'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { canRecreate } from '#/features/generation/result/onRecreate'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import { downloadResult } from '#/features/generation/share/downloadResult'
-import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -49,7 +49,7 @@ function ShareButton({ image }: { image: PostImage }) {
   async function share() {
     if (isSharing) return
     setIsSharing(true)
-    await shareService.shareImage({ ...describeImageShare(image), shareOrigin: 'comment' })
+    await createShareActions().shareImage({ ...describeImageShare(image), shareOrigin: 'comment' })
     setIsSharing(false)
   }
 
@@ -82,7 +82,7 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
           task_id: image.traceId,
         },
         onTriggerShare: () =>
-          shareService.shareImage({ ...describeImageShare(image), shareOrigin: 'download_trigger' }),
+          createShareActions().shareImage({ ...describeImageShare(image), shareOrigin: 'download_trigger' }),
       }),
     )
   }

@@ -1,6 +1,7 @@
+import { useStore } from 'zustand'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { type DownloadRequest, downloadResult } from '#/features/generation/share/downloadResult'
-import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
+import { videoDownloadQueueStore } from '#/features/generation/share/videoDownloadQueueStore'
 import type { Id } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
@@ -45,7 +46,7 @@ export function ResultDownloadPlugin({ onDownload }: { onDownload?: () => void }
 
 /** Saves a video, and turns while the host is busy with the one of this id. */
 export function VideoDownloadPlugin({ id, onDownload }: { id: Id; onDownload: () => void }) {
-  const isDownloading = useVideoDownloadQueue(({ videoDownloadQueue }) =>
+  const isDownloading = useStore(videoDownloadQueueStore, ({ videoDownloadQueue }) =>
     videoDownloadQueue.some(download => download.id === id && download.isLoading),
   )
   return <DownloadPlugin onDownload={onDownload} isDownloading={isDownloading} />

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import type { PostImage } from '#/features/generation/model/postResources'
 import { buildImageLink } from '#/features/generation/share/buildImageLink'
-import { shareService } from '#/features/generation/share/shareService'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import { useScreenshotAnswer } from '#/features/generation/share/useScreenshotAnswer'
 import { TaskEntranceButton } from '#/features/generation/tasks/TaskEntranceButton'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -23,7 +23,7 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
   async function share() {
     if (isSharing) return
     setIsSharing(true)
-    await shareService.shareImage({ ...describeImageShare(data), shareOrigin: 'image_detail' })
+    await createShareActions().shareImage({ ...describeImageShare(data), shareOrigin: 'image_detail' })
     setIsSharing(false)
   }
 

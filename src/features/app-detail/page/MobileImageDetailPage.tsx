@@ -4,8 +4,8 @@ import type { PostImage } from '#/features/generation/model/postResources'
 import { SourceType } from '#/features/generation/model/taskTypes'
 import { canRecreate } from '#/features/generation/result/onRecreate'
 import { useMediaRatio } from '#/features/generation/result/useMediaRatio'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import type { DownloadRequest } from '#/features/generation/share/downloadResult'
-import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite, useWatermarkParams } from '#/features/generation/share/watermarkParams'
 import { ImageDownloadPlugin } from '#/features/viewer/downloadPlugins'
 import { userSceneName } from '#/foundation/api/userSceneApi'
@@ -66,7 +66,7 @@ const describeDownload = (image: PostImage, imageSrc: string): DownloadRequest =
     user_scene: userSceneName(image),
   },
   onTriggerShare: () =>
-    void shareService.shareImage({ ...describeImageShare(image), shareOrigin: 'download_trigger' }),
+    void createShareActions().shareImage({ ...describeImageShare(image), shareOrigin: 'download_trigger' }),
 })
 
 function ImageView({ image }: { image: PostImage }) {

@@ -6,7 +6,7 @@ import { isAudited } from '#/features/app-detail/model/appAudience'
 import { normalizeAppItem } from '#/features/app-detail/model/appCards'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { getAbilityName } from '#/features/generation/model/abilityName'
-import { shareService } from '#/features/generation/share/shareService'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import type { Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -23,9 +23,9 @@ export function useAppShare(appDetail: Publication) {
     if (isSharing) return
     setIsSharing(true)
     const isOwn = useUserStore.getState().getIsMyself(appDetail.user?.userId)
-    await shareService.shareApp({
+    await createShareActions().shareApp({
       ...describeApp(appDetail),
-      entryPoint: generatePlace,
+      entry_point: generatePlace,
       allowReport: !appDetail.existsFeedback,
       ...(isOwn && {
         visibility: appDetail.visibility,

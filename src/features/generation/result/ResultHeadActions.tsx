@@ -1,3 +1,4 @@
+import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { isFaceSwapCategory } from '#/features/generation/model/appCategory'
@@ -5,7 +6,7 @@ import { parseSizeTag } from '#/features/generation/model/resultSize'
 import { abilityOfTaskType } from '#/features/generation/model/taskDisplay'
 import { SourceType } from '#/features/generation/model/taskTypes'
 import { useScreenshotAnswer } from '#/features/generation/share/useScreenshotAnswer'
-import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
+import { videoDownloadQueueStore } from '#/features/generation/share/videoDownloadQueueStore'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { ReportResourceType } from '#/features/support/model/reportReasons'
 import type { Id } from '#/foundation/api/records'
@@ -50,7 +51,7 @@ interface ResultHeadActionsProps {
 export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHeadActionsProps) {
   const task = image.relatedTask
   const url = task.getUrl(image)
-  const isSaving = useVideoDownloadQueue(({ videoDownloadQueue }) =>
+  const isSaving = useStore(videoDownloadQueueStore, ({ videoDownloadQueue }) =>
     videoDownloadQueue.some(({ id, isLoading }) => id === image.id && isLoading),
   )
   const hasFeedback = image.existsFeedback || task.existsFeedback

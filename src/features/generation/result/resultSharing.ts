@@ -3,7 +3,7 @@ import { getTraceInfo } from '#/analytics/loggingContext'
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { getPosterScale } from '#/features/generation/model/resultSize'
 import { buildImageLink } from '#/features/generation/share/buildImageLink'
-import { shareService } from '#/features/generation/share/shareService'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { PopupId } from '#/foundation/popupIds'
@@ -26,7 +26,7 @@ function describePoster(image: TaskImage) {
 /** Shares a result as a poster. */
 export function handleShare(image: TaskImage, downloadTrigger = false, shareOrigin = 'history'): void {
   requireLogin('none', () =>
-    shareService.shareImage({
+    createShareActions().shareImage({
       ...describePoster(image),
       shareWay: 'poster',
       shareOrigin: downloadTrigger ? 'download_trigger' : shareOrigin,

@@ -14,7 +14,7 @@ async function loadClient() {
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { appImageUrl } = await import('#/foundation/util/assetUrls')
   const { downloadResult } = await import('./downloadResult')
-  const { useVideoDownloadQueue } = await import('./useVideoDownloadQueue')
+  const { videoDownloadQueueStore } = await import('./videoDownloadQueueStore')
   return {
     useCreditsStore,
     platform,
@@ -22,7 +22,7 @@ async function loadClient() {
     useToastStore,
     appImageUrl,
     downloadResult,
-    useVideoDownloadQueue,
+    videoDownloadQueueStore,
   }
 }
 
@@ -41,7 +41,7 @@ beforeEach(() => {
   counted = []
   page.platform.faults.clear()
   client.useToastStore.setState({ notices: [] })
-  client.useVideoDownloadQueue.setState({ videoDownloadQueue: [] })
+  client.videoDownloadQueueStore.setState({ videoDownloadQueue: [] })
   use({ isInApp: true, noWatermark: false })
 })
 
@@ -83,7 +83,7 @@ test('a video waits for its marked copy', async () => {
   await download(true)
   expect(host.downloadVideo.mock.lastCall?.[0]).toMatch(/\/marked-[^/]+\.mp4$/)
   expect(counted).toEqual(['app'])
-  expect(client.useVideoDownloadQueue.getState().videoDownloadQueue).toMatchObject([{ isLoading: true }])
+  expect(client.videoDownloadQueueStore.getState().videoDownloadQueue).toMatchObject([{ isLoading: true }])
 })
 
 test.each([
@@ -97,5 +97,5 @@ test.each([
   expect(host.downloadVideo).not.toHaveBeenCalled()
   expect(counted).toEqual([])
   expect(notices()).toContain(english.Video_Download_Timeout_Toast)
-  expect(client.useVideoDownloadQueue.getState().videoDownloadQueue).toEqual([])
+  expect(client.videoDownloadQueueStore.getState().videoDownloadQueue).toEqual([])
 })

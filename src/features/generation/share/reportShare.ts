@@ -31,14 +31,14 @@ const DESCRIPTIONS: Record<ShareKind, (options: ShareOptions) => ShareEvent> = {
     tag_id: tagContext().labelId,
     trace_info: traceInfo,
   }),
-  app: ({ resId, ability_name, user_scene = '', short_id = '', entryPoint = '', tagId, traceInfo }) => ({
+  app: ({ resId, ability_name, user_scene = '', short_id = '', entry_point = '', tagId, traceInfo }) => ({
     share_type: 'app',
     app_id: resId,
     is_ai_video: ability_name === StudioTool.VideoGenerate ? 1 : undefined,
     ability_name,
     user_scene,
     short_id,
-    entry_point: entryPoint,
+    entry_point,
     tag_id: tagId ?? '',
     trace_info: traceInfo ?? '',
   }),

@@ -4,13 +4,13 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 import { saveVideoFile } from './saveFile'
-import { useVideoDownloadQueue } from './useVideoDownloadQueue'
+import { videoDownloadQueueStore } from './videoDownloadQueueStore'
 
 const HINT_MS = 1000
 
 /** Saves a video under the eyes of the user, and answers whether that worked. Its address may take a while. */
 export async function saveVideo(id: Id, fileName: string, url: string | Promise<string>): Promise<boolean> {
-  const { addVideoDownload, removeVideoDownload } = useVideoDownloadQueue.getState()
+  const { addVideoDownload, removeVideoDownload } = videoDownloadQueueStore.getState()
   if (platform.isInApp) Toast.info(i18n.get('Video_Downloading_Toast'), HINT_MS)
   addVideoDownload(id)
   try {

@@ -54,7 +54,7 @@ export interface ShareOptions extends ShareSubject {
   id?: Id | ShortId
   resId?: Id
   short_id?: ShortId
-  entryPoint?: string
+  entry_point?: string
   tagId?: string
   traceInfo?: string
   rec_trace?: string

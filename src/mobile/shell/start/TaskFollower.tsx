@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { useVideoDownloadQueue } from '#/features/generation/share/useVideoDownloadQueue'
+import { videoDownloadQueueStore } from '#/features/generation/share/videoDownloadQueueStore'
 import { useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
 import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
 import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice'
@@ -29,7 +29,7 @@ function answerDownloads() {
   window.videoDownload = {
     callback(fileName, isSuccess) {
       const [id] = fileName.split('.')
-      const { removeVideoDownload, stopVideoDownload } = useVideoDownloadQueue.getState()
+      const { removeVideoDownload, stopVideoDownload } = videoDownloadQueueStore.getState()
       if (!isSuccess) {
         stopVideoDownload(id)
         Toast.error(i18n.get('Video_Download_Timeout_Toast'))

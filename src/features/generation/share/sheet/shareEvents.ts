@@ -20,8 +20,8 @@ function describeOrigin(detail: ShareDetail) {
       ability_name: getAbilityName(appData),
     }
   }
-  if (postId) return { app_id: appId ?? '', ...(traceId && describeTask(traceId)) }
-  return { app_id: shortId ?? '', short_id: shortId, user_scene, ability_name }
+  const given = { app_id: shortId ?? '', short_id: shortId, user_scene, ability_name }
+  return postId ? { ...given, app_id: appId ?? '', ...(traceId && describeTask(traceId)) } : given
 }
 
 function describeShare(detail: ShareDetail) {

@@ -1,8 +1,8 @@
 import { getAbilityName } from '#/features/generation/model/abilityName'
 import { getPosterScale } from '#/features/generation/model/resultSize'
 import { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import type { DownloadRequest } from '#/features/generation/share/downloadResult'
-import { shareService } from '#/features/generation/share/shareService'
 import { isEmojiComposite } from '#/features/generation/share/watermarkParams'
 import { ImageDownloadPlugin } from '#/features/viewer/downloadPlugins'
 import { userSceneName } from '#/foundation/api/userSceneApi'
@@ -56,7 +56,7 @@ function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): Do
       ability_name,
     },
     onTriggerShare: () =>
-      void shareService.shareImage({
+      void createShareActions().shareImage({
         shareWay: 'poster',
         imageId: shortId,
         longId: id,

@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { createShareActions } from '#/features/generation/share/createShareActions'
 import type { ShareSubject } from '#/features/generation/share/shareRecords'
-import { shareService } from '#/features/generation/share/shareService'
 import { i18n } from '#/foundation/i18n/i18n'
 import { resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
 import type { PersonalState } from '../store/PersonalState'
@@ -32,7 +32,7 @@ export function useProfileShare() {
     const profile = describeProfile(store.getState())
     if (isSharing || !profile.userId) return
     setIsSharing(true)
-    await shareService.sharePersonalPage({ ...profile, shareWay: 'poster' })
+    await createShareActions().sharePersonalPage({ ...profile, shareWay: 'poster' })
     setIsSharing(false)
   }
 

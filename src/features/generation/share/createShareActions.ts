@@ -41,8 +41,7 @@ const shareAs = (kind: ShareKind) => async (options: ShareOptions) => {
   await countShare(kind, options)
 }
 
-/** Turns what users look at into a link back to it: the Android app offers where to send it, a browser copies it. */
-export const shareService = {
+const shareActions = {
   sharePost: shareAs('post'),
   shareTopic: shareAs('topic'),
   shareImage: shareAs('image'),
@@ -52,6 +51,9 @@ export const shareService = {
   shareFaceSwapPage: shareAs('faceswap'),
   invitation: buildShareQuery,
 }
+
+/** Turns what users look at into a link back to it: the Android app offers where to send it, a browser copies it. */
+export const createShareActions = () => shareActions
 
 async function buildShareText(kind: ShareKind, options: ShareOptions) {
   const query = await buildShareQuery({ type: kind, shareOrigin: options.shareOrigin })

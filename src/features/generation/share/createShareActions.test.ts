@@ -14,8 +14,8 @@ async function loadClient() {
   const { platform } = await import('#/foundation/platform/platform')
   const { popupStackRef } = await import('#/foundation/popupStackRef')
   const { useToastStore } = await import('#/foundation/util/Toast')
-  const { shareService } = await import('./shareService')
-  return { useUserStore, ShareInfoCodec, platform, popupStackRef, useToastStore, shareService }
+  const { createShareActions } = await import('./createShareActions')
+  return { useUserStore, ShareInfoCodec, platform, popupStackRef, useToastStore, createShareActions }
 }
 
 beforeAll(async () => {
@@ -41,7 +41,7 @@ function shareImage(shareWay = 'poster') {
   const [image] = Object.values(page.platform.world.images)
   const inEffect = vi.fn()
   const options = { imageId: 'a/b', longId: image.id, shareWay, shareOrigin: 'history', inEffect }
-  return { image, inEffect, done: client.shareService.shareImage(options) }
+  return { image, inEffect, done: client.createShareActions().shareImage(options) }
 }
 
 test('a copied link says who shared what, and nothing that opens the account of a guest', async () => {
@@ -64,12 +64,12 @@ test('a copied link says who shared what, and nothing that opens the account of 
 test('a page that was opened by a shared link is shared with a new token', async () => {
   const { href } = window.location
   window.history.replaceState(null, '', '/invite?tab=friends&source=share&share_token=old#top')
-  await client.shareService.shareInvitationPage({ userId: '7' })
+  await client.createShareActions().shareInvitationPage({ userId: '7' })
   window.history.replaceState(null, '', href)
   const { pathname, searchParams, hash } = copiedLink()
   expect([pathname, searchParams.get('tab'), hash]).toEqual(['/invite', 'friends', '#top'])
   expect(searchParams.getAll('share_token')).not.toContain('old')
-  await client.shareService.sharePersonalPage({ userId: '7' })
+  await client.createShareActions().sharePersonalPage({ userId: '7' })
   expect(copiedLink().pathname).toBe('/user/7')
 })
 

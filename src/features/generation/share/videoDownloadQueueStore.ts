@@ -13,7 +13,7 @@ type VideoDownloadQueue = {
 }
 
 /** Videos that the host is saving. A browser saves them by itself, so there the list stays empty. */
-export const useVideoDownloadQueue = create<VideoDownloadQueue>()(set => {
+export const videoDownloadQueueStore = create<VideoDownloadQueue>()(set => {
   const change = (update: (queue: VideoDownload[]) => VideoDownload[]) => {
     if (platform.isInApp) set(state => ({ videoDownloadQueue: update(state.videoDownloadQueue) }))
   }
