@@ -55,7 +55,7 @@ export function AppCardMedia(props: AppCardMediaProps) {
   })
   const { src, poster } = findResult(props)
   const isVideo = isVideoFileName(src)
-  const hasInputs = !isLowSpec && (isAutoPlay || isPlay !== undefined) && !isVideo
+  const hasInputs = !isLowSpec && ((isAutoPlay && !isVideo) || isPlay !== undefined)
 
   return (
     <div
