@@ -2,6 +2,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { drawImage } from './drawImage'
 import { type WatermarkProps, watermarkedUrl } from './imageUtils'
 import { loadImage } from './loadImage'
+import { saveBlob } from './saveBlob'
 
 const NAME_LENGTH = 30
 
@@ -16,10 +17,7 @@ export async function downloadWithWatermark(
 
   const extension = address.includes('format/webp') ? 'webp' : (address.split('.').at(-1) ?? '')
   const type = extension === 'png' || extension === 'webp' ? `image/${extension}` : 'image/jpeg'
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(await drawImage(image, image.width, image.height, type))
-  link.download = `${appName.slice(0, NAME_LENGTH)}_${brandConfig.productName}_.${extension}`
-  link.click()
-  URL.revokeObjectURL(link.href)
+  const picture = await drawImage(image, image.width, image.height, type)
+  saveBlob(picture, `${appName.slice(0, NAME_LENGTH)}_${brandConfig.productName}_.${extension}`)
   onSaved?.()
 }

@@ -2,6 +2,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { saveBlob } from '#/foundation/util/saveBlob'
 import { Toast } from '#/foundation/util/Toast'
 
 /**
@@ -36,9 +37,5 @@ export async function saveVideoFile(url: string, fileName: string) {
 async function saveFromPage(url: string, fileName: string) {
   const response = await fetch(url)
   if (!response.ok) throw new Error(`The file cannot be loaded: ${response.status}`)
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(await response.blob())
-  link.download = fileName
-  link.click()
-  URL.revokeObjectURL(link.href)
+  saveBlob(await response.blob(), fileName)
 }
