@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useDeferredValue } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import { createPortal } from 'react-dom'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
@@ -7,6 +7,7 @@ import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import type { PopupPlacement } from '../popupRow'
 import { usePopupStackStore } from '../usePopupStackStore'
 import { createScreenLoader, type ScreenLoader } from './createScreenLoader'
+import { InSmallSteps } from './InSmallSteps'
 import { LazyScreen } from './LazyScreen'
 import styles from './wrapPopup.module.css'
 
@@ -35,23 +36,17 @@ function giveUp(): void {
   void usePopupStackStore.getState().popStack()
 }
 
-interface PopupProps extends PopupEntryProps {
-  loader: ScreenLoader
-  placement: PopupPlacement
-}
-
-/** The popup is drawn in small steps and then appears whole: a page full of controls would hold up the screen. */
-function Popup(screenProps: PopupProps) {
-  const isDue = useDeferredValue(true, false)
-  if (!isDue) return <Cover />
-  return <LazyScreen loader={popupContainers} screenProps={screenProps} fallback={WAITING} />
-}
-
 /** Puts a screen into its container: what the stack draws for a popup id. */
 export function wrapPopup(loader: ScreenLoader, placement: PopupPlacement): ComponentType<PopupEntryProps> {
   return props => (
     <ErrorBoundary fallback={null} callback={giveUp}>
-      <Popup {...props} placement={placement} loader={loader} />
+      <InSmallSteps placeholder={<Cover />}>
+        <LazyScreen
+          loader={popupContainers}
+          screenProps={{ ...props, placement, loader }}
+          fallback={WAITING}
+        />
+      </InSmallSteps>
     </ErrorBoundary>
   )
 }

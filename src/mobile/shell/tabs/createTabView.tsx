@@ -1,6 +1,7 @@
-import { type ComponentType, use, useDeferredValue } from 'react'
+import { type ComponentType, use } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { ScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
+import { InSmallSteps } from '#/mobile/navigation/containers/InSmallSteps'
 import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -13,17 +14,15 @@ function TabFailure() {
   return <LoadFailure onRetry={() => tryAgain?.()} />
 }
 
-/**
- * A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. The page is drawn in
- * small steps: the tap is answered at once, by its skeleton.
- */
+/** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
 export function createTabView(loader: ScreenLoader, Skeleton?: ComponentType): ComponentType {
   return function TabView() {
-    const isDue = useDeferredValue(true, false)
     const skeleton = Skeleton && <Skeleton />
     return (
       <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
-        {isDue ? <LazyScreen loader={loader} fallback={skeleton} /> : skeleton}
+        <InSmallSteps placeholder={skeleton}>
+          <LazyScreen loader={loader} fallback={skeleton} />
+        </InSmallSteps>
       </ErrorBoundary>
     )
   }

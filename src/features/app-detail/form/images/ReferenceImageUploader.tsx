@@ -6,6 +6,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { imageHistoryStore } from '../../stores/imageHistoryStore'
 import { useAppDetailStore } from '../../stores/useAppDetailStore'
@@ -17,9 +18,9 @@ import styles from './ReferenceImageUploader.module.css'
 import { UploadEntryButton } from './UploadEntryButton'
 import { type ReferenceImageOptions, useReferenceImage } from './useReferenceImage'
 
-const CropPhoto = createLazyComponent<CropPhotoProps>(() =>
-  import('../crop/CropPhoto').then(module => ({ default: module.CropPhoto })),
-)
+const loadCropPhoto = () => import('../crop/CropPhoto').then(module => ({ default: module.CropPhoto }))
+const CropPhoto = createLazyComponent<CropPhotoProps>(loadCropPhoto)
+const QUIET_MS = 2000
 
 interface ReferenceImageUploaderProps extends ReferenceImageOptions {
   data: FormItemOf<'cnet'>
@@ -81,6 +82,12 @@ export function ReferenceImageUploader({
   const shownUrl = hasHistory ? image.ownImageUrl : image.imageUrl
   const { isUploading } = data
   const fullUrl = appFormAssetUrl(appId, data.imgData, data.path)
+
+  // A picture can be cropped: the tool is here by then.
+  const canCrop = Boolean(fullUrl)
+  useEffect(() => {
+    if (canCrop) whenIdle(() => void loadCropPhoto().catch(() => {}), QUIET_MS)
+  }, [canCrop])
 
   function uploadCrop(file: File) {
     setIsCropping(false)

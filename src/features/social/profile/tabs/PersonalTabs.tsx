@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { InSmallSteps } from '#/mobile/navigation/containers/InSmallSteps'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './PersonalTabs.module.css'
@@ -61,7 +62,11 @@ export function PersonalTabs({ tabs, scrollRef, headRef }: PersonalTabsProps) {
             className={styles.pane}
             hidden={!isOpen}
           >
-            {isMounted(tab) && <tab.View isOpen={isOpen} scrollRef={scrollRef} />}
+            {isMounted(tab) && (
+              <InSmallSteps>
+                <tab.View isOpen={isOpen} scrollRef={scrollRef} />
+              </InSmallSteps>
+            )}
           </div>
         )
       })}
