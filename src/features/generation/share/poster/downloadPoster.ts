@@ -12,8 +12,10 @@ export const downloadPoster: ShareEntry = {
   getLabel: () => i18n.get('PostDetails_More_Download_Action'),
   icon: 'base-download',
   async run({ cardRef }) {
+    const { stack, popStack } = usePopupStackStore.getState()
+    const opener = stack.at(-1)?.id
     if (!platform.bridgeCapabilities.isTriggerShareAvailable) offerHostUpdate()
     else if (cardRef.current) hostBridge.downloadBase64Image?.(await nodeToPngDataUrl(cardRef.current))
-    await usePopupStackStore.getState().popStack()
+    await popStack(opener)
   },
 }

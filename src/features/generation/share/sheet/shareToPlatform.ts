@@ -21,13 +21,16 @@ export async function shareToPlatform(target: SharePlatform, data: ShareEntryDat
     return
   }
   const { type, inPoster, cardRef, lanchKey } = data
+  const { stack, popStack } = usePopupStackStore.getState()
+  const opener = stack.at(-1)?.id
   let { imageSrc = '' } = data
   const shareUrl = await retargetShareUrl(data, target)
   if (inPoster || type === 'profile') {
     if (!cardRef.current) return
     imageSrc = await nodeToPngDataUrl(cardRef.current)
   }
-  await usePopupStackStore.getState().popStack()
+  // The user may have closed it while the poster was drawn.
+  await popStack(opener)
   waitForHost(lanchKey)
   const takesPicture =
     target !== SharePlatform.Messenger && (target !== SharePlatform.Telegram || type === 'image')

@@ -99,9 +99,10 @@ async function report({ appData, userInfo }: ShareEntryData) {
 
 async function askToDelete(data: ShareEntryData) {
   await closeSheet()
-  const { appData, relatedTask, isCoverImage, shareOrigin } = data
+  const { appData, relatedTask, isCoverImage } = data
   if (data.type === 'image' && relatedTask) {
-    const resultScreen = shareOrigin === 'history' ? PopupId.TaskView : PopupId.AppResult
+    const isNewResult = usePopupStackStore.getState().stack.at(-1)?.id === PopupId.AppResult
+    const resultScreen = isNewResult ? PopupId.AppResult : PopupId.TaskView
     askToDeleteTask(relatedTask, { isCoverImage, resultScreen })
   }
   if (data.type !== 'app' || !appData) return
