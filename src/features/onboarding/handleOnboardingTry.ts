@@ -2,6 +2,7 @@ import { accountHooks } from '#/account/accountHooks'
 import { resetNextCost } from '#/account/hasCredits'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import type { FormItem } from '#/builder/form/model/FormItem'
+import { runFormAtOnce } from '#/features/generation/run/runFormAtOnce'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
@@ -12,7 +13,6 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { closeOnboarding, guidePictureUrl, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
 import { findPhotoItem } from './findPhotoItem'
 import type { OnboardingItem } from './onboardingItem'
-import { runAppRef } from './runAppRef'
 
 const ORIGIN = 'onboard_first'
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
@@ -61,7 +61,7 @@ async function runWithPhoto(file: File, item: OnboardingItem, photoId: string) {
     each.id === photoId ? ({ ...each, imgData, path, isUploading: false } as FormItem) : each,
   )
   accountHooks.updateImageHistory()
-  return runAppRef.runApp?.({ app: appDetail, formNode })
+  return runFormAtOnce({ app: appDetail, formNode })
 }
 
 function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): void {
@@ -97,7 +97,7 @@ export function handleOnboardingTry(item: OnboardingItem, options: TryOptions): 
   if (item.formNode.length === 0) return
   options.setIsIdle(false)
   const photo = findPhotoItem(item.formNode)
-  if (!photo || !runAppRef.runApp) {
+  if (!photo) {
     openAppPage(item, options)
     return
   }

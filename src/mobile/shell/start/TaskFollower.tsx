@@ -3,17 +3,9 @@ import { videoDownloadQueueStore } from '#/features/generation/share/videoDownlo
 import { useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
 import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
 import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice'
-import { runAppRef } from '#/features/onboarding/runAppRef'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
-
-runAppRef.inject({
-  runApp: async run => {
-    const { runFormAtOnce } = await import('#/features/generation/run/runFormAtOnce')
-    return runFormAtOnce(run)
-  },
-})
 
 /** Keeps the user's tasks up to date for the life of the page, and tells of videos that are finished or saved. */
 export function TaskFollower() {
