@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { TimedProgressBar } from '#/ui-kit/feedback/TimedProgressBar'
@@ -15,7 +16,11 @@ export interface GenerateWaitMaskProps {
 export function GenerateWaitMask({ time, generateDisabled, className }: GenerateWaitMaskProps) {
   const { countdown, duration, percent } = useProcessingCountdown(time)
   const { originalEstimatedTime } = time
-  const isCounting = !generateDisabled && originalEstimatedTime > 0 && countdown <= originalEstimatedTime
+  const [hasBegun, setHasBegun] = useState(false)
+  const isCounting =
+    hasBegun || (!generateDisabled && originalEstimatedTime > 0 && countdown <= originalEstimatedTime)
+  // A new estimate does not send a running task back into the queue.
+  if (isCounting && !hasBegun) setHasBegun(true)
 
   function renderStage(): string {
     if (isCounting && countdown > 0) return i18n.get('Business_GenerateLoading_Text')
