@@ -170,3 +170,25 @@ test('the user is known before any reply, and forgotten when the server refuses'
   expect(await refreshUserInfo()).toBeUndefined()
   expect(useUserStore.getState().getIsLogin()).toBe(false)
 })
+
+test('a balance that could not be read is asked for again, and a late answer undoes no booking', async () => {
+  const { useCreditsStore, signIn } = await load()
+  const { emptyBucket } = await import('./model/creditBuckets')
+  const { hasCredits } = await import('./hasCredits')
+  await signIn('free@example.com')
+  const { reset, fetchProperty, getUserPower, setCredit } = useCreditsStore.getState()
+  reset()
+  platform.platform.faults.order({ path: 'user-property', status: 500, times: 1 })
+  const done = fetchProperty()
+  await vi.waitFor(() => expect(useCreditsStore.getState().inited).toBe(true), PATIENCE_MS)
+  expect(useCreditsStore.getState().isKnown).toBe(false)
+  expect(hasCredits('generate', 5)).toBe(true)
+  await done
+  expect(getUserPower()).toBe(24)
+
+  platform.platform.faults.order({ path: 'user-property', waitMs: 300, times: 1 })
+  const late = fetchProperty()
+  setCredit([{ ...emptyBucket('free'), effective: 23 }])
+  await late
+  expect(getUserPower()).toBe(23)
+})

@@ -11,7 +11,10 @@ const credits = useCreditsStore.getState
 const free = (effective: number) => ({ freeCredit: { ...emptyBucket('free'), effective } })
 const enhancing = { enhanceImage: true, noWatermark: false, isVipApp: false }
 
-beforeEach(() => credits().reset())
+beforeEach(() => {
+  credits().reset()
+  useCreditsStore.setState({ isKnown: true })
+})
 
 test.each<[Partial<CreditsState>, UserType]>([
   [{}, UserType.FREE],

@@ -5,6 +5,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
+import { wait } from '#/foundation/util/wait'
 import { accountHooks } from './accountHooks'
 import { billingApi } from './billingApi'
 import { NO_INVITATIONS, NO_SUBSCRIPTION } from './model/billing'
@@ -15,6 +16,8 @@ import { TYPE_BY_LIMIT_LEVEL, UserType, userTypeOf } from './model/userType'
 
 const DAY_MS = 86_400_000
 const LIMITED_TRIAL_LEVEL = 90
+/** Nobody can ask for the balance by hand. */
+const RETRY_DELAYS_MS = [1000, 3000, 8000]
 
 const DEFAULT_LIMITS: Record<UserType, number> = {
   [UserType.FREE]: 1,
@@ -54,6 +57,8 @@ export type CreditsState = {
   resultLimitConfig: Partial<Record<UserType, number>>
   /** The first answer has come, or failed. */
   inited: boolean
+  /** The server has told what the user owns. Until then nothing may be refused for lack of it. */
+  isKnown: boolean
   subscribeInited: boolean
 }
 
@@ -104,11 +109,14 @@ const NOTHING_KNOWN: CreditsState = {
   currentMember: null,
   resultLimitConfig: DEFAULT_LIMITS,
   inited: false,
+  isKnown: false,
   subscribeInited: false,
 }
 
 /** Grows with each reset: replies to questions asked for an earlier user are dropped. */
 let session = 0
+/** Grows with each balance that the server sends by itself. */
+let bookings = 0
 
 /** What the signed-in user owns and may do. */
 export const useCreditsStore = create<CreditsStore>()((set, get) => {
@@ -151,11 +159,26 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
 
     fetchProperty: async onUpdated => {
       const askedIn = session
-      await load('user property', billingApi.getUserProperty, property => {
-        set(readProperty(property))
-        onUpdated?.()
-      })
+      let isAnswered = false
+      const ask = () => {
+        const askedAfter = bookings
+        return load('user property', billingApi.getUserProperty, property => {
+          const { freeCredit, paymentCredit, onePayCredit } = get()
+          // A late reply doesn't know what was booked since.
+          const newer = bookings === askedAfter ? {} : { freeCredit, paymentCredit, onePayCredit }
+          set({ ...readProperty(property), ...newer, isKnown: true })
+          isAnswered = true
+          onUpdated?.()
+        })
+      }
+      await ask()
       if (askedIn === session) set({ inited: true })
+      for (const delay of RETRY_DELAYS_MS) {
+        if (isAnswered) return
+        await wait(delay)
+        if (askedIn !== session) return
+        await ask()
+      }
     },
 
     fetchSubscribe: async () => {
@@ -190,12 +213,14 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
         }),
       ),
 
-    setCredit: rows =>
+    setCredit: rows => {
+      bookings++
       set({
         freeCredit: sumBucket(rows, 'free'),
         paymentCredit: sumBucket(rows, 'paid'),
         onePayCredit: sumBucket(rows, 'one_time'),
-      }),
+      })
+    },
 
     addFreeCredit: amount =>
       set(({ freeCredit = emptyBucket('free') }) => ({

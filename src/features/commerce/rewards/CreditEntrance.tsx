@@ -22,7 +22,7 @@ function openCredits(): void {
 /** The user's credits. A tap leads to where they come from. */
 export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
   const { effective } = useCreditSum()
-  const inited = useCreditsStore(state => state.inited)
+  const isKnown = useCreditsStore(state => state.isKnown)
   const content = (
     <>
       <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />
@@ -31,7 +31,7 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
   )
   const shared = {
     id: `${ElementId.creditsEntrance}${place}`,
-    className: classNames(styles.pill, inited && styles.ready),
+    className: classNames(styles.pill, isKnown && styles.ready),
     'aria-label': `${i18n.get('CreditPlan_Totalcredit_Text')}: ${effective}`,
   }
   if (!isScreenBuilt(PopupId.DailyTask)) {

@@ -39,20 +39,17 @@ const RUN_CHECKS = {
   isAllParamsShow: false,
 }
 
-/** In this order: first who asks, then what they may do, at last what they have filled in. */
-const CHECKS: ((run: GenerateRunOptions) => Refusal | undefined)[] = [
-  checkLogin,
-  checkResolution,
-  checkCredits,
-  checkFreeRuns,
-  checkOpenTasks,
-  checkMembership,
-  checkForm,
-]
+/** What the user may do, in this order. */
+const RIGHTS_CHECKS = [checkResolution, checkCredits, checkFreeRuns, checkOpenTasks, checkMembership]
 
-/** The first thing that keeps a run from starting. Pictures taken from other items must be in their place. */
+/**
+ * The first thing that keeps a run from starting: first who asks, then what they may do, at last what they have filled
+ * in. Pictures taken from other items must be in their place.
+ */
 export function findRefusal(run: GenerateRunOptions): Refusal | undefined {
-  for (const check of CHECKS) {
+  // The server decides what the user may do while their rights aren't known.
+  const rightsChecks = useCreditsStore.getState().isKnown ? RIGHTS_CHECKS : []
+  for (const check of [checkLogin, ...rightsChecks, checkForm]) {
     const refusal = check(run)
     if (refusal) return refusal
   }

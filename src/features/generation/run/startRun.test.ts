@@ -130,6 +130,19 @@ describe('a refusal says why and starts nothing', () => {
   })
 })
 
+test('while the rights of the user are unknown the server decides', async () => {
+  await page.signIn('plus@example.com')
+  const run = await fill('boat7', 'an early boat')
+  client.useCreditsStore.getState().reset()
+  expect(await client.startRun(run)).toBe(true)
+  expect(run.successCallback).toHaveBeenCalledOnce()
+
+  await page.signIn('empty@example.com')
+  client.useCreditsStore.getState().reset()
+  await client.startRun(run)
+  expect(toast()).toBe("You're out of credits for now")
+})
+
 test('a run without its photos marks the places of both', async () => {
   await page.signIn('plus@example.com')
   const setEmptyIds = vi.fn()
