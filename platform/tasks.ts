@@ -55,8 +55,8 @@ export function startTask(
   const { world } = platform
   const running = Object.values(world.tasks).filter(task => task.userId === user.id && task.state >= 30)
   if (running.length >= findLevel(platform, user).limit) {
-    const code =
-      isHidden && !order.job.chat ? CODE.TOO_MANY_TESTS : isMember(user) ? CODE.BUSY_MEMBER : CODE.BUSY
+    const isTest = isHidden && !order.job.chat && order.job.event !== 'optimize_image'
+    const code = isTest ? CODE.TOO_MANY_TESTS : isMember(user) ? CODE.BUSY_MEMBER : CODE.BUSY
     throw new Refusal(code, 'Please wait until one of your pictures is finished')
   }
   const isVideo = order.job.result.kind === 'clip'
