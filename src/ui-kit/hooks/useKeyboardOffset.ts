@@ -6,7 +6,7 @@ interface KeyboardOffset {
   bottom: number
   /** False where there is no on-screen keyboard to measure. */
   enable: boolean
-  /** The keyboard is up and types into this field. */
+  /** The keyboard is up and types into this field. Focus alone doesn't tell: the keys may be real ones. */
   focus: boolean
 }
 
@@ -33,19 +33,13 @@ export function useKeyboardOffset(inputRef: RefObject<HTMLElement | null>): Keyb
       setIsKeyboardShown(viewport.height < fullHeight)
     }
 
-    /** The keyboard comes and goes with the focus. Some web views don't tell that it takes room. */
-    function follow(isNow: boolean) {
-      setIsFocused(isNow)
-      setIsKeyboardShown(isNow)
-    }
-
     viewport.addEventListener('resize', measure, { signal })
     viewport.addEventListener('scroll', measure, { signal })
-    input.addEventListener('focus', () => follow(true), { signal })
-    input.addEventListener('blur', () => follow(false), { signal })
+    input.addEventListener('focus', () => setIsFocused(true), { signal })
+    input.addEventListener('blur', () => setIsFocused(false), { signal })
     // The keyboard may be up and the field have the focus from the start.
     measure()
-    follow(document.activeElement === input)
+    setIsFocused(document.activeElement === input)
     return () => stop.abort()
   }, [enable, inputRef])
 
