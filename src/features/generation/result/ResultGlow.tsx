@@ -2,7 +2,7 @@ import type { TaskImage } from '#/features/generation/tasks/useTaskList'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import styles from './ResultGlow.module.css'
 
-/** Stretched over the screen, so few pixels are a blur that costs nothing. */
+/** Stretched over the screen, few pixels are nearly a blur already. */
 export const THUMB_PX = 24
 
 /** The colours of the shown picture, softly behind it. Those of its neighbours wait unseen. */
@@ -12,13 +12,9 @@ export function ResultGlow({ images, index }: { images: TaskImage[]; index: numb
     const picture = image.relatedTask.getImageUrl(image)
     return (
       picture && (
-        <img
-          key={image.id}
-          src={cdnImageUrl(picture, { resize: THUMB_PX })}
-          alt=""
-          className={styles.glow}
-          data-shown={image === images[index]}
-        />
+        <div key={image.id} className={styles.glow} data-shown={image === images[index]}>
+          <img src={cdnImageUrl(picture, { resize: THUMB_PX })} alt="" className={styles.picture} />
+        </div>
       )
     )
   })
