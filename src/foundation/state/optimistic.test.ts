@@ -64,3 +64,44 @@ test('a refusal of what is no longer wanted is not worth a word', async () => {
   expect(posts.a).toEqual({ isLiked: false, likes: 1 })
   expect(useToastStore.getState().notices).toEqual([])
 })
+
+test('what gets no answer is sent once more, as it is wanted by then', async () => {
+  vi.useFakeTimers()
+  const server = { isLiked: false }
+  const losses: unknown[] = [undefined]
+  const change = (to: boolean) =>
+    optimistic({
+      key: 'lossy',
+      from: false,
+      to,
+      show: isLiked => {
+        posts.a.isLiked = isLiked
+      },
+      send: async value => {
+        server.isLiked = value
+        if (losses.length) throw losses.shift()
+        return reply(0)
+      },
+    })
+  const first = change(true)
+  await vi.advanceTimersByTimeAsync(100)
+  change(false)
+  await vi.runAllTimersAsync()
+  await expect(first).resolves.toBe(true)
+  expect([server.isLiked, posts.a.isLiked]).toEqual([false, false])
+
+  losses.push({ status: 502 })
+  const second = change(true)
+  await vi.runAllTimersAsync()
+  await expect(second).resolves.toBe(true)
+  expect([server.isLiked, posts.a.isLiked]).toEqual([true, true])
+  expect(useToastStore.getState().notices).toEqual([])
+
+  losses.push(undefined, undefined)
+  const third = change(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  await expect(third).resolves.toBe(false)
+  expect(posts.a.isLiked).toBe(false)
+  expect(useToastStore.getState().notices).toHaveLength(1)
+  vi.useRealTimers()
+})

@@ -1,7 +1,10 @@
 import type { ApiResponse } from '#/foundation/api/records'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
+import { wait } from '#/foundation/util/wait'
 import { watchUser } from './currentUser'
+
+const REPEAT_MS = 1000
 
 interface Change<Value> {
   /** Names the one thing that is changed, such as "post-like-" and the post's id. */
@@ -23,7 +26,7 @@ const runningChanges = new Map<string, Running>()
 /**
  * Shows a change at once and then asks the server. If it refuses, the old value comes back and a toast says why.
  * Someone who changes their mind meanwhile is not made to wait: the last wish is sent when the request before it
- * has ended. Answers whether the server took the change.
+ * has ended. What gets no answer is sent once more, as the server may have taken it. Answers whether it did.
  *
  *     optimistic({
  *       key: `post-like-${post.id}`,
@@ -49,13 +52,17 @@ export function optimistic<Value>(change: Change<Value>): Promise<boolean> {
 async function settle<Value>({ from, show, send }: Change<Value>, running: Running): Promise<boolean> {
   const isSameUser = watchUser()
   let accepted = from
-  while (running.wanted !== accepted) {
+  let isUnsure = false
+  while (isUnsure || running.wanted !== accepted) {
     const value = running.wanted as Value
     const failure = await send(value).then(
       reply => (reply.code === 0 ? undefined : { reason: reply }),
       (reason: unknown) => ({ reason }),
     )
+    isUnsure = !isUnsure && failure !== undefined && isWithoutAnswer(failure.reason)
+    if (isUnsure) await wait(REPEAT_MS)
     if (!isSameUser()) return false
+    if (isUnsure) continue
     if (failure) {
       // Whoever has changed their mind meanwhile has what they want.
       if (running.wanted === accepted) return true
@@ -67,3 +74,7 @@ async function settle<Value>({ from, show, send }: Change<Value>, running: Runni
   }
   return true
 }
+
+/** Lost connections reject with nothing, a server in trouble with its status. */
+const isWithoutAnswer = (reason: unknown) =>
+  reason === undefined || ((reason as { status?: number }).status ?? 0) >= 500
