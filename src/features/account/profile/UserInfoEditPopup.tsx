@@ -6,6 +6,7 @@ import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { Toast } from '#/foundation/util/Toast'
 import { usePopupBack } from '#/mobile/navigation/usePopupBack'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -24,6 +25,7 @@ const AVATAR_PX = 160
 type ProfileChanges = { name?: string; introduce?: string; image?: File }
 
 export function UserInfoEditPopup({ userInfo }: { userInfo: UserInfo }) {
+  const popupKey = useInPopup()
   const closePage = usePopupBack(PopupId.UserInfoEditPopup, '/user')
   const savedIntroduction = userInfo.introduce ?? ''
   const [name, setName] = useState(userInfo.userName)
@@ -46,7 +48,7 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: UserInfo }) {
       return
     }
     setIsSaving(true)
-    await sendChanges(changes).catch(error => Toast.error(errorText(error)))
+    await sendChanges(changes, popupKey).catch(error => Toast.error(errorText(error)))
     setIsSaving(false)
   }
 
@@ -119,7 +121,7 @@ function Field({ label, children }: { label: string; children: (id: string) => R
   )
 }
 
-async function sendChanges(changes: ProfileChanges): Promise<void> {
+async function sendChanges(changes: ProfileChanges, popupKey: string | boolean): Promise<void> {
   const form = new FormData()
   for (const [field, value] of Object.entries(changes)) form.append(field, value)
   const reply = await userMarketApi.editAccounts(form)
@@ -127,6 +129,8 @@ async function sendChanges(changes: ProfileChanges): Promise<void> {
 
   refreshUserInfo().catch(() => {})
   Toast.success(reply.msg)
-  usePopupStackStore.getState().popStack(PopupId.UserInfoEditPopup)
+  const { stack, popStack } = usePopupStackStore.getState()
+  // Whoever went back before the answer may be editing anew by now.
+  if (stack.some(({ key }) => key === popupKey)) popStack(PopupId.UserInfoEditPopup)
   accountHooks.updateShownProfile(reply.data)
 }

@@ -33,16 +33,22 @@ beforeAll(async () => {
   client = await loadClient()
 }, LOADING_MS)
 afterAll(() => page.close())
-beforeEach(() => client.usePopupStackStore.getState().clear())
+beforeEach(() => {
+  client.usePopupStackStore.getState().clear()
+  // Each press has the whole plan to itself.
+  for (const task of Object.values(page.platform.world.tasks)) task.state = 10
+})
 
 type Outcome = { tasks: number; popups: string[] }
+/** Of the press, or of leaving the app after it. */
+type Moment = 'before the form' | 'before the answer'
 
 /** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
-async function pressForTwo(expected: Outcome, isBeforeForm: boolean) {
+async function pressForTwo(expected: Outcome, moment?: Moment) {
   const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, usePopupStackStore } = client
   const store = client.createAppDetailStore()
   const loading = store.getState().loadData('boat7')
-  if (!isBeforeForm) await loading
+  if (moment !== 'before the form') await loading
   store.getState().setResultCount(2)
   const countTasks = () => Object.keys(page.platform.world.tasks).length
   const tasksBefore = countTasks()
@@ -61,19 +67,28 @@ async function pressForTwo(expected: Outcome, isBeforeForm: boolean) {
     popups: usePopupStackStore.getState().stack.map(({ id }) => PopupId[id]),
   })
   await act(async () => {
+    if (moment === 'before the answer')
+      page.platform.faults.order({ path: 'images/generate', waitMs: ANSWER_MS / 2, times: 2 })
     host.querySelector('button')?.click()
+    if (moment === 'before the answer') root.unmount()
     await new Promise(resolve => setTimeout(resolve, ANSWER_MS))
     await vi.waitFor(() => expect(readOutcome()).toEqual(expected), SLOW_ANSWER_MS)
   })
   await act(() => root.unmount())
 }
 
-test.each<[name: string, email: string | undefined, outcome: Outcome, isBeforeForm?: boolean]>([
+test.each<[name: string, email: string | undefined, outcome: Outcome, moment?: Moment]>([
   ['nobody signed in is asked to sign in', undefined, { tasks: 0, popups: ['LoginPopup'] }],
   ['without a plan there is one result at a time', 'free@example.com', { tasks: 0, popups: [] }],
   ['else two runs start, and one result opens', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }],
-  ['they wait for a form that is late', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }, true],
-])('a press for two results: %s', async (_case, email, outcome, isBeforeForm = false) => {
+  [
+    'they wait for a form that is late',
+    'plus@example.com',
+    { tasks: 2, popups: ['AppResult'] },
+    'before the form',
+  ],
+  ['who has left is not called back', 'plus@example.com', { tasks: 2, popups: [] }, 'before the answer'],
+])('a press for two results: %s', async (_case, email, outcome, moment) => {
   if (email) await page.signIn(email)
-  await pressForTwo(outcome, isBeforeForm)
+  await pressForTwo(outcome, moment)
 })

@@ -72,6 +72,14 @@ export function AppGenerateButton({
   const isFormDue = useIsFormDue()
   const [isWaiting, setIsWaiting] = useState(false)
   const buttonRef = useRef<HTMLDivElement>(null)
+  const hasLeft = useRef(false)
+
+  useEffect(() => {
+    hasLeft.current = false
+    return () => {
+      hasLeft.current = true
+    }
+  }, [])
 
   useImperativeHandle(ref, () => ({ continueGenerate }))
 
@@ -151,7 +159,10 @@ export function AppGenerateButton({
       options.successCallback?.(traceId)
       if (hasLedOn) return
       hasLedOn = true
-      openRunResult({ app, traceId, source, isVideoFullscreen, onSuccessSpecialCase })
+      openRunResult({
+        ...{ app, traceId, source, isVideoFullscreen, onSuccessSpecialCase },
+        hasLeft: hasLeft.current,
+      })
     }
 
     setLoading(true)

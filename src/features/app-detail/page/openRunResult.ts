@@ -26,6 +26,8 @@ interface AcceptedRun {
   traceId: TraceId
   source?: RunSource
   isVideoFullscreen: boolean
+  /** The user didn't wait for the answer: what is open now is something else. */
+  hasLeft: boolean
   /** Takes the place of the way to the result. */
   onSuccessSpecialCase?: () => void
 }
@@ -45,12 +47,14 @@ export function openRunResult(run: AcceptedRun): void {
   })
 }
 
-function goOn({ app, traceId, source, onSuccessSpecialCase }: AcceptedRun): void {
+function goOn({ app, traceId, source, hasLeft, onSuccessSpecialCase }: AcceptedRun): void {
   const { popStack, openStack } = usePopupStackStore.getState()
   if (onSuccessSpecialCase) {
     onSuccessSpecialCase()
     return
   }
+  // The task's entrance leads to the result.
+  if (hasLeft) return
   if (source === 'task' || source === 'recommend') {
     void popStack(PopupId.AppDetail)
     return
