@@ -31,7 +31,7 @@ test('a click inside a marked element tells where it was, before the element rea
 
   await click('plain')
   await click('icon')
-  useCreditsStore.setState({ freeCredit: { ...emptyBucket('free'), effective: 5 } })
+  useCreditsStore.setState({ isKnown: true, freeCredit: { ...emptyBucket('free'), effective: 5 } })
   await click('run')
   useCreditsStore.setState({ freeCredit: emptyBucket('free') })
   await click('run')

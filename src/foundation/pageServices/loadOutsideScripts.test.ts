@@ -6,6 +6,7 @@ const SETTINGS = {
   VITE_GOOGLE_TAG_ID: 'G-1',
   VITE_FACEBOOK_PIXEL_URL: '/pixel.js',
   VITE_FACEBOOK_PIXEL_ID: '7',
+  VITE_GOOGLE_SIGN_IN_URL: '',
 }
 
 test('commands reach the outside services in the form that their scripts read', async () => {
