@@ -37,13 +37,15 @@ export function useColumnLayout<Item extends ListItem>({
   scrollRef,
   onDistance,
 }: Options<Item>) {
-  const [layout] = useState(() => new ColumnLayout<Item>())
+  // Filled at once: cards that came with an effect would all be built in one go, however long that takes.
+  const [layout] = useState(() => {
+    const newLayout = new ColumnLayout<Item>()
+    newLayout.look(0, innerHeight, margin)
+    newLayout.arrange({ items, columnCount, gap, hasRepeats })
+    return newLayout
+  })
   const drawn = useSyncExternalStore(layout.subscribe, layout.getWindow)
   const seenBottom = useRef(innerHeight)
-
-  useLayoutEffect(() => {
-    layout.look(0, innerHeight, margin)
-  }, [layout])
 
   useLayoutEffect(() => {
     layout.arrange({ items, columnCount, gap, hasRepeats })
