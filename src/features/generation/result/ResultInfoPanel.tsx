@@ -40,11 +40,19 @@ export function ResultInfoPanel({ image, isVisible, onClose }: ResultInfoPanelPr
     const element = target as Element
     if (!panelRef.current?.contains(element) && !element.closest(OWN_ELEMENTS)) onClose()
   })
+  const closeByKey = useEffectEvent(onClose)
   useEffect(() => {
     if (!isVisible) return
+    const opener = document.activeElement as HTMLElement | null
     const handlePress = (event: Event) => closeFromOutside(event)
+    const handleKey = ({ key }: KeyboardEvent) => key === 'Escape' && closeByKey()
     document.addEventListener('pointerdown', handlePress)
-    return () => document.removeEventListener('pointerdown', handlePress)
+    document.addEventListener('keydown', handleKey)
+    return () => {
+      document.removeEventListener('pointerdown', handlePress)
+      document.removeEventListener('keydown', handleKey)
+      if (panelRef.current?.contains(document.activeElement)) opener?.focus({ preventScroll: true })
+    }
   }, [isVisible])
 
   return (

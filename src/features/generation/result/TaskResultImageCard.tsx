@@ -106,16 +106,16 @@ export function TaskResultImageCard({
           />
         </div>
       )}
-      {isLoaded && isPlay !== undefined && enterParam && <Inputs {...enterParam} />}
+      {isLoaded && isPlay !== undefined && enterParam && <Inputs {...enterParam} isShown={isPlay} />}
     </div>
   )
 }
 
-function Inputs({ images, texts, themeColor }: SimpleParam) {
+function Inputs({ images, texts, themeColor, isShown }: SimpleParam & { isShown: boolean }) {
   const shownImages = images.slice(0, MAX_IMAGES)
   const shownTexts = texts.filter(Boolean).slice(0, MAX_TEXTS)
   return (
-    <div className={styles.inputs}>
+    <div className={styles.inputs} aria-hidden={!isShown}>
       {shownImages.length > 0 ? (
         <div className={styles.pictures} data-count={shownImages.length}>
           {shownImages.map((url, place) => (

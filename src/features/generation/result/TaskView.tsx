@@ -8,6 +8,7 @@ import type { Id } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { DialogName } from '#/mobile/navigation/containers/DialogName'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -81,6 +82,9 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
 
   return (
     <div id={taskViewId(popupKey)} className={styles.view} data-tone="night">
+      <h1 hidden>{i18n.get(inTask ? 'Tasks_RecentPage_Title' : 'Business_Result_Title')}</h1>
+      {/* It may stand in the place of a waiting screen, whose name the popup still has. */}
+      <DialogName />
       <ResultGlow images={images} index={index} />
       <TaskViewHeader>
         {shown?.relatedTask.isSuccess && (
@@ -115,7 +119,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
           </div>
         )}
       </main>
-      <footer className={styles.foot}>
+      <footer className={styles.foot} inert={isInfoOpen}>
         <div className={styles.strip} inert={!isStripShown}>
           <TaskQueueStrip inResult={!inTask} />
         </div>

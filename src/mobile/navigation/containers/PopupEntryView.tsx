@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef } from 'react'
+import type { ComponentType } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
@@ -10,6 +10,7 @@ import { BlurMaskContainer } from './BlurMaskContainer'
 import { BottomSheetContainer } from './BottomSheetContainer'
 import styles from './containers.module.css'
 import type { ScreenLoader } from './createScreenLoader'
+import { DialogName } from './DialogName'
 import { Freeze } from './Freeze'
 import { FullPageContainer } from './FullPageContainer'
 import { KeepScroll } from './KeepScroll'
@@ -46,17 +47,6 @@ const closeTop = () => {
 }
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
-
-/** Names the dialog after its first heading, for screen readers. */
-function DialogName() {
-  const ref = useRef<HTMLSpanElement>(null)
-  useEffect(() => {
-    const dialog = ref.current?.closest('[role=dialog]')
-    const heading = dialog?.querySelector('h1, h2, h3')
-    if (heading?.textContent) dialog?.setAttribute('aria-label', heading.textContent)
-  }, [])
-  return <span ref={ref} hidden />
-}
 
 interface PopupEntryViewProps extends PopupEntryProps {
   placement: PopupPlacement

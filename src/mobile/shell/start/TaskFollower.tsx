@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { videoDownloadQueueStore } from '#/features/generation/share/videoDownloadQueueStore'
+import { RunEndStatus } from '#/features/generation/tasks/RunEndStatus'
 import { useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
 import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
 import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice'
@@ -7,12 +8,17 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
-/** Keeps the user's tasks up to date for the life of the page, and tells of videos that are finished or saved. */
+/** Keeps the user's tasks up to date for the life of the page, and tells of what is finished or saved. */
 export function TaskFollower() {
   useTaskBootstrap()
   useTaskNotifySocket()
   useEffect(answerDownloads, [])
-  return <VideoFinishNotice />
+  return (
+    <>
+      <RunEndStatus />
+      <VideoFinishNotice />
+    </>
+  )
 }
 
 /** The host says when it has saved a video. It names the file, whose name is the video's id. */
