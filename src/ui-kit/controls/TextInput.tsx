@@ -88,7 +88,7 @@ export function TextInput({
         {suffix}
       </div>
       {hasError && (
-        <p id={errorId} className={classNames(styles.error, errorClassName)}>
+        <p id={errorId} role="alert" className={classNames(styles.error, errorClassName)}>
           {verifyText}
         </p>
       )}

@@ -43,7 +43,7 @@ export function AutoplayMedia({
   const { src, lazy, onLoad, ref, ...rest } = props
   const isVideo = isVideoFileName(src)
   const isPosterEnough = isVideo && Boolean(videoParam?.poster) && lowSpecMedia.showsPostersOnly()
-  if (isVideo && !isPosterEnough) return <AutoplayVideo {...props} videoParam={videoParam} />
+  if (isVideo && !isPosterEnough) return <AutoplayVideo {...props} alt={alt} videoParam={videoParam} />
   return (
     <img
       {...rest}
@@ -57,10 +57,8 @@ export function AutoplayMedia({
   )
 }
 
-type AutoplayVideoProps = Omit<AutoplayMediaProps, 'alt'>
-
-function AutoplayVideo(props: AutoplayVideoProps) {
-  const { src, videoParam, lazy = false, onLoad, className, style, ref } = props
+function AutoplayVideo(props: AutoplayMediaProps) {
+  const { src, alt, videoParam, lazy = false, onLoad, className, style, ref } = props
   const videoRef = useRef<HTMLVideoElement>(null)
   const [isPlaying, setIsPlaying] = useState(false)
   const tellReady = useEffectEvent(() => onLoad?.())
@@ -88,6 +86,9 @@ function AutoplayVideo(props: AutoplayVideoProps) {
       autoPlay={!lazy}
       playsInline
       preload="metadata"
+      aria-label={alt || undefined}
+      // As with pictures: what has no text only decorates.
+      aria-hidden={!alt || undefined}
       {...videoParam}
       ref={videoRef}
       className={classNames(styles.video, !lazy && className)}

@@ -43,9 +43,9 @@ export function FormItemCard({
               onBlur={({ target }) => target.value.trim() && onEditorChange(target.value)}
             />
           ) : (
-            <h4 className={classNames(styles.title, titleClassName)}>
+            <h2 className={classNames(styles.title, titleClassName)}>
               <bdi>{title}</bdi>
-            </h4>
+            </h2>
           )}
           {action}
           {isMissing && (

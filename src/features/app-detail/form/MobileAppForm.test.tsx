@@ -113,7 +113,7 @@ async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}, Vi
   return {
     host,
     items: () => store.getState().formNode,
-    titles: () => [...host.querySelectorAll('h4')].map(title => title.textContent),
+    titles: () => [...host.querySelectorAll('h2')].map(title => title.textContent),
     press: (name: string) =>
       act(async () =>
         [...host.querySelectorAll('button')].find(({ textContent }) => textContent === name)?.click(),

@@ -36,7 +36,12 @@ export function GenerateButtonView({
       {!isLocked && genCost > 0 && (
         <>
           {' '}
-          <SvgIcon icon="base-coin" size={ICON_PX} /> <bdi>{genCost}</bdi>
+          <SvgIcon
+            icon="base-coin"
+            size={ICON_PX}
+            aria-label={i18n.get('Commercial_PlanB_Credit_Description')}
+          />{' '}
+          <bdi>{genCost}</bdi>
         </>
       )}
     </MobileButton>

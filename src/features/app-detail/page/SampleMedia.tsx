@@ -15,7 +15,9 @@ interface SampleMediaProps {
 /** What went into a sample or came out of it, filling its surroundings; videos loop without sound. */
 export function SampleMedia({ src, poster, alt }: SampleMediaProps) {
   if (isVideoUrl(src)) {
-    return <AutoplayMedia src={src} videoParam={{ poster, loop: true }} alt={alt} className={styles.media} />
+    return (
+      <AutoplayMedia src={src} videoParam={{ poster, loop: true }} alt={alt ?? ''} className={styles.media} />
+    )
   }
   return (
     <BaseImage

@@ -67,6 +67,8 @@ export function AppCardMedia(props: AppCardMediaProps) {
         props.className,
       )}
       style={props.style}
+      // The card says the app's name already.
+      aria-hidden
       {...longPress}
     >
       <CoverMedia

@@ -108,7 +108,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
             <SvgIcon icon="base-videoMark" size={20} className={styles.video} />
           )}
         </div>
-        <h3 className={styles.name}>
+        <h2 className={styles.name}>
           <bdi>{data.name}</bdi>
           {pubInfo?.auditState === APPROVED && !isVisitor && (
             <SvgIcon
@@ -118,7 +118,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
               aria-label={i18n.get('Profile_Recommend')}
             />
           )}
-        </h3>
+        </h2>
       </CrawlableLink>
       <div className={styles.facts}>
         <Author user={props.userInfo ?? data.user} />

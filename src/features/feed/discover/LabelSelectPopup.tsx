@@ -29,6 +29,9 @@ export function LabelSelectPopup(props: LabelSelectPopupProps) {
     if (isPopupVisible) dialog.showModal()
     else dialog.close()
     listRef.current?.scrollTo({ top: 0 })
+    // The browser would choose the list, and a screen reader read all of it.
+    if (isPopupVisible)
+      dialog.querySelector<HTMLElement>('[aria-pressed="true"]')?.focus({ preventScroll: true })
   }, [isPopupVisible])
 
   const closeByBack = useEffectEvent(closePopup)

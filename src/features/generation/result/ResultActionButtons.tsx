@@ -95,7 +95,12 @@ function renderWide({ type, cost, onClick }: ResultActionButton, isPrimary: bool
       {cost !== undefined && (
         <>
           {' '}
-          <SvgIcon icon="base-coin" size={COIN_PX} /> <bdi>{cost}</bdi>
+          <SvgIcon
+            icon="base-coin"
+            size={COIN_PX}
+            aria-label={i18n.get('Commercial_PlanB_Credit_Description')}
+          />{' '}
+          <bdi>{cost}</bdi>
         </>
       )}
       {UPSCALES.includes(type) && (

@@ -61,6 +61,7 @@ export function DraftImageCard({
       {isVideo ? (
         <AutoplayMedia
           src={hiResSrc}
+          alt=""
           videoParam={{ poster: thumbnailSrc, loop: true }}
           className={styles.media}
         />
