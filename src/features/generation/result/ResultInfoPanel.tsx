@@ -45,7 +45,10 @@ export function ResultInfoPanel({ image, isVisible, onClose }: ResultInfoPanelPr
     if (!isVisible) return
     const opener = document.activeElement as HTMLElement | null
     const handlePress = (event: Event) => closeFromOutside(event)
-    const handleKey = ({ key }: KeyboardEvent) => key === 'Escape' && closeByKey()
+    const handleKey = ({ key }: KeyboardEvent) => {
+      // In a viewer of its pictures the key closes only that.
+      if (key === 'Escape' && !panelRef.current?.closest('[inert]')) closeByKey()
+    }
     document.addEventListener('pointerdown', handlePress)
     document.addEventListener('keydown', handleKey)
     return () => {
