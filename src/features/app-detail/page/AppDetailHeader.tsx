@@ -35,7 +35,11 @@ export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppD
   return (
     <Header
       onBack={goBack}
-      className={classNames(isOnPicture && MarkerClass.appDetailHeader, isOnPicture && styles.onPicture)}
+      className={classNames(
+        styles.header,
+        isOnPicture && MarkerClass.appDetailHeader,
+        isOnPicture && styles.onPicture,
+      )}
       end={
         <>
           {platform.isInApp && !isLoading && <MoreButton appDetail={appDetail} />}

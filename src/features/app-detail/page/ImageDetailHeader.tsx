@@ -13,6 +13,7 @@ import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import styles from './AppDetailHeader.module.css'
 import { AuthorLink } from './AuthorLink'
 import { describeImageShare } from './describeImageShare'
 
@@ -41,6 +42,7 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
 
   return (
     <Header
+      className={styles.header}
       onBack={() => void loadPage('/')}
       end={
         <>
