@@ -14,6 +14,11 @@ const LIKELY_SCREENS = [
   PopupId.PersonalPopup,
   PopupId.Share2AppPopup,
   PopupId.ImageViewer,
+  PopupId.PersonalSettingPopup,
+  // Small sheets: without their content they would rise too high and then shrink.
+  PopupId.AppAction,
+  PopupId.ReportContentPopup,
+  PopupId.DownloadPopup,
 ]
 const QUIET_MS = 2000
 
