@@ -23,6 +23,9 @@ export function writeChoiceAnswer(tags: string[], { selection, customText }: Cho
   return selection.map(index => (index === CUSTOM_OPTION_VALUE ? customText : tags[index])).join(',')
 }
 
+/** An answer as people write it, with a space after each comma. Numbers stay whole. */
+export const toReadableAnswer = (answer: string) => answer.replace(/,(?=[^\s\d])/g, ', ')
+
 /**
  * Reads a stored answer back. Options may hold commas or one another ("red", "dark red"), so the longest
  * one that fits is taken each time; what is left over is the user's own text.

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { AppCardData, AppSampleView } from '#/features/app-detail/model/appCards'
+import { toReadableAnswer } from '#/features/app-detail/model/choiceAnswer'
 import { staticUrl } from '#/foundation/util/assetUrls'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { classNames } from '#/ui-kit/classNames'
@@ -72,7 +73,7 @@ function SampleInputs({ image }: { image: AppSampleView }) {
         )}
         {shownTexts.map(text => (
           <p key={text} dir="auto" className={styles.bubble}>
-            <span className={styles.text}>{text}</span>
+            <span className={styles.text}>{toReadableAnswer(text)}</span>
           </p>
         ))}
       </div>

@@ -1,4 +1,5 @@
 import { tracker } from '#/analytics/tracker'
+import { toReadableAnswer } from '#/features/app-detail/model/choiceAnswer'
 import type { SimpleParam } from '#/features/generation/model/creationParams'
 import { i18n } from '#/foundation/i18n/i18n'
 import { vibrate } from '#/foundation/util/vibrate'
@@ -38,7 +39,7 @@ export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInpu
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may have gone in twice.
         <AutoplayMedia key={place} src={url} alt="" className={styles.picture} />
       ))}
-      {text && <span className={styles.text}>{text}</span>}
+      {text && <span className={styles.text}>{toReadableAnswer(text)}</span>}
       <SvgIcon icon="base-arrowDonw" size={ARROW_PX} className={styles.arrow} />
     </button>
   )

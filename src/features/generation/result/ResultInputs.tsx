@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react'
+import { toReadableAnswer } from '#/features/app-detail/model/choiceAnswer'
 import type { ParamEntry } from '#/features/generation/model/creationParams'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -31,7 +32,7 @@ export function ResultInputs({ inputs }: { inputs: ParamEntry[] }) {
 
 function Input({ input }: { input: ParamEntry }) {
   const { compType, image, videoSrc, text, title } = input
-  if (compType === 'text') return <p className={styles.text}>{text}</p>
+  if (compType === 'text') return <p className={styles.text}>{text && toReadableAnswer(text)}</p>
   if (!image) return <MobileVideoPlayer src={videoSrc} />
 
   const isVideo = compType === 'video'
