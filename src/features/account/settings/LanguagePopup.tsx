@@ -40,7 +40,7 @@ export function LanguagePopup() {
             >
               <bdi>{label}</bdi>
               {newLanguages.includes(value) && (
-                <span className={styles.new}>{i18n.get('TopicDetail_New_Tab')}</span>
+                <span className={styles.new}>{i18n.get('Common_New_Tag')}</span>
               )}
               {value === present && <SvgIcon className={styles.check} icon="base-check" size={20} />}
             </button>

@@ -57,7 +57,7 @@ export function ResultActionButtons({ buttons, isAlone }: ResultActionButtonsPro
     <button type="button" className={styles.action} onClick={onClick}>
       <SvgIcon icon={faceOf(type).icon} size={ICON_PX} />
       <span className={styles.label}>{shortTextOf(type)}</span>
-      {isNew(type) && <Tag className={styles.tag}>{i18n.get('App_New_Filter')}</Tag>}
+      {isNew(type) && <Tag className={styles.tag}>{i18n.get('Common_New_Tag')}</Tag>}
     </button>
   )
 
@@ -106,7 +106,7 @@ function renderWide({ type, cost, onClick }: ResultActionButton, isPrimary: bool
       {UPSCALES.includes(type) && (
         <>
           {' '}
-          <Tag>{i18n.get('App_New_Filter')}</Tag>
+          <Tag>{i18n.get('Common_New_Tag')}</Tag>
         </>
       )}
     </MobileButton>
