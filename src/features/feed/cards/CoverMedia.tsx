@@ -34,7 +34,7 @@ export function CoverMedia(props: CoverMediaProps) {
       {isVideoFileName(src) ? (
         <AutoplayMedia
           src={src}
-          alt={alt}
+          alt=""
           lazy={isHeld}
           videoParam={{ ...videoProps, poster }}
           className={styles.video}
