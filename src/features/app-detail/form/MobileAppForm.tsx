@@ -1,8 +1,10 @@
 import { type Ref, useEffect, useRef } from 'react'
+import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { type FormItem, findItem } from '#/builder/form/model/FormItem'
 import { isValidItem } from '#/builder/form/model/isValidItem'
 import type { Id } from '#/foundation/api/records'
 import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
+import { languageState } from '#/foundation/i18n/languageState'
 import { assignRef } from '#/ui-kit/assignRef'
 import { classNames } from '#/ui-kit/classNames'
 import { groupByType, sortByOrder } from '../model/formGroups'
@@ -129,14 +131,17 @@ export function MobileAppForm({
   const { cnet = [], video = [], ...others } = groupByType(data)
   const groups = sortByOrder({ ...others, cnetVideo: [...cnet, ...video] }, FORM_ITEM_ORDER)
   return (
-    <div
-      ref={element => {
-        formRef.current = element
-        assignRef(ref, element)
-      }}
-      className={classNames(styles.form, className)}
-    >
-      {Object.values(groups).map(items => items?.map(renderItem))}
-    </div>
+    // Sliders and popovers would go by the phone's language, and in Arabic run the wrong way.
+    <I18nProvider locale={languageState.getLanguage()}>
+      <div
+        ref={element => {
+          formRef.current = element
+          assignRef(ref, element)
+        }}
+        className={classNames(styles.form, className)}
+      >
+        {Object.values(groups).map(items => items?.map(renderItem))}
+      </div>
+    </I18nProvider>
   )
 }
