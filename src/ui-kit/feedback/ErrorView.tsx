@@ -17,6 +17,8 @@ import { ERROR_VIEW_ROWS, FALLBACK_ROW } from './errorViewRows'
 
 const FAILURE_PAYWALL = 'gen_failure_guide'
 const SENTENCE_END = /[.!?。！？।]$/
+/** What happened, and in the sentences after it what helps. */
+const FIRST_SENTENCE = /^(.+?(?:[.!?।](?=\s|<br>)|[。！？]|(?=<br>)))(?:<br>|\s)*(.+)$/
 
 export interface ErrorViewProps {
   type: ErrorViewType
@@ -63,7 +65,7 @@ export function ErrorView({
     if (propTitle !== undefined) return propTitle
     if (!row) return (code !== undefined && messageForCode(code)) || i18n.get('Build_Something_Wrong_Toast')
     if (type === ErrorViewType.Task_Orvo_Error) {
-      return i18n.getHtml(
+      return i18n.get(
         hasBestPlan ? 'ResultPage_Error_Placeholder_No_Upgrade' : 'ResultPage_Error_Placeholder',
       )
     }
@@ -90,12 +92,21 @@ export function ErrorView({
   }
 
   const title = renderTitle()
-  // Names are set large, sentences smaller.
-  const isSentence = typeof title === 'string' ? SENTENCE_END.test(title) : title !== undefined
+  const [, headline, help] = (typeof title === 'string' && title.match(FIRST_SENTENCE)) || []
+  // Names and headlines are set large, a sentence of its own smaller.
+  const isSentence = typeof title === 'string' ? !help && SENTENCE_END.test(title) : title !== undefined
   return (
     <div className={classNames(styles.box, absolute && styles.absolute, emptyClassName)}>
       <img src={image} alt="" className={classNames(styles.picture, imageSize === 'large' && styles.large)} />
-      <h2 className={classNames(styles.title, isSentence && styles.sentence)}>{title}</h2>
+      <h2 className={classNames(styles.title, isSentence && styles.sentence)}>
+        {help ? (
+          <>
+            {headline} <span className={styles.help}>{help}</span>
+          </>
+        ) : (
+          title
+        )}
+      </h2>
       {desc && <p className={classNames(styles.desc, descClassName)}>{i18n.get(desc)}</p>}
       {label && (canUpgrade || !isUpgrade) && (
         <MobileButton type={buttonType} size="large" className={styles.button} onClick={press}>
