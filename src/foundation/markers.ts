@@ -17,6 +17,7 @@ export const ElementId = {
   /** Followed by the place of the credits entrance. */
   creditsEntrance: 'sign_in_origin_place',
   popupStack: '__stack',
+  mainTabs: 'mainTabs',
   pageContainer: 'pageContainer',
 } as const
 

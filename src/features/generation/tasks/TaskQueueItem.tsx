@@ -76,11 +76,12 @@ export function TaskQueueItem({ imageInfo, activeTask = false, className, ...res
   }
 
   const stateText = STATE_TEXTS[task.state]
+  const name = (!stateText && imageInfo.appInfo?.name) || i18n.get(stateText ?? 'Business_Result_Label')
   const centre = renderCentre()
   return (
     <button
       type="button"
-      aria-label={i18n.get(stateText ?? 'Business_Result_Label')}
+      aria-label={name}
       aria-current={activeTask || undefined}
       {...rest}
       className={classNames(styles.item, activeTask && styles.active, MarkerClass.taskItem, className)}

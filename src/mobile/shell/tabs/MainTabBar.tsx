@@ -4,7 +4,7 @@ import { useIsLogin, useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MarkerClass } from '#/foundation/markers'
+import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { useActiveIndex } from '#/mobile/navigation/pageTree/usePageTabs'
 import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
@@ -54,7 +54,7 @@ export function MainTabBar() {
   }
 
   return (
-    <nav className={styles.bar}>
+    <nav id={ElementId.mainTabs} className={styles.bar}>
       {tabs.map(tab => {
         const isOpen = tab.index === activeIndex
         return (

@@ -1,5 +1,7 @@
+import { useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { i18n } from '#/foundation/i18n/i18n'
+import { ElementId } from '#/foundation/markers'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import styles from './BatchDeleteBar.module.css'
 
@@ -11,6 +13,14 @@ interface BatchDeleteBarProps {
 
 /** Lies over the tab bar while results are being selected. */
 export function BatchDeleteBar({ visible, onCancel, onOk }: BatchDeleteBarProps) {
+  // What it covers can't be reached by keys or screen readers either.
+  useEffect(() => {
+    if (!visible) return
+    const tabs = document.getElementById(ElementId.mainTabs)
+    tabs?.toggleAttribute('inert', true)
+    return () => void tabs?.toggleAttribute('inert', false)
+  }, [visible])
+
   if (!visible) return null
   return createPortal(
     <div className={styles.bar} data-react-aria-top-layer="true">

@@ -43,13 +43,14 @@ export function DraftImageCard({
   className,
   ...rest
 }: DraftImageCardProps) {
-  const { width, height } = pictureInfo
+  const { width, height, appInfo } = pictureInfo
   const { thumbnailSrc, hiResSrc, isVideo } = useDraftUrls(pictureInfo)
+  const kind = i18n.get(isVideo ? 'Workflow_Video_Stitcher_Text' : 'Common_Picture_Label')
 
   return (
     <button
       type="button"
-      aria-label={i18n.get(isVideo ? 'Workflow_Video_Stitcher_Text' : 'Common_Picture_Label')}
+      aria-label={appInfo?.name ? `${kind}: ${appInfo.name}` : kind}
       aria-pressed={delEnable ? delSelect : undefined}
       {...rest}
       className={classNames(styles.card, className)}
