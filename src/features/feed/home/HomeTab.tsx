@@ -54,7 +54,9 @@ export function HomeTab() {
   return (
     <div ref={pageRef} className={styles.page}>
       <header className={styles.header}>
-        <BrandLogo height={LOGO_PX} />
+        <h1>
+          <BrandLogo height={LOGO_PX} />
+        </h1>
         <HomeHeaderActions place="home" />
       </header>
       <div className={styles.content}>{renderContent()}</div>
