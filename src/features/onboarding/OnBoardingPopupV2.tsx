@@ -9,7 +9,10 @@ import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { tracker } from '#/analytics/tracker'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { hasPlayWeeklyDiscount } from '#/features/commerce/storeBilling'
-import { getCachedDominantColor } from '#/features/feed/inserts/getCachedDominantColor'
+import {
+  getCachedDominantColor,
+  readCachedDominantColor,
+} from '#/features/feed/inserts/getCachedDominantColor'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -73,7 +76,10 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   const [items] = useState(() => onboardingApps.slice(0, SHOWN_APPS).map(toOnboardingItem))
   const [index, setIndex] = useState(0)
   const [hasChosen, setHasChosen] = useState(false)
-  const [themeColor, setThemeColor] = useState('var(--white)')
+  const [themeColor, setThemeColor] = useState(() => {
+    const { videoSrc, videoPoster } = items[0]
+    return `#${readCachedDominantColor(bannerPictureUrl(videoSrc, videoPoster)) ?? 'FFF'}`
+  })
   const [isIdle, setIsIdle] = useState(true)
   const [isBusy, setIsBusy] = useState(false)
   const itemToTry = useRef<OnboardingItem>(undefined)

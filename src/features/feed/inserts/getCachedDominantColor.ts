@@ -10,3 +10,6 @@ export async function getCachedDominantColor(url: string): Promise<string> {
   if (color !== NO_COLOR) colors.set(url, color)
   return color
 }
+
+/** The same at once, if it has been found already. */
+export const readCachedDominantColor = (url: string): string | undefined => colors.get(url)
