@@ -4,8 +4,7 @@ import styles from './emailFlow.module.css'
 export function SecondsLeft({ seconds }: { seconds: number }) {
   return (
     <bdi className={styles.countdown}>
-      {seconds}
-      {i18n.get('Unit_S')}
+      {seconds} {i18n.get('Unit_S')}
     </bdi>
   )
 }
