@@ -4,6 +4,7 @@ import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
 import { groupChunks } from './scripts/groupChunks'
 import { layerStyles } from './scripts/layerStyles'
+import { retryImports } from './scripts/retryImports'
 import { trimRouter } from './scripts/trimRouter'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
@@ -34,6 +35,7 @@ export default defineConfig({
     trimRouter(),
     groupChunks(),
     layerStyles(),
+    retryImports(),
     platform(),
     kitPage(),
   ],

@@ -1,4 +1,5 @@
 import { expect, type Route, test } from '@playwright/test'
+import { skipOnboarding } from './skipOnboarding'
 
 /** From the first drawing of the shell: ten seconds, and time for a busy machine. */
 const SPLASH_LIMIT_MS = 20_000
@@ -38,3 +39,18 @@ for (const path of START_REQUESTS) {
     })
   }
 }
+
+test('what got lost while the connection was away for a moment works when it is back', async ({ page }) => {
+  await skipOnboarding(page)
+  let isLost = true
+  // The parts of the client that come after the first screen.
+  await page.route(/\/assets\/(tasks|app|form|ToastHost)-/, route =>
+    isLost ? route.abort('internetdisconnected') : route.continue(),
+  )
+  await page.goto('/')
+  await expect(page.locator('#globalLoading')).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
+  isLost = false
+  await page.getByText('Harbour in Blue').nth(1).tap()
+  await page.getByRole('dialog').getByRole('button', { name: 'Create' }).tap({ timeout: SPLASH_LIMIT_MS })
+  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible({ timeout: SPLASH_LIMIT_MS })
+})
