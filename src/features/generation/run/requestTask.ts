@@ -29,9 +29,10 @@ export async function requestTask(
 ): Promise<TaskReply> {
   const isSameUser = watchUser()
   const findLostTask = watchForTask(isOurs, isSameUser)
+  const isOffline = !navigator.onLine
   const reply = await request().catch(async (problem: unknown): Promise<TaskReply> => {
     // An error of our own means that nothing was sent, or that the server has refused.
-    const traceId = problem instanceof Error ? undefined : await findLostTask()
+    const traceId = isOffline || problem instanceof Error ? undefined : await findLostTask()
     if (!traceId) throw problem
     return { code: 0, msg: '', data: traceId }
   })

@@ -90,13 +90,20 @@ describe('a run', () => {
     expect(run.successCallback).toHaveBeenCalledWith(second)
   })
 
-  test('that never reached the server says so and can be tried again', async () => {
+  test.each([
+    ['never reached the server', true],
+    ['is sent without a connection', false],
+  ])('that %s says so and can be tried again', async (_, onLine) => {
     const run = await fill('boat7', 'a boat on land')
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(onLine)
     page.platform.faults.order({ path: 'images/generate', isSilent: true })
+    // Who is known to be offline need not wait for the server's word on lost tasks.
+    if (!onLine) page.platform.faults.order({ path: 'task-pend/list', waitMs: 60_000 })
     const before = countTasks()
     await client.startRun(run)
     expect(countTasks()).toBe(before)
     expect(toast()).toBe("That didn't work. Try again in a moment.")
+    page.platform.faults.clear()
     await client.startRun(run)
     expect(run.successCallback).toHaveBeenCalledOnce()
   })

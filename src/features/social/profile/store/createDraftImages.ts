@@ -54,6 +54,8 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
         show,
         send: () => workApi.deleteImages(imageIds),
       })
+      // Some may have been gone before: the server refuses to delete them once more.
+      if (!isDeleted) void updateStart(source, drafts.refresh)
       const { items, hasMore } = read().list
       // All that was loaded is gone, and no scrolling asks for the rest.
       if (isDeleted && items.length === 0 && hasMore) void drafts.refresh()

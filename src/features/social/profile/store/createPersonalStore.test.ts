@@ -126,6 +126,16 @@ describe('drafts', () => {
     expect(ids()).toEqual(before.slice(0, -1))
   })
 
+  test('that were gone before they are deleted here do not come back', async () => {
+    const store = open()
+    const drafts = () => store.getState().draftImage
+    await drafts().fetchDraftImage()
+    const [gone, ...left] = drafts().list.items.map(({ id }) => id)
+    page.platform.world.images[gone].isDeleted = true
+    await expect(drafts().deleteDraftImage([gone])).resolves.toBe(false)
+    await vi.waitFor(() => expect(drafts().list.items.map(({ id }) => id)).toEqual(left))
+  })
+
   test('that were not loaded yet follow when all others are deleted', async () => {
     const { images } = page.platform.world
     const model = Object.values(images).find(({ userId, isDeleted }) => userId === ownId && !isDeleted)
