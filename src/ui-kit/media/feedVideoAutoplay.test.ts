@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { popupStackRef } from '#/foundation/popupStackRef'
 
 type Entry = { target: Element; isIntersecting: boolean }
 
@@ -76,7 +75,6 @@ test('what a popup covers rests, and a card that is gone is forgotten', async ()
   expect(shown.video.play).toHaveBeenCalledOnce()
 
   covered.card.inert = false
-  popupStackRef.store.setState({ stack: [] })
   await vi.advanceTimersByTimeAsync(1000)
   expect(covered.video.play).toHaveBeenCalledOnce()
 })

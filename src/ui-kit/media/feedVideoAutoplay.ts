@@ -1,5 +1,5 @@
 import { throttle } from '#/ui-kit/hooks/throttle'
-import { followPopups, isCovered } from './popupCover'
+import { followCover, isCovered } from './popupCover'
 
 const VISIBLE_SHARE = 0.8
 const RUN_PERIOD_MS = 200
@@ -12,7 +12,6 @@ const REST_MS = 200
 const inView = new Map<HTMLVideoElement, number>()
 let areAllPaused = true
 let playTimer: ReturnType<typeof setTimeout> | undefined
-let isFollowingPopups = false
 
 const schedule = throttle(() => {
   clearTimeout(playTimer)
@@ -22,6 +21,7 @@ const schedule = throttle(() => {
   }
   playTimer = setTimeout(playTogether, REST_MS)
 }, RUN_PERIOD_MS)
+followCover(schedule)
 
 function playTogether(): void {
   areAllPaused = false
@@ -37,8 +37,6 @@ function playTogether(): void {
 }
 
 function enter(video: HTMLVideoElement, position: number): void {
-  if (!isFollowingPopups) followPopups(schedule)
-  isFollowingPopups = true
   inView.set(video, position)
   video.addEventListener('canplay', schedule)
   video.addEventListener('error', schedule)

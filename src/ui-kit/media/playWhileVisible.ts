@@ -1,5 +1,5 @@
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { followPopups, isCovered } from './popupCover'
+import { followCover, isCovered } from './popupCover'
 
 /** Pauses a video while it cannot be seen, and lets it go on after that. Gives back its own undo. */
 export function playWhileVisible(video: HTMLVideoElement): () => void {
@@ -22,7 +22,7 @@ export function playWhileVisible(video: HTMLVideoElement): () => void {
     follow()
   })
   observer.observe(video)
-  const stopFollowing = followPopups(follow)
+  const stopFollowing = followCover(follow)
   video.addEventListener('play', follow)
   document.addEventListener('visibilitychange', follow)
   return () => {

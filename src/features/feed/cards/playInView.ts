@@ -1,3 +1,5 @@
+import { playWhileVisible } from '#/ui-kit/media/playWhileVisible'
+
 /** Plays the video while at least this share of it can be seen. Its source is fetched at the first sight. */
 export function playInView(video: HTMLVideoElement, threshold: number): () => void {
   const observer = new IntersectionObserver(
@@ -10,5 +12,9 @@ export function playInView(video: HTMLVideoElement, threshold: number): () => vo
     { threshold },
   )
   observer.observe(video)
-  return () => observer.disconnect()
+  const stopResting = playWhileVisible(video)
+  return () => {
+    observer.disconnect()
+    stopResting()
+  }
 }
