@@ -1,5 +1,5 @@
 import { useEntryStore } from '#/account/useEntryStore'
-import { publicationApi } from '#/foundation/api/publicationApi'
+import { getOnBoardingApps } from '#/foundation/api/getOnBoardingApps'
 import type { Banner, Publication, ShortId } from '#/foundation/api/records'
 import { type AppDetail, parseAppDetail } from '../app-detail/model/parseAppDetail'
 
@@ -25,7 +25,7 @@ function sortByEntryLink(apps: Publication[], wanted: ShortId[]): Publication[] 
 export async function fetchOnboardingApps(): Promise<OnboardingApp[]> {
   const { onBoardingTopAppIds } = useEntryStore.getState()
   try {
-    const { code, data } = await publicationApi.getOnBoardingApps(onBoardingTopAppIds)
+    const { code, data } = await getOnBoardingApps(onBoardingTopAppIds)
     if (code !== 0 || !data) return []
     return sortByEntryLink(data.applications.publicationList, onBoardingTopAppIds)
       .map(app => ({

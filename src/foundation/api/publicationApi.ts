@@ -1,12 +1,12 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
+import { getOnBoardingApps } from './getOnBoardingApps'
 import { path, withQuery } from './path'
 import type {
   AppCollection,
   ApplicationDetail,
   AppQuery,
-  Banner,
   Id,
   Label,
   OwnApp,
@@ -53,9 +53,6 @@ const SORT_MOST_RUN = 111
 const FEED_PAGE_SIZE = 20
 /** Apps that the form builder proposes as a background. */
 const BUILDER_SCENE = 50
-
-/** `BannerType.HomeTop`, whose module the first screen does without. */
-const HOME_TOP_BANNERS = 3
 
 const ALL_DIGITS = /^\d+$/
 
@@ -341,13 +338,7 @@ export const publicationApi = {
   getRecommendLikeAppList: (): Reply<{ resourceList: Publication[] }> =>
     httpClient.get({ url: '/api/community/v1/publications/like-recommends' }),
 
-  getOnBoardingApps: (
-    shortIdList: ShortId[],
-  ): Reply<{ banners: Banner[]; applications: { publicationList: Publication[] } }> =>
-    httpClient.post({
-      url: '/api/resources/v1/capability/banners/list-with-apps',
-      data: { needPostData: true, bannerType: HOME_TOP_BANNERS, shortIdList, pageSize: 50 },
-    }),
+  getOnBoardingApps,
 
   getBuildRecommendAppList: (): PageReply<UserSceneItem> =>
     httpClient.get({
