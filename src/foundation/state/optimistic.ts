@@ -51,18 +51,22 @@ export function optimistic<Value>(change: Change<Value>): Promise<boolean> {
 
 async function settle<Value>({ from, show, send }: Change<Value>, running: Running): Promise<boolean> {
   const isSameUser = watchUser()
-  let accepted = from
-  let isUnsure = false
-  while (isUnsure || running.wanted !== accepted) {
-    const value = running.wanted as Value
-    const failure = await send(value).then(
+  const ask = (value: Value) =>
+    send(value).then(
       reply => (reply.code === 0 ? undefined : { reason: reply }),
       (reason: unknown) => ({ reason }),
     )
-    isUnsure = !isUnsure && failure !== undefined && isWithoutAnswer(failure.reason)
-    if (isUnsure) await wait(REPEAT_MS)
+  let accepted = from
+  while (running.wanted !== accepted) {
+    let value = running.wanted as Value
+    let failure = await ask(value)
+    if (failure && isWithoutAnswer(failure.reason)) {
+      await wait(REPEAT_MS)
+      if (!isSameUser()) return false
+      value = running.wanted as Value
+      failure = await ask(value)
+    }
     if (!isSameUser()) return false
-    if (isUnsure) continue
     if (failure) {
       // Whoever has changed their mind meanwhile has what they want.
       if (running.wanted === accepted) return true
