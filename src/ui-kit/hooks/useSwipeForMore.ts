@@ -33,7 +33,7 @@ export function useSwipeForMore({ isRtl, hasMore, onTrigger }: Options): SwipeFo
     const stop = new AbortController()
     const options = { passive: true, signal: stop.signal }
     const towardsEnd = isRtl ? 1 : -1
-    let touchStart: Touch
+    let touchStart: Touch | undefined
     let pullStart: number | undefined
     let isLocked = false
 
@@ -50,9 +50,9 @@ export function useSwipeForMore({ isRtl, hasMore, onTrigger }: Options): SwipeFo
     }
 
     function pull({ touches: [{ clientX, clientY }] }: TouchEvent) {
+      if (!row || !touchStart) return
       // The finger scrolls the page.
       if (Math.abs(clientX - touchStart.clientX) <= Math.abs(clientY - touchStart.clientY)) return
-      if (!row) return
       const isAtEnd = Math.abs(row.scrollLeft) + row.clientWidth >= row.scrollWidth - 1
       if (!isAtEnd) {
         pullStart = undefined
