@@ -18,7 +18,7 @@ async function makePicture(page: Page) {
   await expect(page.getByRole('button', { name: 'Save' })).toBeVisible(SLOW)
 }
 
-test('the app saves a picture', async ({ page }) => {
+test('the app saves a picture, and Back closes the sheet below it first', async ({ page }) => {
   await makePicture(page)
   const savedType = page.evaluate(
     () =>
@@ -29,6 +29,14 @@ test('the app saves a picture', async ({ page }) => {
   )
   await page.getByRole('button', { name: 'Save' }).tap()
   expect(await savedType).toContain('image/')
+
+  await page.goBack()
+  await page.getByRole('button', { name: 'How it was made' }).tap()
+  const sheet = page.getByRole('heading', { name: 'How it was made' })
+  await expect(sheet).toBeVisible()
+  await page.goBack()
+  await expect(sheet).toBeHidden()
+  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible()
 })
 
 test('a desktop browser saves a picture', async ({ browser, baseURL }) => {

@@ -8,6 +8,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
@@ -27,11 +28,13 @@ const OWN_ELEMENTS = `#${ElementId.imageViewer}, #${ElementId.videoViewer}, [ari
 interface ResultInfoPanelProps {
   image: TaskImage
   isVisible: boolean
+  /** No popup lies above, whose Back it would be. */
+  isOnTop: boolean
   onClose: () => void
 }
 
 /** Which app made a result, by whom, and everything that it was given. */
-export function ResultInfoPanel({ image, isVisible, onClose }: ResultInfoPanelProps) {
+export function ResultInfoPanel({ image, isVisible, isOnTop, onClose }: ResultInfoPanelProps) {
   const panelRef = useRef<HTMLDivElement>(null)
   const [hasBeenOpen, setHasBeenOpen] = useState(isVisible)
   if (isVisible && !hasBeenOpen) setHasBeenOpen(true)
@@ -40,14 +43,18 @@ export function ResultInfoPanel({ image, isVisible, onClose }: ResultInfoPanelPr
     const element = target as Element
     if (!panelRef.current?.contains(element) && !element.closest(OWN_ELEMENTS)) onClose()
   })
-  const closeByKey = useEffectEvent(onClose)
+  const close = useEffectEvent(onClose)
+  useEffect(
+    () => (isVisible && isOnTop ? popupStackRef.holdBack(() => close()) : undefined),
+    [isVisible, isOnTop],
+  )
   useEffect(() => {
     if (!isVisible) return
     const opener = document.activeElement as HTMLElement | null
     const handlePress = (event: Event) => closeFromOutside(event)
     const handleKey = ({ key }: KeyboardEvent) => {
       // In a viewer of its pictures the key closes only that.
-      if (key === 'Escape' && !panelRef.current?.closest('[inert]')) closeByKey()
+      if (key === 'Escape' && !panelRef.current?.closest('[inert]')) close()
     }
     document.addEventListener('pointerdown', handlePress)
     document.addEventListener('keydown', handleKey)

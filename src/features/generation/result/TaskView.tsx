@@ -130,6 +130,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
           key={shown.id}
           image={shown}
           isVisible={isInfoOpen}
+          isOnTop={isTop}
           onClose={() => setIsInfoOpen(false)}
         />
       )}
