@@ -23,30 +23,3 @@ it('tells once that the popup has left, however late the phone is in drawing tha
   act(() => root.unmount())
   expect(onClose).toHaveBeenCalledTimes(1)
 })
-
-it('leaves the second half of a double tap to the screen that opened the popup at the first', () => {
-  const handlePress = vi.fn()
-  const handleClose = vi.fn()
-  const root = createRoot(document.createElement('div'))
-  act(() =>
-    root.render(
-      <PopupFrame isPopupVisible motion="rise" closesOn="mask" handleClose={handleClose}>
-        <button type="button" onClick={handlePress}>
-          Save
-        </button>
-      </PopupFrame>,
-    ),
-  )
-  const tap = (selector: string, detail: number) =>
-    document.querySelector(selector)?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }))
-
-  tap('button', 2)
-  tap('[data-popup-mask]', 2)
-  expect(handlePress).not.toHaveBeenCalled()
-  expect(handleClose).not.toHaveBeenCalled()
-
-  tap('button', 1)
-  tap('button', 2)
-  expect(handlePress).toHaveBeenCalledTimes(2)
-  act(() => root.unmount())
-})

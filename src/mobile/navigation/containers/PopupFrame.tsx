@@ -78,16 +78,6 @@ export function PopupFrame({
   const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !closesOn }, state, ref)
   useDialogFocus(dialogRef)
 
-  // The second half of a double tap belongs to the screen below, which has opened this one at the first.
-  const hasTap = useRef(false)
-  function handleClickCapture(event: MouseEvent) {
-    if (hasTap.current || event.detail < 2) hasTap.current = true
-    else {
-      event.preventDefault()
-      event.stopPropagation()
-    }
-  }
-
   function handleClick({ target }: MouseEvent) {
     // A second tap on a popup that is leaving must not close the one below.
     if (!isExiting && (target as HTMLElement).dataset.closes === 'true') handleClose()
@@ -102,7 +92,6 @@ export function PopupFrame({
         className={styles.frame}
         data-exiting={isExiting || undefined}
         data-still={isStill || undefined}
-        onClickCapture={handleClickCapture}
         onClick={handleClick}
         onContextMenu={onContextMenu}
       >

@@ -1,5 +1,7 @@
+import { useEffect } from 'react'
 import { ElementId } from '#/foundation/markers'
 import { usePopupStackStore } from '../usePopupStackStore'
+import { stopStrayTaps } from './stopStrayTaps'
 
 /** More popups than this on top of each other: those further down are not drawn. */
 const LIVE_POPUPS = 4
@@ -7,6 +9,7 @@ const LIVE_POPUPS = 4
 /** Draws the open popups, later ones over earlier ones. */
 export function PopupStackRenderer() {
   const stack = usePopupStackStore(state => state.stack)
+  useEffect(stopStrayTaps, [])
   return (
     <div id={ElementId.popupStack}>
       {stack.map(({ Component, props, key, visable, freeze }, index) => (
