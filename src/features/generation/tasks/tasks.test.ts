@@ -134,6 +134,16 @@ describe('the tasks of a user', () => {
     page.platform.faults.order({ path: 'task-pend/delete', code: 5, msg: 'Not now' })
     expect(await store().deleteTasks([second.id])).toBe('Not now')
     expect(tasks()[0]).toBe(second)
+
+    const send = globalThis.fetch
+    const lossy = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+      const reply = await send(url, init)
+      if (String(url).includes('task-pend/delete')) throw new TypeError('connection lost')
+      return reply
+    })
+    expect(await store().deleteTasks([second.id])).toBeUndefined()
+    expect(tasks()).not.toContainEqual(expect.objectContaining({ id: second.id }))
+    lossy.mockRestore()
   })
 })
 

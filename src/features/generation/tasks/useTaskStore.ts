@@ -3,15 +3,19 @@ import { accountHooks } from '#/account/accountHooks'
 import { onUserChange } from '#/account/onUserChange'
 import type { TaskJson } from '#/features/generation/model/BaseTask'
 import { TaskRecord } from '#/features/generation/model/TaskRecord'
+import { TaskState } from '#/features/generation/model/taskTypes'
 import type { Id } from '#/foundation/api/records'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { taskEvents } from '#/foundation/events/taskEvents'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
+import { whenState } from '#/foundation/state/whenState'
 import { readTasks } from './readTasks'
 
 const NOTICE_MS = 5000
+const DELETION_LIMIT_MS = 20_000
+const LATE_MESSAGE_MS = 2000
 
 type UserTasks = {
   /** Newest first. */
@@ -63,7 +67,7 @@ const NO_TASKS: UserTasks = {
 let noticeTimer: ReturnType<typeof setTimeout> | undefined
 
 /** The signed-in user's tasks. */
-export const useTaskStore = create<TaskStore>()((set, get) => {
+export const useTaskStore = create<TaskStore>()((set, get, store) => {
   /** The entrance and the notice show the same task as the list. */
   const withTasks = (tasks: TaskRecord[]) => {
     const latest = (task: TaskRecord | null) => tasks.find(({ id }) => id === task?.id) ?? task
@@ -128,9 +132,16 @@ export const useTaskStore = create<TaskStore>()((set, get) => {
 
     deleteTasks: async taskIds => {
       const isSameUser = watchUser()
-      const reply = await taskPendApi.deletePendingTasks(taskIds).catch(() => undefined)
+      const areDeleted = () =>
+        taskIds.every(taskId =>
+          get().tasks.some(({ id, state }) => id === taskId && state === TaskState.DELETED),
+        )
+      const whenTold = (limitMs: number) => whenState(store, areDeleted, limitMs).then(() => undefined)
+      const answer = taskPendApi.deletePendingTasks(taskIds).catch(() => whenTold(LATE_MESSAGE_MS))
+      // The message that they are gone may come long before the answer, or without it.
+      const reply = await Promise.race([answer, whenTold(DELETION_LIMIT_MS)])
       if (!isSameUser()) return
-      if (reply?.code !== 0) return errorText(reply)
+      if (reply?.code !== 0 && !areDeleted()) return errorText(reply)
 
       const { tasks, currentTaskId, entranceTask } = get()
       const isLeft = ({ id }: TaskRecord) => !taskIds.includes(id)
