@@ -1,12 +1,12 @@
 import { accountApi } from '#/foundation/api/accountApi'
 import { authEvents } from '#/foundation/events/authEvents'
-import { LOGOUT_CODE } from '#/foundation/net/errorCodeTable'
+import { LOGOUT_CODE, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { useUserStore } from './useUserStore'
 
 /** The session is over already: that is what the user wants. */
-const SIGNED_OUT_CODES = [100007, LOGOUT_CODE]
+const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
 
 /** Ends the session. Rejects when the server can't, and the user stays signed in: a reload would bring them back. */
 export async function logOut(): Promise<void> {

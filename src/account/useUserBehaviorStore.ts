@@ -3,6 +3,7 @@ import { persist } from 'zustand/middleware'
 import type { ApiResponse, BehaviorQuery } from '#/foundation/api/records'
 import { env } from '#/foundation/config/env'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'
 import { httpClient } from '#/foundation/net/httpClient'
 import { parseJson } from '#/foundation/net/parseJson'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -15,8 +16,6 @@ import {
   readLevelCounts,
 } from './model/behaviorFlags'
 import { BEHAVIOR_QUERIES, type BehaviorRow, LEVEL_QUERIES } from './model/behaviorQueries'
-
-const NOT_SIGNED_IN = 100007
 
 type BehaviorState = BehaviorFlags & {
   /** The counts have come, or nobody is signed in. Wait for it before deciding on a flag. */
@@ -108,7 +107,7 @@ export const useUserBehaviorStore = create<BehaviorStore>()(
           if (code === 0) {
             set(readBehavior(rows, get()))
             if (isRemixNews(rows)) accountHooks.addRemixRedDot()
-          } else if (code !== NOT_SIGNED_IN) {
+          } else if (code !== NOT_SIGNED_IN_CODE) {
             logger.error(LogCategory.PERSONAL, `user behaviour: refused with ${code}`, undefined)
           }
         } catch (error) {

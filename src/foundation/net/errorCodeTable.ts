@@ -1,7 +1,11 @@
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 
+/** Only those who have signed in may do this. */
+export const NOT_SIGNED_IN_CODE = 100007
 /** The session has ended: the stored user is cleared. */
 export const LOGOUT_CODE = 100008
+/** A picture or a video that nobody may upload. */
+export const REFUSED_FILE_CODE = 700106
 export const NO_CREDITS_CODE = 810012
 /** The server's message is meant for the user, and the call failed. */
 export const SHOW_MESSAGE_CODE = 888888
@@ -19,7 +23,7 @@ export const BUSINESS_CODE_MESSAGES: Record<number, TextKey> = {
   310202: 'Common_Content_Inappropriate',
   411003: 'Common__BusyService_Toast',
   411004: 'Common__BusyService_Toast',
-  700106: 'Upload_ReferenceImage_Toast',
+  [REFUSED_FILE_CODE]: 'Upload_ReferenceImage_Toast',
   [NO_CREDITS_CODE]: 'Svip_Toast_OutofCredits',
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { REFUSED_FILE_CODE } from './errorCodeTable'
 
 interface UploadError {
   message: string
@@ -22,7 +23,7 @@ const UPLOAD_ERRORS: Record<number, UploadError> = {
   10002: { message: 'INVALID_SUFFIX', text: () => i18n.get('INVALID_SUFFIX') },
   20100: { message: 'FILE_ERROR', text: () => i18n.get('FILE_ERROR') },
   [-2]: { message: 'INVALID_PARAM', text: () => i18n.get('INVALID_PARAM') },
-  700106: REFUSED_PICTURE,
+  [REFUSED_FILE_CODE]: REFUSED_PICTURE,
 }
 
 /** Codes without an entry are refusals of the picture too. */

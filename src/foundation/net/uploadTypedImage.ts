@@ -1,13 +1,13 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { compressImage } from '#/foundation/util/compressImage'
 import { Toast } from '#/foundation/util/Toast'
+import { REFUSED_FILE_CODE } from './errorCodeTable'
 import { uploadApi } from './uploadApi'
 import type { UploadedFile } from './uploadFile'
 import { UPLOAD_TYPE, type UploadKind } from './uploadTypes'
 
 /** From here on, files are sent as they are: tools and templates need every pixel. */
 const FIRST_UNCHANGED_TYPE = 300
-const REFUSED_PICTURE = 700106
 
 /** Uploads a picture under a digest that the caller knows. A failure has been shown when it is thrown. */
 export async function uploadTypedImage(
@@ -23,7 +23,7 @@ export async function uploadTypedImage(
     throw error
   })
   if (reply.code === 0) return [reply.data.fileNames[0], reply.data.path]
-  const isRefused = reply.code === REFUSED_PICTURE
+  const isRefused = reply.code === REFUSED_FILE_CODE
   Toast.error(i18n.get(isRefused ? 'Upload_ReferenceImage_Toast' : 'Build_Image_Upload_Error_Toast'))
   throw reply
 }

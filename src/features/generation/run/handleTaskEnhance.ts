@@ -14,6 +14,7 @@ import { OPTIMIZE_TIMEOUT_MS } from '#/foundation/config/appConstants'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'
 import { errorText } from '#/foundation/net/errorText'
 import { httpClient } from '#/foundation/net/httpClient'
 import { watchUser } from '#/foundation/state/currentUser'
@@ -21,7 +22,6 @@ import { Toast } from '#/foundation/util/Toast'
 import { requestTask } from './requestTask'
 import { showBusyServicePrompt } from './showBusyServicePrompt'
 
-const NOT_SIGNED_IN = 100007
 /** The new task shows itself by then. */
 const ARRIVAL_MS = 5000
 
@@ -105,6 +105,6 @@ function explainRefusal(reply: { code: number; msg: string }) {
       return
     default:
       Toast.error(errorText(reply))
-      if (reply.code === NOT_SIGNED_IN) openLoginWithReason('none')
+      if (reply.code === NOT_SIGNED_IN_CODE) openLoginWithReason('none')
   }
 }

@@ -3,6 +3,7 @@ import { useStore } from 'zustand'
 import { trackImageUploadClick } from '#/analytics/trackingHelpers'
 import type { FileName, Folder, Id, RecentImage } from '#/foundation/api/records'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { formAssetUrl } from '#/foundation/util/assetUrls'
 import { imageHistoryStore } from '../../stores/imageHistoryStore'
@@ -13,7 +14,6 @@ import styles from './CNetHistory.module.css'
 import { CNetRecentList } from './CNetRecentList'
 
 const OWN_UPLOAD = 'custom'
-const FORBIDDEN_PICTURE = '700106'
 /** One sees what was chosen before the panel goes. */
 const LEAVE_DELAY_MS = 200
 
@@ -72,7 +72,7 @@ export function CNetHistoryPicker({
       setOwnUpload({ imageUrl, path, id: OWN_UPLOAD })
       choose({ imageUrl, path, id: OWN_UPLOAD })
     } catch (error) {
-      const isForbidden = (error as Error).message === FORBIDDEN_PICTURE
+      const isForbidden = Number((error as Error).message) === REFUSED_FILE_CODE
       const category = isForbidden ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
       logger.error(category, 'A picture could not be uploaded', error)
       throw error

@@ -2,6 +2,7 @@ import { type FormItem, type FormItemOf, itemsOf, type OwnUpload } from '#/build
 import type { FileName, Folder, Id, RecentImage } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadErrorOf } from '#/foundation/net/uploadErrors'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
@@ -11,7 +12,6 @@ import { imageHistoryStore } from '../../stores/imageHistoryStore'
 import { useAppDetailStore } from '../../stores/useAppDetailStore'
 import type { UploadReports } from './uploadReports'
 
-const FORBIDDEN_PICTURE = 700106
 const SHOWN_WIDTH = '300'
 
 export interface ReferenceImageOptions extends UploadReports {
@@ -50,7 +50,7 @@ export function useReferenceImage(
 
   async function moveToTop(recentId: Id) {
     const { resetImageHistory, updateImageHistory } = imageHistoryStore.getState()
-    if ((await resetImageHistory(recentId, true)) !== FORBIDDEN_PICTURE) return
+    if ((await resetImageHistory(recentId, true)) !== REFUSED_FILE_CODE) return
     Toast.error(i18n.get('Upload_ReferenceImage_Toast'))
     void updateImageHistory()
   }
@@ -98,7 +98,7 @@ export function useReferenceImage(
       } catch (error) {
         const code = Number((error as Error).message)
         onUploadResult?.(uploadErrorOf(code).message)
-        const category = code === FORBIDDEN_PICTURE ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
+        const category = code === REFUSED_FILE_CODE ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
         logger.error(category, 'A picture could not be uploaded', error)
         throw error
       }

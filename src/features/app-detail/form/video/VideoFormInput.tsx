@@ -1,14 +1,13 @@
 import type { FormItemOf } from '#/builder/form/model/FormItem'
 import type { Id } from '#/foundation/api/records'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { formAssetUrl } from '#/foundation/util/assetUrls'
 import { getVideoFirstFrame } from '#/foundation/util/getVideoFirstFrame'
 import { useAppDetailStore } from '../../stores/useAppDetailStore'
 import { FormItemCard } from '../FormItemCard'
 import { FaceVideoUploader } from './FaceVideoUploader'
-
-const FORBIDDEN_VIDEO = '700106'
 
 interface VideoFormInputProps {
   data: FormItemOf<'video'>
@@ -28,7 +27,7 @@ export function VideoFormInput({ data, appId, isMissing }: VideoFormInputProps) 
       const [newVideo, newPath] = await uploadFile(file, appId, { mediaType: 'video' })
       changeFormNode({ id, mediaData: newVideo, imageData, path: newPath, mediaPath: '' })
     } catch (error) {
-      const isForbidden = (error as Error).message === FORBIDDEN_VIDEO
+      const isForbidden = Number((error as Error).message) === REFUSED_FILE_CODE
       const category = isForbidden ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
       logger.error(category, 'A video could not be uploaded', error)
       throw error
