@@ -1,8 +1,6 @@
+import { CreditCost } from '#/features/commerce/CreditCost'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-
-const ICON_PX = 20
 
 interface GenerateButtonViewProps {
   buttonText?: string
@@ -33,17 +31,7 @@ export function GenerateButtonView({
       onClick={onClick}
     >
       {buttonText}
-      {!isLocked && genCost > 0 && (
-        <>
-          {' '}
-          <SvgIcon
-            icon="base-coin"
-            size={ICON_PX}
-            aria-label={i18n.get('Commercial_PlanB_Credit_Description')}
-          />{' '}
-          <bdi>{genCost}</bdi>
-        </>
-      )}
+      {!isLocked && genCost > 0 && <CreditCost credits={genCost} />}
     </MobileButton>
   )
 }

@@ -1,5 +1,6 @@
 import { Fragment } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { CreditCost } from '#/features/commerce/CreditCost'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
@@ -10,7 +11,6 @@ import type { ResultActionType } from './chooseResultActions'
 import styles from './ResultActionButtons.module.css'
 
 const ICON_PX = 24
-const COIN_PX = 20
 
 type Face = { icon: IconName; text: TextKey; longText?: TextKey }
 
@@ -92,17 +92,7 @@ function renderWide({ type, cost, onClick }: ResultActionButton, isPrimary: bool
       onClick={onClick}
     >
       {longTextOf(type)}
-      {cost !== undefined && (
-        <>
-          {' '}
-          <SvgIcon
-            icon="base-coin"
-            size={COIN_PX}
-            aria-label={i18n.get('Commercial_PlanB_Credit_Description')}
-          />{' '}
-          <bdi>{cost}</bdi>
-        </>
-      )}
+      {cost !== undefined && <CreditCost credits={cost} />}
       {UPSCALES.includes(type) && (
         <>
           {' '}
