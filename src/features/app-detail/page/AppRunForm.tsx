@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { useUserType } from '#/account/useCreditsStore'
 import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
 import { LazyAppForm } from '#/features/app-detail/form/LazyAppForm'
@@ -22,7 +23,9 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
   const completeFormNode = useAppDetailStore(state => state.completeFormNode)
   const changeFormNode = useAppDetailStore(state => state.changeFormNode)
   const emptyIds = useAppDetailStore(state => state.emptyIds)
-  if (useIsFormDue()) {
+  // A form that comes later is drawn in small steps. Its outline stays until then.
+  const isFormDue = useDeferredValue(useIsFormDue())
+  if (isFormDue) {
     return (
       <SkeletonBox>
         <Skeleton width="40%" />
