@@ -19,6 +19,7 @@ import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { AppDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
 import { AppDetailContentV2 } from './AppDetailContentV2'
@@ -64,7 +65,10 @@ export function AppDetailPage({
     <AppDetailStoreProvider init={init}>
       <TrackingParamsProvider
         value={{
-          ...{ topicId, galleryId, origin, generatePlace: 'detail' },
+          topicId,
+          galleryId,
+          origin,
+          generatePlace: 'detail',
           ...recommendationProps(preloadData?.resource?.id ?? ''),
         }}
       >
@@ -93,11 +97,12 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
       return
     }
     loadApp(store, shownId, isRoutePage)
-    // What was missed while the connection was lost comes when it is back.
-    const loadMissing = () => store.getState().formNode.length === 0 && loadApp(store, shownId, isRoutePage)
-    window.addEventListener('online', loadMissing)
-    return () => window.removeEventListener('online', loadMissing)
   }, [store, shownId, isRoutePage])
+  // What was missed while the connection was lost comes when it is back.
+  useOnline(() => {
+    if (PUBLICATION_ID.test(shownId) && store.getState().formNode.length === 0)
+      loadApp(store, shownId, isRoutePage)
+  })
 
   useEffect(() => {
     if (!isRoutePage) return

@@ -160,8 +160,12 @@ export function AppGenerateButton({
       if (hasLedOn) return
       hasLedOn = true
       openRunResult({
-        ...{ app, traceId, source, isVideoFullscreen, onSuccessSpecialCase },
+        app,
+        traceId,
+        source,
+        isVideoFullscreen,
         hasLeft: hasLeft.current,
+        onSuccessSpecialCase,
       })
     }
 

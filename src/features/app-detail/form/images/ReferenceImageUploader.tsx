@@ -83,8 +83,8 @@ export function ReferenceImageUploader({
   const { isUploading } = data
   const fullUrl = appFormAssetUrl(appId, data.imgData, data.path)
 
-  // A picture can be cropped: the tool is here by then.
-  const canCrop = Boolean(fullUrl)
+  const canCrop = isShowTitle && !smallSize && Boolean(fullUrl)
+  // By the time of a tap the tool is here.
   useEffect(() => {
     if (canCrop) whenIdle(() => void loadCropPhoto().catch(() => {}), QUIET_MS)
   }, [canCrop])
@@ -104,9 +104,7 @@ export function ReferenceImageUploader({
       className={classNames(smallSize && styles.small, className)}
       bodyClassName={styles.row}
       action={
-        isShowTitle &&
-        !smallSize &&
-        fullUrl && (
+        canCrop && (
           <button
             type="button"
             className={styles.crop}
