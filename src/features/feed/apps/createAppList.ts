@@ -1,15 +1,11 @@
 import { createStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
-import { getTraceInfo } from '#/analytics/loggingContext'
 import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/features/app-detail/model/appCards'
 import { isNodeApp } from '#/features/app-detail/model/appKind'
 import { changeAppLike } from '#/features/app-detail/stores/changeAppLike'
 import { trackAppLockReason } from '#/features/app-detail/stores/trackAppLockReason'
-import { getAbilityName } from '#/features/generation/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id, PageInfo } from '#/foundation/api/records'
-import { userSceneName } from '#/foundation/api/userSceneApi'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
@@ -18,6 +14,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { AppSortType, findAppSort } from '../model/appSort'
 import { isFaceSwapLabel } from '../model/labels'
 import type { AppListData, AppListState } from './AppListState'
+import { announceAppLike } from './announceAppLike'
 import {
   type AppSource,
   collectionApps,
@@ -142,17 +139,7 @@ export function createAppList({ filters, ...init }: AppListInit) {
       if (!app) return
       const isAccepted = await changeAppLike(app, isFavored => showLike(pubId, isFavored))
       ownLikes.settle(pubId)
-      if (!isAccepted) return
-      contentEvents.emitAppLike({
-        appId: pubId,
-        appResourceId: app.resource.id,
-        isLiked: !app.isFavored,
-        from: 'appList',
-        trace_info: getTraceInfo(app.resource.id),
-        ability_name: getAbilityName(app),
-        user_scene: userSceneName(app),
-        isSearch: false,
-      })
+      if (isAccepted) announceAppLike(app, 'appList')
     }
 
     return {

@@ -1,14 +1,13 @@
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
-import { getTraceInfo } from '#/analytics/loggingContext'
 import type { AppCardData } from '#/features/app-detail/model/appCards'
 import { changeAppLike } from '#/features/app-detail/stores/changeAppLike'
+import { announceAppLike } from '#/features/feed/apps/announceAppLike'
 import { withLike } from '#/features/feed/apps/withLike'
-import { getAbilityName, isVideoGenForm } from '#/features/generation/model/abilityName'
+import { isVideoGenForm } from '#/features/generation/model/abilityName'
 import type { PostView } from '#/features/generation/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import type { Id } from '#/foundation/api/records'
-import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { optimistic } from '#/foundation/state/optimistic'
 
@@ -38,17 +37,7 @@ interface LikeOptions {
 
 export async function toggleAppLike(app: AppCardData, { show, from }: LikeOptions): Promise<void> {
   if (!mayLike()) return
-  if (!(await changeAppLike(app, show))) return
-  contentEvents.emitAppLike({
-    appId: app.id,
-    appResourceId: app.resource.id,
-    isLiked: !app.isFavored,
-    from,
-    trace_info: getTraceInfo(app.resource.id),
-    ability_name: getAbilityName(app),
-    user_scene: userSceneName(app),
-    isSearch: false,
-  })
+  if (await changeAppLike(app, show)) announceAppLike(app, from)
 }
 
 export async function togglePostLike(post: PostView, { show, from }: LikeOptions): Promise<void> {
