@@ -33,7 +33,7 @@ export const upscaleCost = (target?: VideoResolution) => (target === VideoResolu
 export const taskToolActions = { Cutout, HD }
 
 /** An earlier result, or pictures that were uploaded for the tool. */
-export type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
+type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
 
 function Cutout(image: TaskImage, input: ToolInput = { imageId: image.id }): void {
   tracker.action.cutout_function_click(describeClick(image))
