@@ -20,7 +20,7 @@ export function useSecondsLeft(duration: number) {
 
   return {
     secondsLeft,
-    restart: () => setEndTime(Date.now() + duration * SECOND_MS),
+    restart: (since: number) => setEndTime(since + duration * SECOND_MS),
     stop: () => setEndTime(0),
   }
 }

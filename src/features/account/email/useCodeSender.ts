@@ -7,17 +7,29 @@ import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 
 const RESEND_SECONDS = 60
 
+/** When each address got its last code. Who goes back and returns still has it. */
+const sentTimes = new Map<string, number>()
+
 /** Sends codes by e-mail, a minute apart; after a failure the next one can be asked for at once. */
 export function useCodeSender(usage: 'register' | 'reset') {
   const [isSending, setIsSending] = useState(false)
   const { secondsLeft, restart, stop } = useSecondsLeft(RESEND_SECONDS)
 
   async function sendCode(email: string) {
+    const key = `${usage} ${email}`
+    const now = Date.now()
+    const lastTime = sentTimes.get(key) ?? 0
+    if (now - lastTime < RESEND_SECONDS * 1000) {
+      restart(lastTime)
+      return
+    }
+
     setIsSending(true)
-    restart()
+    restart(now)
     try {
       const reply = await accountApi.getEmailVerify(email, usage)
       if (reply.code === 0) {
+        sentTimes.set(key, now)
         Toast.success(i18n.get('Common_Verification_Code_Toast'))
       } else {
         stop()
