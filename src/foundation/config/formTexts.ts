@@ -1,11 +1,6 @@
-import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import type { TextKey } from '#/foundation/i18n/i18n'
+import { textTable } from '#/foundation/i18n/textTable'
 import { DescriptionInputType, type SizeLabel } from './formConstants'
-
-/** Texts by name, looked up each time they are read. */
-function textTable<Name extends string>(keys: Record<Name, TextKey>): Readonly<Record<Name, string>> {
-  const entries = Object.entries<TextKey>(keys).map(([name, key]) => [name, { get: () => i18n.get(key) }])
-  return Object.defineProperties({} as Record<Name, string>, Object.fromEntries(entries))
-}
 
 /** For texts with variables in them. */
 const VARIABLE_TEXTS = {

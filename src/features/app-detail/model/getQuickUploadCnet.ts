@@ -1,5 +1,5 @@
 import type { FormItem } from '#/builder/form/model/FormItem'
-import { hasOwnImageInput } from './imageInputCatalog'
+import { hasOwnImageInput } from './hasOwnImageInput'
 
 /** The one picture that a form asks for, when it asks for nothing else: the run button can pick it at once. */
 export function getQuickUploadCnet(items: FormItem[]) {

@@ -1,54 +1,24 @@
-import type { FormItem, FormItemOf } from '#/builder/form/model/FormItem'
-import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import type { TextKey } from '#/foundation/i18n/i18n'
+import { textTable } from '#/foundation/i18n/textTable'
 
-/** Texts of the image and video inputs, each in the language of the moment. */
-export const IMAGE_INPUT_TEXTS = {
-  get ADD() {
-    return i18n.get('FormV2_Image_Name')
-  },
-  get ADD_GROUP_PHOTO() {
-    return i18n.get('Build_BuildPage_GroupPhoto')
-  },
-  get UPLOAD_PRESET() {
-    return i18n.get('FormV2_Image_Upload')
-  },
-  get UPLOAD_VIDEO_PRESET() {
-    return i18n.get('FormV2_Video_upload')
-  },
-  get UPLOAD_ANIMATE_PRESET() {
-    return i18n.get('MotionImitation_Video_Template')
-  },
-  get UPLOAD_VIDEO_TIPS() {
-    return i18n.get('Business_MP4Only_Placeholder')
-  },
-  get VIDEO_USER() {
-    return i18n.get('Build_BuildPage_Upload_Action')
-  },
-  get VIDEO_TIPS_USER() {
-    return i18n.get('Business_MP4Only_Placeholder')
-  },
-  get UPLOAD_GROUP_PHOTO() {
-    return i18n.get('FormV2_Group_Photo_Upload')
-  },
-  get UPLOAD_DRAG_TIP() {
-    return i18n.get('FormV2_Drag_Image')
-  },
-  get UPLOAD_USER() {
-    return i18n.get('Build_BuildPage_UserUpload_Tab')
-  },
-  get UPLOAD_SINGLE_IMAGE() {
-    return i18n.get('FormV2_Single_Image_Only')
-  },
-  get UPLOADING() {
-    return i18n.get('FormV2_Upload_Wait')
-  },
-  get CNET_TEST_LOADING() {
-    return i18n.get('FormV2_Upload_Wait')
-  },
-  get ADD_MORE_HEADER() {
-    return i18n.get('FormV2_Advanced_Features')
-  },
-}
+/** Texts of the image and video inputs. */
+export const IMAGE_INPUT_TEXTS = textTable({
+  ADD: 'FormV2_Image_Name',
+  ADD_GROUP_PHOTO: 'Build_BuildPage_GroupPhoto',
+  UPLOAD_PRESET: 'FormV2_Image_Upload',
+  UPLOAD_VIDEO_PRESET: 'FormV2_Video_upload',
+  UPLOAD_ANIMATE_PRESET: 'MotionImitation_Video_Template',
+  UPLOAD_VIDEO_TIPS: 'Business_MP4Only_Placeholder',
+  VIDEO_USER: 'Build_BuildPage_Upload_Action',
+  VIDEO_TIPS_USER: 'Business_MP4Only_Placeholder',
+  UPLOAD_GROUP_PHOTO: 'FormV2_Group_Photo_Upload',
+  UPLOAD_DRAG_TIP: 'FormV2_Drag_Image',
+  UPLOAD_USER: 'Build_BuildPage_UserUpload_Tab',
+  UPLOAD_SINGLE_IMAGE: 'FormV2_Single_Image_Only',
+  UPLOADING: 'FormV2_Upload_Wait',
+  CNET_TEST_LOADING: 'FormV2_Upload_Wait',
+  ADD_MORE_HEADER: 'FormV2_Advanced_Features',
+})
 
 /** What a picture steers, as the image-control panel offers it. */
 export enum CnetKindV2 {
@@ -108,8 +78,3 @@ export const CNET_LABEL_KEYS: Record<string, TextKey> = {
 
 /** Hovering over an empty image input this long opens the recent pictures. */
 export const RECENT_POPOVER_DELAY_MS = 500
-
-/** Faces belong to the group photo, and a picture taken from another item needs no input of its own. */
-export function hasOwnImageInput(item: FormItem): item is FormItemOf<'cnet'> {
-  return item.type === 'cnet' && item.refIds.length === 0 && item.position === undefined
-}
