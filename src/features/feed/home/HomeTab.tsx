@@ -8,7 +8,7 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
-import { arrangeBlocks } from './arrangeBlocks'
+import { arrangeBlocks, BANNERS, ROW } from './arrangeBlocks'
 import { BannerCarousel } from './BannerCarousel'
 import { CollectionRow } from './CollectionRow'
 import { HomeSkeleton } from './HomeSkeleton'
@@ -16,8 +16,6 @@ import styles from './HomeTab.module.css'
 import { lockOwnerOf } from './lockOwnerOf'
 import { useHomeListStore } from './useHomeListStore'
 
-const ROW = '1'
-const BANNERS = '2'
 const LOGO_PX = 26
 
 /** The page that the brand's editors compose: rows of apps, and large banners between them. */

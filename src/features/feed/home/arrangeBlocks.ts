@@ -1,6 +1,10 @@
 import type { VavuzeBlock } from '#/foundation/api/records'
 import type { HomeBlocks } from './getVavuzeHome'
 
+/** Types of blocks. */
+export const ROW = '1'
+export const BANNERS = '2'
+
 // The numbers may come as text.
 const numberOf = (value: unknown) => Number(value) || 0
 

@@ -5,8 +5,8 @@ import type { Publication, VavuzeBlock } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
+import { BANNERS } from './arrangeBlocks'
 
-const BANNERS = '2'
 const NONE = 'none'
 
 /** How events tell from where on the home page an app was opened. */
