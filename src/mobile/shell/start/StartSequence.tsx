@@ -14,6 +14,7 @@ import { connectHost } from './connectHost'
 import { enterPage } from './enterPage'
 import { fitViewport } from './fitViewport'
 import { followTabs } from './followTabs'
+import { followTouch } from './followTouch'
 import { followUserRoute } from './followUserRoute'
 import { identifyUser } from './identifyUser'
 import { logPwaLoad } from './logPwaLoad'
@@ -59,6 +60,7 @@ const AFTER_FIRST_PAINT: Step[] = [
 
   // From here on the page looks after itself.
   fitViewport,
+  followTouch,
   followTabs,
   congratulateFirstLike,
   () => forEachUser(() => useLikeGuideStore.getState().initLikeInfo()),
