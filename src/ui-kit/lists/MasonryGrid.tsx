@@ -93,11 +93,7 @@ export function MasonryGrid<Item extends ListItem>({
 
   return (
     <div ref={boxRef} className={classNames(!scrollRef && styles.scroller, className)}>
-      <div
-        ref={gridRef}
-        className={classNames(styles.grid, drawn.cells.length > 0 && styles.filled)}
-        style={{ height: drawn.height }}
-      >
+      <div ref={gridRef} className={styles.grid} style={{ height: drawn.height }}>
         {drawn.cells.map(cell => (
           <MasonryCell
             key={cell.key}
