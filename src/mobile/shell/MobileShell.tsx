@@ -10,8 +10,6 @@ import { env } from '#/foundation/config/env'
 import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
-import { isModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
-import { wait } from '#/foundation/util/wait'
 import { onAddressChange } from '#/mobile/navigation/history/historySync'
 import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import '#/mobile/navigation/statusBar/topTextColorManager'
@@ -21,8 +19,6 @@ import { MobileLayoutRoot } from './MobileLayoutRoot'
 import { MobileRoutes } from './routes/MobileRoutes'
 import './shell.css'
 import { StartSequence } from './start/StartSequence'
-
-const RETRY_MS = 2000
 
 initDeferredServices({
   visitReports,
@@ -39,25 +35,15 @@ declare global {
 }
 if (env.devToolsEnabled) window.popupStack = usePopupStackStore
 
-/** What all screens rely on comes after the first one, as soon as the connection allows. */
-async function loadAfterStart<Module>(load: () => Promise<Module>): Promise<Module> {
-  await firstScreenShown()
-  return load().catch(async (error: Error) => {
-    if (!isModuleLoadFailure(error.message)) throw error
-    await wait(RETRY_MS)
-    return loadAfterStart(load)
-  })
-}
-
 /** The splash covers whatever is said before. */
 const ToastHost = createLazyComponent(async () => {
-  const { ToastHost } = await loadAfterStart(() => import('#/ui-kit/feedback/ToastHost'))
-  return { default: ToastHost }
+  await firstScreenShown()
+  return { default: (await import('#/ui-kit/feedback/ToastHost')).ToastHost }
 })
 
 const FeatureRoutines = createLazyComponent(async () => {
-  const { default: FeatureRoutines } = await loadAfterStart(() => import('./start/FeatureRoutines'))
-  return { default: FeatureRoutines }
+  await firstScreenShown()
+  return import('./start/FeatureRoutines')
 })
 
 /** The phone layout: the start, then the popups over the page that the address named. */

@@ -9,12 +9,14 @@ Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 const Greeting = ({ name }: { name: string }) => <p>Hello {name}</p>
 
-async function show(load: () => Promise<{ default: typeof Greeting }>) {
-  const View = createLazyComponent(load, 'Not now')
+async function open(load: () => Promise<{ default: typeof Greeting }>, fallback?: string) {
+  const View = createLazyComponent(load, fallback)
   const host = document.createElement('div')
   await act(async () => createRoot(host).render(<View name="Pemby" />))
-  return host.textContent
+  return host
 }
+
+const show = async (load: Parameters<typeof open>[0]) => (await open(load, 'Not now')).textContent
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -30,4 +32,19 @@ it('tries a failed load once more before anybody notices', async () => {
 it('shows the fallback and says so when the code does not come', async () => {
   expect(await show(() => Promise.reject(new Error('offline')))).toBe('Not now')
   expect(useToastStore.getState().notices).toMatchObject([{ kind: 'error' }])
+})
+
+it('comes when the connection is back where nothing stands in for it', async () => {
+  vi.useFakeTimers()
+  const lost = new Error('Failed to fetch dynamically imported module: /part.js')
+  const load = vi.fn().mockRejectedValue(lost)
+  const host = await open(load)
+  expect(useToastStore.getState().notices).toHaveLength(1)
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  expect(useToastStore.getState().notices).toHaveLength(0)
+  expect(host.textContent).toBe('')
+  load.mockResolvedValue({ default: Greeting })
+  await act(() => vi.advanceTimersByTimeAsync(2000))
+  expect(host.textContent).toBe('Hello Pemby')
+  vi.useRealTimers()
 })
