@@ -63,6 +63,8 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   await page.getByLabel('What lies in the harbour?').last().fill('a paper boat')
   await create(page).tap()
   await expect(save(page)).toBeVisible(SLOW)
+  // Who can't see it hears it.
+  await expect(page.getByRole('status').filter({ hasText: 'Your result is ready' })).toBeAttached()
 
   await page.goto('/hous9')
   await page.getByRole('button', { name: 'Create' }).tap(SLOW)

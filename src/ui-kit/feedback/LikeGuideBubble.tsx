@@ -37,7 +37,8 @@ export function LikeGuideBubble({ onDismiss, type = 'default', style }: LikeGuid
   const text = i18n.get('Common_Like_Guide')
   const isRtl = isRtlLocale(languageState.getLanguage())
   return (
-    <div ref={bubbleRef} style={style}>
+    // It comes in place of the run that was asked for: that has to be said.
+    <div ref={bubbleRef} role="alert" style={style}>
       {type === 'rightWithImg' ? (
         <PictureBubble
           type="videoLike"
