@@ -32,6 +32,7 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
   const shared = {
     id: `${ElementId.creditsEntrance}${place}`,
     className: classNames(styles.pill, isKnown && styles.ready),
+    'aria-hidden': !isKnown,
     'aria-label': `${i18n.get('CreditPlan_Totalcredit_Text')}: ${effective}`,
   }
   if (!isScreenBuilt(PopupId.DailyTask)) {
