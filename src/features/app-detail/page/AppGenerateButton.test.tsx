@@ -41,14 +41,16 @@ beforeEach(() => {
 
 type Outcome = { tasks: number; popups: string[] }
 /** Of the press, or of leaving the app after it. */
-type Moment = 'before the form' | 'before the answer'
+type Moment = 'before the form' | 'before another screen' | 'before the answer'
 
 /** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
 async function pressForTwo(expected: Outcome, moment?: Moment) {
   const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, usePopupStackStore } = client
   const store = client.createAppDetailStore()
+  if (moment === 'before another screen')
+    page.platform.faults.order({ path: 'publications', waitMs: ANSWER_MS / 2 })
   const loading = store.getState().loadData('boat7')
-  if (moment !== 'before the form') await loading
+  if (moment !== 'before the form' && moment !== 'before another screen') await loading
   store.getState().setResultCount(2)
   const countTasks = () => Object.keys(page.platform.world.tasks).length
   const tasksBefore = countTasks()
@@ -71,6 +73,8 @@ async function pressForTwo(expected: Outcome, moment?: Moment) {
       page.platform.faults.order({ path: 'images/generate', waitMs: ANSWER_MS / 2, times: 2 })
     host.querySelector('button')?.click()
     if (moment === 'before the answer') root.unmount()
+    if (moment === 'before another screen') usePopupStackStore.getState().openStack(PopupId.PersonalPopup)
+    await loading
     await new Promise(resolve => setTimeout(resolve, ANSWER_MS))
     await vi.waitFor(() => expect(readOutcome()).toEqual(expected), SLOW_ANSWER_MS)
   })
@@ -86,6 +90,12 @@ test.each<[name: string, email: string | undefined, outcome: Outcome, moment?: M
     'plus@example.com',
     { tasks: 2, popups: ['AppResult'] },
     'before the form',
+  ],
+  [
+    'who goes on to another screen before the form is there starts nothing',
+    'plus@example.com',
+    { tasks: 0, popups: ['PersonalPopup'] },
+    'before another screen',
   ],
   ['who has left is not called back', 'plus@example.com', { tasks: 2, popups: [] }, 'before the answer'],
 ])('a press for two results: %s', async (_case, email, outcome, moment) => {

@@ -26,6 +26,7 @@ import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
 import { GenerateButtonView } from './GenerateButtonView'
 import { openRunResult, type RunSource } from './openRunResult'
 import { trackGenerateIntention } from './trackGenerateIntention'
+import { useIsCovered } from './useIsCovered'
 
 /** What the opener of a screen adds to each run. */
 export type GenerateOptions = Partial<GenerateRunOptions> & {
@@ -71,6 +72,7 @@ export function AppGenerateButton({
   const [loading, setLoading] = useState(false)
   const isFormDue = useIsFormDue()
   const [isWaiting, setIsWaiting] = useState(false)
+  const isCovered = useIsCovered()
   const buttonRef = useRef<HTMLDivElement>(null)
   const hasLeft = useRef(false)
 
@@ -99,13 +101,13 @@ export function AppGenerateButton({
     if (!onBeforeGenerate?.()) continueGenerate()
   }
 
-  // A press that comes before the form counts as soon as there is something to run.
+  // A press that comes before the form counts as soon as there is something to run, unless the user has gone on.
   const pressNow = useEffectEvent(press)
   useEffect(() => {
-    if (!isWaiting || isFormDue) return
+    if (!isWaiting || (isFormDue && !isCovered)) return
     setIsWaiting(false)
-    pressNow()
-  }, [isWaiting, isFormDue])
+    if (!isCovered) pressNow()
+  }, [isWaiting, isFormDue, isCovered])
 
   function continueGenerate() {
     const { appDetail: app, formNode, resultCount } = store.getState()

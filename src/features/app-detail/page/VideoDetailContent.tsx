@@ -3,8 +3,6 @@ import { tracker } from '#/analytics/tracker'
 import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
 import { TaskEntranceButton } from '#/features/generation/tasks/TaskEntranceButton'
-import { usePopupStack } from '#/foundation/popupStackRef'
-import { useInPopup } from '#/foundation/util/layoutContexts'
 import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { useLikeGuideBeforeGenerate } from '#/mobile/navigation/likeGuide/useLikeGuideBeforeGenerate'
 import { classNames } from '#/ui-kit/classNames'
@@ -14,6 +12,7 @@ import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppGenerateButton } from './AppGenerateButton'
 import { ColorBackdrop } from './ColorBackdrop'
 import { useFilmDefaults } from './useFilmDefaults'
+import { useIsCovered } from './useIsCovered'
 import styles from './VideoDetailContent.module.css'
 import { VideoDetailSideBar } from './VideoDetailSideBar'
 
@@ -89,13 +88,4 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
       </footer>
     </div>
   )
-}
-
-/** Whether a popup lies over this page. */
-function useIsCovered(): boolean {
-  const popupKey = useInPopup()
-  return usePopupStack(({ stack }) => {
-    const top = stack.findLast(entry => entry.visable)
-    return popupKey === false ? top !== undefined : top?.key !== popupKey
-  })
 }

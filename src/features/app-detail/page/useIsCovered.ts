@@ -1,0 +1,11 @@
+import { usePopupStack } from '#/foundation/popupStackRef'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+
+/** Whether a popup lies over the page or popup that asks. */
+export function useIsCovered(): boolean {
+  const popupKey = useInPopup()
+  return usePopupStack(({ stack }) => {
+    const top = stack.findLast(entry => entry.visable)
+    return popupKey === false ? top !== undefined : top?.key !== popupKey
+  })
+}
