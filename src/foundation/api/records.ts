@@ -283,7 +283,8 @@ export type DescriptionInput = {
   value: string
   tags: string[]
   color: string
-  inputType: 0 | 1 | 3 /*text, checkbox, radio*/
+  /** Older forms leave it out. */
+  inputType?: 0 | 1 | 3 /*text, checkbox, radio*/
   allowCustomOption: boolean
   description?: string
   userValue: string

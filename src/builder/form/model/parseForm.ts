@@ -106,7 +106,7 @@ function readInput(input: Partial<DescriptionInput>): DescriptionInput {
     title,
     value,
     // Older forms don't say it: then it is a text in a picture's prompt, and a choice in a film's.
-    inputType: input.inputType as DescriptionInput['inputType'],
+    inputType: input.inputType,
     allowCustomOption: input.allowCustomOption ?? false,
     color: normalizeColorName(input.color),
     tags: Array.isArray(tags) ? tags : description ? [description] : [],
