@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { startTransition, useEffect, useEffectEvent, useState } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { tracker } from '#/analytics/tracker'
 import { trackRecorder } from '#/analytics/trackRecorder'
@@ -26,7 +26,7 @@ const FACE_SWAP = 'faceswap'
 /** Comes while the user waits. */
 const loadTaskView = () =>
   import('#/features/generation/result/TaskView').then(m => ({ default: m.TaskView }))
-const TaskView = createLazyComponent(loadTaskView)
+const LazyTaskView = createLazyComponent(loadTaskView)
 
 export interface AppResultProps {
   /** The new task. Without it, the one that the task entrance shows. */
@@ -42,8 +42,9 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   )
   const isOver = task !== undefined && !task.isPending
   const [wasAwaited] = useState(!isOver)
-  const [isResultShown, setIsResultShown] = useState(!wasAwaited)
-  useServerWord(task, isOver || isResultShown)
+  // The waiting screen stays until the result can take its place in one frame.
+  const [TaskView, setTaskView] = useState(() => (wasAwaited ? undefined : LazyTaskView))
+  useServerWord(task, isOver || TaskView !== undefined)
   // Screenshots are reported as pictures of the run.
   useScreenshotAnswer(() => trackScreenPrint(task?.traceId), wasAwaited)
 
@@ -54,7 +55,11 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
     if (wasAwaited && task.isSuccess) {
       await waitMediaLoaded(task.getImageUrl(), PICTURE_LIMIT_MS).catch(() => {})
     }
-    if (isCurrent()) setIsResultShown(true)
+    const ready = await loadTaskView().then(
+      module => module.default,
+      () => LazyTaskView,
+    )
+    if (isCurrent()) startTransition(() => setTaskView(() => ready))
   })
   useEffect(() => void loadTaskView().catch(() => {}), [])
   useEffect(() => {
@@ -66,7 +71,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
     }
   }, [isOver])
 
-  if (isResultShown) {
+  if (TaskView) {
     return <TaskView taskId={task?.id} postPublishCommentOptions={postPublishCommentOptions} />
   }
   return (
