@@ -7,8 +7,9 @@ import { findChromium } from '../scripts/prepare.mjs'
 const OPTIONS = ['--headless=new', '--no-first-run', '--disable-gpu', '--disable-extensions']
 
 /**
- * A Chromium that nobody listens to. Test tools follow the console of their pages, and each message has the browser
- * read large scripts once more to name its place: that took a third of the time until the first card.
+ * A Chromium that nobody listens to. Test tools follow their pages' console and network. Each message then has the
+ * browser read large scripts once more to name its place, which took a third of the time until the first card, and
+ * each collection of garbage has it copy the pictures that go.
  */
 export async function openBareBrowser() {
   const profile = await mkdtemp(join(tmpdir(), 'bare-browser-'))

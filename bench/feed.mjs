@@ -1,10 +1,9 @@
 // bench/feed   flings through 5 000 cards of mixed sizes in a Chromium slowed 4 times; `--fast` stops after one round
 import { rm } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
-import { chromium } from '@playwright/test'
 import react from '@vitejs/plugin-react'
 import { build, preview } from 'vite'
-import { findChromium } from '../scripts/prepare.mjs'
+import { openBareBrowser } from './bareBrowser.mjs'
 import { servePictures } from './feed/servePictures.mjs'
 
 const ROOT = fileURLToPath(new URL('./feed', import.meta.url))
@@ -19,6 +18,19 @@ const FLING_SPEED = 4000
 const MAX_FRAME_MS = 50
 const MAX_ELEMENTS = 1500
 const MAX_GROWTH_MB = 2
+
+const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: false }
+
+/** Runs in the page. */
+function waitForCards() {
+  return new Promise(resolve => {
+    const timer = setInterval(() => {
+      if (!document.querySelector('[data-card]')) return
+      clearInterval(timer)
+      resolve()
+    }, 100)
+  })
+}
 
 /** Runs in the page: watches every frame from now on. */
 function watchFrames() {
@@ -56,17 +68,17 @@ const server = await preview({
   build: { outDir: OUT },
   preview: { port: PORT, strictPort: true },
 })
-const browser = await chromium.launch({ executablePath: await findChromium() })
+const browser = await openBareBrowser()
 
 try {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
-  const devtools = await page.context().newCDPSession(page)
-  await page.goto(`http://localhost:${PORT}/`)
-  await page.waitForSelector('[data-card]')
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+  const page = await browser.openPage()
+  await page.send('Emulation.setDeviceMetricsOverride', PHONE)
+  await page.send('Page.navigate', { url: `http://localhost:${PORT}/` })
+  await page.run(waitForCards)
+  await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
 
   const fling = distance =>
-    devtools.send('Input.synthesizeScrollGesture', {
+    page.send('Input.synthesizeScrollGesture', {
       x: 195,
       y: 420,
       yDistance: -distance,
@@ -74,19 +86,19 @@ try {
       gestureSourceType: 'mouse',
     })
   const usedMegabytes = async () => {
-    await devtools.send('HeapProfiler.collectGarbage')
-    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
+    await page.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await page.send('Runtime.getHeapUsage')
     return usedSize / 2 ** 20
   }
 
   async function runRound(distance) {
-    await page.evaluate(watchFrames)
+    await page.run(watchFrames)
     await fling(distance)
-    return page.evaluate(() => window.stopWatching())
+    return page.run(() => window.stopWatching())
   }
 
   // There and back again warms up; then each round goes through the next part of the feed.
-  const feedHeight = await page.evaluate(() => document.querySelector('#root > div').scrollHeight)
+  const feedHeight = await page.run(() => document.querySelector('#root > div').scrollHeight)
   const roundHeight = feedHeight / ROUNDS
   await fling(roundHeight / 4)
 

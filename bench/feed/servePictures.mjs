@@ -12,10 +12,7 @@ function draw(hue, width, height) {
   return sharp(Buffer.from(svg)).webp().toBuffer()
 }
 
-/**
- * Draws the picture that an address names. Cards get theirs from a server, as in the real feed: pictures made in the
- * page (`blob:`) cost the browser a pause at every collection of garbage.
- */
+/** Draws the picture that an address names: cards get theirs from a server, as in the real feed. */
 export function servePictures() {
   const drawn = new Map()
   return {
