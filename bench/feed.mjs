@@ -1,5 +1,6 @@
 // bench/feed   flings through 5 000 cards of mixed sizes in a Chromium slowed 4 times; `--fast` stops after one round
 import { rm } from 'node:fs/promises'
+import { setTimeout } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import react from '@vitejs/plugin-react'
 import { build, preview } from 'vite'
@@ -18,6 +19,9 @@ const FLING_SPEED = 4000
 const MAX_FRAME_MS = 50
 const MAX_ELEMENTS = 1500
 const MAX_GROWTH_MB = 2
+
+/** After a collection of garbage the browser goes on sweeping: that is no part of the next round. */
+const SWEEP_MS = 2000
 
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: false }
 
@@ -88,6 +92,7 @@ try {
   const usedMegabytes = async () => {
     await page.send('HeapProfiler.collectGarbage')
     const { usedSize } = await page.send('Runtime.getHeapUsage')
+    await setTimeout(SWEEP_MS)
     return usedSize / 2 ** 20
   }
 
