@@ -16,6 +16,9 @@ const RUN_ROUNDS = process.argv.includes('--fast') ? 1 : ROUNDS
 /** Px per second. A phone lets go at 8000 at the most and slows down from there; this goes on and on. */
 const FLING_SPEED = 4000
 
+/** Of a round, left at the end: where nothing moves any more, the browser clears up and lets a frame wait. */
+const REST = 0.3
+
 const MAX_FRAME_MS = 50
 const MAX_ELEMENTS = 1500
 const MAX_GROWTH_MB = 2
@@ -102,16 +105,23 @@ try {
     return page.run(() => window.stopWatching())
   }
 
+  const heightLeft = () =>
+    page.run(() => {
+      const { scrollHeight, scrollTop, clientHeight } = document.querySelector('#root > div')
+      return scrollHeight - clientHeight - scrollTop
+    })
+
   // There and back again warms up; then each round goes through the next part of the feed.
-  const feedHeight = await page.run(() => document.querySelector('#root > div').scrollHeight)
-  const roundHeight = feedHeight / ROUNDS
-  await fling(roundHeight / 4)
+  const warmUp = (await heightLeft()) / ROUNDS / 4
+  await fling(warmUp)
 
   const results = []
   console.log('round  frames  longest   late  holes  elements  memory')
   for (let round = 0; round <= RUN_ROUNDS; round++) {
+    // The feed only knows its height roughly before all of it has been seen.
+    const distance = round === 0 ? -warmUp : (await heightLeft()) / (ROUNDS - round + 1 + REST)
     const result = {
-      ...(await runRound(round === 0 ? -roundHeight / 4 : roundHeight)),
+      ...(await runRound(distance)),
       memory: await usedMegabytes(),
     }
     results.push(result)
