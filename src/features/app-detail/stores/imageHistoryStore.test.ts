@@ -20,6 +20,8 @@ test('somebody who is not signed in has no recent pictures', async () => {
 test('recent pictures load page by page, one request at a time, and can be deleted', async () => {
   const user = page.platform.world.users[await page.signIn('plus@example.com')]
   user.recentImages = ['1', '2', '3'].map(id => ({ id, filename: `${id}.jpg`, path: 'assets/form/' }))
+  // Signing in has the list loaded too, and that may still be under way.
+  await vi.waitFor(() => expect(read().loading).toBe(false))
   const first = await read().updateImageHistory()
   expect(first).toHaveLength(3)
   expect(read()).toMatchObject({ hasHistory: true, firstDataId: '1', loading: false })
