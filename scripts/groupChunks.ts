@@ -5,8 +5,8 @@ import type { Plugin, Rolldown } from 'vite'
 const GROUPS = {
   start: ['main.ts', 'foundation/pageServices/divertShareLink.ts'],
   views: ['renderClient.tsx'],
-  shell: ['mobile/shell/MobileShell.tsx'],
-  popups: ['mobile/navigation/containers/PopupEntryView.tsx'],
+  shell: ['phone/MobileShell.tsx'],
+  popups: ['phone/containers/PopupEntryView.tsx'],
   welcome: [
     'features/onboarding/OnBoardingPopupV2.tsx',
     'features/onboarding/fetchOnboardingApps.ts',
@@ -16,9 +16,9 @@ const GROUPS = {
   guest: ['analytics/properties/registerProperties.ts'],
   // From here on: what is fetched as soon as the first screen stands.
   tasks: [
-    'mobile/shell/start/FeatureRoutines.tsx',
-    'mobile/shell/start/offers/startOffers.ts',
-    'features/generation/tasks/TaskEntranceButton.tsx',
+    'phone/start/FeatureRoutines.tsx',
+    'phone/start/offers/startOffers.ts',
+    'domain/runs/entrance/TaskEntranceButton.tsx',
   ],
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
   form: ['features/app-detail/form/MobileAppForm.tsx'],

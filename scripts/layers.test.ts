@@ -4,32 +4,43 @@ import { tmpdir } from 'node:os'
 import { dirname, join, resolve } from 'node:path'
 import { expect, test } from 'vitest'
 
-const CASES = [
-  ['src/foundation/net/a.ts', '#/account/useUserStore', 'refused'],
-  ['src/foundation/net/b.ts', '../../features/feed/probe', 'refused'],
-  ['src/account/c.ts', '#/ui-kit/icons/SvgIcon', 'refused'],
-  ['src/analytics/j.ts', '#/ui-kit/icons/SvgIcon', 'refused'],
-  ['src/ui-kit/controls/d.ts', '#/mobile/navigation/probe', 'refused'],
-  ['src/mobile/navigation/k.ts', '#/features/feed/probe', 'refused'],
-  ['src/builder/form/model/l.ts', '#/features/feed/probe', 'refused'],
-  ['src/features/feed/e.ts', '#/builder/form/probe', 'refused'],
-  ['src/features/feed/f.ts', '#/mobile/shell/probe', 'refused'],
-  ['src/builder/form/m.ts', '#/mobile/shell/probe', 'refused'],
-  ['src/builder/form/model/n.ts', '#/builder/workflow/model/probe', 'allowed'],
-  ['src/features/feed/g.ts', '#/builder/form/model/probe', 'allowed'],
-  ['src/features/feed/h.ts', '#/ui-kit/icons/SvgIcon', 'allowed'],
-  ['src/mobile/shell/i.ts', '#/features/feed/probe', 'allowed'],
+const REFUSED = [
+  ['src/foundation/net/a.ts', '#/account/useUserStore'],
+  ['src/account/b.ts', '#/ui-kit/icons/SvgIcon'],
+  ['src/analytics/c.ts', '#/navigation/probe'],
+  ['src/ui-kit/controls/d.ts', '#/navigation/probe'],
+  ['src/navigation/e.ts', '#/domain/apps/probe'],
+  ['src/domain/forms/model/f.ts', '#/features/feed/probe'],
+  ['src/features/feed/g.ts', '#/phone/probe'],
+  ['src/features/feed/h.ts', '#/features/social/probe'],
+  ['src/features/editors/form/i.ts', '#/features/editors/canvas/probe'],
+  ['src/features/feed/j.ts', '../social/probe'],
+  ['src/foundation/k.ts', '../account/probe'],
+  ['src/foundation/net/l.ts', '../../account/probe'],
+  ['src/desktop/m.ts', '#/phone/probe'],
+]
+const ALLOWED = [
+  ['src/account/n.ts', '#/analytics/probe'],
+  ['src/features/feed/deep/o.ts', '#/features/feed/probe'],
+  ['src/features/feed/deep/p.ts', '../probe'],
+  ['src/features/editors/form/q.ts', '#/features/editors/parts/probe'],
+  ['src/features/feed/r.ts', '#/domain/apps/probe'],
+  ['src/phone/s.ts', '#/features/feed/probe'],
+  ['src/ui-kit/lists/t.ts', '../../../translations/en-US.json'],
 ]
 
-/** What the linter says about files of ours, by name and text, when it checks one rule. */
-function lint(rule: string, files: [name: string, text: string][]): string {
+/** What the linter says about files of ours, by name and text. */
+function lint(files: [name: string, text: string][]): string {
   const folder = mkdtempSync(join(tmpdir(), 'lunor-layers-'))
-  for (const file of ['biome.json', 'tsconfig.json', 'package.json']) copyFileSync(file, join(folder, file))
+  for (const file of ['biome.json', 'tsconfig.json', 'package.json', 'scripts/layers.grit']) {
+    mkdirSync(join(folder, dirname(file)), { recursive: true })
+    copyFileSync(file, join(folder, file))
+  }
   for (const [name, text] of files) {
     mkdirSync(join(folder, dirname(name)), { recursive: true })
     writeFileSync(join(folder, name), text)
   }
-  const values = ['lint', '--vcs-enabled=false', `--only=${rule}`, '--max-diagnostics=50', 'src']
+  const values = ['lint', '--vcs-enabled=false', '--max-diagnostics=100', 'src']
   const { stdout, stderr } = spawnSync(resolve('node_modules/.bin/biome'), values, {
     cwd: folder,
     encoding: 'utf8',
@@ -38,22 +49,21 @@ function lint(rule: string, files: [name: string, text: string][]): string {
   return stdout + stderr
 }
 
-test('an import against the order of the layers is refused, with a hint where it belongs', () => {
-  const report = lint(
-    'style/noRestrictedImports',
-    CASES.map(([file, imported]) => [file, `export { value } from '${imported}'\n`]),
-  )
-  const verdicts = CASES.map(([file, imported]) => [
-    file,
-    imported,
-    report.includes(file) ? 'refused' : 'allowed',
+test('an import against the order of the folders is refused, with a hint where it belongs', () => {
+  // A module that is loaded later counts like one that is imported.
+  const report = lint([
+    ...REFUSED.map(([file, from]): [string, string] => [file, `export { value } from '${from}'\n`]),
+    ...ALLOWED.map(([file, from]): [string, string] => [file, `export { value } from '${from}'\n`]),
+    ['src/features/feed/lazy.ts', "export const load = () => import('#/features/social/probe')\n"],
   ])
-  expect(verdicts).toEqual(CASES)
+  const named = [...REFUSED, ...ALLOWED].map(([file]) => file).filter(file => report.includes(file))
+  expect(named).toEqual(REFUSED.map(([file]) => file))
+  expect(report).toContain('src/features/feed/lazy.ts')
   expect(report).toContain('Move the shared part down')
 })
 
 test('a circle of files is refused, also when only types go round', () => {
-  const report = lint('suspicious/noImportCycles', [
+  const report = lint([
     ['src/foundation/a.ts', "import type { B } from '#/foundation/b'\nexport type A = B[]\n"],
     ['src/foundation/b.ts', "import type { A } from './a'\nexport type B = A | string\n"],
     ['src/foundation/c.ts', "import type { A } from './a'\nexport type C = A\n"],

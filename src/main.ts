@@ -10,7 +10,7 @@ const VIEWS_TIMER = '[🧪Pref] View library loaded'
 const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 const importViews = () => import('./renderClient')
-const importShell = () => import('#/mobile/shell/MobileShell')
+const importShell = () => import('#/phone/MobileShell')
 
 async function startClient(): Promise<void> {
   // These travel, and make themselves ready, while the configuration is on its way. Whoever needs the texts asks again

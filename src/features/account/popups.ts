@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PopupRows } from '#/mobile/navigation/popupRow'
+import type { PopupRows } from '#/navigation/popupRow'
 
 export const accountPopups: PopupRows = {
   [PopupId.LoginPopup]: {
@@ -44,14 +44,6 @@ export const accountPopups: PopupRows = {
   },
   [PopupId.AccountSuspensionPopup]: {
     load: () => import('./notices/AccountSuspensionPopup').then(m => m.AccountSuspensionPopup),
-    container: 'fullPage',
-  },
-  [PopupId.TermsOfService]: {
-    load: () => import('./policies/TermsOfService').then(m => m.TermsOfService),
-    container: 'fullPage',
-  },
-  [PopupId.PrivacyPolicy]: {
-    load: () => import('./policies/PrivacyPolicy').then(m => m.PrivacyPolicy),
     container: 'fullPage',
   },
 }

@@ -4,8 +4,8 @@ import type { Id } from '#/foundation/api/records'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
-import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 
 interface ChatEntry {
   type: string

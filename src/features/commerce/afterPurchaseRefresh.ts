@@ -2,8 +2,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { useMarketingLockStore } from '#/mobile/navigation/useMarketingLockStore'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 
 /** What waited for the purchase goes on once the paywalls are gone. */
 const ANNOUNCE_DELAY_MS = 200

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'

@@ -5,7 +5,7 @@ import { tracker } from '#/analytics/tracker'
 import type { Publication } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { sampleCoverUrl } from './onboardingItem'
 
 /** The user has run an app from here: the onboarding doesn't come back. */

@@ -1,4 +1,4 @@
-import type { FormItem, FormItemOf } from '#/builder/form/model/FormItem'
+import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
 
 /** These are filled in already, or need no answer. */
 const QUIET_TYPES: FormItem['type'][] = ['style', 'size', 'cnet', 'meta', 'others']

@@ -1,5 +1,5 @@
-import { deriveConsumeItems } from '#/builder/form/model/deriveConsumeItems'
-import type { FormItem } from '#/builder/form/model/FormItem'
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records'
 import { appImageUrl, joinStaticBase } from '#/foundation/util/assetUrls'
 import type { OnboardingApp } from './fetchOnboardingApps'

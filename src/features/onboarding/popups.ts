@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { MaskOptions, PopupRows } from '#/mobile/navigation/popupRow'
+import type { MaskOptions, PopupRows } from '#/navigation/popupRow'
 
 const WHOLE_SCREEN: MaskOptions = {
   disableMaskClose: true,

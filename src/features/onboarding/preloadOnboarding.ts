@@ -1,4 +1,4 @@
-import { getCachedDominantColor } from '#/features/feed/inserts/getCachedDominantColor'
+import { getCachedDominantColor } from '#/foundation/util/getCachedDominantColor'
 import { wait } from '#/foundation/util/wait'
 import { bannerPictureUrl } from './bannerPictureUrl'
 import type { OnboardingApp } from './fetchOnboardingApps'

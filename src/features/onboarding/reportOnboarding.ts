@@ -1,5 +1,5 @@
 import { tracker } from '#/analytics/tracker'
-import { getAbilityName } from '#/features/generation/model/abilityName'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import type { OnboardingItem } from './onboardingItem'
 

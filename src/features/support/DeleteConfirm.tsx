@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import type { PopupId } from '#/foundation/popupIds'
-import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './FramePage.module.css'
 import { makeLinksInert } from './makeLinksInert'

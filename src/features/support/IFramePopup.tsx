@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './FramePage.module.css'
 import { readFrameUrl } from './model/readFrameUrl'

@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PopupRows } from '#/mobile/navigation/popupRow'
+import type { PopupRows } from '#/navigation/popupRow'
 
 export const supportPopups: PopupRows = {
   [PopupId.ReportContentPopup]: {
@@ -19,5 +19,13 @@ export const supportPopups: PopupRows = {
   [PopupId.IFramePopup]: {
     load: () => import('./IFramePopup').then(m => m.IFramePopup),
     container: 'zoomPage',
+  },
+  [PopupId.TermsOfService]: {
+    load: () => import('./policies/TermsOfService').then(m => m.TermsOfService),
+    container: 'fullPage',
+  },
+  [PopupId.PrivacyPolicy]: {
+    load: () => import('./policies/PrivacyPolicy').then(m => m.PrivacyPolicy),
+    container: 'fullPage',
   },
 }

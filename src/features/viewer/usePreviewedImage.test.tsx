@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import { wait } from '#/foundation/util/wait'
 
 const SLOW_MS = 500

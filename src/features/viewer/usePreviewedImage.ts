@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { type PostImage, toPostImageResource } from '#/features/generation/model/postResources'
+import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { Id } from '#/foundation/api/records'
 import { LogCategory, logger } from '#/foundation/log/logger'

@@ -5,7 +5,7 @@ import { useGlobalStore } from '#/account/useGlobalStore'
 import { env } from '#/foundation/config/env'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { LoginSheet } from './LoginSheet'
 
 export interface LoginPopupProps {

@@ -1,5 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { PolicyLink } from './PolicyLink'
 import styles from './TermsConsentPopup.module.css'

@@ -6,8 +6,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PopupId } from '#/foundation/popupIds'
-import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { isPopupOpen } from '#/navigation/isPopupOpen'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { useLateArrival } from './useLateArrival'
 
 function Sheet({ reason }: { reason: 'like_click' | 'profile_click' }) {

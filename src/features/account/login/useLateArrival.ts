@@ -5,7 +5,7 @@ import { carryOutPendingAction, closeSignInScreens } from '#/account/signIn/comp
 import { useUserStore } from '#/account/useUserStore'
 import type { UserInfo } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
-import { isPopupOpen } from '#/mobile/navigation/isPopupOpen'
+import { isPopupOpen } from '#/navigation/isPopupOpen'
 
 /**
  * Closes the sheet when somebody is signed in without it: the guest of this device, whose first attempt had failed,

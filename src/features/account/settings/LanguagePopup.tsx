@@ -7,8 +7,8 @@ import {
   clearArabicLanguageRedDot,
   clearKoreanLanguageRedDot,
   hasRedDot,
-} from '#/mobile/navigation/redDots/redDotRegistry'
-import { usePopupBack } from '#/mobile/navigation/usePopupBack'
+} from '#/navigation/redDots/redDotRegistry'
+import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LanguagePopup.module.css'

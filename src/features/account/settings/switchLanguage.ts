@@ -10,8 +10,8 @@ import {
   urlKeyOfLocale,
 } from '#/foundation/i18n/locales'
 import { hostBridge } from '#/foundation/platform/hostBridge'
-import { historySync } from '#/mobile/navigation/history/historySync'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { historySync } from '#/navigation/history/historySync'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 
 /** Loads the page in another language and keeps the choice for the next start. */
 export async function switchLanguage(locale: Locale): Promise<void> {

@@ -1,4 +1,4 @@
-import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { DescriptionInput } from '#/foundation/api/records'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'

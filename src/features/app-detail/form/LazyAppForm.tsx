@@ -1,8 +1,8 @@
 import { useDeferredValue } from 'react'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
-import { createScreenLoader } from '#/mobile/navigation/containers/createScreenLoader'
-import { LazyScreen } from '#/mobile/navigation/containers/LazyScreen'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { createScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { useAppFormContext } from './appFormContext'
 import type { MobileAppFormProps } from './MobileAppForm'
 

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
-import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import type { AppDetailFields } from '../stores/AppDetailState'
 
 const PIXEL = Buffer.from(
@@ -14,12 +14,12 @@ let client: Awaited<ReturnType<typeof loadClient>>
 async function loadClient() {
   const { act } = await import('react')
   const { createRoot } = await import('react-dom/client')
-  const { createFormItem } = await import('#/builder/form/model/createFormItem')
-  const { parseForm } = await import('#/builder/form/model/parseForm')
+  const { createFormItem } = await import('#/domain/forms/model/createFormItem')
+  const { parseForm } = await import('#/domain/forms/model/parseForm')
   const { AppDetailStoreProvider, createAppDetailStore, useAppDetailStore } = await import(
     '../stores/useAppDetailStore'
   )
-  const { imageHistoryStore } = await import('../stores/imageHistoryStore')
+  const { imageHistoryStore } = await import('#/domain/forms/imageHistoryStore')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { MobileAppForm } = await import('./MobileAppForm')
   const { CoverSelector } = await import('./groupPhoto/CoverSelector')

@@ -1,4 +1,4 @@
-import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { FORM_V2_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { useAppDetailStore } from '../stores/useAppDetailStore'

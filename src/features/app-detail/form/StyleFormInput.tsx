@@ -1,4 +1,4 @@
-import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { classNames } from '#/ui-kit/classNames'
 import { useAppDetailStore } from '../stores/useAppDetailStore'

@@ -1,5 +1,5 @@
 import { onUserChange } from '#/account/onUserChange'
-import type { FormItem } from '#/builder/form/model/FormItem'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Id } from '#/foundation/api/records'
 
 type Answer = Record<string, unknown>

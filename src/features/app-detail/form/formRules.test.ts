@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
-import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
+import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
+import { findMissingIds } from '#/domain/forms/model/findMissingIds'
 import { cropRectOf, fillFrame, moveView, WHOLE_VIEW } from './crop/cropView'
-import { findMissingIds } from './findMissingIds'
 import { formDrafts } from './formDrafts'
 import { findNextFace } from './groupPhoto/findNextFace'
 import { isSimpleForm } from './sheet/isSimpleForm'

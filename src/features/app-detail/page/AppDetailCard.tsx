@@ -1,11 +1,11 @@
-import type { AppCardData } from '#/features/app-detail/model/appCards'
+import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
-import { parseSizeTag } from '#/features/generation/model/resultSize'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import styles from './AppDetailCard.module.css'
 import { AppFacts } from './AppFacts'
-import { AppSampleCover } from './AppSampleCover'
 
 const NARROWEST = 1.2
 const WIDEST = 2

@@ -1,5 +1,5 @@
 import { useIsMyself } from '#/account/useUserStore'
-import { isPrivateApp } from '#/features/app-detail/model/appAudience'
+import { isPrivateApp } from '#/domain/apps/model/appAudience'
 import type { Publication } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import { PopupId } from '#/foundation/popupIds'
 
 /** Enough for the local platform to answer, and what a busy machine may take. */
@@ -16,7 +16,7 @@ async function loadClient() {
   const { createRoot } = await import('react-dom/client')
   const { AppDetailStoreProvider, createAppDetailStore } = await import('../stores/useAppDetailStore')
   const { AppGenerateButton } = await import('./AppGenerateButton')
-  const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
+  const { usePopupStackStore } = await import('#/navigation/usePopupStackStore')
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
   return {
     act,

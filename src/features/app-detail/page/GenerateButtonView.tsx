@@ -1,4 +1,4 @@
-import { CreditCost } from '#/features/commerce/CreditCost'
+import { CreditCost } from '#/domain/plans/CreditCost'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 

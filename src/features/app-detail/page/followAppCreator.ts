@@ -1,6 +1,6 @@
 import { getTraceInfo } from '#/analytics/loggingContext'
-import { isFollowed } from '#/features/social/follow/FollowRelation'
-import { pressFollow } from '#/features/social/follow/pressFollow'
+import { isFollowed } from '#/domain/people/follow/FollowRelation'
+import { pressFollow } from '#/domain/people/follow/pressFollow'
 import type { Author, FollowType, Publication } from '#/foundation/api/records'
 
 /** Some servers send the relation as a text. */

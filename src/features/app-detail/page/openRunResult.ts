@@ -5,7 +5,7 @@ import { trackRecorder } from '#/analytics/trackRecorder'
 import type { Publication, TraceId } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 
 /** Where the run button stands. */
 export type RunSource =

@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
-import { getQuickUploadCnet } from '#/features/app-detail/model/getQuickUploadCnet'
-import { imageHistoryStore } from '#/features/app-detail/stores/imageHistoryStore'
+import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 

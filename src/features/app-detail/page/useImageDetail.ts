@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
-import { type PostImage, toPostImageResource } from '#/features/generation/model/postResources'
+import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { Id, ShortId } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import { loadPage } from '#/mobile/navigation/history/loadPage'
+import { loadPage } from '#/navigation/history/loadPage'
 
 const IMAGE_ID = /^[a-z\d]+$/i
 const NO_SUCH_IMAGE = 333002

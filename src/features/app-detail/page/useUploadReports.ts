@@ -1,7 +1,7 @@
 import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/trackingHelpers'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import { getAbilityName } from '#/features/generation/model/abilityName'
 import type { Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 

@@ -1,4 +1,4 @@
-import type { FormItem } from '#/builder/form/model/FormItem'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { GenerateParams, Id, NodeParams, Publication, ShortId } from '#/foundation/api/records'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 

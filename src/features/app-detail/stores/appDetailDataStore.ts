@@ -1,11 +1,11 @@
 import { create } from 'zustand'
 import { trackLike } from '#/analytics/trackingHelpers'
-import { getAbilityName } from '#/features/generation/model/abilityName'
-import { isVideoCategory } from '#/features/generation/model/appCategory'
+import { changeAppLike } from '#/domain/apps/changeAppLike'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
+import { isVideoCategory } from '#/domain/apps/model/appCategory'
+import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
 import type { AppSample, GalleryImage, Id, Publication } from '#/foundation/api/records'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { changeAppLike } from './changeAppLike'
-import { trackAppLockReason } from './trackAppLockReason'
 
 /** A published result of the app. */
 export type RelatedPicture = Pick<GalleryImage, 'id'> &

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { EventLogger } from '#/analytics/queue/EventLogger'
-import { openingApp } from '#/features/app-detail/model/openingApps.fixture'
+import { openingApp } from '#/domain/apps/model/openingApps.fixture'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { trackAppVisit } from './trackAppVisit'

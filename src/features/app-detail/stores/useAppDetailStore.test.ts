@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>

@@ -1,4 +1,4 @@
-import type { AppCardData } from '#/features/app-detail/model/appCards'
+import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Id, PageInfo, Publication } from '#/foundation/api/records'
 import type { AppSortType } from '../model/appSort'
 

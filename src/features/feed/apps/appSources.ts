@@ -1,5 +1,5 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import { isVideoLikeCategory } from '#/features/generation/model/appCategory'
+import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { ApiResponse, Id, ListPage, Publication } from '#/foundation/api/records'

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { AppCardData } from '#/features/app-detail/model/appCards'
-import { type ClientPage, openClientPage } from '../../generation/clientPage.fixture'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { AppListState } from './AppListState'
 
 const FEED = 'publications/applications/simple'

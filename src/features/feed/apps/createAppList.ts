@@ -1,9 +1,12 @@
 import { createStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
-import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/features/app-detail/model/appCards'
-import { isNodeApp } from '#/features/app-detail/model/appKind'
-import { changeAppLike } from '#/features/app-detail/stores/changeAppLike'
-import { trackAppLockReason } from '#/features/app-detail/stores/trackAppLockReason'
+import { announceAppLike } from '#/domain/apps/announceAppLike'
+import { changeAppLike } from '#/domain/apps/changeAppLike'
+import { createOwnLikes } from '#/domain/apps/createOwnLikes'
+import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/domain/apps/model/appCards'
+import { isNodeApp } from '#/domain/apps/model/appKind'
+import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
+import { withLike } from '#/domain/apps/withLike'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id, PageInfo } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,7 +17,6 @@ import { Toast } from '#/foundation/util/Toast'
 import { AppSortType, findAppSort } from '../model/appSort'
 import { isFaceSwapLabel } from '../model/labels'
 import type { AppListData, AppListState } from './AppListState'
-import { announceAppLike } from './announceAppLike'
 import {
   type AppSource,
   collectionApps,
@@ -25,8 +27,6 @@ import {
   topicApps,
   videoApps,
 } from './appSources'
-import { createOwnLikes } from './createOwnLikes'
-import { withLike } from './withLike'
 
 const FIRST_PAGE: PageInfo = { pageNum: 1, pageSize: 15, hasMore: true, lastValue: '', firstValue: '' }
 const NEWER = 1

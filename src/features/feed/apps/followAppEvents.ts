@@ -1,11 +1,11 @@
 import type { StoreApi } from 'zustand'
-import type { AppCardData } from '#/features/app-detail/model/appCards'
-import { trackAppLockReason } from '#/features/app-detail/stores/trackAppLockReason'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
+import { withLike } from '#/domain/apps/withLike'
 import type { Id, ShortId } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import type { AppListState } from './AppListState'
-import { withLike } from './withLike'
 
 /** What `origin` says of comments on apps; others belong to posts. */
 const APP_COMMENT = 11

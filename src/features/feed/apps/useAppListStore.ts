@@ -1,5 +1,5 @@
 import type { StoreApi } from 'zustand'
-import { feedRef } from '#/features/support/feedRef'
+import { feedRef } from '#/domain/apps/feedRef'
 import type { Id } from '#/foundation/api/records'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'

@@ -1,4 +1,4 @@
-import { HomeHeaderActions } from '#/features/commerce/rewards/HomeHeaderActions'
+import { HomeHeaderActions } from '#/features/feed/home/HomeHeaderActions'
 import { i18n } from '#/foundation/i18n/i18n'
 import styles from './DiscoverPage.module.css'
 

@@ -1,4 +1,4 @@
-import { FeedSkeleton } from '../lists/FeedSkeleton'
+import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
 import { DiscoverHeader } from './DiscoverHeader'
 import styles from './DiscoverPage.module.css'
 import feed from './ExploreFeed.module.css'

@@ -3,7 +3,7 @@ import { requireLogin } from '#/account/requireLogin'
 import { updateLogging } from '#/analytics/loggingContext'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import { BANNERS } from './arrangeBlocks'
 

@@ -1,4 +1,4 @@
-import type { AppCardData } from '#/features/app-detail/model/appCards'
+import type { AppCardData } from '#/domain/apps/model/appCards'
 import { parseJson } from '#/foundation/net/parseJson'
 import { requestCache } from '#/foundation/net/requestCache'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'

@@ -1,17 +1,17 @@
 import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { SourceType } from '#/features/generation/model/taskTypes'
-import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { SourceType } from '#/domain/runs/model/taskTypes'
+import { canRecreate } from '#/domain/runs/onRecreate'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { upscaleCost } from '#/domain/runs/taskToolActions'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { chooseResultActions, type ResultActionType } from './chooseResultActions'
-import { canRecreate } from './onRecreate'
 import { type ResultActionButton, ResultActionButtons } from './ResultActionButtons'
 import { resultActionHandlers } from './resultActionHandlers'
-import { upscaleCost } from './taskToolActions'
 
 const HIGHEST_PLANS = [UserType.FREEVIP, UserType.PREMIUM]
 

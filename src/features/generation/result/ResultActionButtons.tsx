@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import { CreditCost } from '#/features/commerce/CreditCost'
+import { CreditCost } from '#/domain/plans/CreditCost'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'

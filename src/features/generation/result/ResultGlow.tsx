@@ -1,4 +1,4 @@
-import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import styles from './ResultGlow.module.css'
 

@@ -1,6 +1,6 @@
 import { tracker } from '#/analytics/tracker'
-import { toReadableAnswer } from '#/features/app-detail/model/choiceAnswer'
-import type { SimpleParam } from '#/features/generation/model/creationParams'
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
+import type { SimpleParam } from '#/domain/runs/model/creationParams'
 import { i18n } from '#/foundation/i18n/i18n'
 import { vibrate } from '#/foundation/util/vibrate'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'

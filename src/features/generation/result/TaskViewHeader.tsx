@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './TaskView.module.css'
 

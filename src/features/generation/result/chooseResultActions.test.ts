@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { TaskRecord } from '#/features/generation/model/TaskRecord'
-import { SourceType, TaskState, TaskType } from '#/features/generation/model/taskTypes'
-import { toTaskImage } from '#/features/generation/tasks/useTaskList'
+import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { SourceType, TaskState, TaskType } from '#/domain/runs/model/taskTypes'
+import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { ResultImage } from '#/foundation/api/records'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'

@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PopupRows } from '#/mobile/navigation/popupRow'
+import type { PopupRows } from '#/navigation/popupRow'
 
 export const resultPopups: PopupRows = {
   [PopupId.TaskView]: {

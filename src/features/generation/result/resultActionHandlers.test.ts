@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { type ClientPage, openClientPage } from '../clientPage.fixture'
-import { TaskType } from '../model/taskTypes'
-import type { TaskImage } from '../tasks/useTaskList'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import { TaskType } from '#/domain/runs/model/taskTypes'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const TEXT = [{ id: 'description_17357292000000001', value: 'a red boat' }]
@@ -15,13 +15,13 @@ async function loadClient() {
   const { httpClient } = await import('#/foundation/net/httpClient')
   const { PopupId } = await import('#/foundation/popupIds')
   const { useToastStore } = await import('#/foundation/util/Toast')
-  const { usePopupStackStore } = await import('#/mobile/navigation/usePopupStackStore')
-  const { toTaskImage } = await import('../tasks/useTaskList')
-  const { useTaskStore } = await import('../tasks/useTaskStore')
-  const { TaskRecord } = await import('../model/TaskRecord')
+  const { usePopupStackStore } = await import('#/navigation/usePopupStackStore')
+  const { toTaskImage } = await import('#/domain/runs/tasks/useTaskList')
+  const { useTaskStore } = await import('#/domain/runs/tasks/useTaskStore')
+  const { TaskRecord } = await import('#/domain/runs/model/TaskRecord')
   const { resultActionHandlers } = await import('./resultActionHandlers')
-  const { runTool } = await import('./taskToolActions')
-  const { handleTaskEnhance } = await import('../run/handleTaskEnhance')
+  const { runTool } = await import('#/domain/runs/taskToolActions')
+  const { handleTaskEnhance } = await import('#/domain/runs/start/handleTaskEnhance')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, toTaskImage },
     ...{ resultActionHandlers, runTool, handleTaskEnhance, TaskRecord },

@@ -1,14 +1,14 @@
 import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/loggingContext'
-import { getAbilityName } from '#/features/generation/model/abilityName'
-import { getPosterScale } from '#/features/generation/model/resultSize'
-import { buildImageLink } from '#/features/generation/share/buildImageLink'
-import { createShareActions } from '#/features/generation/share/createShareActions'
-import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
+import { getPosterScale } from '#/domain/apps/model/resultSize'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { buildImageLink } from '#/domain/share/buildImageLink'
+import { createShareActions } from '#/domain/share/createShareActions'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { PopupId } from '#/foundation/popupIds'
 import { appImageUrl } from '#/foundation/util/assetUrls'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 
 /** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
 function describePoster(image: TaskImage) {

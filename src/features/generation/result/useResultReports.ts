@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { getAbilityName } from '#/features/generation/model/abilityName'
-import type { TaskImage } from '#/features/generation/tasks/useTaskList'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { startOf } from './openResultEditor'
 

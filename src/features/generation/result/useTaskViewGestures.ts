@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { platform } from '#/foundation/platform/platform'
 import { vibrate } from '#/foundation/util/vibrate'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { attachHold } from './attachHold'
 import { attachVerticalPan } from './attachVerticalPan'
 

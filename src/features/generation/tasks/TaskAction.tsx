@@ -1,11 +1,11 @@
+import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
-import { askToDeleteTask } from './askToDeleteTask'
 import styles from './TaskAction.module.css'
-import type { TaskImage } from './useTaskList'
 
 export interface TaskActionProps {
   /** The picture that is shown. */

@@ -1,7 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { TaskRecord } from '#/features/generation/model/TaskRecord'
-import { statusName, TaskStatusName } from '#/features/generation/model/taskStatus'
-import { TaskState, TaskType, UNSAFE_CONTENT_CODE } from '#/features/generation/model/taskTypes'
+import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { statusName, TaskStatusName } from '#/domain/runs/model/taskStatus'
+import { TaskState, TaskType, UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
+import { readTaskTime } from '#/domain/runs/tasks/readTaskTime'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
@@ -13,9 +15,7 @@ import { VideoTag } from '#/ui-kit/feedback/VideoTag'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import { WaitTimeCountdown } from '#/ui-kit/feedback/WaitTimeCountdown'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { readTaskTime } from './readTaskTime'
 import styles from './TaskQueueItem.module.css'
-import type { TaskImage } from './useTaskList'
 
 const BADGE_PX = 12
 const CENTRE_PX = 20

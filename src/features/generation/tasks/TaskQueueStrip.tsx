@@ -1,5 +1,7 @@
 import { type MouseEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { vibrate } from '#/foundation/util/vibrate'
@@ -8,8 +10,6 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
 import { TaskQueueItem } from './TaskQueueItem'
 import styles from './TaskQueueStrip.module.css'
-import { belongsToTask, type TaskImage, useTaskList } from './useTaskList'
-import { useTaskStore } from './useTaskStore'
 
 const GAP_PX = 8
 const SPINNER_PX = 20

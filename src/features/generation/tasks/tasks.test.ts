@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { type ClientPage, muteConsole, openClientPage } from '../clientPage.fixture'
-import { TaskState } from '../model/taskTypes'
+import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
+import { TaskState } from '#/domain/runs/model/taskTypes'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const VARIABLE = 'description_17357292000000001'
@@ -12,7 +12,7 @@ let stopFollowing: () => void
 async function loadClient() {
   const { httpClient } = await import('#/foundation/net/httpClient')
   const { socketClient } = await import('#/foundation/realtime/socketClient')
-  const { useTaskStore } = await import('./useTaskStore')
+  const { useTaskStore } = await import('#/domain/runs/tasks/useTaskStore')
   const { applyTaskMessage } = await import('./applyTaskMessage')
   const { followTasks } = await import('./useTaskNotifySocket')
   const { loadUserTasks } = await import('./useTaskBootstrap')

@@ -1,13 +1,13 @@
 import { useEffect } from 'react'
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { useUserStore } from '#/account/useUserStore'
+import { readTasks } from '#/domain/runs/tasks/readTasks'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { ShortId } from '#/foundation/api/records'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
-import { readTasks } from './readTasks'
-import { useTaskStore } from './useTaskStore'
 
 /** Loads the tasks of whoever signs in, and again when the app comes back to the front. Mounted once. */
 export function useTaskBootstrap() {

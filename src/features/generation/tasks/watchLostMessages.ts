@@ -1,8 +1,8 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { TaskState } from '#/features/generation/model/taskTypes'
+import { TaskState } from '#/domain/runs/model/taskTypes'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { timerManager } from '#/foundation/util/timerManager'
-import { useTaskStore } from './useTaskStore'
 
 /** A running task of which nothing was heard for so long is asked after. */
 const SILENCE_LIMIT_MS = 600_000

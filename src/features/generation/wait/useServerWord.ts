@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
-import type { TaskRecord } from '#/features/generation/model/TaskRecord'
-import { readTaskTime } from '#/features/generation/tasks/readTaskTime'
-import { useTaskStore } from '#/features/generation/tasks/useTaskStore'
+import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { readTaskTime } from '#/domain/runs/tasks/readTaskTime'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 
 const SECOND_MS = 1000
 /** Estimates are only that. */

@@ -1,6 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 

@@ -1,7 +1,7 @@
+import type { ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
 import type { Id } from '#/foundation/api/records'
 import { httpClient } from '#/foundation/net/httpClient'
 import { NO_FEEDBACK_TYPE } from './feedbackReasons'
-import type { ReportReason, ReportResourceType } from './reportReasons'
 
 /** The server expects this origin from every brand. */
 const FEEDBACK_APP_ORIGIN = '20001'

@@ -1,4 +1,4 @@
-import { coverScale, type Rect, type Size } from '../../model/faceBoxes'
+import { coverScale, type Rect, type Size } from '#/features/app-detail/model/faceBoxes'
 
 /** What shows in a frame over a picture. */
 export interface CropView {

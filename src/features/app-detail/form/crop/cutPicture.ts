@@ -1,4 +1,4 @@
-import type { Rect } from '../../model/faceBoxes'
+import type { Rect } from '#/features/app-detail/model/faceBoxes'
 
 const QUALITY = 0.92
 

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
+import type { Rect } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
-import type { Rect } from '../../model/faceBoxes'
 import { type FaceLayout, placeBox } from './faceLayout'
 import styles from './GroupPhoto.module.css'
 

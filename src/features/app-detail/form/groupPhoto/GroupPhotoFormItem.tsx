@@ -1,4 +1,4 @@
-import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { Id } from '#/foundation/api/records'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'

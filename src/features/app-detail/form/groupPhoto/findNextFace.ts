@@ -1,4 +1,4 @@
-import { type FormItem, type FormItemOf, isPositionCnet } from '#/builder/form/model/FormItem'
+import { type FormItem, type FormItemOf, isPositionCnet } from '#/domain/forms/model/FormItem'
 
 /** The picture for one face. */
 export type FaceItem = FormItemOf<'cnet'> & { position: number }

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
-import type { FormItem } from '#/builder/form/model/FormItem'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 
 /** Whether faces are filled below the form, by a picker, instead of beside each face. */
 export function useGroupPhotoTestV1(formNode: FormItem[]): boolean {

@@ -1,15 +1,15 @@
 import { requireLogin } from '#/account/requireLogin'
+import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import type { Publication } from '#/foundation/api/records'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { useImagePreviewStore } from '#/ui-kit/media/useImagePreviewStore'
-import { openAuthorProfile } from '../../page/openAuthorProfile'
 import styles from './AppInfoHeader.module.css'
 
 const AVATAR_PX = 20

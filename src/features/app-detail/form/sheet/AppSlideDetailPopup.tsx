@@ -1,10 +1,10 @@
 import type { StoreApi } from 'zustand'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
+import { AppDetailStoreProvider } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Id } from '#/foundation/api/records'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
-import type { AppDetailState } from '../../stores/AppDetailState'
-import { AppDetailStoreProvider } from '../../stores/useAppDetailStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
 import { runPlaceParams } from './runPlaceParams'
 

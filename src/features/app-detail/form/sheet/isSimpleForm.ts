@@ -1,4 +1,4 @@
-import type { FormItem, FormItemType } from '#/builder/form/model/FormItem'
+import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 
 const SIMPLE_ITEM_TYPES: string[] = [
   'description',

@@ -1,11 +1,11 @@
-import type { FormItemOf } from '#/builder/form/model/FormItem'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Id } from '#/foundation/api/records'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { formAssetUrl } from '#/foundation/util/assetUrls'
 import { getVideoFirstFrame } from '#/foundation/util/getVideoFirstFrame'
-import { useAppDetailStore } from '../../stores/useAppDetailStore'
 import { FormItemCard } from '../FormItemCard'
 import { FaceVideoUploader } from './FaceVideoUploader'
 

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { WordArtCanvas } from '#/builder/form/model/wordArt/WordArtCanvas'
+import { WordArtCanvas } from '#/domain/forms/model/wordArt/WordArtCanvas'
 import {
   changeWordArt,
   fitWordArt,
   readWordArt,
   type WordArtData,
-} from '#/builder/form/model/wordArt/wordArtData'
-import { loadWordArtFont } from '#/builder/form/model/wordArt/wordArtFonts'
-import { ratioToArea } from '#/builder/form/model/wordArt/wordArtGeometry'
+} from '#/domain/forms/model/wordArt/wordArtData'
+import { loadWordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
+import { ratioToArea } from '#/domain/forms/model/wordArt/wordArtGeometry'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import styles from './WordArt.module.css'
 import { WordArtFontPicker } from './WordArtFontPicker'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { loadWordArtFont } from '#/builder/form/model/wordArt/wordArtFonts'
+import { loadWordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Popover } from '#/ui-kit/controls/Popover'

@@ -1,4 +1,4 @@
-import { WordArtFont } from '#/builder/form/model/wordArt/wordArtFonts'
+import { WordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
 
 /** The fonts that word art is offered in. */
 export const WORD_ART_FONT_OPTIONS = [

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { ListEnd } from '#/features/feed/lists/ListEnd'
+import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'

@@ -1,8 +1,8 @@
 import { useIsLogin } from '#/account/useUserStore'
+import { isFollowed } from '#/domain/people/follow/FollowRelation'
+import { followButtonText } from '#/domain/people/follow/followButtonText'
+import { pressFollow } from '#/domain/people/follow/pressFollow'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
-import { isFollowed } from '../../follow/FollowRelation'
-import { followButtonText } from '../../follow/followButtonText'
-import { pressFollow } from '../../follow/pressFollow'
 import { usePersonalStore } from '../store/usePersonalStore'
 
 /** Follows the person on the screen, or ceases to. Appears once it is known how both stand to each other. */

@@ -1,6 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/mobile/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import type { ProfileOwner } from '../store/PersonalState'
 
 /** Opens the user's own record. `loc`: what was pressed, as events name it. */

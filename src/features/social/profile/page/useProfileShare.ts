@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { createShareActions } from '#/features/generation/share/createShareActions'
-import type { ShareSubject } from '#/features/generation/share/shareRecords'
+import { createShareActions } from '#/domain/share/createShareActions'
+import type { ShareSubject } from '#/domain/share/shareRecords'
 import { i18n } from '#/foundation/i18n/i18n'
 import { resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
 import type { PersonalState } from '../store/PersonalState'

@@ -1,6 +1,6 @@
-import type { AppCardData } from '#/features/app-detail/model/appCards'
-import type { CreationRecord } from '#/features/generation/model/creationRecords'
-import type { PostView } from '#/features/generation/model/postResources'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import type { PostView } from '#/domain/posts/model/postResources'
+import type { CreationRecord } from '#/domain/runs/model/creationRecords'
 import type { Id, PublicUser, UserBanner } from '#/foundation/api/records'
 import type { PagedList } from '#/foundation/state/pagedList'
 

@@ -1,4 +1,4 @@
-import { type CreationRecord, normalizeCreationRecord } from '#/features/generation/model/creationRecords'
+import { type CreationRecord, normalizeCreationRecord } from '#/domain/runs/model/creationRecords'
 import type { Id } from '#/foundation/api/records'
 import { workApi } from '#/foundation/api/workApi'
 import { optimistic } from '#/foundation/state/optimistic'

@@ -1,5 +1,5 @@
 import { requireLogin } from '#/account/requireLogin'
-import { type AppCardData, normalizeAppList } from '#/features/app-detail/model/appCards'
+import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { type ClientPage, openClientPage } from '#/features/generation/clientPage.fixture'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 
 let page: ClientPage
 let ownId: string
@@ -8,7 +8,7 @@ let client: Awaited<ReturnType<typeof loadClient>>
 async function loadClient() {
   const { createPersonalStore } = await import('./createPersonalStore')
   const { followProfileEvents } = await import('./followProfileEvents')
-  const { changeFollow } = await import('../../follow/changeFollow')
+  const { changeFollow } = await import('#/domain/people/follow/changeFollow')
   const { contentEvents } = await import('#/foundation/events/contentEvents')
   const { useToastStore } = await import('#/foundation/util/Toast')
   return { createPersonalStore, followProfileEvents, changeFollow, contentEvents, useToastStore }

@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand'
-import type { AppCardData } from '#/features/app-detail/model/appCards'
-import { trackAppLockReason } from '#/features/app-detail/stores/trackAppLockReason'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
 import type { FollowType, Id, ShortId } from '#/foundation/api/records'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { taskEvents } from '#/foundation/events/taskEvents'

@@ -1,4 +1,4 @@
-import { normalizePostResources, type PostView } from '#/features/generation/model/postResources'
+import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
 import { togglePostLike, withPostLike } from './likes'

@@ -1,4 +1,4 @@
-import { type AppCardData, normalizeAppList } from '#/features/app-detail/model/appCards'
+import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { OwnApp, Publication } from '#/foundation/api/records'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'

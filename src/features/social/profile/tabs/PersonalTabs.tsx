@@ -1,8 +1,8 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { InSmallSteps } from '#/mobile/navigation/containers/InSmallSteps'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import styles from './PersonalTabs.module.css'
 import type { ProfileTabs } from './useProfileTabs'
 

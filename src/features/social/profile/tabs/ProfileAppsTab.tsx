@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { ANYONE, ONLY_ME } from '#/features/app-detail/model/appAudience'
-import { AppMasonryFeed } from '#/features/feed/lists/AppMasonryFeed'
+import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
+import { ANYONE, ONLY_ME } from '#/domain/apps/model/appAudience'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'

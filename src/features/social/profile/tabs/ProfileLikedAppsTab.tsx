@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { AppMasonryFeed } from '#/features/feed/lists/AppMasonryFeed'
+import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { usePersonalStore } from '../store/usePersonalStore'

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { useActiveIndex } from '#/mobile/navigation/pageTree/usePageTabs'
-import { usePageTreeStore } from '#/mobile/navigation/pageTree/usePageTreeStore'
-import { usePageUrlSync } from '#/mobile/navigation/pageTree/usePageUrlSync'
+import { useActiveIndex } from '#/navigation/pageTree/usePageTabs'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { usePageUrlSync } from '#/navigation/pageTree/usePageUrlSync'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PROFILE_TABS, type ProfileTab } from './profileTabs'
 

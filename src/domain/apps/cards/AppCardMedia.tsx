@@ -1,0 +1,108 @@
+import type { ComponentProps, CSSProperties, Ref } from 'react'
+import type { AppCardData, AppSampleView, SampleComposition } from '#/domain/apps/model/appCards'
+import { PopupId } from '#/foundation/popupIds'
+import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { vibrate } from '#/foundation/util/vibrate'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
+import styles from './AppCardMedia.module.css'
+import { CoverMedia } from './CoverMedia'
+import { coverUrl } from './coverUrl'
+import { useLongPress } from './useLongPress'
+
+const MAX_TEXTS = 3
+const MAX_IMAGES = 4
+const PRESS_TICK_MS = 15
+
+export interface AppCardMediaProps {
+  image: AppSampleView
+  data: AppCardData
+  /** Shown in place of the app's own cover. */
+  vavuzeCoverImage?: string
+  /** Width of the card in CSS pixels, by which the picture is fetched. */
+  width: number
+  /** Shows again and again what the result was made from. Videos play instead. */
+  isAutoPlay?: boolean
+  /** Given by whoever plays and stops the card: shows the inputs now, or not. */
+  isPlay?: boolean
+  /** A long press asks why the app is of no interest. */
+  allowLongPress?: boolean
+  /** The video waits until the list plays it. */
+  lazy?: boolean
+  isFirst?: boolean
+  videoParams?: ComponentProps<'video'>
+  alt?: string
+  className?: string
+  style?: CSSProperties
+  ref?: Ref<HTMLDivElement>
+}
+
+function findResult({ image, data, vavuzeCoverImage, width }: AppCardMediaProps) {
+  const { coverImage } = data.resource
+  if (vavuzeCoverImage) return { src: coverUrl(vavuzeCoverImage, width) }
+  if (coverImage) return { src: coverUrl(coverImage.image, width), poster: coverUrl(coverImage.cover, width) }
+  return { src: image.sampleImg, poster: image.coverImage }
+}
+
+/** What an app makes: the result of its first sample, and while it plays also what went in. */
+export function AppCardMedia(props: AppCardMediaProps) {
+  const { image, data, isAutoPlay = false, isPlay, allowLongPress = false, lazy, isFirst } = props
+  const isLowSpec = useLowSpecModeStore(state => state.isHideVideoPosterAndSwitchAnimation)
+  const longPress = useLongPress(allowLongPress, ({ clientX, clientY }) => {
+    vibrate(PRESS_TICK_MS)
+    usePopupStackStore.getState().openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })
+  })
+  const { src, poster } = findResult(props)
+  const isVideo = isVideoFileName(src)
+  const hasInputs = !isLowSpec && ((isAutoPlay && !isVideo) || isPlay !== undefined)
+
+  return (
+    <div
+      ref={props.ref}
+      className={classNames(
+        styles.media,
+        isAutoPlay && styles.auto,
+        isPlay && styles.playing,
+        props.className,
+      )}
+      style={props.style}
+      // The card says the app's name already.
+      aria-hidden
+      {...longPress}
+    >
+      <CoverMedia
+        src={src}
+        poster={isVideo ? poster : undefined}
+        alt={props.alt}
+        color={image.themeColor && `#${image.themeColor}`}
+        isHeld={lazy}
+        isFirst={isFirst}
+        videoProps={props.videoParams}
+        className={styles.result}
+      />
+      {hasInputs && <SampleInputs composition={image.composition} themeColor={image.themeColor} />}
+    </div>
+  )
+}
+
+function SampleInputs({ composition, themeColor }: { composition: SampleComposition; themeColor: string }) {
+  const texts = composition.texts.filter(Boolean).slice(0, MAX_TEXTS)
+  const images = composition.images.slice(0, MAX_IMAGES)
+  return (
+    <div className={styles.inputs} aria-hidden>
+      <div className={styles.images} data-count={images.length} style={{ backgroundColor: `#${themeColor}` }}>
+        {images.map(url => (
+          <img key={url} src={url} alt="" loading="lazy" draggable={false} />
+        ))}
+      </div>
+      {texts.length > 0 && (
+        <div className={styles.texts}>
+          {texts.map(text => (
+            <bdi key={text}>{text}</bdi>
+          ))}
+        </div>
+      )}
+    </div>
+  )
+}

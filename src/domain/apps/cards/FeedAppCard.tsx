@@ -1,0 +1,171 @@
+import { type MouseEvent, useEffect, useRef } from 'react'
+import { useIsOtherUser } from '#/account/greenContentRules'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
+import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
+import { useAppCardQuickCreate } from '#/domain/runs/start/useAppCardQuickCreate'
+import type { Id, Publication, UserBrief } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { runCountLabel } from '#/foundation/i18n/runCountLabel'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
+import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { AppCardMedia } from './AppCardMedia'
+import { CardLikeIcon } from './CardLikeIcon'
+import { CornerMark } from './CornerMark'
+import { CARD_CORNER } from './cardCorner'
+import styles from './FeedAppCard.module.css'
+import { playInView } from './playInView'
+import { previewProps } from './previewProps'
+import { UseLimitVipBadgeSmall } from './UseLimitVipBadge'
+
+const APPROVED = 10
+const PLAYED_SHARE = 0.8
+const MARKED_ORIGIN = 'collection_like_recommend'
+/** These words in `source` stand for corner marks of their own. */
+const MARKS = ['Hot', 'Recent', 'For you']
+
+export interface FeedAppCardProps {
+  data: AppCardData
+  /** Of the card, in CSS pixels. */
+  width: number
+  onClickLike: (pubId: Id) => void
+  onCardClick?: (app: AppCardData) => void
+  /** The Create button opens the app's form instead of running it at once. */
+  onCreateBtnClick?: (app: AppCardData) => void
+  getAppDetail?: (pubId: Id) => Promise<Publication | undefined>
+  /** The list, as events name it. */
+  origin: string
+  feedType?: string
+  labelId?: Id
+  isSearch?: boolean
+  /** The card came into view last and shows how its result was made. */
+  isAutoPlay?: boolean
+  /** The list plays the videos of its cards. */
+  videoControlled?: boolean
+  /** On a profile: its owner, in place of the app's author. */
+  userInfo?: UserBrief
+  /** The list is part of somebody else's profile, where no app is recommended. */
+  isVisitor?: boolean
+  /** The picture can be seen at once. */
+  isFirst?: boolean
+}
+
+/** An app in a feed: what it makes, who made it, a heart, and a button that runs it. */
+export function FeedAppCard(props: FeedAppCardProps) {
+  const { data, width, origin, onClickLike, isAutoPlay = false, videoControlled = false } = props
+  const { isFirst, isVisitor } = props
+  const { resource, samples, isFavored, favoriteTotal } = data
+  const { appCategory, shortId, source = '', pubInfo } = resource
+  const [sample] = samples
+  const { loading, isLocked, onClickCard, onClickCreate } = useAppCardQuickCreate(props)
+  const mediaRef = useRef<HTMLDivElement>(null)
+
+  useEffect(() => {
+    const video = videoControlled ? undefined : mediaRef.current?.querySelector('video')
+    return video ? playInView(video, PLAYED_SHARE) : undefined
+  }, [videoControlled])
+
+  function like(event: MouseEvent) {
+    event.stopPropagation()
+    onClickLike(data.id)
+  }
+
+  const hasCornerMark = MARKS.includes(source)
+  return (
+    <article className={styles.card}>
+      <CrawlableLink path={`/${shortId}`} className={styles.link} onClick={onClickCard}>
+        <div className={styles.picture} style={{ aspectRatio: `${resource.width} / ${resource.height}` }}>
+          {sample && (
+            <AppCardMedia
+              ref={mediaRef}
+              image={sample}
+              data={data}
+              width={width}
+              isAutoPlay={isAutoPlay && !videoControlled}
+              lazy={videoControlled}
+              isFirst={isFirst}
+              videoParams={previewProps(appCategory)}
+              allowLongPress={
+                platform.isInApp &&
+                isScreenBuilt(PopupId.NFBPopup) &&
+                origin === 'feed_detail' &&
+                !getUrlParam('labelId')
+              }
+              alt={data.name}
+            />
+          )}
+          {hasCornerMark && origin === MARKED_ORIGIN && <CornerMark source={source} style={CARD_CORNER} />}
+          {!hasCornerMark && isLocked && <UseLimitVipBadgeSmall style={CARD_CORNER} />}
+          {isVideoLikeCategory(appCategory) && (
+            <SvgIcon icon="base-videoMark" size={20} className={styles.video} />
+          )}
+        </div>
+        <h2 className={styles.name}>
+          <bdi>{data.name}</bdi>
+          {pubInfo?.auditState === APPROVED && !isVisitor && (
+            <SvgIcon
+              icon="base-recommend"
+              size={14}
+              className={styles.recommended}
+              aria-label={i18n.get('Profile_Recommend')}
+            />
+          )}
+        </h2>
+      </CrawlableLink>
+      <div className={styles.facts}>
+        <Author user={props.userInfo ?? data.user} />
+        <span className={styles.runs}>{runCountLabel(formatCompactNumber(data.useTotal || 0, 1))}</span>
+      </div>
+      <div className={styles.actions}>
+        <button
+          type="button"
+          className={styles.like}
+          aria-pressed={isFavored}
+          aria-label={i18n.get('Discover_Like_Tab')}
+          onClick={like}
+        >
+          <CardLikeIcon isActive={isFavored} size={18} />
+          <CompactNumber num={favoriteTotal || 0} />
+        </button>
+        <MobileButton
+          type="secondary"
+          size="mini"
+          icon={isLocked ? 'base-lock' : 'base-power'}
+          iconPosition={isLocked ? 'left' : 'right'}
+          loading={loading}
+          className={styles.create}
+          onClick={onClickCreate}
+        >
+          {i18n.get('Business_Create_Action')}
+        </MobileButton>
+      </div>
+    </article>
+  )
+}
+
+/** Leads to the author's profile; where that can't be opened, a tap belongs to the card. */
+function Author({ user }: { user?: UserBrief }) {
+  const isRestricted = useIsOtherUser()
+  if (!user) return <span className={styles.author} />
+  const face = (
+    <>
+      <UserAvatar isMobile size={16} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
+      <bdi>{user.userName}</bdi>
+    </>
+  )
+  if (!isScreenBuilt(PopupId.PersonalPopup) || (isRestricted && !platform.isInApp))
+    return <span className={styles.author}>{face}</span>
+  return (
+    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, 'favorite-app')}>
+      {face}
+    </button>
+  )
+}

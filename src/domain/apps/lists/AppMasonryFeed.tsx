@@ -1,0 +1,96 @@
+import { useRef } from 'react'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
+import { FeedAppCard } from '../cards/FeedAppCard'
+import styles from './AppList.module.css'
+import { type AppListProps, cardPropsOf } from './AppListProps'
+import { FeedItem } from './FeedItem'
+import { FeedSkeleton } from './FeedSkeleton'
+import { ListEnd } from './ListEnd'
+import { useFeedExposure } from './useFeedExposure'
+import { useSavedAppOrder } from './useSavedAppOrder'
+
+const LOAD_AT_PX = 1000
+/** While the connection is lost, scrolling asks no more often than this. */
+const RETRY_MS = 3000
+const FIRST_CARDS = 4
+
+interface AppMasonryFeedProps extends AppListProps {
+  /** The feed plays the videos that are in view, all together. */
+  videoControlled?: boolean
+}
+
+/** An endless wall of app cards, in as many columns as fit. */
+export function AppMasonryFeed(props: AppMasonryFeedProps) {
+  const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, videoControlled } = props
+  const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
+  const { observer, latestId, reportClick } = useFeedExposure({
+    origin,
+    isSearch,
+    restExposeParams,
+    followsLatest: !videoControlled,
+  })
+  const triedAt = useRef(Number.NEGATIVE_INFINITY)
+  useSavedAppOrder(isSaveList, data)
+
+  function handleScroll(distanceToEnd: number) {
+    if (videoControlled) feedVideoAutoplay.schedule()
+    if (distanceToEnd >= LOAD_AT_PX) return
+    if (isFailed && performance.now() - triedAt.current < RETRY_MS) return
+    triedAt.current = performance.now()
+    loadMore()
+  }
+
+  if (data.length === 0) {
+    if (!isFailed && (isLoading || page.hasMore)) return props.Skeleton ?? <FeedSkeleton />
+    return (
+      <div className={styles.state}>
+        {isFailed && <LoadFailure onRetry={loadMore} />}
+        {!isFailed && (props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} />)}
+      </div>
+    )
+  }
+
+  const renderCard = (app: AppCardData, index: number, width: number) => {
+    const report = () => reportClick(app, index + 1)
+    return (
+      <FeedItem app={app} position={index + 1} observer={observer} isVideoControlled={videoControlled}>
+        <FeedAppCard
+          {...cardPropsOf(props)}
+          data={app}
+          width={width}
+          origin={origin}
+          isFirst={index < FIRST_CARDS}
+          isAutoPlay={app.resource.id === latestId && !isFaceSwapCategory(app.resource.appCategory)}
+          videoControlled={videoControlled}
+          onCardClick={clicked => {
+            report()
+            props.onCardClick?.(clicked)
+          }}
+          onCreateBtnClick={clicked => {
+            report()
+            props.onCreateBtnClick?.(clicked)
+          }}
+        />
+      </FeedItem>
+    )
+  }
+
+  return (
+    <div {...track} className={props.className}>
+      <MasonryGrid data={data} renderer={renderCard} scrollRef={scrollRef} onScroll={handleScroll} />
+      <ListEnd
+        hasMore={page.hasMore}
+        isLoading={isLoading}
+        isFailed={isFailed}
+        onRetry={loadMore}
+        exploreMore={exploreMore}
+      />
+    </div>
+  )
+}

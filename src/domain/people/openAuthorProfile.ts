@@ -1,0 +1,19 @@
+import { getIsOtherUser } from '#/account/greenContentRules'
+import { requireLogin } from '#/account/requireLogin'
+import type { UserBrief } from '#/foundation/api/records'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+
+/** The part of a profile that opens first. */
+export type ProfileTab = 'app' | 'favorite-app'
+
+/** Opens the profile of who made what is shown. Visitors of restricted content stay where they are. */
+export function openAuthorProfile(user: UserBrief, tab: ProfileTab): void {
+  if (!isScreenBuilt(PopupId.PersonalPopup) || (!platform.isInApp && getIsOtherUser())) return
+  const url = `/user/${encodeURIComponent(user.userId)}/${tab}`
+  requireLogin('profile_click', () =>
+    usePopupStackStore.getState().openStack(PopupId.PersonalPopup, { user }, url),
+  )
+}

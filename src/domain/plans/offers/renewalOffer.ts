@@ -1,0 +1,80 @@
+import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { commercialStore } from '#/analytics/commercialStore'
+import { PaymentLocation } from '#/analytics/commercialTracking'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { parseJson } from '#/foundation/net/parseJson'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from '#/navigation/useMarketingLockStore'
+import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+
+const REPEATED_CALL_MS = 5000
+
+interface RenewalRecord {
+  /** Of the last offer, in milliseconds. */
+  openTime?: number
+  /** Leaving the paywall asks once more after each offer: false means it is still to come. */
+  showLeaveRetention?: boolean
+}
+
+const readRecord = (): RenewalRecord =>
+  parseJson<RenewalRecord | null>(localStorage.getItem(STORAGE_KEYS.RENEW_SUBSCRIBE_POPUP_DATA)) || {}
+
+const keepRecord = (record: RenewalRecord) =>
+  localStorage.setItem(STORAGE_KEYS.RENEW_SUBSCRIBE_POPUP_DATA, JSON.stringify(record))
+
+const isBeforeToday = (time: number) =>
+  new Date(time).toDateString() !== new Date().toDateString() && time < Date.now()
+
+/** Whether the host's store sells one of the plans of the offer. */
+function isSoldByHost(): boolean {
+  const offer = commercialStore.getState().updateSubscribeInfo
+  const keys = [offer?.monthSubscribeKey, offer?.quarterSubscribeKey, offer?.yearSubscribeKey].filter(Boolean)
+  const plans = (window.subscriptionInfoList ?? []) as { basePlanId?: string }[]
+  return plans.some(({ basePlanId }) => keys.includes(basePlanId))
+}
+
+/** Somebody whose subscription has run out is offered its renewal; notes the plans for the paywall. */
+export function checkRenewalOfferEligibility(): boolean {
+  const { exist, lastExpiredSubscription } = useCreditsStore.getState().currentBilling
+  const isEligible = !exist && !!lastExpiredSubscription?.billInterval
+  commercialStore.setState({
+    updateSubscribeInfo: isEligible
+      ? {
+          isSVIP: true,
+          discountTriggerTime: 'first_start',
+          weekSubscribeKey: PLAY_PLAN_KEYS.standardWeekResubscribe,
+          yearSubscribeKey: PLAY_PLAN_KEYS.standardYearResubscribe,
+        }
+      : undefined,
+  })
+  return isEligible
+}
+
+/** Opens the renewal offer, at most once a day; at start it waits for its turn on the screen. */
+export async function openRenewalRecovery(turn?: Promise<unknown>): Promise<void> {
+  const { releaseMarketingLock } = useMarketingLockStore.getState()
+  const canBeBought = isScreenBuilt(PopupId.AppPurchasePageSVIP) && isSoldByHost()
+  if (!canBeBought) return releaseMarketingLock(PURCHASE_POPUP_LOCK)
+
+  let record = readRecord()
+  const { openTime } = record
+  if (record.showLeaveRetention === false && openTime && Date.now() - openTime >= REPEATED_CALL_MS) {
+    record = { openTime: Date.now(), showLeaveRetention: true }
+    keepRecord(record)
+  }
+  if (openTime && !isBeforeToday(openTime)) return releaseMarketingLock(PURCHASE_POPUP_LOCK)
+  await turn
+  purchaseInjectable.openPurchasePopup(PaymentLocation.FirstScreenRenewalRecovery)
+  keepRecord({ openTime: Date.now(), showLeaveRetention: false })
+}
+
+/** Asked by the paywall when the user leaves it: false exactly once after each renewal offer. */
+export function isShowRenewSubscribePopup(): boolean {
+  if (!isSoldByHost()) return true
+  const { openTime, showLeaveRetention } = readRecord()
+  if (showLeaveRetention === false) keepRecord({ openTime, showLeaveRetention: true })
+  const { exist, channel } = useCreditsStore.getState().currentBilling
+  return (exist && channel === 'google') || showLeaveRetention !== false
+}

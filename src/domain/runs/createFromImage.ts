@@ -1,0 +1,16 @@
+import { hasCredits } from '#/account/hasCredits'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation } from '#/analytics/commercialTracking'
+import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
+import type { PostImage } from '#/domain/posts/model/postResources'
+import { onRecreate } from '#/domain/runs/onRecreate'
+import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+
+/** Opens what somebody's picture was made with, filled with everything that went into it. */
+export function createFromImage(image: PostImage): void {
+  if (!useUserStore.getState().getIsLogin()) usePopupStackStore.getState().openStack(PopupId.LoginPopup)
+  else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
+  else onRecreate(toTaskImage(image, image.ability), { hasInitParam: true })
+}

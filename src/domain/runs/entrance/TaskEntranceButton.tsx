@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react'
+import { requireLogin } from '#/account/requireLogin'
+import { parseTaskRoute } from '#/analytics/trackRecorder'
+import { TaskState } from '#/domain/runs/model/taskTypes'
+import { i18n } from '#/foundation/i18n/i18n'
+import { ElementId, TrackClickClass } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { ThemeMode } from '#/foundation/util/ThemeMode'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { classNames } from '#/ui-kit/classNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
+import { useTaskStore } from '../tasks/useTaskStore'
+import { FlyingTask } from './FlyingTask'
+import { TaskCountdownRing } from './TaskCountdownRing'
+import styles from './TaskEntranceButton.module.css'
+
+const ICON_PX = 24
+const BADGE_PX = 16
+
+export interface TaskEntranceButtonProps {
+  /** Of the plain icon. */
+  color?: string
+  themeColor?: ThemeMode
+  /** Called after the button has opened the tasks. */
+  onClick?: () => void
+  id?: string
+}
+
+/** Leads to the user's results, and shows what the latest one is doing. */
+export function TaskEntranceButton({
+  color,
+  themeColor,
+  onClick,
+  id = ElementId.taskEntrance,
+}: TaskEntranceButtonProps) {
+  const entranceTask = useTaskStore(state => state.entranceTask)
+  const runningTask = useTaskStore(({ tasks }) => tasks.find(({ state }) => state === TaskState.GOING))
+  const hasNews = useTaskStore(state => state.noticeCount > 0) && !entranceTask?.isPending
+
+  async function openTasks() {
+    const { getTasks, updateTaskViewStatus, taskViewStatus } = useTaskStore.getState()
+    // Right after a sign-in the list is still on its way.
+    if (!useTaskStore.getState().tasks.length) await getTasks()
+    const [latest] = useTaskStore.getState().tasks
+    if (!latest) {
+      Toast.info(i18n.get('Task_Empty_Toast'))
+      return
+    }
+    usePopupStackStore.getState().openStack(PopupId.TaskView, { inTask: true }, parseTaskRoute())
+    updateTaskViewStatus(taskViewStatus === 'close' ? 'sidebar' : 'close')
+    useTaskStore.setState({ currentTaskId: latest.id })
+    onClick?.()
+  }
+
+  function renderFace(): ReactNode {
+    const icon = <SvgIcon icon="base-task" size={ICON_PX} color={color} />
+    if (entranceTask?.isPending) {
+      const shown = entranceTask.state === TaskState.GOING ? entranceTask : runningTask
+      return shown ? <TaskCountdownRing task={shown} /> : icon
+    }
+    const pictureUrl = entranceTask?.isSuccess && entranceTask.getImageUrl()
+    if (!pictureUrl) return icon
+    return (
+      <span className={styles.picture}>
+        <TransparencyBackdrop size={10} radius={12} sameLayer />
+        <img src={cdnImageUrl(pictureUrl, { resize: '300' })} alt="" />
+        <SvgIcon icon="base-checkBox-select" size={BADGE_PX} className={styles.done} />
+      </span>
+    )
+  }
+
+  return (
+    <button
+      type="button"
+      id={id}
+      aria-label={i18n.get('Tasks_RecentPage_Title')}
+      className={classNames(
+        styles.entrance,
+        themeColor === ThemeMode.DARK && styles.dark,
+        hasNews && styles.news,
+        TrackClickClass.TASK_BUTTON_TO_OPEN,
+      )}
+      onClick={() => requireLogin('none', () => void openTasks())}
+    >
+      {renderFace()}
+      <FlyingTask />
+    </button>
+  )
+}

@@ -1,0 +1,101 @@
+import { readObject } from '#/domain/apps/model/storedParam'
+import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
+import {
+  ChangeBackgroundTask,
+  FaceSwapVideoTask,
+  SimpleVideoTask,
+  VideoEnhanceTask,
+} from '#/domain/runs/model/AtomicTask'
+import { GenerateTask } from '#/domain/runs/model/GenerateTask'
+import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { TaskType } from '#/domain/runs/model/taskTypes'
+import { parseReVideoParam } from '#/domain/runs/model/toolParams'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { SwapParams, ToolBody } from '#/foundation/api/records'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { pickFile } from '#/foundation/util/pickFile'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { taskToolActions, upscaleVideo } from './taskToolActions'
+
+const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
+
+export interface RecreateOptions {
+  /** What asks for it; the run form leads back there. */
+  source?: string
+  /** Fills the form with what this result was made from. */
+  hasInitParam?: boolean
+  /** Puts the user's own latest photo and avatar in place of the result's. */
+  needReplaceParam?: boolean
+}
+
+/**
+ * Makes a result once more. Runs of apps go through their form, so nothing is paid for unasked; only the tools that ask
+ * for nothing start at once.
+ */
+export function onRecreate(image: TaskImage, options: RecreateOptions = {}): void {
+  const task = image.relatedTask
+  const popup = recreatePopup(task)
+  if (popup === undefined) rerunTool(image)
+  else openRecreatePopup(popup, image, options)
+}
+
+/** The way back to the form or the tool of a result may lead through a screen that does not exist yet. */
+export function canRecreate(task: TaskRecord): boolean {
+  const popup = recreatePopup(task)
+  return popup === undefined || isScreenBuilt(popup)
+}
+
+/** Where a result is made once more; nothing for tools that need no new input. */
+function recreatePopup(task: TaskRecord): PopupId | undefined {
+  if (task instanceof GenerateTask) return PopupId.AppDetail
+  if (task instanceof FaceSwapVideoTask) return PopupId.FaceSwapGenerate
+  if (task instanceof ChangeBackgroundTask) return PopupId.AiBackground
+  if (task instanceof SimpleVideoTask) return PopupId.ReVideoPopup
+  if (task instanceof VideoEnhanceTask) return undefined
+  const needsPhoto = task.type !== TaskType.SEGEMENT && task.type !== TaskType.ENHANCE_RESOLUTION
+  return needsPhoto ? PopupId.OnceStepImageEditor : undefined
+}
+
+function rerunTool(image: TaskImage) {
+  const task = image.relatedTask
+  const { imageId, imageParamList, videoSpecs } = readObject<ToolBody>(image.param) ?? {}
+  if (task instanceof VideoEnhanceTask) {
+    if (imageId) upscaleVideo({ imageId, resolution: videoSpecs?.resolution ?? VideoResolution.SD })
+    return
+  }
+  // What was made from a photo of the user's own names no earlier result.
+  const input = imageId ? { imageId } : { imageParamList }
+  if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, input)
+  else taskToolActions.HD(image, input)
+}
+
+function openRecreatePopup(popup: PopupId, image: TaskImage, options: RecreateOptions) {
+  const { openStack } = usePopupStackStore.getState()
+  switch (popup) {
+    case PopupId.AppDetail: {
+      const { source, hasInitParam, needReplaceParam } = options
+      const data = taskImageToPublication(image)
+      openStack(popup, { data, source, initParam: hasInitParam ? image.param : undefined, needReplaceParam })
+      return
+    }
+    case PopupId.FaceSwapGenerate: {
+      const { templateId = '', ...param } = readObject<SwapParams>(image.param) ?? {}
+      openStack(popup, { templateId, source: 'task', initParam: { templateId, ...param }, ...param })
+      return
+    }
+    case PopupId.ReVideoPopup: {
+      const video = parseReVideoParam(image.param)
+      if (video) openStack(popup, { imageId: video.imageId, imageUrl: video.images[0] ?? '' })
+      return
+    }
+    case PopupId.AiBackground:
+      pickFile(PHOTO_TYPES, file => openStack(popup, { file }))
+      return
+    default: {
+      const type = readObject<ToolBody>(image.param)?.typeName
+      if (type) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
+    }
+  }
+}

@@ -1,0 +1,98 @@
+import { commercialStore } from '#/analytics/commercialStore'
+import { tagContext } from '#/analytics/loggingContext'
+import { searchProps } from '#/analytics/searchTrackingContext'
+import { tracker } from '#/analytics/tracker'
+import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { isShortFilm } from '#/domain/apps/model/appCategory'
+import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import type { Publication, TraceId } from '#/foundation/api/records'
+import { UserScene } from '#/foundation/api/userSceneApi'
+import { videoResolutionRules } from '#/foundation/config/formConstants'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { countQuickRun } from './countQuickRun'
+import { guideToPhoto } from './guideToPhoto'
+import { pickPhoto } from './pickPhoto'
+import type { RunPlace } from './runTracking'
+import { startRun } from './startRun'
+
+const SHORT_FILM_FACTOR = 4
+
+type Options = {
+  place: RunPlace
+  /** For apps that ask for more than one photo, and for users who have earlier photos to choose from. */
+  openForm: (app: Publication) => void
+  onEnd: () => void
+}
+
+/** Runs an app from its card: the user picks a photo, and that is all. */
+export function createFromCard(app: Publication, { place, openForm, onEnd }: Options): void {
+  const { appDetailData, completeFormNode } = parseAppDetail(app)
+  const formNode = deriveConsumeItems(completeFormNode)
+  const { cNetNode } = getQuickUploadCnet(formNode)
+  if (!cNetNode || imageHistoryStore.getState().hasHistory) {
+    openForm(app)
+    onEnd()
+    return
+  }
+
+  reportIntention(appDetailData, place)
+  const runWithPhoto = () =>
+    pickPhoto(
+      app.id,
+      ({ src, path }) => {
+        const filled: FormItem[] = formNode.map(item =>
+          item.type === 'cnet' ? { ...item, imgData: src, path } : item,
+        )
+        void imageHistoryStore.getState().updateImageHistory()
+        return startRun(
+          {
+            appDetail: appDetailData,
+            formNode: filled,
+            genCost: costOf(appDetailData),
+            successCallback: traceId => showWaiting(appDetailData, traceId),
+          },
+          place,
+        )
+      },
+      onEnd,
+    )
+  guideToPhoto(appDetailData, runWithPhoto, onEnd)
+}
+
+function showWaiting(app: Publication, traceId: TraceId) {
+  const isEmoji = app.userScene === UserScene.Emoji && isScreenBuilt(PopupId.EmojiAppResult)
+  usePopupStackStore.getState().openStack(isEmoji ? PopupId.EmojiAppResult : PopupId.AppResult, {
+    trackId: traceId,
+    appId: app.resource.id,
+    guideList: [],
+    abTestGroup: '',
+    canGeneration: false,
+  })
+  countQuickRun(app, traceId)
+}
+
+/** Credits of the run; the server knows them better and has the last word. */
+function costOf({ resource: { appCategory } }: Publication): number {
+  const { isVideoResolutionApp, defaultVideoResolution } = videoResolutionRules
+  const { defaultResolutionTest } = commercialStore.getState()
+  const resolution = isVideoResolutionApp(appCategory) ? defaultVideoResolution(defaultResolutionTest) : 1
+  return resolution * (isShortFilm(appCategory) ? SHORT_FILM_FACTOR : 1)
+}
+
+function reportIntention({ id }: Publication, { origin, isSearch = false }: RunPlace) {
+  tracker.action.generate_intention({
+    app_id: id,
+    ability_name: IMAGE_ABILITY,
+    object_type: 'image',
+    generate_location: 'create',
+    origin: origin || 'none',
+    tag_id: tagContext().labelId,
+    ...searchProps(isSearch),
+  })
+}

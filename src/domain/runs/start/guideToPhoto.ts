@@ -1,0 +1,19 @@
+import { keepText } from '#/analytics/keepText'
+import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
+import type { Publication } from '#/foundation/api/records'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+
+/** Goes on to choose a photo. Before somebody's first face swap it is shown which ones work. */
+export function guideToPhoto({ resource }: Publication, choosePhoto: () => void, onClose?: () => void): void {
+  const isGuided = localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)
+  if (isGuided || !isFaceSwapCategory(resource.appCategory)) {
+    choosePhoto()
+    return
+  }
+  keepText(localStorage, STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
+  usePopupStackStore
+    .getState()
+    .openStack(PopupId.Guide2UploadFace, { closeCallback: choosePhoto, ...(onClose && { onClose }) })
+}

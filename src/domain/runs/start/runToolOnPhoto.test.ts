@@ -1,0 +1,59 @@
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+
+const SIZE = { width: 2500, height: 40 }
+/** Outside a browser pictures do not load. */
+vi.mock('#/foundation/util/loadImage', () => ({ loadImage: async () => SIZE }))
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { uploadApi } = await import('#/foundation/net/uploadApi')
+  const { runToolOnPhoto } = await import('./runToolOnPhoto')
+  return { uploadApi, runToolOnPhoto }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+})
+afterAll(() => page.close())
+
+async function run(file: File, type: StudioTool.CutOutPro | StudioTool.ClearPic) {
+  const callbacks = { onCreate: vi.fn(), onError: vi.fn() }
+  await client.runToolOnPhoto({ file, type, ...callbacks })
+  return callbacks
+}
+
+async function drawPhoto(name = 'photo.png') {
+  const picture = sharp({ create: { ...SIZE, channels: 3, background: 'teal' } })
+  return new File([new Uint8Array(await picture.png().toBuffer())], name, { type: 'image/png' })
+}
+
+test('a tool gets the photo as it was picked, and the same photo is sent once', async () => {
+  await page.signIn('pro@example.com')
+  const upload = vi.spyOn(client.uploadApi, 'uploadImages')
+  const photo = await drawPhoto()
+  const runs = [await run(photo, StudioTool.CutOutPro), await run(photo, StudioTool.CutOutPro)]
+  expect(upload).toHaveBeenCalledOnce()
+  expect(upload.mock.calls[0][0]).toMatchObject({ files: [photo], type: 310, recent: false })
+  const inputs = runs.map(({ onCreate }) => {
+    const [[traceId]] = onCreate.mock.calls
+    return JSON.parse(page.platform.world.tasks[traceId].param).imageParamList
+  })
+  expect(inputs[0]).toMatchObject([{ width: '2500', height: '40' }])
+  expect(inputs[1]).toEqual(inputs[0])
+})
+
+test.each([
+  ['is too large for the tool', 'photo.png', StudioTool.ClearPic, 20203],
+  ['is refused', 'forbidden.png', StudioTool.CutOutPro, 700106],
+] as const)('a photo that %s starts nothing', async (_, name, tool, code) => {
+  await page.signIn('plus@example.com')
+  const { onCreate, onError } = await run(await drawPhoto(name), tool)
+  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ code }))
+  expect(onCreate).not.toHaveBeenCalled()
+})

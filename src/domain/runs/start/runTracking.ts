@@ -1,0 +1,132 @@
+import type { TaskContext } from '#/analytics/createTaskContexts'
+import { getTraceInfo, objectTypeOf, tagContext } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
+import { generateInPost, generateLocation, generateMode } from '#/analytics/trackingOrigins'
+import type { TrackingParams } from '#/analytics/trackingParamsContext'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
+import type { TraceId } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { VIDEO_RESOLUTION_NAMES } from '#/foundation/config/formConstants'
+import type { GenerateRunOptions } from './GenerateRunOptions'
+
+const FULL_FEEDS = ['explore']
+
+/** Where the view stands that a run starts from. */
+export type RunPlace = TrackingParams & { isSearch?: boolean }
+
+/** What all events of one run tell. */
+export type RunFacts = ReturnType<typeof describeRun>
+
+/** To be called when the user presses: where they are now is where the run starts. */
+export function describeRun({ appDetail, isIdxInfo }: GenerateRunOptions, place: RunPlace) {
+  const { source } = trackRecorder
+  if (place.origin) trackRecorder.saveOneTime('generate_entry', place.origin)
+  source.generateLocation = generateLocation()
+  source.isRegenerate = generateMode()
+  source.generateAbilityName = getAbilityName(appDetail) ?? IMAGE_ABILITY
+
+  const { resource: app } = appDetail
+  const { labelId, labelName } = tagContext()
+  const isWholeFeed = FULL_FEEDS.includes(source.generateLocation) && labelName === 'All'
+  const hasFeedPlace = isIdxInfo || isWholeFeed || source.generateLocation === 'search_result'
+  const { sort, firstView } = hasFeedPlace ? trackRecorder.getAppVisitIndex(app.id) : {}
+  return {
+    place,
+    pubId: appDetail.id,
+    app_id: app.id,
+    short_id: app.shortId,
+    ability_name: source.generateAbilityName,
+    object_type: objectTypeOf({ appCategory: app.appCategory }),
+    trace_info: getTraceInfo(app.id),
+    user_scene: userSceneName(appDetail) ?? '',
+    tag_id: labelId,
+    feedPlace: { sort, first_view: firstView },
+  }
+}
+
+/** Purchases that follow from a refusal name the run that led to them. */
+export function notePurchaseReason({ app_id, short_id, ability_name, user_scene, ...facts }: RunFacts) {
+  const entry_point = trackRecorder.source.generatePlace
+  const tag_id = facts.tag_id || 'none'
+  trackRecorder.purchaseInfo = { app_id, short_id, ability_name, user_scene, tag_id, entry_point }
+  trackRecorder.trace_info = facts.trace_info
+}
+
+export function reportRefusedRun(facts: RunFacts, failure_reason: string) {
+  const { pubId, ability_name, object_type, trace_info, place, feedPlace } = facts
+  tracker.action.generate_failure({
+    failure_reason,
+    app_id: pubId,
+    ability_name,
+    task_period: 'before_task',
+    object_type,
+    trace_info,
+    location: place.location ?? '',
+    ...feedPlace,
+  })
+}
+
+/** Several results are asked for at one price, but each is a run of its own. */
+const creditOf = ({ genCost = 1, multiple = 1 }: GenerateRunOptions) => genCost / multiple
+
+/** Keeps how a task was started for the events that report its end. */
+export function rememberTask(traceId: TraceId, facts: RunFacts, options: GenerateRunOptions) {
+  const { source } = trackRecorder
+  const { place, tag_id, trace_info, app_id, feedPlace } = facts
+  const { multiple = 1, videoResolution } = options
+  const context: TaskContext = {
+    location1: place.location1 ?? source.location1,
+    location2: place.location2 ?? source.location2,
+    tag_id,
+    generateLocation: source.generateLocation,
+    generatePlace: source.generatePlace,
+    generateInGallery: place.galleryId,
+    isRegenerate: source.isRegenerate,
+    generateAbilityName: source.generateAbilityName,
+    generateStartTime: Date.now(),
+    trace_info,
+    is_slide_view: 'false',
+    app_source: place.app_source ?? getAppSourceTag(app_id),
+    commend_label: source.commend_label,
+    credit: creditOf(options),
+    multiple,
+    resolution_detail: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
+    ...feedPlace,
+  }
+  trackRecorder.setTask(traceId, context)
+}
+
+export function reportRun(
+  traceId: TraceId | undefined,
+  facts: RunFacts,
+  options: GenerateRunOptions,
+  isLocked: boolean,
+) {
+  const { source } = trackRecorder
+  const { multiple, videoResolution } = options
+  const { place, pubId: _pubId, feedPlace, tag_id, ...others } = facts
+  const { location, location1, location2, galleryId, topicId: topic_id, isSearch, app_source } = place
+  source.generateInGallery = galleryId ?? ''
+  trackGenerateButtonClick({
+    ...others,
+    ...feedPlace,
+    ...{ location, location1, location2, galleryId, topic_id },
+    tag_id,
+    task_id: traceId ?? '',
+    generate_location: source.isRegenerate,
+    post_id: trackRecorder.getOneTime('create_same_click') || generateInPost(),
+    button_type: isLocked ? 'VIP' : 'normal',
+    origin: source.generateLocation,
+    entry_point: source.generatePlace,
+    is_slide_view: 'false',
+    is_search: isSearch,
+    credit: creditOf(options),
+    multiple,
+    commend_label: source.commend_label,
+    app_source: app_source ?? getAppSourceTag(others.app_id),
+    resolution: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
+  })
+}

@@ -1,0 +1,131 @@
+import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react'
+import { requireLogin } from '#/account/requireLogin'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { AbTestGroup, commercialStore } from '#/analytics/commercialStore'
+import { tagContext } from '#/analytics/loggingContext'
+import { captureLabelFromClick, reportAppExposure } from '#/analytics/trackingHelpers'
+import { generateLocation } from '#/analytics/trackingOrigins'
+import { useTrackingParams } from '#/analytics/trackingParamsContext'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import type { Id, Publication } from '#/foundation/api/records'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { PopupId } from '#/foundation/popupIds'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { useInView } from '#/ui-kit/hooks/useInView'
+
+const ORIGIN_LIFETIME_S = 2_592_000
+const HOME_TOP_BANNER = 3
+const SEEN_SHARE = 0.8
+
+/** Cards are on the first screen; what runs an app need not be. */
+const loadRunner = () => import('./createFromCard')
+
+export type AppCardQuickCreateOptions = {
+  data: AppCardData
+  /** The feed, as events name it. */
+  origin: string
+  /** The kind of banner that the card is; 3 is the one on top of the home page. */
+  type?: number
+  /** Loads the whole app when the card's own record is not enough. */
+  getAppDetail?: (pubId: Id) => Promise<Publication | undefined>
+  onCreateBtnClick?: (card: AppCardData) => void
+  onCardClick?: (card: AppCardData) => void
+  feedType?: string
+  labelId?: Id
+  isSearch?: boolean
+}
+
+/** What happens behind an app's card in a feed: a tap opens the app, its Create button runs it or opens its form. */
+export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
+  const { data, origin, type, getAppDetail, feedType, labelId, isSearch = false } = options
+  const tracking = useTrackingParams()
+  const [loading, setLoading] = useState(false)
+  const [appBannerRef, isSeen] = useInView({ threshold: SEEN_SHARE, once: true })
+
+  const { generateTotal, downloadTotal } = { ...data.resource.pubInfo, ...data }
+  const isLocked = useCreditsStore(
+    state => state.checkExceedUseLimitation(generateTotal || 0, downloadTotal || 0).isLocked,
+  )
+
+  const reportSeen = useEffectEvent(() => {
+    const { id, aiRecTraceInfo } = data.resource
+    const user_scene = userSceneName(data) ?? ''
+    const ability_name = getAbilityName(data) ?? ''
+    const item = { appid: id, topicId: '', idx: '', rec: aiRecTraceInfo, user_scene, ability_name }
+    reportAppExposure([id], [item], { location: origin })
+  })
+  useEffect(() => {
+    if (isSeen && type === HOME_TOP_BANNER && origin) reportSeen()
+  }, [isSeen, type, origin])
+
+  function rememberOrigin(event: MouseEvent) {
+    encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, origin, ORIGIN_LIFETIME_S)
+    captureLabelFromClick(event)
+  }
+
+  async function create() {
+    setLoading(true)
+    const end = () => setLoading(false)
+    const openForm = (app: Publication) => {
+      options.onCreateBtnClick?.(data)
+      const { aiRecTraceInfo } = data.resource
+      const props = { ...tracking, data: app, source: 'appCard', aiRecTraceInfo, isSearch }
+      usePopupStackStore.getState().openStack(PopupId.AppDetail, props)
+    }
+    try {
+      const [{ createFromCard }, app = data] = await Promise.all([loadRunner(), getAppDetail?.(data.id)])
+      createFromCard(app, { place: { ...tracking, isSearch }, openForm, onEnd: end })
+    } catch (error) {
+      logger.error(LogCategory.GENERATE, 'An app could not be run from its card', error)
+      Toast.error(errorText(error))
+      end()
+    }
+  }
+
+  function onClickCreate(event: MouseEvent) {
+    event.stopPropagation()
+    rememberOrigin(event)
+    if (!loading) requireLogin('create_click', () => void create())
+  }
+
+  function onClickCard(event: MouseEvent) {
+    rememberOrigin(event)
+    const pageId = data.resource.shortId || data.id
+    const tagId = labelId || tagContext().labelId
+    const trackInfo = { path: generateLocation(), tagId }
+    const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
+
+    requireLogin('create_click', () => {
+      options.onCardClick?.(data)
+      const { openStack } = usePopupStackStore.getState()
+      const isInTest = commercialStore.getState().appDetailDisplayTest === AbTestGroup.TestB
+      if (isInTest && feedType === 'explore' && isScreenBuilt(PopupId.AppDetailFeeds)) {
+        openStack(PopupId.AppDetailFeeds, { targetApp: data, labelId: tagId }, `/${pageId}`)
+        return
+      }
+      openStack(
+        PopupId.AppDetailPage,
+        {
+          ...tracking,
+          appId: pageId,
+          preloadData: data,
+          wrapperAnim: { rect: { x, y, width, height } },
+          origin,
+          aiRecTraceInfo: data.resource.aiRecTraceInfo,
+          trackInfo,
+          isSearch,
+        },
+        `/${pageId}`,
+      )
+    })
+  }
+
+  return { appBannerRef, loading, onClickCreate, onClickCard, isLocked }
+}

@@ -1,0 +1,26 @@
+import { getAbilityName } from '#/domain/apps/model/abilityName'
+import { getPosterScale } from '#/domain/apps/model/resultSize'
+import type { PostImage } from '#/domain/posts/model/postResources'
+import type { ShareOptions } from '#/domain/share/shareRecords'
+import { isEmojiComposite } from '#/domain/share/watermarkParams'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { appImageUrl } from '#/foundation/util/assetUrls'
+
+/** What is shared of a picture, and what its poster shows. */
+export function describeImageShare(image: PostImage): ShareOptions {
+  return {
+    shareWay: 'poster',
+    shareOrigin: 'history',
+    imageId: image.shortId || image.id,
+    longId: image.id,
+    appId: image.appId,
+    imageSrc: appImageUrl(image.appId, image.appVersionId, image.image),
+    scale: getPosterScale(image.creationInfo),
+    userId: image.user?.userId,
+    isCoverImage: image.isCoverImage,
+    withoutWatermark: isEmojiComposite(image),
+    ability_name: getAbilityName(image),
+    user_scene: userSceneName(image),
+    shortId: image.appInfo?.shortId,
+  }
+}

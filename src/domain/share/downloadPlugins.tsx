@@ -1,0 +1,53 @@
+import { useStore } from 'zustand'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { type DownloadRequest, downloadResult } from '#/domain/share/downloadResult'
+import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
+import type { Id } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import styles from './downloadPlugins.module.css'
+
+interface DownloadPluginProps {
+  onDownload?: () => void
+  isDownloading?: boolean
+}
+
+/** A button over the picture of a viewer. Pressing it does not close the viewer. */
+function DownloadPlugin({ onDownload, isDownloading }: DownloadPluginProps) {
+  return (
+    <MobileButton
+      type="shadow"
+      size="xlarge"
+      icon="base-download"
+      aria-label={i18n.get('Business_Download_Action')}
+      className={styles.button}
+      loading={isDownloading}
+      onClick={event => {
+        event.stopPropagation()
+        onDownload?.()
+      }}
+    />
+  )
+}
+
+/** Saves the picture that the viewer shows. */
+export function ImageDownloadPlugin({ downloadImageParams }: { downloadImageParams: DownloadRequest }) {
+  return <DownloadPlugin onDownload={() => downloadResult(downloadImageParams)} />
+}
+
+/** Saves the result of a task in the task's own way. */
+export function ResultDownloadPlugin({ onDownload }: { onDownload?: () => void }) {
+  function download() {
+    trackRecorder.saveOneTime('download_share_action_location', 'image_viewer')
+    onDownload?.()
+  }
+  return <DownloadPlugin onDownload={download} />
+}
+
+/** Saves a video, and turns while the host is busy with the one of this id. */
+export function VideoDownloadPlugin({ id, onDownload }: { id: Id; onDownload: () => void }) {
+  const isDownloading = useStore(videoDownloadQueueStore, ({ videoDownloadQueue }) =>
+    videoDownloadQueue.some(download => download.id === id && download.isLoading),
+  )
+  return <DownloadPlugin onDownload={onDownload} isDownloading={isDownloading} />
+}

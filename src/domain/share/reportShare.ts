@@ -1,0 +1,58 @@
+import { tagContext } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import type { ShareKind, ShareOptions } from './shareRecords'
+
+type ShareEvent = Omit<Parameters<typeof tracker.action.share_button_click>[0], 'shareOrigin'>
+
+export function reportShare(kind: ShareKind, options: ShareOptions): void {
+  tracker.action.share_button_click({
+    shareOrigin: options.shareOrigin ?? '',
+    ...DESCRIPTIONS[kind](options),
+  })
+}
+
+const DESCRIPTIONS: Record<ShareKind, (options: ShareOptions) => ShareEvent> = {
+  post: ({ longId, traceId, rec_trace = '', is_ai_video }) => ({
+    share_type: 'post',
+    post_id: longId,
+    trace_info: rec_trace,
+    is_ai_video,
+    ...(traceId && { ...describeTask(traceId), tag_id: tagContext().labelId }),
+  }),
+  topic: ({ longId }) => ({ share_type: 'topic', topic_id: longId }),
+  image: ({ longId, imageSrc, ability_name, user_scene = '', shortId = '', traceInfo }) => ({
+    share_type: imageSrc?.endsWith('mp4') ? 'video' : 'image',
+    image_id: longId,
+    ability_name,
+    user_scene,
+    short_id: shortId,
+    tag_id: tagContext().labelId,
+    trace_info: traceInfo,
+  }),
+  app: ({ resId, ability_name, user_scene = '', short_id = '', entry_point = '', tagId, traceInfo }) => ({
+    share_type: 'app',
+    app_id: resId,
+    is_ai_video: ability_name === StudioTool.VideoGenerate ? 1 : undefined,
+    ability_name,
+    user_scene,
+    short_id,
+    entry_point,
+    tag_id: tagId ?? '',
+    trace_info: traceInfo ?? '',
+  }),
+  profile: ({ userId = '' }) => ({ share_type: 'profile', share_user_id: userId }),
+  invitation: ({ userId = '' }) => ({ share_type: 'invitation', share_user_id: userId }),
+  faceswap: ({ faceSwapId, ability_name }) => ({
+    share_type: 'faceswap',
+    face_swap_id: faceSwapId,
+    ability_name,
+  }),
+}
+
+/** The task that made a picture, as it was noted when it began. */
+export function describeTask(traceId: string) {
+  const { short_id = '', ability_name = '', user_scene = '' } = trackRecorder.task[traceId] ?? {}
+  return { short_id, ability_name, user_scene }
+}

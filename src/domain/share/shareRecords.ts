@@ -1,0 +1,76 @@
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import type { PosterScale } from '#/domain/apps/model/resultSize'
+import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { Author, Id, Post, Publication, ShortId } from '#/foundation/api/records'
+
+export type ShareKind = 'post' | 'topic' | 'image' | 'app' | 'profile' | 'invitation' | 'faceswap'
+
+/** What a share is about: the ids that lead to it, what a poster shows of it, and where it came from. */
+export interface ShareSubject {
+  /** Where the share was started. */
+  shareOrigin?: string
+  postId?: Id | ShortId
+  topicId?: Id | ShortId
+  imageId?: Id | ShortId
+  faceSwapId?: Id
+  /** The long id of the post, picture, topic or app; counts and events go by it. */
+  longId?: Id
+  /** The app that made it. */
+  appId?: Id
+  shortId?: ShortId
+  /** Whose it is. */
+  userId?: Id
+  imageSrc?: string
+  scale?: PosterScale
+  appData?: AppCardData
+  userInfo?: Partial<Author>
+  relatedTask?: TaskRecord
+  isCoverImage?: boolean
+  hiddenDeleteBtn?: boolean
+  withoutWatermark?: boolean
+  /** The sheet opens after a download. */
+  downloadTrigger?: boolean
+  allowReport?: boolean
+  /** 10: only its creator sees the app. */
+  visibility?: Publication['visibility']
+  onPermissionChange?: (visibility: Publication['visibility']) => void
+  traceId?: string
+  ability_name?: string
+  user_scene?: string
+  /** Of a profile. */
+  avatarUrl?: string
+  name?: string
+  desc?: string
+  creators?: number
+  likes?: number
+  /** Of a topic its posts, of a profile their number. */
+  posts?: Post[] | number
+}
+
+export interface ShareOptions extends ShareSubject {
+  /** "poster" opens the sheet in the Android app; everything else copies the link. */
+  shareWay?: string
+  /** The app or, in its link, the short one. */
+  id?: Id | ShortId
+  resId?: Id
+  short_id?: ShortId
+  entry_point?: string
+  tagId?: string
+  traceInfo?: string
+  rec_trace?: string
+  is_ai_video?: number
+  /** The link has been copied. */
+  success?: () => void
+  fail?: () => void
+  /** The share has been counted. */
+  inEffect?: () => void
+}
+
+/** What the sheet and the poster are opened with. */
+export interface ShareDetail extends ShareSubject {
+  type: ShareKind
+  /** A line of text and, below it, the link. */
+  shareUrl: string
+  /** The entrance that offered to share with friends; it has events of its own. */
+  lanchKey?: string
+}

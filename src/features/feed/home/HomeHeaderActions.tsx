@@ -1,0 +1,48 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { useIsLogin } from '#/account/useUserStore'
+import { CreditEntrance, type HeaderPlace } from '#/domain/plans/CreditEntrance'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './HomeHeaderActions.module.css'
+
+const plainEntrance = <SvgIcon icon="base-task" size={24} />
+
+/** There is no task to show before the first screen stands, only its icon. */
+const TaskEntranceButton = createLazyComponent<object>(
+  async () => {
+    await firstScreenShown()
+    const { TaskEntranceButton } = await import('#/domain/runs/entrance/TaskEntranceButton')
+    return { default: TaskEntranceButton }
+  },
+  plainEntrance,
+  plainEntrance,
+)
+
+const TaskGuideBubble = createLazyComponent(async () => {
+  const { TaskGuideBubble } = await import('#/features/feed/home/TaskGuideBubble')
+  return { default: TaskGuideBubble }
+})
+
+/** The entrances at the end of a tab's header: the user's credits and what is being made for them. */
+export function HomeHeaderActions({ place }: { place?: HeaderPlace }) {
+  const isLogin = useIsLogin()
+  const isUnlimited = useCreditsStore(state => state.getHasUnlimitedCredits())
+  const hasTriedApp = useGlobalStore(state => state.buyConvertOnboard)
+  const appPicture = useGlobalStore(state => state.buyConvertVideoCover)
+  if (!isLogin) return null
+  return (
+    <div className={styles.actions}>
+      {!isUnlimited && <CreditEntrance place={place} />}
+      <div className={styles.tasks}>
+        <TaskEntranceButton />
+        {hasTriedApp && (
+          <div className={styles.guide}>
+            <TaskGuideBubble imageUrl={appPicture} />
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,35 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import styles from './guides.module.css'
+import { PhotoExample } from './PhotoExample'
+
+/** Shows, before the first face is uploaded, which photos work. */
+export function Guide2UploadFace({ closeCallback }: { closeCallback?: () => void }) {
+  function choosePhoto() {
+    usePopupStackStore.getState().popStack(PopupId.Guide2UploadFace)
+    closeCallback?.()
+  }
+
+  return (
+    <DialogContent
+      title={i18n.get('UploadGuide_FirstUpload_Title')}
+      actions={
+        <MobileButton block size="large" onClick={choosePhoto}>
+          {i18n.get('UploadGuide_FirstUpload_Button')}
+        </MobileButton>
+      }
+    >
+      <p className={styles.lead}>{i18n.get('UploadGuide_FirstUpload_Desc')}</p>
+      <PhotoExample kind="good" />
+      <p className={styles.divider}>{i18n.get('UploadGuide_FirstUpload_Divider')}</p>
+      <div className={styles.row}>
+        <PhotoExample kind="sideView" label={i18n.get('UploadGuide_FirstUpload_SideView')} />
+        <PhotoExample kind="faceCovered" label={i18n.get('UploadGuide_FirstUpload_FaceCovered')} />
+        <PhotoExample kind="incompleteFace" label={i18n.get('UploadGuide_FirstUpload_IncompleteFace')} />
+      </div>
+    </DialogContent>
+  )
+}

@@ -1,0 +1,44 @@
+import { useRef } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { useDisableBackRule } from '#/navigation/useDisableBackRule'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+
+interface R18ConfirmPopupProps {
+  /** Spelled as its callers pass it. */
+  onComfirm: () => void
+  onReject: () => void
+}
+
+export function R18ConfirmPopup({ onComfirm, onReject }: R18ConfirmPopupProps) {
+  const isAnswered = useRef(false)
+  // Back is no answer.
+  useDisableBackRule((allow, refuse) => (isAnswered.current ? allow() : refuse()))
+
+  function confirm() {
+    isAnswered.current = true
+    onComfirm()
+    usePopupStackStore.getState().popStack(PopupId.R18ConfirmPopup)
+  }
+
+  return (
+    <DialogContent
+      title={i18n.get('R18_Warning_Title')}
+      isStacked
+      actions={
+        <>
+          <MobileButton type="function" size="large" onClick={onReject}>
+            {i18n.get('R18_Warning_Cancel')}
+          </MobileButton>
+          <MobileButton size="large" onClick={confirm}>
+            {i18n.get('R18_Warning_Confirm')}
+          </MobileButton>
+        </>
+      }
+    >
+      {i18n.get('R18_Warning_Content')}
+    </DialogContent>
+  )
+}

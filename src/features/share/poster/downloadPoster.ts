@@ -1,0 +1,21 @@
+import { nodeToPngDataUrl } from '#/domain/share/nodeToPngDataUrl'
+import { offerHostUpdate } from '#/features/share/sheet/offerHostUpdate'
+import type { ShareEntry } from '#/features/share/sheet/ShareEntry'
+import { i18n } from '#/foundation/i18n/i18n'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+
+/** Saves the poster to the phone's pictures. */
+export const downloadPoster: ShareEntry = {
+  type: 'DownLoad',
+  getLabel: () => i18n.get('PostDetails_More_Download_Action'),
+  icon: 'base-download',
+  async run({ cardRef }) {
+    const { stack, popStack } = usePopupStackStore.getState()
+    const opener = stack.at(-1)?.id
+    if (!platform.bridgeCapabilities.isTriggerShareAvailable) offerHostUpdate()
+    else if (cardRef.current) hostBridge.downloadBase64Image?.(await nodeToPngDataUrl(cardRef.current))
+    await popStack(opener)
+  },
+}

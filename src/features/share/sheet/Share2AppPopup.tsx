@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { useIsMyself } from '#/account/useUserStore'
+import { isPrivateApp } from '#/domain/apps/model/appAudience'
+import type { ShareDetail } from '#/domain/share/shareRecords'
+import { PosterCard } from '#/features/share/poster/PosterCard'
+import { i18n } from '#/foundation/i18n/i18n'
+import { isScreenBuilt } from '#/foundation/isScreenBuilt'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { choosePermission } from './choosePermission'
+import styles from './Share2AppPopup.module.css'
+import { ShareActionItem } from './ShareActionItem'
+import type { ShareEntry } from './ShareEntry'
+import { reportSheetShown } from './shareEvents'
+import { sharePlatforms } from './sharePlatforms'
+import { sheetActions, sheetManageActions } from './sheetActions'
+
+const close = () => void usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+
+const permissionEntry: ShareEntry = {
+  type: 'permission',
+  getLabel: () => i18n.get('AppDetail_Permissions'),
+  icon: 'base-eye',
+  run: choosePermission,
+}
+
+/** Where something can be sent, and what else can be done with it. */
+export function Share2AppPopup(detail: ShareDetail) {
+  const cardRef = useRef<HTMLDivElement>(null)
+  const isOwn = useIsMyself(detail.userId)
+  const reportShown = useEffectEvent(() => reportSheetShown(detail))
+  useEffect(() => reportShown(), [])
+
+  const hasPermission =
+    detail.appData && detail.onPermissionChange && isScreenBuilt(PopupId.RemixFilterPermissionPopup)
+  const isPrivate = Boolean(detail.appData && detail.onPermissionChange) && isPrivateApp(detail)
+  const [report, remove] = sheetManageActions
+  const actions = [...sheetActions, report, ...(hasPermission && isOwn ? [permissionEntry] : []), remove]
+  const data = { ...detail, inPoster: false, cardRef }
+
+  return (
+    <div className={styles.sheet}>
+      <div className={styles.header}>
+        <SheetHeader title={i18n.get('Business_Share_Action')} onClose={close} />
+      </div>
+      {!isPrivate && (
+        <div className={styles.row}>
+          {sharePlatforms.map(entry => (
+            <ShareActionItem key={entry.type} entry={entry} data={data} />
+          ))}
+        </div>
+      )}
+      <div className={styles.row}>
+        {actions.map(entry => (
+          <ShareActionItem key={entry.type} entry={entry} data={data} />
+        ))}
+      </div>
+      {detail.shareOrigin === 'profile' && (
+        <div className={styles.unseen} aria-hidden>
+          <PosterCard ref={cardRef} detail={detail} />
+        </div>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,37 @@
+import { tracker } from '#/analytics/tracker'
+import { ANYONE, isPrivateApp, ONLY_ME } from '#/domain/apps/model/appAudience'
+import type { ShareDetail } from '#/domain/share/shareRecords'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { ApiResponse, Publication } from '#/foundation/api/records'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { PermissionToast } from './PermissionToast'
+
+/** Lets the creator of an app choose who sees it. Until the server has agreed, nothing has changed. */
+export function choosePermission(detail: ShareDetail): void {
+  const isPrivate = isPrivateApp(detail)
+  tracker.action.filter_permission_entry_click({ current_status: isPrivate ? 'private' : 'public' })
+  usePopupStackStore.getState().openStack(PopupId.RemixFilterPermissionPopup, {
+    currentPermission: isPrivate ? 'only_me' : 'anyone',
+    onSelect: (choice: string) => changeVisibility(detail, choice === 'only_me' ? ONLY_ME : ANYONE),
+  })
+}
+
+async function changeVisibility(
+  { appData, onPermissionChange }: ShareDetail,
+  visibility: Publication['visibility'],
+) {
+  if (!appData) return
+  const reply: Partial<ApiResponse> = await publicationApi
+    .updateAppVisibility(appData.id, visibility)
+    .catch(() => ({}))
+  if (reply.code !== 0) {
+    Toast.error(reply.msg || i18n.get('Common_Please_Retry_Toast'))
+    return
+  }
+  onPermissionChange?.(visibility)
+  await usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+  Toast.custom(<PermissionToast isPrivate={visibility === ONLY_ME} />)
+}

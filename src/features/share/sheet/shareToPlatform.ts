@@ -1,0 +1,69 @@
+import { tracker } from '#/analytics/tracker'
+import { markSharing } from '#/domain/share/markSharing'
+import { nodeToPngDataUrl } from '#/domain/share/nodeToPngDataUrl'
+import { triggerNativeShare } from '#/domain/share/triggerNativeShare'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { offerHostUpdate } from './offerHostUpdate'
+import { retargetShareUrl } from './retargetShareUrl'
+import { type ShareEntryData, SharePlatform } from './ShareEntry'
+
+const LOADING_DELAY_MS = 800
+const ANSWER_LIMIT_MS = 10_000
+
+/** Sends what is shared to another app. Whoever gets a poster gets it as a picture. */
+export async function shareToPlatform(target: SharePlatform, data: ShareEntryData): Promise<void> {
+  if (!platform.bridgeCapabilities.isTriggerShareAvailable) {
+    offerHostUpdate()
+    return
+  }
+  const { type, inPoster, cardRef, lanchKey } = data
+  const { stack, popStack } = usePopupStackStore.getState()
+  const opener = stack.at(-1)?.id
+  let { imageSrc = '' } = data
+  const shareUrl = await retargetShareUrl(data, target)
+  if (inPoster || type === 'profile') {
+    if (!cardRef.current) return
+    imageSrc = await nodeToPngDataUrl(cardRef.current)
+  }
+  // The user may have closed it while the poster was drawn.
+  await popStack(opener)
+  waitForHost(lanchKey)
+  const takesPicture =
+    target !== SharePlatform.Messenger && (target !== SharePlatform.Telegram || type === 'image')
+  triggerNativeShare({ appType: target, shareUrl, imageSrc: takesPicture ? imageSrc : '' })
+}
+
+let stopWaiting = () => {}
+
+/** The host answers the latest share only. Until then a veil says that something is going on. */
+function waitForHost(lanchKey?: string) {
+  stopWaiting()
+  let isVeiled = false
+  const veil = setTimeout(() => {
+    isVeiled = true
+    usePopupStackStore.getState().openStack(PopupId.FullScreenLoading)
+  }, LOADING_DELAY_MS)
+  const limit = setTimeout(() => {
+    stopWaiting()
+    Toast.error(i18n.get('Commercial_Share_Failure_Toast'))
+  }, ANSWER_LIMIT_MS)
+
+  stopWaiting = () => {
+    clearTimeout(veil)
+    clearTimeout(limit)
+    if (isVeiled) void usePopupStackStore.getState().popStack(PopupId.FullScreenLoading)
+    isVeiled = false
+  }
+
+  window.shareCallback = ({ success }) => {
+    markSharing()
+    stopWaiting()
+    if (lanchKey) {
+      tracker.exposure.share_friends_popup_jump_external({ source: lanchKey, is_success: success })
+    }
+  }
+}

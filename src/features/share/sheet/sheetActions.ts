@@ -1,0 +1,112 @@
+import { buildReportFormUrl, openExternalLink } from '#/account/contactLinks'
+import { useUserStore } from '#/account/useUserStore'
+import { tagContext } from '#/analytics/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { ReportResourceType } from '#/domain/posts/model/reportReasons'
+import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
+import { downloadResult } from '#/domain/share/downloadResult'
+import { markSharing } from '#/domain/share/markSharing'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { copyTextFunc } from '#/foundation/util/clipboard'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { retargetShareUrl } from './retargetShareUrl'
+import { ManageAction, ShareAction, type ShareEntry, type ShareEntryData } from './ShareEntry'
+
+const closeSheet = () => usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+
+/** What else can be done with what is shared. */
+export const sheetActions: ShareEntry[] = [
+  {
+    type: ShareAction.Download,
+    getLabel: () => i18n.get('PostDetails_More_Download_Action'),
+    icon: 'base-download',
+    run: download,
+  },
+  {
+    type: ShareAction.CopyLink,
+    getLabel: () => i18n.get('Business_Share_Copy'),
+    icon: 'base-link',
+    async run(data) {
+      const shareUrl = await retargetShareUrl(data, ShareAction.CopyLink)
+      markSharing()
+      await copyTextFunc(shareUrl, i18n.get('Business_Share_Copy_Toast'))
+      await closeSheet()
+    },
+  },
+  {
+    type: ShareAction.GenPoser,
+    getLabel: () => i18n.get('Business_Share_Gen_Poster'),
+    icon: 'base-image',
+    async run(data) {
+      const { inPoster, cardRef, ...detail } = data
+      detail.shareUrl = await retargetShareUrl(data, ShareAction.GenPoser)
+      usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, detail)
+      await closeSheet()
+    },
+  },
+]
+
+export const sheetManageActions: ShareEntry[] = [
+  {
+    type: ManageAction.Report,
+    getLabel: () => i18n.get('PostDetails_More_Report_Action'),
+    icon: 'base-report',
+    run: report,
+  },
+  {
+    type: ManageAction.Delete,
+    getLabel: () => i18n.get('Common_Delete_Action'),
+    icon: 'base-delete',
+    run: askToDelete,
+  },
+]
+
+async function download(data: ShareEntryData) {
+  const { type, imageSrc = '', imageId = '', longId, postId, relatedTask, withoutWatermark } = data
+  const isSaved = downloadResult({
+    imageSrc,
+    imageId: (type === 'image' && longId) || imageId,
+    appId: data.appId ?? relatedTask?.images[0]?.appId,
+    withoutWatermark,
+    trackParam: {
+      app_id: data.appId,
+      post_id: postId,
+      origin: data.shareOrigin,
+      user_scene: data.user_scene,
+    },
+  })
+  await closeSheet()
+  await isSaved
+}
+
+async function report({ appData, userInfo }: ShareEntryData) {
+  await closeSheet()
+  if (!platform.isInApp) {
+    openExternalLink(buildReportFormUrl('', window.location.href, useUserStore.getState().getUserId()))
+    return
+  }
+  usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {
+    colorMode: 'light',
+    type: ReportResourceType.App,
+    resourceId: appData?.resource.id,
+    authorId: userInfo?.userId,
+    appId: appData?.id,
+    trackProps: { tag_id: tagContext().labelId },
+  })
+}
+
+async function askToDelete(data: ShareEntryData) {
+  await closeSheet()
+  const { appData, relatedTask, isCoverImage } = data
+  if (data.type === 'image' && relatedTask) {
+    const isNewResult = usePopupStackStore.getState().stack.at(-1)?.id === PopupId.AppResult
+    const resultScreen = isNewResult ? PopupId.AppResult : PopupId.TaskView
+    askToDeleteTask(relatedTask, { isCoverImage, resultScreen })
+  }
+  if (data.type !== 'app' || !appData) return
+  const { id: app_id, shortId: short_id } = appData.resource
+  tracker.action.filter_delete_click({ short_id, app_id, source: 'mobile' })
+  usePopupStackStore.getState().openStack(PopupId.AppDeleteConfirmPopup, { appData })
+}

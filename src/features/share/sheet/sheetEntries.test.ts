@@ -1,0 +1,50 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { downloadPoster } from '../poster/downloadPoster'
+import type { ShareEntryData } from './ShareEntry'
+import { sharePlatforms } from './sharePlatforms'
+import { sheetManageActions } from './sheetActions'
+
+const askToDeleteTask = vi.hoisted(() => vi.fn())
+vi.mock('#/domain/runs/tasks/askToDeleteTask', () => ({ askToDeleteTask }))
+vi.mock('#/domain/share/nodeToPngDataUrl', () => ({
+  nodeToPngDataUrl: async () => {
+    open(PopupId.TaskView)
+    return 'data:image/png;base64,'
+  },
+}))
+
+const popStack = vi.fn(async () => undefined)
+const open = (...ids: PopupId[]) =>
+  usePopupStackStore.setState({ popStack, stack: ids.map(id => ({ id, key: id, visable: true }) as never) })
+
+const data: ShareEntryData = {
+  type: 'image',
+  shareUrl: 'https://example.com/i/1',
+  relatedTask: TaskRecord.from({ type: 10, images: [] }),
+  inPoster: true,
+  cardRef: { current: document.body },
+}
+
+beforeEach(() => vi.clearAllMocks())
+
+test.each([PopupId.AppResult, PopupId.TaskView])('deleting the last result closes %s', async screen => {
+  open(screen)
+  await sheetManageActions[1].run(data)
+  expect(askToDeleteTask.mock.lastCall?.[1]).toMatchObject({ resultScreen: screen })
+})
+
+test.each([
+  ['sent', sharePlatforms[0]],
+  ['saved', downloadPoster],
+])('a poster that was closed before it could be %s takes no other screen with it', async (_, entry) => {
+  platform.bridgeCapabilities.isTriggerShareAvailable = true
+  open(PopupId.TaskView, PopupId.GenPosterPopup)
+  await entry.run(data)
+  window.shareCallback?.({ success: true })
+  expect(popStack.mock.calls).toEqual([[PopupId.GenPosterPopup]])
+})

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react'
+import '#/ui-kit/theme/theme.css'
+import { probeChinaNetwork } from '#/account/probeChinaNetwork'
+import { registerPwa } from '#/account/registerPwa'
+import { useGlobalStore } from '#/account/useGlobalStore'
+import { AbTestUserBinder } from '#/analytics/AbTestUserBinder'
+import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
+import { visitReports } from '#/analytics/visitReports'
+import { env } from '#/foundation/config/env'
+import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
+import { onAddressChange } from '#/navigation/history/historySync'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import '#/navigation/statusBar/topTextColorManager'
+import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { DevModeBadge } from './DevModeBadge'
+import { MobileLayoutRoot } from './MobileLayoutRoot'
+import { MobileRoutes } from './routes/MobileRoutes'
+import './shell.css'
+import { StartSequence } from './start/StartSequence'
+
+initDeferredServices({
+  visitReports,
+  registerPwa,
+  probeChinaNetwork,
+  onFirstInteraction: () => useGlobalStore.setState({ interactive: true }),
+})
+
+declare global {
+  interface Window {
+    /** For developers and journeys: opens any screen by its id. */
+    popupStack?: typeof usePopupStackStore
+  }
+}
+if (env.devToolsEnabled) window.popupStack = usePopupStackStore
+
+/** The splash covers whatever is said before. */
+const ToastHost = createLazyComponent(async () => {
+  await firstScreenShown()
+  return { default: (await import('#/ui-kit/feedback/ToastHost')).ToastHost }
+})
+
+const FeatureRoutines = createLazyComponent(async () => {
+  await firstScreenShown()
+  return import('./start/FeatureRoutines')
+})
+
+/** The phone layout: the start, then the popups over the page that the address named. */
+export default function MobileShell(): ReactNode {
+  return (
+    <>
+      <AbTestUserBinder />
+      <StartSequence />
+      {env.devModePanel && <DevModeBadge />}
+      <LanguageProvider>
+        <ToastHost />
+        <FeatureRoutines />
+        <MobileLayoutRoot>
+          <GlobalClickTracker watchAddress={onAddressChange}>
+            <MobileRoutes />
+          </GlobalClickTracker>
+        </MobileLayoutRoot>
+      </LanguageProvider>
+    </>
+  )
+}

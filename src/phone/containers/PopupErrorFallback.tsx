@@ -1,0 +1,21 @@
+import { brandResources } from '#/foundation/config/brandResources'
+import { i18n } from '#/foundation/i18n/i18n'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import styles from './PopupErrorFallback.module.css'
+
+/** Stands in for a popup whose view has failed or could not be loaded. */
+export function PopupErrorFallback() {
+  return (
+    <div className={styles.view}>
+      <img src={brandResources.image.Pemby_Network_Error} alt="" className={styles.picture} />
+      <h2 className={styles.title}>{i18n.get('Module_Loading_Failed_Toast')}</h2>
+      <MobileButton block size="large" onClick={() => window.location.reload()}>
+        {i18n.get('Common_change_button')}
+      </MobileButton>
+      <MobileButton block size="large" type="ghost" onClick={() => usePopupStackStore.getState().popStack()}>
+        {i18n.get('Common_PreviousPage_Action')}
+      </MobileButton>
+    </div>
+  )
+}

@@ -1,0 +1,116 @@
+import {
+  type ComponentProps,
+  type CSSProperties,
+  type MouseEvent,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
+import { Overlay } from 'react-aria/Overlay'
+import { useModalOverlay } from 'react-aria/useModalOverlay'
+import { useOverlayTriggerState } from 'react-stately/useOverlayTriggerState'
+import type { PopupProps } from '#/foundation/popupStackRef'
+import { classNames } from '#/ui-kit/classNames'
+import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
+import styles from './PopupFrame.module.css'
+import { useDialogFocus } from './useDialogFocus'
+import { useStayAbove } from './useStayAbove'
+
+/** What each kind of container is given. */
+export interface PopupContainerProps<Options> {
+  /** False on the way out. */
+  isPopupVisible: boolean
+  handleClose: () => void
+  onClose?: () => void
+  wrapperAnim?: PopupProps['wrapperAnim']
+  options?: Options
+  children: ReactNode
+}
+
+interface PopupFrameProps extends Omit<PopupContainerProps<never>, 'options' | 'wrapperAnim'> {
+  /** A tap here closes it, and Escape does too: on the mask, or on the content's own box where that covers the mask. */
+  closesOn?: 'mask' | 'box'
+  /** How the content comes and goes. */
+  motion: 'rise' | 'slideIn' | 'drawer' | 'fade' | 'zoom'
+  maskStyle?: CSSProperties
+  hasMask?: boolean
+  frameRef?: RefObject<HTMLDivElement | null>
+  className?: string
+  style?: CSSProperties
+  onContextMenu?: ComponentProps<'div'>['onContextMenu']
+}
+
+/** What all popups share: a layer over everything else, the mask, focus, Escape, coming and going. */
+export function PopupFrame({
+  isPopupVisible,
+  handleClose,
+  onClose,
+  closesOn,
+  motion,
+  maskStyle,
+  hasMask = true,
+  frameRef,
+  className,
+  style,
+  onContextMenu,
+  children,
+}: PopupFrameProps) {
+  const ownFrameRef = useRef<HTMLDivElement>(null)
+  const ref = frameRef ?? ownFrameRef
+  const dialogRef = useRef<HTMLDivElement>(null)
+  const isStill = useLowSpecModeStore(state => state.isHideHighPerformanceAnimation)
+
+  // The stack shows an entry one tick after it has pushed it. We come in at once and leave when it says so.
+  const [hasShown, setHasShown] = useState(isPopupVisible)
+  if (isPopupVisible && !hasShown) setHasShown(true)
+  const isExiting = hasShown && !isPopupVisible
+
+  // The stack takes it off the page once it has left.
+  useEffect(() => (isExiting ? onClose : undefined), [isExiting])
+
+  const state = useOverlayTriggerState({
+    isOpen: !isExiting,
+    onOpenChange: isOpen => !isOpen && handleClose(),
+  })
+  useStayAbove(ref)
+  const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !closesOn }, state, ref)
+  useDialogFocus(dialogRef)
+
+  function handleClick({ target }: MouseEvent) {
+    // A second tap on a popup that is leaving must not close the one below.
+    if (!isExiting && (target as HTMLElement).dataset.closes === 'true') handleClose()
+  }
+
+  return (
+    <Overlay isExiting={isExiting}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Escape does the same. */}
+      <div
+        {...modalProps}
+        ref={ref}
+        className={styles.frame}
+        data-exiting={isExiting || undefined}
+        data-still={isStill || undefined}
+        onClick={handleClick}
+        onContextMenu={onContextMenu}
+      >
+        {hasMask && (
+          <div className={styles.mask} style={maskStyle} data-popup-mask data-closes={closesOn === 'mask'} />
+        )}
+        <div
+          // `DialogName` gives it a name once the content is there.
+          role="dialog"
+          tabIndex={-1}
+          data-popup-panel
+          data-closes={closesOn === 'box'}
+          ref={dialogRef}
+          className={classNames(styles.content, styles[motion], className)}
+          style={style}
+        >
+          {children}
+        </div>
+      </div>
+    </Overlay>
+  )
+}

@@ -1,0 +1,26 @@
+import { useEffect } from 'react'
+import { ElementId } from '#/foundation/markers'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { stopStrayTaps } from './stopStrayTaps'
+
+/** More popups than this on top of each other: those further down are not drawn. */
+const LIVE_POPUPS = 4
+
+/** Draws the open popups, later ones over earlier ones. */
+export function PopupStackRenderer() {
+  const stack = usePopupStackStore(state => state.stack)
+  useEffect(stopStrayTaps, [])
+  return (
+    <div id={ElementId.popupStack}>
+      {stack.map(({ Component, props, key, visable, freeze }, index) => (
+        <Component
+          {...props}
+          key={key}
+          visable={visable}
+          freeze={freeze || index < stack.length - LIVE_POPUPS}
+          __id={key}
+        />
+      ))}
+    </div>
+  )
+}

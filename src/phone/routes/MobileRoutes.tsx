@@ -1,0 +1,45 @@
+import type { ComponentType } from 'react'
+import { type RouteObject, useLocation, useRoutes } from 'react-router'
+import { useInviteLink } from '#/account/useInviteLink'
+import { mainTabPageRef } from '#/features/social/profile/page/mainTabPageRef'
+import { isUrlKey } from '#/foundation/i18n/locales'
+import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
+import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import { POPUP_REGISTRY } from '../popupRegistry'
+import { MainTabPage } from '../tabs/MainTabPage'
+import { BLOG_PAGE, MAIN_TAB_PATHS, PAGE_PATHS, SCREEN_PATHS } from './routeTable'
+
+mainTabPageRef.inject({ MainTabPage })
+
+const mainTabPage = <MainTabPage />
+const screenPage = (loader: ScreenLoader) => <LazyScreen loader={loader} fallback={<SuspenseFallback />} />
+const loadedPage = (load: () => Promise<ComponentType<never>>) => screenPage(createScreenLoader(load))
+
+const ROUTES: RouteObject[] = [
+  { index: true, element: mainTabPage },
+  { path: '*', element: mainTabPage },
+  ...MAIN_TAB_PATHS.map(path => ({ path, element: mainTabPage })),
+  ...Object.entries(SCREEN_PATHS).map(([path, id]) => ({
+    path,
+    element: screenPage(POPUP_REGISTRY[id].loader),
+  })),
+  ...Object.entries(PAGE_PATHS).map(([path, load]) => ({ path, element: loadedPage(load) })),
+]
+/** The blog has one address for all languages. */
+const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [...ROUTES, { path: 'blog', element: loadedPage(BLOG_PAGE) }]
+
+/**
+ * Shows what the address named when the page was loaded. From then on screens open on the popup stack, which
+ * changes the address without the router.
+ */
+export function MobileRoutes() {
+  useInviteLink()
+  const location = useLocation()
+  const [, key, ...rest] = location.pathname.split('/')
+  const hasLanguage = isUrlKey(key)
+  return useRoutes(
+    hasLanguage ? ROUTES : ROUTES_WITHOUT_LANGUAGE,
+    hasLanguage ? { ...location, pathname: `/${rest.join('/')}` } : location,
+  )
+}

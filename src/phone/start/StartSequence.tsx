@@ -1,0 +1,90 @@
+import { useEffect, useLayoutEffect } from 'react'
+import { useStore } from 'zustand'
+import { useLoginSessionInit } from '#/account/useLoginSessionInit'
+import { useRegisterDataInit } from '#/account/useRegisterDataInit'
+import { commercialStore } from '#/analytics/commercialStore'
+import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
+import { useShowChatbot } from '#/features/chatbot/useShowChatbot'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { useHomeDistanceSync } from '#/navigation/pageTree/usePageTabs'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { congratulateFirstLike } from './congratulateFirstLike'
+import { connectHost } from './connectHost'
+import { enterPage } from './enterPage'
+import { fitViewport } from './fitViewport'
+import { followTabs } from './followTabs'
+import { followTouch } from './followTouch'
+import { followUserRoute } from './followUserRoute'
+import { identifyUser } from './identifyUser'
+import { logPwaLoad } from './logPwaLoad'
+import { offerAppUpdate } from './offerAppUpdate'
+import { decideBuyConvert } from './offers/decideBuyConvert'
+import { launchOnboarding } from './offers/launchOnboarding'
+import { preloadScreens } from './preloadScreens'
+import { reportStartupPerformance } from './reportStartupPerformance'
+import { restrictOtherUser } from './restrictOtherUser'
+import { forEachUser, runSteps, type Step, type Undo } from './runSteps'
+import { tellHostUser } from './tellHostUser'
+import { warnAboutAge } from './warnAboutAge'
+
+function loadOffers(): Undo {
+  let undo: Undo | undefined
+  let isOver = false
+  firstScreenShown()
+    .then(() => import('./offers/startOffers'))
+    .then(({ startOffers }) => {
+      if (!isOver) undo = startOffers()
+    })
+    .catch(error => logger.error(LogCategory.BUSINESS_ERROR, 'The offers could not be loaded', error))
+  return () => {
+    isOver = true
+    undo?.()
+  }
+}
+
+/** Nothing may be drawn before these. */
+const BEFORE_FIRST_PAINT: Step[] = [followUserRoute, connectHost, warnAboutAge]
+
+const AFTER_FIRST_PAINT: Step[] = [
+  // Who is it, and how did they come in?
+  enterPage,
+  () => void identifyUser(),
+  tellHostUser,
+  restrictOtherUser,
+
+  // New users are shown around before anything else; offers to the others can wait.
+  launchOnboarding,
+  decideBuyConvert,
+  loadOffers,
+
+  // From here on the page looks after itself.
+  fitViewport,
+  followTouch,
+  followTabs,
+  congratulateFirstLike,
+  () => forEachUser(() => useLikeGuideStore.getState().initLikeInfo()),
+  reportStartupPerformance,
+  logPwaLoad,
+  offerAppUpdate,
+  () => void preloadScreens(),
+]
+
+/** Everything that happens when the client starts, in its order. Draws nothing. */
+export function StartSequence() {
+  useLayoutEffect(() => runSteps(BEFORE_FIRST_PAINT), [])
+
+  const isShowChatbot = useShowChatbot()
+  const hiddenStudio = useStore(commercialStore, state => state.studioPageState === 0)
+  useLayoutEffect(() => {
+    // Before the first paint too, or tabs would flash and go.
+    usePageTreeStore.getState().updateHomeChildren({ isShowChatbot, hiddenStudio })
+  }, [isShowChatbot, hiddenStudio])
+
+  useLoginSessionInit()
+  useRegisterDataInit()
+  useHomeDistanceSync()
+
+  useEffect(() => runSteps(AFTER_FIRST_PAINT), [])
+  return null
+}

@@ -1,0 +1,32 @@
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { PageGroup } from '#/foundation/pageKeys'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import type { Undo } from './runSteps'
+import { watchValues } from './watchValues'
+
+/** Tells the tab pages when they show again: lists measure themselves anew, the profile's banner changes. */
+export function followTabs(): Undo {
+  const readTab = () => {
+    const { children, activeIndex } = usePageTreeStore.getState().PageTree[PageGroup.Home]
+    return children[activeIndex]
+  }
+  const stopMeasuring = watchValues(
+    [usePageTreeStore, usePopupStackStore],
+    () => [readTab(), usePopupStackStore.getState().stack.length === 0],
+    (_tab, isUncovered) => {
+      if (isUncovered) window.dispatchEvent(new Event('resize'))
+    },
+  )
+  const stopWatching = watchValues(
+    [usePageTreeStore],
+    () => [readTab()],
+    tab => {
+      if (tab === PageGroup.Profile) contentEvents.emitBannerChange()
+    },
+  )
+  return () => {
+    stopMeasuring()
+    stopWatching()
+  }
+}

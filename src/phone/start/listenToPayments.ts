@@ -1,0 +1,93 @@
+import { commercialEventCache } from '#/analytics/commercialEventCache'
+import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/nativeAdEvents'
+import { trackRecorder } from '#/analytics/trackRecorder'
+import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/storeBilling'
+import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
+import type { Id, PaymentMessage } from '#/foundation/api/records'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { socketClient } from '#/foundation/realtime/socketClient'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { Toast } from '#/foundation/util/Toast'
+import type { Undo } from './runSteps'
+
+const ROOM = 'subscribe_base'
+const PAID_TYPE = 'google_play'
+const UNKNOWN_TRANSACTION = 'google_play_transaction'
+const TOAST_MS = 2000
+
+/** What both kinds of purchase tell of themselves. */
+function describePayment({
+  currentPaymentId,
+  paidTotalAmount,
+  paidCurrency,
+}: PaymentMessage['subscribeContent']) {
+  return {
+    is_success: true,
+    paid_type: PAID_TYPE,
+    payment_id: currentPaymentId,
+    paidAmount: paidTotalAmount / 100,
+    paidCurrency,
+  }
+}
+
+function reportSubscription({ type, subscribeContent }: PaymentMessage): void {
+  const { trace_info, purchaseInfo } = trackRecorder
+  const transactionId = commercialEventCache.getCacheKey('transactionId') || UNKNOWN_TRANSACTION
+  const storePlans = window.subscriptionInfoList as { basePlanId?: string }[] | undefined
+  const offers = storePlans?.filter(({ basePlanId }) => basePlanId === subscribeContent.currentChannelPriceId)
+  commercialEventCache.dataWareHandle('pay_result', {
+    ...describePayment(subscribeContent),
+    transactionId,
+    has_discount_data: (offers?.length ?? 0) > 1,
+    get_googleplay_info: storePlans !== undefined,
+    trace_info,
+    app_origin: '',
+    app_id: purchaseInfo.app_id,
+    tag_id: purchaseInfo.tag_id,
+  })
+  localStorage.setItem(STORAGE_KEYS.IS_SUBSCRIBE_REFRESH, new Date().toDateString())
+  Toast.success(i18n.get('Commercial_Googleplaybilling_Success'), TOAST_MS)
+  if (type !== 'subscription_create_perform') return
+  reportNativeAdEvent(NativeAdEvent.Subscribe, {
+    paidCurrency: subscribeContent.paidCurrency,
+    paidTotalAmount: subscribeContent.paidTotalAmount / 100,
+    transactionId,
+  })
+}
+
+function reportCreditPack({ subscribeContent }: PaymentMessage): void {
+  commercialEventCache.deleteCacheKey('transactionId')
+  commercialEventCache.deleteCacheKey('failure_reason')
+  commercialEventCache.dataWareHandle('purchase_credits_result', {
+    ...trackRecorder.purchaseInfo,
+    ...describePayment(subscribeContent),
+    transactionId: UNKNOWN_TRANSACTION,
+    has_discount_data: false,
+  })
+  Toast.success(i18n.get('CreditPack_payment_success_tip'), TOAST_MS)
+}
+
+/** The server confirms purchases in the user's room: thanks the user and loads what they have bought. */
+export function listenToPayments(userId: Id): Undo {
+  queryPlaySubscriptions()
+  queryPlayOneTimeProducts()
+  const stopSubscriptions = socketClient.join(userId, ROOM, 'subscribe_change').listen(({ data }) => {
+    const isPurchase =
+      data.type === 'subscription_create_perform' || data.type === 'subscription_upgrade_perform'
+    if (platform.isInApp && isPurchase) reportSubscription(data)
+    void afterSubscribe()
+  })
+  const stopCreditPacks = socketClient.join(userId, ROOM, 'not_subscribe_payment').listen(({ data }) => {
+    const isOurs =
+      data.type === 'not_subscription_perform' && data.subscribeContent.channelCode === brandConfig.appOrigin
+    if (!platform.isInApp || !platform.bridgeCapabilities.isCreditPackAvailable || !isOurs) return
+    reportCreditPack(data)
+    void afterCreditPack()
+  })
+  return () => {
+    stopSubscriptions()
+    stopCreditPacks()
+  }
+}

@@ -1,0 +1,114 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
+import { commercialStore } from '#/analytics/commercialStore'
+import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { tracker } from '#/analytics/tracker'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
+import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popupContainers } from '#/phone/containers/wrapPopup'
+import { POPUP_REGISTRY } from '#/phone/popupRegistry'
+import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
+import type { Undo } from '../runSteps'
+import { watchValues } from '../watchValues'
+
+const LOCK = PopupId.OnBoardingPopupV2
+const APP_COUNT = 3
+
+/** Only the app has guests, and only one who is signed in, or soon will be, can be new. */
+export function canBeGuest(): boolean {
+  const { touristLoginStatus } = useUserStore.getState()
+  const isOnItsWay =
+    touristLoginStatus === TouristLoginStatus.Success || touristLoginStatus === TouristLoginStatus.Init
+  return DeviceIdManager.isAvailable && isOnItsWay
+}
+
+export function hasSeenOnboarding(): boolean {
+  const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead } =
+    useUserBehaviorStore.getState()
+  return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
+}
+
+/** Ends the splash: with the onboarding for new users, else with the page that was asked for. */
+export function launchOnboarding(): Undo | undefined {
+  if (!platform.isInApp) {
+    void hideSplash()
+    return undefined
+  }
+  const { addMarketingLock, releaseMarketingLock } = useMarketingLockStore.getState()
+  let turn: Promise<unknown> | undefined
+  let isDecided = false
+  let state = 'unknown'
+
+  function standBack() {
+    if (turn) releaseMarketingLock(LOCK)
+    turn = undefined
+    void hideSplash()
+  }
+
+  function decline() {
+    isDecided = true
+    clearTimeout(timer)
+    standBack()
+  }
+
+  async function open() {
+    const viewIsHere = Promise.all([popupContainers.preload(), POPUP_REGISTRY[LOCK].loader.preload()])
+    const { fetchOnboardingApps } = await import('#/features/onboarding/fetchOnboardingApps')
+    const onboardingApps = await fetchOnboardingApps()
+    if (onboardingApps.length < APP_COUNT) {
+      useUserBehaviorStore.getState().setFewerThanThreeIsRead(true)
+      tracker.action.is_read({ scene: 'fewer_than_three' })
+      decline()
+      return
+    }
+    const { preloadOnboarding } = await import('#/features/onboarding/preloadOnboarding')
+    await Promise.all([turn, viewIsHere, preloadOnboarding(onboardingApps)])
+    // The time may have run out meanwhile, and the user be somewhere else.
+    if (isDecided) return
+    isDecided = true
+    clearTimeout(timer)
+    usePopupStackStore.getState().openStack(LOCK, { onboardingApps })
+    void hideSplash()
+  }
+
+  const timer = setTimeout(() => {
+    if (isSplashShown()) {
+      logger.error(LogCategory.BASIC, `loading for too long about 10s with state ${state}`, undefined)
+    }
+    decline()
+  }, SPLASH_LIMIT_MS)
+
+  let isOpening = false
+  const stopWatching = watchValues(
+    [useUserStore, useCreditsStore, useUserBehaviorStore, commercialStore],
+    () => [
+      canBeGuest(),
+      useCreditsStore.getState().inited,
+      commercialStore.getState().init.inited,
+      useUserBehaviorStore.getState().isRequested,
+      hasSeenOnboarding(),
+    ],
+    (isPossible, hasCredits, isTestDecided, hasBehavior, hasSeen) => {
+      if (isDecided || isOpening) return
+      state = [hasCredits, isTestDecided, hasBehavior].join('-')
+      // What this device remembers need not wait for the server.
+      if (hasSeen) return decline()
+      // A guest login that has failed may still succeed.
+      if (!isPossible) return standBack()
+      turn ??= addMarketingLock(LOCK)
+      if (!hasCredits || !isTestDecided || !hasBehavior) return
+      if (!commercialStore.getState().isBuyConvertOpt) return decline()
+      isOpening = true
+      open().catch(decline)
+    },
+  )
+  return () => {
+    isDecided = true
+    clearTimeout(timer)
+    stopWatching()
+  }
+}

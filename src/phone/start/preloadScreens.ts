@@ -1,0 +1,35 @@
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { PopupId } from '#/foundation/popupIds'
+import { popupContainers } from '#/phone/containers/wrapPopup'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
+import { POPUP_REGISTRY } from '../popupRegistry'
+import { discoverPage, ownProfile } from '../tabs/mainTabs'
+
+/** Where people go next. */
+const LIKELY_SCREENS = [
+  PopupId.AppResult,
+  PopupId.AppDetail,
+  PopupId.LoginPopup,
+  PopupId.TaskView,
+  PopupId.PersonalPopup,
+  PopupId.Share2AppPopup,
+  PopupId.ImageViewer,
+  PopupId.PersonalSettingPopup,
+  // Small sheets: without their content they would rise too high and then shrink.
+  PopupId.AppAction,
+  PopupId.ReportContentPopup,
+  PopupId.DownloadPopup,
+]
+const QUIET_MS = 2000
+
+/** Fetches the likely next screens while nothing else is going on, so that they open at once. */
+export async function preloadScreens(): Promise<void> {
+  await firstScreenShown()
+  await popupContainers.preload()
+  // Everything on the first screen leads to an app.
+  await POPUP_REGISTRY[PopupId.AppDetailPage].loader.preload()
+  await discoverPage.preload()
+  await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
+  await ownProfile.preload()
+  for (const id of LIKELY_SCREENS) await POPUP_REGISTRY[id].loader.preload()
+}

@@ -1,0 +1,27 @@
+// @vitest-environment happy-dom
+import { afterAll, expect, it, vi } from 'vitest'
+import { startPlatform } from '../../../platform/startPlatform'
+
+// Both are read when the client's modules load.
+vi.hoisted(() => {
+  Object.defineProperty(navigator, 'userAgent', { value: 'Android Mobile orvo.art.app' })
+  console.debug = () => {}
+})
+
+const platform = await startPlatform()
+afterAll(() => platform.close())
+
+it('signs the device in as a guest, but never in place of somebody who was faster', async () => {
+  const { useUserStore } = await import('#/account/useUserStore')
+  const { touristLogin } = await import('./touristLogin')
+  const { getUserId, getIsTourist } = useUserStore.getState()
+  localStorage.setItem('device_id', 'phone-1')
+
+  useUserStore.setState({ userState: { userId: '7' } })
+  await touristLogin()
+  expect(getUserId()).toBe('7')
+
+  useUserStore.setState({ userState: {} })
+  await touristLogin()
+  expect(getIsTourist()).toBe(true)
+})

@@ -1,0 +1,45 @@
+import { useEffect } from 'react'
+import { useLocation } from 'react-router'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { PageGroup } from '#/foundation/pageKeys'
+import { historySync } from '#/navigation/history/historySync'
+import { INTERNAL_LINK_PATH } from '#/navigation/links/internalLinkPath'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { MainTabBar } from './MainTabBar'
+import styles from './MainTabPage.module.css'
+import { MainTabPanes } from './MainTabPanes'
+
+async function followInternalLink(search: string): Promise<void> {
+  historySync.replacePageUrl(localizePath('/'))
+  try {
+    const [{ resolveLinkTarget }] = await Promise.all([
+      import('#/navigation/links/resolveLinkTarget'),
+      // Some links lead to a paywall, and at the start nobody has asked for one yet.
+      import('#/domain/plans/purchasePopupDispatcher'),
+    ])
+    resolveLinkTarget(new URLSearchParams(search))?.()
+  } catch (error) {
+    logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
+  }
+}
+
+/** What lies under all popups: the open tab and the tab bar. */
+export function MainTabPage() {
+  const { pathname, search } = useLocation()
+  useEffect(() => {
+    if (pathname.includes(INTERNAL_LINK_PATH)) void followInternalLink(search)
+  }, [pathname, search])
+
+  // The tab that is open from the start is announced like every other.
+  useEffect(() => usePageTreeStore.getState().mountPage(PageGroup.Home), [])
+
+  return (
+    <div className={styles.page}>
+      <main className={styles.panes}>
+        <MainTabPanes />
+      </main>
+      <MainTabBar />
+    </div>
+  )
+}
