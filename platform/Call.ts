@@ -1,5 +1,5 @@
 import type { Request, Response } from 'express'
-import type { ListPage, PageInfo } from '#/foundation/api/records'
+import type { ListPage, PageInfo } from '#/foundation/api/records/common'
 import { CODE, Refusal } from './codes'
 import type { RequiredField } from './requiredFields'
 

@@ -1,23 +1,10 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type {
-  BenefitType,
-  BillInterval,
-  ControlNet,
-  DateText,
-  FormItem,
-  Id,
-  Label,
-  Level,
-  Ms,
-  Product,
-  RewardType,
-  SavedFlowGraph,
-  ShortId,
-  SizeId,
-  Style,
-  UserScene,
-} from '#/foundation/api/records'
+import type { Label, UserScene } from '#/foundation/api/records/apps'
+import type { DateText, Id, Ms, ShortId } from '#/foundation/api/records/common'
+import type { ControlNet, FormItem, SizeId, Style } from '#/foundation/api/records/forms'
+import type { BenefitType, BillInterval, Level, Product, RewardType } from '#/foundation/api/records/plans'
+import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { dateText, timeOf } from './clock'
 
 // The content that the world opens with, as it is written in world/*.json. Its README explains the fields.

@@ -1,31 +1,21 @@
+import type { AppCategory, AppSample, UserScene } from '#/foundation/api/records/apps'
+import type { ChatbotCharacter, ChatbotMessage } from '#/foundation/api/records/chats'
 import type {
-  AppCategory,
-  AppSample,
-  BillingInfo,
-  ChatbotCharacter,
-  ChatbotMessage,
-  CreditBucket,
   DateText,
-  DigitalAvatar,
-  FaceSwapTemplate,
   FileName,
   Folder,
   Id,
   Json,
   Ms,
   Path,
-  RecentImage,
-  RewardType,
   ShortId,
   SizeTag,
-  SourceType,
-  StoredFile,
-  TaskState,
-  TaskType,
   TraceId,
-  UserInfo,
-  UserScene,
-} from '#/foundation/api/records'
+} from '#/foundation/api/records/common'
+import type { DigitalAvatar, FaceSwapTemplate, RecentImage, StoredFile } from '#/foundation/api/records/files'
+import type { UserInfo } from '#/foundation/api/records/people'
+import type { BillingInfo, CreditBucket, RewardType } from '#/foundation/api/records/plans'
+import type { SourceType, TaskState, TaskType } from '#/foundation/api/records/tasks'
 import type { Process } from './pictures/processPicture'
 import type { Sketch } from './pictures/Sketch'
 

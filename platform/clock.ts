@@ -1,4 +1,4 @@
-import type { DateText, Day, Ms } from '#/foundation/api/records'
+import type { DateText, Day, Ms } from '#/foundation/api/records/common'
 
 export const SECOND_MS = 1000
 export const MINUTE_MS = 60 * SECOND_MS

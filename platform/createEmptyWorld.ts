@@ -1,4 +1,4 @@
-import type { Ms } from '#/foundation/api/records'
+import type { Ms } from '#/foundation/api/records/common'
 import { WORLD_VERSION, type World } from './World'
 
 const FIRST_NEW_ID = '1900000000000000000'

@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { dateText } from './clock'
 import type { Platform } from './Platform'
 import { showPost } from './show/showPost'

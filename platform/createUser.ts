@@ -1,4 +1,4 @@
-import type { BillingInfo } from '#/foundation/api/records'
+import type { BillingInfo } from '#/foundation/api/records/plans'
 import type { User } from './World'
 
 export const NO_PLAN: BillingInfo = {

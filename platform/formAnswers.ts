@@ -1,12 +1,7 @@
-import type {
-  FormItem,
-  GenerateParams,
-  Id,
-  NodeParams,
-  Path,
-  SavedFlowGraph,
-  SizeId,
-} from '#/foundation/api/records'
+import type { Id, Path } from '#/foundation/api/records/common'
+import type { FormItem, SizeId } from '#/foundation/api/records/forms'
+import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
+import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
 import type { Sketch } from './pictures/Sketch'
 
 export const SIZES: Record<SizeId, { width: number; height: number }> = {

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import type { Id, ShortId } from '#/foundation/api/records'
+import type { Id, ShortId } from '#/foundation/api/records/common'
 
 const LETTERS = 'abcdefghjkmnpqrstuvwxyz'
 const DIGITS = '23456789'

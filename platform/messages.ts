@@ -1,4 +1,5 @@
-import type { Id, Message, Note } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { Message, Note } from '#/foundation/api/records/posts'
 import { dateText } from './clock'
 import type { Platform } from './Platform'
 import { stillOf } from './show/showImage'

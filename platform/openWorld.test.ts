@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GenerateParams, NodeParams } from '#/foundation/api/records'
+import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import { readCatalogue } from './Catalogue'
 import { dateText, timeOf } from './clock'
 import { readForm } from './formAnswers'

@@ -1,4 +1,6 @@
-import type { BillingInfo, Id, Path, SizeId } from '#/foundation/api/records'
+import type { Id, Path } from '#/foundation/api/records/common'
+import type { SizeId } from '#/foundation/api/records/forms'
+import type { BillingInfo } from '#/foundation/api/records/plans'
 import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
 import { dayText, timeOf } from './clock'
 import { createEmptyWorld } from './createEmptyWorld'

@@ -1,4 +1,4 @@
-import type { Path } from '#/foundation/api/records'
+import type { Path } from '#/foundation/api/records/common'
 import type { Catalogue, SceneWords } from './Catalogue'
 import { SIZES } from './formAnswers'
 import type { Sketch } from './pictures/Sketch'

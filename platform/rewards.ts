@@ -1,4 +1,4 @@
-import type { RewardRecord } from '#/foundation/api/records'
+import type { RewardRecord } from '#/foundation/api/records/plans'
 import { dateText } from './clock'
 import type { Platform } from './Platform'
 import { announceCredits } from './rights'

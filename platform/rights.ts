@@ -1,4 +1,4 @@
-import type { BenefitType, CreditBucket, Price, Product, UserProperty } from '#/foundation/api/records'
+import type { BenefitType, CreditBucket, Price, Product, UserProperty } from '#/foundation/api/records/plans'
 import { DAY_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
 import { NO_PLAN } from './createUser'

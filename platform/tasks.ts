@@ -1,6 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import sharp from 'sharp'
-import type { Id, TaskNotifyMessage, TraceId } from '#/foundation/api/records'
+import type { Id, TraceId } from '#/foundation/api/records/common'
+import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { dateText } from './clock'
 import { CODE, Refusal } from './codes'
 import type { Platform } from './Platform'

@@ -1,5 +1,6 @@
 import { io, type Socket } from 'socket.io-client'
-import type { ApiResponse, Id, LoginReply } from '#/foundation/api/records'
+import type { ApiResponse, Id } from '#/foundation/api/records/common'
+import type { LoginReply } from '#/foundation/api/records/people'
 import { md5 } from './passwords'
 
 /** Somebody with a cookie and, if needed, a socket: what a test needs to talk to a platform. */

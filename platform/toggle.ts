@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 
 /** Sets or clears one id in a list, newest first; `step` says by how much its total changes. */
 export function toggle(ids: Id[], id: Id, isWanted: boolean): { ids: Id[]; step: -1 | 0 | 1 } {

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { LoginReply, UserInfo, UserProperty } from '#/foundation/api/records'
+import type { LoginReply, UserInfo } from '#/foundation/api/records/people'
+import type { UserProperty } from '#/foundation/api/records/plans'
 import { md5 } from '../passwords'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import type { LoginReply, UserInfo } from '#/foundation/api/records'
+import type { LoginReply, UserInfo } from '#/foundation/api/records/people'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { dateText, MINUTE_MS, SECOND_MS } from '../clock'

@@ -1,4 +1,5 @@
-import type { BehaviorQuery, Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { BehaviorQuery } from '#/foundation/api/records/people'
 import type { Api } from '../Api'
 import { isRecord } from '../Call'
 import { dateText } from '../clock'

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { ApplicationDetail, JobResult, Publication } from '#/foundation/api/records'
+import type { ApplicationDetail, Publication } from '#/foundation/api/records/apps'
+import type { JobResult } from '#/foundation/api/records/tasks'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 

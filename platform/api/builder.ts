@@ -1,4 +1,7 @@
-import type { ApplicationDetail, ControlNet, GenerateParams, SizeTag } from '#/foundation/api/records'
+import type { ApplicationDetail } from '#/foundation/api/records/apps'
+import type { SizeTag } from '#/foundation/api/records/common'
+import type { ControlNet } from '#/foundation/api/records/forms'
+import type { GenerateParams } from '#/foundation/api/records/runs'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { Catalogue, StoredStyle } from '../Catalogue'

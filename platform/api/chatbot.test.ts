@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { ChatbotConversation, ChatbotPush, SendAck } from '#/foundation/api/records'
+import type { ChatbotConversation, ChatbotPush, SendAck } from '#/foundation/api/records/chats'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 

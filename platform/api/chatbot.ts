@@ -3,9 +3,9 @@ import type {
   ChatbotConversation,
   ChatbotCreditInfo,
   ChatbotMessage,
-  Id,
   SendAck,
-} from '#/foundation/api/records'
+} from '#/foundation/api/records/chats'
+import type { Id } from '#/foundation/api/records/common'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredChatbot } from '../Catalogue'

@@ -1,4 +1,4 @@
-import type { Comment } from '#/foundation/api/records'
+import type { Comment } from '#/foundation/api/records/posts'
 import type { Api } from '../Api'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { OrderReply, PaymentMessage, UserProperty } from '#/foundation/api/records'
+import type { OrderReply, PaymentMessage, UserProperty } from '#/foundation/api/records/plans'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 

@@ -6,7 +6,7 @@ import type {
   Price,
   Product,
   RewardLog,
-} from '#/foundation/api/records'
+} from '#/foundation/api/records/plans'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { DAY_MS, dateText, dayText } from '../clock'

@@ -1,4 +1,5 @@
-import type { AppCollection, Banner, Publication, SearchReply, VavuzeBlock } from '#/foundation/api/records'
+import type { AppCollection, Banner, Publication, VavuzeBlock } from '#/foundation/api/records/apps'
+import type { SearchReply } from '#/foundation/api/records/posts'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { SceneWords } from '../Catalogue'

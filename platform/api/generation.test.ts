@@ -1,12 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import type {
-  CreditBucket,
-  JobResult,
-  ListPage,
-  Task,
-  TaskNotifyMessage,
-  UserProperty,
-} from '#/foundation/api/records'
+import type { ListPage } from '#/foundation/api/records/common'
+import type { CreditBucket, UserProperty } from '#/foundation/api/records/plans'
+import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
+import type { JobResult, Task } from '#/foundation/api/records/tasks'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 

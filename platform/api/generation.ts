@@ -1,4 +1,5 @@
-import type { Id, SimilarStyles, TraceId } from '#/foundation/api/records'
+import type { Id, TraceId } from '#/foundation/api/records/common'
+import type { SimilarStyles } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'

@@ -9,7 +9,7 @@ import type {
   PaymentRecord,
   UsageRecord,
   UsageStatistics,
-} from '#/foundation/api/records'
+} from '#/foundation/api/records/developers'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { dateText, timeOf } from '../clock'

@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Comment, ListPage, Message, Post, Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { ListPage } from '#/foundation/api/records/common'
+import type { Comment, Message, Post } from '#/foundation/api/records/posts'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 

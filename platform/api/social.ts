@@ -1,4 +1,4 @@
-import type { FollowUser, Topic, UserBanner } from '#/foundation/api/records'
+import type { FollowUser, Topic, UserBanner } from '#/foundation/api/records/posts'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { dateText } from '../clock'

@@ -1,15 +1,9 @@
 import { randomUUID } from 'node:crypto'
-import type {
-  FaceSwapTemplate,
-  Gallery,
-  Id,
-  Path,
-  SourceType,
-  TaskType,
-  ToolBody,
-  ToolName,
-  TraceId,
-} from '#/foundation/api/records'
+import type { Gallery } from '#/foundation/api/records/apps'
+import type { Id, Path, TraceId } from '#/foundation/api/records/common'
+import type { FaceSwapTemplate } from '#/foundation/api/records/files'
+import type { ToolBody, ToolName } from '#/foundation/api/records/runs'
+import type { SourceType, TaskType } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { DAY_MS, dayText } from '../clock'

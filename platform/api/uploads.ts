@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import type { RecentImage, StoredFile, UploadType } from '#/foundation/api/records'
+import type { RecentImage, StoredFile, UploadType } from '#/foundation/api/records/files'
 import type { Api } from '../Api'
 import type { SentFile } from '../Call'
 import { CODE, Refusal } from '../codes'

@@ -1,4 +1,4 @@
-import type { Path } from '#/foundation/api/records'
+import type { Path } from '#/foundation/api/records/common'
 import type { Lettering } from './addLettering'
 import type { FaceSwap } from './swapFaces'
 

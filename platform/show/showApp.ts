@@ -1,4 +1,10 @@
-import type { Application, ApplicationDetail, OwnApp, PubInfo, Publication } from '#/foundation/api/records'
+import type {
+  Application,
+  ApplicationDetail,
+  OwnApp,
+  PubInfo,
+  Publication,
+} from '#/foundation/api/records/apps'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'

@@ -1,4 +1,5 @@
-import type { ActionTemplate, AudioTemplate, FormItem, Id, Style } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { ActionTemplate, AudioTemplate, FormItem, Style } from '#/foundation/api/records/forms'
 import type { StoredStyle } from '../Catalogue'
 import { readForm, readGraph } from '../formAnswers'
 import type { Platform } from '../Platform'

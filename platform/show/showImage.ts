@@ -1,4 +1,5 @@
-import type { Folder, GalleryImage, Path, ResultImage, Task } from '#/foundation/api/records'
+import type { Folder, Path } from '#/foundation/api/records/common'
+import type { GalleryImage, ResultImage, Task } from '#/foundation/api/records/tasks'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import type { Image, TaskRow, User } from '../World'

@@ -1,4 +1,4 @@
-import type { Comment, Post } from '#/foundation/api/records'
+import type { Comment, Post } from '#/foundation/api/records/posts'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import type { CommentRow, PostRow, User } from '../World'

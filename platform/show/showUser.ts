@@ -1,4 +1,4 @@
-import type { Author, FollowType, PublicUser, UserBrief, UserInfo } from '#/foundation/api/records'
+import type { Author, FollowType, PublicUser, UserBrief, UserInfo } from '#/foundation/api/records/people'
 import type { Platform } from '../Platform'
 import { isInTrial } from '../rights'
 import type { User } from '../World'

@@ -1,4 +1,5 @@
-import type { ApiResponse, OrderReply, PayChannel, ProductList, UserProperty } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
+import type { OrderReply, PayChannel, ProductList, UserProperty } from '#/foundation/api/records/plans'
 import { AppOrigin } from '#/foundation/config/appOriginEnums'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'

@@ -1,4 +1,4 @@
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 
 type LoginCallback = (user: Partial<UserInfo>) => void
 

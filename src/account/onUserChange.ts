@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { useUserStore } from './useUserStore'
 
 /**

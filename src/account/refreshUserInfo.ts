@@ -1,5 +1,6 @@
 import { accountApi } from '#/foundation/api/accountApi'
-import type { ApiResponse, UserInfo } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { accountHooks } from './accountHooks'
 import { getExpectedUserId, useUserStore } from './useUserStore'
 

@@ -1,4 +1,4 @@
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { whenState } from '#/foundation/state/whenState'
 import { loginPromptHooks } from '#/foundation/util/loginPromptHooks'
 import { isGuestComing } from './isGuestComing'

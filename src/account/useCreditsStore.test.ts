@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, test } from 'vitest'
-import type { Level, PayChannel } from '#/foundation/api/records'
+import type { Level, PayChannel } from '#/foundation/api/records/plans'
 import { hasCredits, resetNextCost, setNextCost } from './hasCredits'
 import { NO_SUBSCRIPTION } from './model/billing'
 import { emptyBucket } from './model/creditBuckets'

@@ -1,5 +1,6 @@
 import { create } from 'zustand'
-import type { BillingInfo, CreditBucket, InvitationInfo, Level, UserProperty } from '#/foundation/api/records'
+import type { InvitationInfo } from '#/foundation/api/records/people'
+import type { BillingInfo, CreditBucket, Level, UserProperty } from '#/foundation/api/records/plans'
 import { AppOrigin } from '#/foundation/config/appOriginEnums'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'

@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 
 export type EntryOrigin = 'meta' | 'google' | 'share' | 'direct'
 

@@ -1,6 +1,7 @@
 import { create } from 'zustand'
 import { subscribeWithSelector } from 'zustand/middleware'
-import type { JobResult, OptimizeResult, Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { JobResult, OptimizeResult } from '#/foundation/api/records/tasks'
 import { httpClient } from '#/foundation/net/httpClient'
 
 /** A finished task as the realtime connection reports it: a non-zero `code` is a failure. */

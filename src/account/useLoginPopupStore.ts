@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 
 export enum LoginAlertType {
   register = 'register',

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'

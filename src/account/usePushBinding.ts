@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import type { ApiResponse, Id } from '#/foundation/api/records'
+import type { ApiResponse, Id } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { httpClient } from '#/foundation/net/httpClient'

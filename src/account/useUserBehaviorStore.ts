@@ -1,6 +1,7 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
-import type { ApiResponse, BehaviorQuery } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
+import type { BehaviorQuery } from '#/foundation/api/records/people'
 import { env } from '#/foundation/config/env'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'

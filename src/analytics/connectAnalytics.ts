@@ -1,4 +1,4 @@
-import type { Gallery } from '#/foundation/api/records'
+import type { Gallery } from '#/foundation/api/records/apps'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { networkHooks } from '#/foundation/net/networkHooks'

@@ -1,4 +1,4 @@
-import type { AppCategory } from '#/foundation/api/records'
+import type { AppCategory } from '#/foundation/api/records/apps'
 import type { CommercialProperties } from './catalogue/CommercialProperties'
 import type { NoProperties } from './catalogue/NoProperties'
 import type { EventProperties } from './queue/EventRecord'

@@ -1,4 +1,4 @@
-import type { AppCategory } from '#/foundation/api/records'
+import type { AppCategory } from '#/foundation/api/records/apps'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { useUserStore } from '#/account/useUserStore'
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { commercialEventCache, setPurchaseContext } from './commercialEventCache'
 import { getTraceInfo, updateLogging } from './loggingContext'
 import { loggingEvent } from './loggingEvent'

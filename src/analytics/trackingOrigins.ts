@@ -1,5 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
-import type { UserBrief } from '#/foundation/api/records'
+import type { UserBrief } from '#/foundation/api/records/people'
 import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'

@@ -1,4 +1,5 @@
-import type { BillingInfo, InvitationInfo } from '#/foundation/api/records'
+import type { InvitationInfo } from '#/foundation/api/records/people'
+import type { BillingInfo } from '#/foundation/api/records/plans'
 
 /** Before the server has answered, and for users whose reply names no subscription. */
 export const NO_SUBSCRIPTION: BillingInfo = {

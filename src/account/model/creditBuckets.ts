@@ -1,4 +1,4 @@
-import type { CreditBucket } from '#/foundation/api/records'
+import type { CreditBucket } from '#/foundation/api/records/plans'
 
 export function emptyBucket(type: CreditBucket['type']): CreditBucket {
   return { type, original: 0, total: 0, freeze: 0, effective: 0 }

@@ -1,4 +1,4 @@
-import type { BenefitType, Price, Product, ProductList } from '#/foundation/api/records'
+import type { BenefitType, Price, Product, ProductList } from '#/foundation/api/records/plans'
 
 const CURRENCY_SYMBOLS: Record<string, string> = {
   usd: '$',

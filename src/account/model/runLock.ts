@@ -1,4 +1,4 @@
-import type { BillingInfo } from '#/foundation/api/records'
+import type { BillingInfo } from '#/foundation/api/records/plans'
 import { UserType } from './userType'
 
 /** Runs of one app that a free user has. */

@@ -1,4 +1,4 @@
-import type { Level } from '#/foundation/api/records'
+import type { Level } from '#/foundation/api/records/plans'
 
 /** What a user is to the service: every right follows from it. */
 export enum UserType {

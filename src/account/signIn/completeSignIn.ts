@@ -1,4 +1,4 @@
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'

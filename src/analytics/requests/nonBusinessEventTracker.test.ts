@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventLogger } from '#/analytics/queue/EventLogger'
 import { trackRecorder } from '#/analytics/trackRecorder'
-import type { LoginReply } from '#/foundation/api/records'
+import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'

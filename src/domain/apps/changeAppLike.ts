@@ -1,5 +1,5 @@
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { optimistic } from '#/foundation/state/optimistic'
 
 type LikedApp = Pick<Publication, 'id' | 'isFavored' | 'resource'>

@@ -1,5 +1,5 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { withLike } from './withLike'
 
 /** Remembers what the user likes while lists are on their way: those may not know of it yet. */

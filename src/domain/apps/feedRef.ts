@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { createInjectable } from '#/foundation/util/createInjectable'
 
 /** The feed injects how an app leaves the list on the screen. */

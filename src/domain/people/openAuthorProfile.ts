@@ -1,6 +1,6 @@
 import { getIsOtherUser } from '#/account/greenContentRules'
 import { requireLogin } from '#/account/requireLogin'
-import type { UserBrief } from '#/foundation/api/records'
+import type { UserBrief } from '#/foundation/api/records/people'
 import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'

@@ -1,5 +1,5 @@
 import { path } from '#/foundation/api/path'
-import type { Id, ShortId } from '#/foundation/api/records'
+import type { Id, ShortId } from '#/foundation/api/records/common'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { buildShareQuery } from './buildShareQuery'
 

@@ -1,5 +1,5 @@
 import { tracker } from '#/analytics/tracker'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { fileExtension } from '#/foundation/util/fileExtension'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { nativeDownloadImage } from './saveFile'

@@ -1,5 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { type DownloadRequest, downloadResult, reportDownload } from './downloadResult'

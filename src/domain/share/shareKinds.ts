@@ -2,7 +2,7 @@ import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import { path } from '#/foundation/api/path'
 import { postApi } from '#/foundation/api/postApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { ApiResponse, Id } from '#/foundation/api/records'
+import type { ApiResponse, Id } from '#/foundation/api/records/common'
 import type { ShareKind, ShareOptions } from './shareRecords'
 
 interface ShareKindRules {

@@ -1,7 +1,10 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PosterScale } from '#/domain/apps/model/resultSize'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import type { Author, Id, Post, Publication, ShortId } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { Author } from '#/foundation/api/records/people'
+import type { Post } from '#/foundation/api/records/posts'
 
 export type ShareKind = 'post' | 'topic' | 'image' | 'app' | 'profile' | 'invitation' | 'faceswap'
 

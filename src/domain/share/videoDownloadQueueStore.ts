@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { platform } from '#/foundation/platform/platform'
 
 type VideoDownload = { id: Id; isLoading: boolean }

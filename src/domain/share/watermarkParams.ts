@@ -1,6 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { SourceType } from '#/domain/runs/model/taskTypes'
-import type { ResultImage } from '#/foundation/api/records'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import type { WatermarkProps } from '#/foundation/util/imageUtils'
 

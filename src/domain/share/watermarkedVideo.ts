@@ -1,5 +1,5 @@
 import { path } from '#/foundation/api/path'
-import type { FileName, Id } from '#/foundation/api/records'
+import type { FileName, Id } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import { socketClient } from '#/foundation/realtime/socketClient'

@@ -1,6 +1,6 @@
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'

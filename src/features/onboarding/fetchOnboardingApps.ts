@@ -1,7 +1,8 @@
 import { useEntryStore } from '#/account/useEntryStore'
 import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { getOnBoardingApps } from '#/foundation/api/getOnBoardingApps'
-import type { Banner, Publication, ShortId } from '#/foundation/api/records'
+import type { Banner, Publication } from '#/foundation/api/records/apps'
+import type { ShortId } from '#/foundation/api/records/common'
 
 /** An app of the onboarding with the banner that presents it. */
 export type OnboardingApp = AppDetail & { banner?: Banner }

@@ -1,6 +1,6 @@
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { appImageUrl, joinStaticBase } from '#/foundation/util/assetUrls'
 import type { OnboardingApp } from './fetchOnboardingApps'
 

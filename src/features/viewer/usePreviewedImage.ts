@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 
 /** The record of a generated picture, once it is there. The preview does without one that cannot be had. */

@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { md5 } from '#/foundation/util/md5'
 import { installReferrer } from './installReferrer'
 import { path } from './path'
-import type { LoginBody, LoginReply, UserInfo } from './records'
+import type { LoginBody, LoginReply, UserInfo } from './records/people'
 import type { Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 

@@ -1,6 +1,7 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-import type { Id, PageQuery, Path, ToolBody, TraceId } from './records'
+import type { Id, PageQuery, Path, TraceId } from './records/common'
+import type { ToolBody } from './records/runs'
 import type { PageReply, Reply } from './reply'
 
 /** The studio's tools that work in one step. */

@@ -1,18 +1,15 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
+import type { Gallery } from './records/apps'
 import type {
   ChatbotCharacter,
   ChatbotConversation,
   ChatbotCreditInfo,
   ChatbotGuide,
   ChatbotMessage,
-  Gallery,
-  Id,
-  PageQuery,
-  Path,
-  RunBody,
-  TraceId,
-} from './records'
+} from './records/chats'
+import type { Id, PageQuery, Path, TraceId } from './records/common'
+import type { RunBody } from './records/runs'
 import type { PageReply, Reply } from './reply'
 
 const PAGE_SIZE = 20

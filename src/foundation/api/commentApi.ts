@@ -1,6 +1,8 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { Comment, HistoryImage, Id, PageQuery } from './records'
+import type { Id, PageQuery } from './records/common'
+import type { Comment } from './records/posts'
+import type { HistoryImage } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 
 /** What a comment hangs on: 5 a post, 11 an app. */

@@ -1,6 +1,7 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { DigitalAvatar, Id } from './records'
+import type { Id } from './records/common'
+import type { DigitalAvatar } from './records/files'
 import type { ListReply, Reply } from './reply'
 
 export const digitalAvatarApi = {

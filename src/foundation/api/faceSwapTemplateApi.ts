@@ -1,7 +1,9 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { FaceSwapTemplate, Id, PageQuery, SwapParams, TraceId } from './records'
+import type { Id, PageQuery, TraceId } from './records/common'
+import type { FaceSwapTemplate } from './records/files'
+import type { SwapParams } from './records/runs'
 import type { PageReply, Reply } from './reply'
 
 export const faceSwapTemplateApi = {

@@ -1,6 +1,8 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { FollowType, FollowUser, Id, PageQuery } from './records'
+import type { Id, PageQuery } from './records/common'
+import type { FollowType } from './records/people'
+import type { FollowUser } from './records/posts'
 import type { PageReply, Reply } from './reply'
 
 export const followApi = {

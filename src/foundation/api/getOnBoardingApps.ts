@@ -1,5 +1,6 @@
 import { httpClient } from '#/foundation/net/httpClient'
-import type { Banner, Publication, ShortId } from './records'
+import type { Banner, Publication } from './records/apps'
+import type { ShortId } from './records/common'
 import type { Reply } from './reply'
 
 /** `BannerType.HomeTop`, whose module the first screen does without. */

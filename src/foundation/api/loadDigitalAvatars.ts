@@ -1,7 +1,7 @@
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from '#/foundation/state/currentUser'
 import { digitalAvatarApi } from './digitalAvatarApi'
-import type { DigitalAvatar } from './records'
+import type { DigitalAvatar } from './records/files'
 import { serviceHooks } from './serviceHooks'
 
 /** Brings the user's avatars up to date in the user store. */

@@ -3,7 +3,9 @@ import { appImageUrl } from '#/foundation/util/assetUrls'
 import { dominantColorHex, NO_COLOR } from '#/foundation/util/dominantColor'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { path } from './path'
-import type { Comment, Id, PageQuery, Post, PostBody, ResultImage, ReviewInfo, ShortId } from './records'
+import type { Id, PageQuery, ShortId } from './records/common'
+import type { Comment, Post, PostBody } from './records/posts'
+import type { ResultImage, ReviewInfo } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 
 type PostedImage = Pick<ResultImage, 'appId' | 'appVersionId' | 'image'> & { id: Id }

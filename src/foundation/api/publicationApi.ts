@@ -7,20 +7,17 @@ import type {
   AppCollection,
   ApplicationDetail,
   AppQuery,
-  Id,
   Label,
   OwnApp,
-  PageInfo,
-  PageQuery,
-  Post,
   Publication,
   RankedApp,
   RankedBuilder,
-  ResultImage,
-  ShortId,
-  SizeId,
   UserSceneItem,
-} from './records'
+} from './records/apps'
+import type { Id, PageInfo, PageQuery, ShortId } from './records/common'
+import type { SizeId } from './records/forms'
+import type { Post } from './records/posts'
+import type { ResultImage } from './records/tasks'
 import type { ListReply, PageReply, Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 

@@ -1,4 +1,4 @@
-import type { ApiResponse, ListPage } from './records'
+import type { ApiResponse, ListPage } from './records/common'
 
 /** What a service answers. Callers test `code`; a lost connection rejects. */
 export type Reply<Data = null> = Promise<ApiResponse<Data>>

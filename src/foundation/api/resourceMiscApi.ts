@@ -1,6 +1,8 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { ApplicationDetail, Id, Json, PageQuery, RecentImage, StoredFile } from './records'
+import type { ApplicationDetail } from './records/apps'
+import type { Id, Json, PageQuery } from './records/common'
+import type { RecentImage, StoredFile } from './records/files'
 import type { ListReply, PageReply, Reply } from './reply'
 
 /** Which text of an app to translate: 11 its description, 13 its video prompt. */

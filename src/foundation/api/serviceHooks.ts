@@ -1,5 +1,7 @@
 import { createInjectable } from '#/foundation/util/createInjectable'
-import type { AppQuery, DigitalAvatar, Gallery, Id, Publication } from './records'
+import type { AppQuery, Gallery, Publication } from './records/apps'
+import type { Id } from './records/common'
+import type { DigitalAvatar } from './records/files'
 
 /** What the services need of higher layers. Each of them injects its own part when its code loads. */
 export const serviceHooks = createInjectable({

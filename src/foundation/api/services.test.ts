@@ -2,7 +2,7 @@
 import type { RequestListener } from 'node:http'
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { startServer } from '../testPage.fixture'
-import type { Publication } from './records'
+import type { Publication } from './records/apps'
 
 /** The last request: its query and body in one, with the texts of a form. */
 let sent: { method?: string; path?: string; data: Record<string, unknown> } = { data: {} }

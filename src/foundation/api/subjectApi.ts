@@ -1,6 +1,8 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { Id, PageQuery, Post, Publication, Topic } from './records'
+import type { Publication } from './records/apps'
+import type { Id, PageQuery } from './records/common'
+import type { Post, Topic } from './records/posts'
 import type { ListReply, PageReply, Reply } from './reply'
 
 type TopicQuery = PageQuery & { topicId: Id }

@@ -1,6 +1,7 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-import type { Id, SimilarStyles, Task, TraceId } from './records'
+import type { Id, TraceId } from './records/common'
+import type { SimilarStyles, Task } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 
 /** The user's tasks: waiting, running and just finished. */

@@ -3,7 +3,10 @@ import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
 import { installReferrer } from './installReferrer'
 import { path } from './path'
-import type { Day, Id, PublicUser, RewardLog, RewardRecord, UserBanner, UserInfo } from './records'
+import type { Day, Id } from './records/common'
+import type { PublicUser, UserInfo } from './records/people'
+import type { RewardLog, RewardRecord } from './records/plans'
+import type { UserBanner } from './records/posts'
 import type { PageReply, Reply } from './reply'
 
 export enum SignInRewardType {

@@ -1,6 +1,7 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
-import type { Application, Id, PageQuery, UserSceneItem } from './records'
+import type { Application, UserSceneItem } from './records/apps'
+import type { Id, PageQuery } from './records/common'
 import type { ListReply, PageReply, Reply } from './reply'
 
 /** Which tool of the studio an app belongs to. */

@@ -1,4 +1,5 @@
-import type { AppCategory, SizeId } from '#/foundation/api/records'
+import type { AppCategory } from '#/foundation/api/records/apps'
+import type { SizeId } from '#/foundation/api/records/forms'
 import { platform } from '#/foundation/platform/platform'
 
 /** What a reference picture steers. The values are the ids that forms are stored with. */

@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { createEventHub, payload } from './createEventHub'
 
 export const authEvents = createEventHub({

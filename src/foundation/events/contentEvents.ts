@@ -1,4 +1,7 @@
-import type { Application, Comment, FollowType, Id, ShortId } from '#/foundation/api/records'
+import type { Application } from '#/foundation/api/records/apps'
+import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { FollowType } from '#/foundation/api/records/people'
+import type { Comment } from '#/foundation/api/records/posts'
 import type { PopupId } from '#/foundation/popupIds'
 import { createEventHub, payload } from './createEventHub'
 

@@ -1,4 +1,6 @@
-import type { Id, Post, ResultImage } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { Post } from '#/foundation/api/records/posts'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { createEventHub, payload } from './createEventHub'
 
 type TaskId = { id: Id }

@@ -1,4 +1,4 @@
-import type { Task } from '#/foundation/api/records'
+import type { Task } from '#/foundation/api/records/tasks'
 import { SimpleEmitter } from './SimpleEmitter'
 
 export const taskStateEmitter = new SimpleEmitter<

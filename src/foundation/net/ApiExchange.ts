@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 
 /** What came back. Failed calls reject with this and never with the request, which may hold a password. */
 export type TransportReply<Body = unknown> = { status: number; headers: Headers; body: Body }

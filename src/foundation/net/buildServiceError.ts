@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { BUSINESS_CODE_MESSAGES, GLOBAL_CODE_MESSAGES, LOGOUT_CODE, messageForCode } from './errorCodeTable'
 import { networkHooks } from './networkHooks'

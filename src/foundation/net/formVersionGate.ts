@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { ApiExchange } from './ApiExchange'

@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 import { env } from '#/foundation/config/env'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import { Toast } from '#/foundation/util/Toast'

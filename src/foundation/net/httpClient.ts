@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 import { AppOrigin } from '#/foundation/config/appOriginEnums'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'

@@ -1,5 +1,5 @@
 import { clear, createStore, del, get, keys, set, type UseStore } from 'idb-keyval'
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 import { brandResources } from '#/foundation/config/brandResources'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'

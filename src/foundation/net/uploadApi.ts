@@ -1,4 +1,5 @@
-import type { FileName, Folder, StoredFile, TraceId, UploadType } from '#/foundation/api/records'
+import type { FileName, Folder, TraceId } from '#/foundation/api/records/common'
+import type { StoredFile, UploadType } from '#/foundation/api/records/files'
 import type { Reply } from '#/foundation/api/reply'
 import type { RoomType, ServerEvent, ServerEvents, SocketMessage } from '#/foundation/realtime/serverEvents'
 import { socketClient } from '#/foundation/realtime/socketClient'

@@ -1,4 +1,4 @@
-import type { FileName, Folder } from '#/foundation/api/records'
+import type { FileName, Folder } from '#/foundation/api/records/common'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { i18n } from '#/foundation/i18n/i18n'

@@ -1,4 +1,4 @@
-import type { UploadType } from '#/foundation/api/records'
+import type { UploadType } from '#/foundation/api/records/files'
 
 /** The server's code for each kind of upload. The names in capitals are those of the studio's tools. */
 export const UPLOAD_TYPE = {

@@ -1,17 +1,9 @@
-import type {
-  ApiResponse,
-  ChatbotPush,
-  CreditBucket,
-  Folder,
-  JobResult,
-  NodeResult,
-  OptimizeResult,
-  PaymentMessage,
-  RewardRecord,
-  StoredFile,
-  TaskNotifyMessage,
-  TraceId,
-} from '#/foundation/api/records'
+import type { ChatbotPush } from '#/foundation/api/records/chats'
+import type { ApiResponse, Folder, TraceId } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
+import type { CreditBucket, PaymentMessage, RewardRecord } from '#/foundation/api/records/plans'
+import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
+import type { JobResult, NodeResult, OptimizeResult } from '#/foundation/api/records/tasks'
 
 /** Rooms by what their id names. */
 export type RoomType =

@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/foundation/api/records'
+import type { ApiResponse } from '#/foundation/api/records/common'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'

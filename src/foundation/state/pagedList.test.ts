@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
 import { createStore } from 'zustand'
-import type { ApiResponse, ListPage } from '#/foundation/api/records'
+import type { ApiResponse, ListPage } from '#/foundation/api/records/common'
 import { currentUser } from './currentUser'
 import { emptyList, type PageCursor, type PagedList, pagedList } from './pagedList'
 

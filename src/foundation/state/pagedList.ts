@@ -1,4 +1,4 @@
-import type { ApiResponse, ListPage } from '#/foundation/api/records'
+import type { ApiResponse, ListPage } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from './currentUser'
 

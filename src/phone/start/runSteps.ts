@@ -1,5 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 
 export type Undo = () => void

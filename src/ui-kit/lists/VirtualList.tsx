@@ -1,7 +1,7 @@
 import { type ComponentType, type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import type { ExposureItem } from '#/analytics/ExposureItem'
 import { useExposureObserver } from '#/analytics/useExposureObserver'
-import type { PageInfo } from '#/foundation/api/records'
+import type { PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import type { ColumnLayout, ListItem } from './ColumnLayout'

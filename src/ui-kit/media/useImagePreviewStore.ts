@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { imagePreviewReader } from '#/analytics/trackingOrigins'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 
 const CLOSED = -1
 

@@ -1,6 +1,6 @@
 import type { ReactNode, RefObject } from 'react'
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { PageInfo } from '#/foundation/api/records'
+import type { PageInfo } from '#/foundation/api/records/common'
 import type { FeedAppCardProps } from '../cards/FeedAppCard'
 
 /** Goes on to every card. */

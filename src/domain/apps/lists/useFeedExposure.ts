@@ -3,7 +3,7 @@ import { reportAppExposure, trackAppClick } from '#/analytics/trackingHelpers'
 import { useExposureObserver } from '#/analytics/useExposureObserver'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 
 interface FeedExposureOptions {

@@ -1,6 +1,7 @@
 import { StudioTool, taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { sourceTypeTaskType } from '#/domain/runs/model/taskTypes'
-import type { Publication, ResultImage } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { readStoredForm } from './storedParam'
 
 /** Analytics' name for runs of image apps. */

@@ -1,4 +1,4 @@
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 
 /** Who may see an app. */
 export const ANYONE = 0

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { getTraceInfo } from '#/analytics/loggingContext'
-import type { AppSample, Gallery, Publication } from '#/foundation/api/records'
+import type { AppSample, Gallery, Publication } from '#/foundation/api/records/apps'
 import { logger } from '#/foundation/log/logger'
 import { normalizeAppItem, normalizeAppList, normalizeGalleryCollection, toSampleCard } from './appCards'
 import { isFormApp, isNodeApp } from './appKind'

@@ -3,7 +3,8 @@ import { nodeParamToForm } from '#/domain/apps/model/nodeParams'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { listOf, readObject, readStoredForm } from '#/domain/apps/model/storedParam'
 import { collectRefIds } from '#/domain/forms/model/referringItems'
-import type { Application, AppSample, Gallery, Id, Publication } from '#/foundation/api/records'
+import type { Application, AppSample, Gallery, Publication } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import {
   appFormAssetUrl,
   appImageUrl,

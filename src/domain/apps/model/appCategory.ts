@@ -1,6 +1,6 @@
 import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import { parseSavedGraph } from '#/domain/workflows/model/savedGraph'
-import type { Application } from '#/foundation/api/records'
+import type { Application } from '#/foundation/api/records/apps'
 import { getFormItemTypes } from './abilityName'
 
 type Playback = { playbackRate: number /** Seconds until the preview starts over. */; maxDuration?: number }

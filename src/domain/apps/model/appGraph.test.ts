@@ -4,7 +4,7 @@ import { openingApp, openingApps } from '#/domain/apps/model/openingApps.fixture
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import { type FormLookups, parseForm } from '#/domain/forms/model/parseForm'
 import { toEditorGraph } from '#/domain/runs/model/toEditorGraph'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../../translations/en-US.json'

@@ -1,4 +1,4 @@
-import type { Application } from '#/foundation/api/records'
+import type { Application } from '#/foundation/api/records/apps'
 import { parseJson } from '#/foundation/net/parseJson'
 
 type App = Partial<Pick<Application, 'type' | 'form'>>

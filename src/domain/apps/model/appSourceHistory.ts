@@ -1,4 +1,4 @@
-import type { Id, ShortId } from '#/foundation/api/records'
+import type { Id, ShortId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { parseJson } from '#/foundation/net/parseJson'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'

@@ -1,5 +1,5 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { DescriptionInput } from '#/foundation/api/records'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DIGITAL_AVATAR_COVER_PATH } from '#/foundation/util/assetUrls'
 import { listOf, readObject, type StoredParam } from './storedParam'
 

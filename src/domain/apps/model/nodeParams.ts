@@ -1,4 +1,4 @@
-import type { GenerateParams, NodeParams } from '#/foundation/api/records'
+import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import { listOf, readObject, type StoredParam } from './storedParam'
 
 /** Parameters as a form app has them; those of a form app come back as they are. */

@@ -1,4 +1,5 @@
-import type { AppSample, Publication, FormItem as StoredFormItem, Style } from '#/foundation/api/records'
+import type { AppSample, Publication } from '#/foundation/api/records/apps'
+import type { FormItem as StoredFormItem, Style } from '#/foundation/api/records/forms'
 import { answerForm, answerGraph } from '../../../../platform/formAnswers'
 import world from '../../../../platform/world/apps.json'
 import { styles } from '../../../../platform/world/styles.json'

@@ -5,7 +5,8 @@ import { listOf, readObject, type StoredParam } from '#/domain/apps/model/stored
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
-import type { DigitalAvatar, Publication, RecentImage } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { DigitalAvatar, RecentImage } from '#/foundation/api/records/files'
 import { isNodeApp } from './appKind'
 
 type Options = {

@@ -1,4 +1,5 @@
-import type { GenerateParams, FormItem as StoredFormItem } from '#/foundation/api/records'
+import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
+import type { GenerateParams } from '#/foundation/api/records/runs'
 import { parseJson } from '#/foundation/net/parseJson'
 
 /** What a picture keeps of the run that made it. Old ones lack fields, and the avatar's folder may stand beside them. */

@@ -1,4 +1,5 @@
-import type { Application, Publication, ResultImage } from '#/foundation/api/records'
+import type { Application, Publication } from '#/foundation/api/records/apps'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 
 /** As much of a publication as create-the-same needs to open the app of a result. */
 export type MinimalPublication = Pick<Publication, 'id' | 'name' | 'resource'>

@@ -1,15 +1,13 @@
+import type { FileName, Folder, Id } from '#/foundation/api/records/common'
+import type { DigitalAvatar } from '#/foundation/api/records/files'
 import type {
   ActionTemplate,
   AudioTemplate,
   Clip,
   CnetSetting,
   DescriptionInput,
-  DigitalAvatar,
-  FileName,
-  Folder,
-  Id,
   SizeId,
-} from '#/foundation/api/records'
+} from '#/foundation/api/records/forms'
 import type { NodeState, WordArtTextStyle } from '#/foundation/config/formConstants'
 
 /** One item of an app's form: plain data. What follows from an item is a function of it. */

@@ -1,4 +1,4 @@
-import type { DescriptionInput } from '#/foundation/api/records'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType } from '#/foundation/config/formConstants'
 import { type FormItem, type FormItemOf, findItem } from './FormItem'
 import type { ItemChanges } from './itemChanges'

@@ -1,4 +1,4 @@
-import type { DescriptionInput } from '#/foundation/api/records'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
 import type { FormItem } from './FormItem'
 
 /** Has the item what a run needs? */

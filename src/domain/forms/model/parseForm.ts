@@ -1,13 +1,13 @@
 import { normalizeColorName } from '#/domain/workflows/model/flowColors'
+import type { DigitalAvatar } from '#/foundation/api/records/files'
 import type {
   ActionTemplate,
   AudioTemplate,
   ControlNet,
   DescriptionInput,
-  DigitalAvatar,
   FormItem as StoredFormItem,
   Style,
-} from '#/foundation/api/records'
+} from '#/foundation/api/records/forms'
 import { NodeState } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { actionTemplateCoverUrl, styleCoverUrls } from '#/foundation/util/assetUrls'

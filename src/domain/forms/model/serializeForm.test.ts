@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
-import type { FormItem as StoredFormItem, Style } from '#/foundation/api/records'
+import type { FormItem as StoredFormItem, Style } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import world from '../../../../platform/world/apps.json'

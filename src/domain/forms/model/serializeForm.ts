@@ -1,4 +1,6 @@
-import type { Id, SaveBody, FormItem as StoredFormItem } from '#/foundation/api/records'
+import type { SaveBody } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
+import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
 import { fileNameOfUrl } from '#/foundation/util/assetUrls'
 import { type FormItem, type FormItemOf, type FormItemType, itemsOf } from './FormItem'
 

@@ -1,4 +1,5 @@
-import type { DescriptionInput, GenerateParams } from '#/foundation/api/records'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
+import type { GenerateParams } from '#/foundation/api/records/runs'
 import { descriptionFormConfig } from '#/foundation/config/formConstants'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import type { FormItem, FormItemOf } from './FormItem'

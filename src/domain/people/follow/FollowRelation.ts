@@ -1,4 +1,4 @@
-import type { FollowType } from '#/foundation/api/records'
+import type { FollowType } from '#/foundation/api/records/people'
 
 /** How the user and another person follow each other, from the user's side. */
 export const FollowRelation = { None: 0, Follower: 10, Following: 20, Friends: 30 } as const

@@ -1,5 +1,6 @@
 import { followApi } from '#/foundation/api/followApi'
-import type { FollowType, Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { FollowType } from '#/foundation/api/records/people'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { watchUser } from '#/foundation/state/currentUser'

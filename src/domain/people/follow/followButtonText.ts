@@ -1,4 +1,4 @@
-import type { FollowType } from '#/foundation/api/records'
+import type { FollowType } from '#/foundation/api/records/people'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { FollowRelation } from './FollowRelation'
 

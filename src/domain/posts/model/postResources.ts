@@ -6,7 +6,8 @@ import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { listOf } from '#/domain/apps/model/storedParam'
 import type { ParamEntry, SimpleParam } from '#/domain/runs/model/creationParams'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import type { GalleryImage, Post } from '#/foundation/api/records'
+import type { Post } from '#/foundation/api/records/posts'
+import type { GalleryImage } from '#/foundation/api/records/tasks'
 
 /** The only kind of resource that posts have. */
 const IMAGE_RESOURCE = 1

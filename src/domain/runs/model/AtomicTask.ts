@@ -1,6 +1,7 @@
 import { readObject } from '#/domain/apps/model/storedParam'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
-import type { ResultImage, SwapParams } from '#/foundation/api/records'
+import type { SwapParams } from '#/foundation/api/records/runs'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl, joinStaticBase, videoTemplateUrl } from '#/foundation/util/assetUrls'
 import { isVideoUrl } from '#/foundation/util/mediaUtils'
 import { BaseTask, type TaskJson } from './BaseTask'

@@ -1,4 +1,5 @@
-import type { Id, Ms, ResultImage, Task, TraceId } from '#/foundation/api/records'
+import type { Id, Ms, TraceId } from '#/foundation/api/records/common'
+import type { ResultImage, Task } from '#/foundation/api/records/tasks'
 import type { ParamEntry, SimpleParam } from './creationParams'
 import { TaskState, TaskType } from './taskTypes'
 

@@ -1,7 +1,7 @@
 import { nodeToFormItems } from '#/domain/apps/model/appGraph'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { nodeParamToForm } from '#/domain/apps/model/nodeParams'
-import type { ResultImage } from '#/foundation/api/records'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 import { isVideoUrl } from '#/foundation/util/mediaUtils'
 import { BaseTask, type TaskJson } from './BaseTask'

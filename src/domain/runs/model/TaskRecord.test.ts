@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
-import type { ResultImage } from '#/foundation/api/records'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { env } from '#/foundation/config/env'
 import { type TaskRecord as AnyTask, TaskRecord } from './TaskRecord'
 import { statusName } from './taskStatus'

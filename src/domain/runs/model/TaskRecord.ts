@@ -1,5 +1,5 @@
 import { isFaceSwapCategory, isVideoCategory } from '#/domain/apps/model/appCategory'
-import type { ResultImage } from '#/foundation/api/records'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import {
   AtomicTask,
   ChangeBackgroundTask,

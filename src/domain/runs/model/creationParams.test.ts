@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
-import type { ResultImage } from '#/foundation/api/records'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { logger } from '#/foundation/log/logger'
 import { parseSimpleParam, parseWholeParam } from './creationParams'
 import { extractPictureInputs } from './pictureInputs'

@@ -1,6 +1,6 @@
 import { listOf, readObject, readStoredForm, type StoredParam } from '#/domain/apps/model/storedParam'
 import { collectRefIds } from '#/domain/forms/model/referringItems'
-import type { FormItem as StoredFormItem } from '#/foundation/api/records'
+import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import {
   appFormAssetUrl,

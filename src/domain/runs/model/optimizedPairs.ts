@@ -1,5 +1,5 @@
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
-import type { ResultImage } from '#/foundation/api/records'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 

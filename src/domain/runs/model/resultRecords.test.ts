@@ -2,7 +2,8 @@
 import { describe, expect, it } from 'vitest'
 import { openingApp } from '#/domain/apps/model/openingApps.fixture'
 import { normalizePostResources } from '#/domain/posts/model/postResources'
-import type { GalleryImage, Post, ResultImage } from '#/foundation/api/records'
+import type { Post } from '#/foundation/api/records/posts'
+import type { GalleryImage, ResultImage } from '#/foundation/api/records/tasks'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import {

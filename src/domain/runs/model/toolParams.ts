@@ -1,5 +1,6 @@
 import { listOf, readObject } from '#/domain/apps/model/storedParam'
-import type { Id, SwapParams, ToolBody } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { prefixedAssetUrl } from '#/foundation/util/assetUrls'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { type ParamEntry, type SimpleParam, thumbnail } from './creationParams'

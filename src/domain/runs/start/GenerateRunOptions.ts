@@ -1,5 +1,7 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { Publication, RunBody, TraceId } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { TraceId } from '#/foundation/api/records/common'
+import type { RunBody } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 
 export enum RunFailStage {

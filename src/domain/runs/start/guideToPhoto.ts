@@ -1,6 +1,6 @@
 import { keepText } from '#/analytics/keepText'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { usePopupStackStore } from '#/navigation/usePopupStackStore'

@@ -1,4 +1,4 @@
-import type { FileName, Folder, Id } from '#/foundation/api/records'
+import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { watchUser } from '#/foundation/state/currentUser'
 import { pickFile } from '#/foundation/util/pickFile'

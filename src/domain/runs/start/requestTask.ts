@@ -1,6 +1,7 @@
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
-import type { ApiResponse, Task, TraceId } from '#/foundation/api/records'
+import type { ApiResponse, TraceId } from '#/foundation/api/records/common'
+import type { Task } from '#/foundation/api/records/tasks'
 import type { Reply } from '#/foundation/api/reply'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { watchUser } from '#/foundation/state/currentUser'

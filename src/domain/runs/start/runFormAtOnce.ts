@@ -1,5 +1,5 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { startRun } from './startRun'
 
 /**

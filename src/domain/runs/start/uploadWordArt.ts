@@ -1,5 +1,5 @@
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
-import type { FileName, Id } from '#/foundation/api/records'
+import type { FileName, Id } from '#/foundation/api/records/common'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { uploadApi } from '#/foundation/net/uploadApi'
 import { UPLOAD_TYPE } from '#/foundation/net/uploadTypes'

@@ -1,5 +1,6 @@
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import type { Id, ResultImage } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { useTaskStore } from './useTaskStore'
 
 /** A result with its task. */

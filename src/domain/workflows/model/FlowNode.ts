@@ -1,10 +1,5 @@
-import type {
-  ActionTemplate,
-  AudioTemplate,
-  FlowPort,
-  FlowVertex,
-  SavedFlowGraph,
-} from '#/foundation/api/records'
+import type { ActionTemplate, AudioTemplate } from '#/foundation/api/records/forms'
+import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { genUniqueId } from './genUniqueId'
 import {
   type FlowDataType,

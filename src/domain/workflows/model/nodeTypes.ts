@@ -1,4 +1,4 @@
-import type { FlowPort, FlowVertex } from '#/foundation/api/records'
+import type { FlowPort, FlowVertex } from '#/foundation/api/records/workflows'
 
 /** Input nodes are filled in by the user of the app. Their codes are "10" and two digits. */
 export enum InputNodeType {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
-import type { FlowVertex, SavedFlowGraph } from '#/foundation/api/records'
+import type { FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import world from '../../../../platform/world/apps.json'

@@ -1,6 +1,6 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { serializeForm } from '#/domain/forms/model/serializeForm'
-import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records'
+import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import {
   createFlowNode,

@@ -3,7 +3,7 @@ import { onUserChange } from '#/account/onUserChange'
 import type { LoginReason } from '#/account/requireLogin'
 import { carryOutPendingAction, closeSignInScreens } from '#/account/signIn/completeSignIn'
 import { useUserStore } from '#/account/useUserStore'
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen } from '#/navigation/isPopupOpen'
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useId, useState } from 'react'
 import { accountHooks } from '#/account/accountHooks'
 import { refreshUserInfo } from '#/account/refreshUserInfo'
-import type { UserInfo } from '#/foundation/api/records'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'

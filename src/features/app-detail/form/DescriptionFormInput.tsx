@@ -1,5 +1,5 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import type { DescriptionInput } from '#/foundation/api/records'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'

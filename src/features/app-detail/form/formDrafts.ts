@@ -1,6 +1,6 @@
 import { onUserChange } from '#/account/onUserChange'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 
 type Answer = Record<string, unknown>
 

@@ -1,5 +1,5 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import type { TrackInfo } from './AppGenerateButton'
 
 /** What the page of an app hands to the layout that draws it. */

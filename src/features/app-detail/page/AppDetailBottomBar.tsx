@@ -4,7 +4,7 @@ import type { UploadReports } from '#/features/app-detail/form/images/uploadRepo
 import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'

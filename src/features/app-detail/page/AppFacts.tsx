@@ -1,6 +1,6 @@
 import { useIsMyself } from '#/account/useUserStore'
 import { isPrivateApp } from '#/domain/apps/model/appAudience'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { DateTime } from '#/foundation/util/DateTime'

@@ -6,7 +6,7 @@ import { ResultCountPicker } from '#/features/app-detail/form/ResultCountPicker'
 import { VideoResolutionPicker } from '#/features/app-detail/form/VideoResolutionPicker'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import styles from './AppRunForm.module.css'
 

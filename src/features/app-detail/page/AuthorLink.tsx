@@ -1,6 +1,6 @@
 import { useIsOtherUser } from '#/account/greenContentRules'
 import { openAuthorProfile, type ProfileTab } from '#/domain/people/openAuthorProfile'
-import type { UserBrief } from '#/foundation/api/records'
+import type { UserBrief } from '#/foundation/api/records/people'
 import { platform } from '#/foundation/platform/platform'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AuthorLink.module.css'

@@ -1,7 +1,8 @@
 import { getTraceInfo } from '#/analytics/loggingContext'
 import { isFollowed } from '#/domain/people/follow/FollowRelation'
 import { pressFollow } from '#/domain/people/follow/pressFollow'
-import type { Author, FollowType, Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { Author, FollowType } from '#/foundation/api/records/people'
 
 /** Some servers send the relation as a text. */
 export const isFollowButtonHidden = ({ userId, followType, forbiddenFollow }: Author, ownId?: string) =>

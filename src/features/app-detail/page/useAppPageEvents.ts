@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 

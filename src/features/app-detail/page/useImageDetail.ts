@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
-import type { Id, ShortId } from '#/foundation/api/records'
+import type { Id, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'

@@ -2,7 +2,7 @@ import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/track
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 
 /** Reports the pictures that users put into the app's form. */

@@ -1,5 +1,7 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { GenerateParams, Id, NodeParams, Publication, ShortId } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 
 /** A change to one item of the run form: its id and the fields that are new. */

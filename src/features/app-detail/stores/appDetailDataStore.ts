@@ -4,7 +4,9 @@ import { changeAppLike } from '#/domain/apps/changeAppLike'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
-import type { AppSample, GalleryImage, Id, Publication } from '#/foundation/api/records'
+import type { AppSample, Publication } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
+import type { GalleryImage } from '#/foundation/api/records/tasks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 
 /** A published result of the app. */

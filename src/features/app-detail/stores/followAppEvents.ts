@@ -1,5 +1,6 @@
 import type { StoreApi } from 'zustand'
-import type { FollowType, Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { FollowType } from '#/foundation/api/records/people'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import type { AppDetailState } from './AppDetailState'
 

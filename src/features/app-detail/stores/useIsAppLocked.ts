@@ -1,5 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 
 /** Whether the user has used up the free runs or downloads of an app. */
 export function useIsAppLocked(app?: Pick<Publication, 'generateTotal' | 'downloadTotal'>): boolean {

@@ -1,5 +1,6 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { Id, PageInfo, Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { Id, PageInfo } from '#/foundation/api/records/common'
 import type { AppSortType } from '../model/appSort'
 
 export interface AppListFilters {

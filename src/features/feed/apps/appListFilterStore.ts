@@ -1,5 +1,6 @@
 import { createStore } from 'zustand'
-import type { Id, Label, Publication } from '#/foundation/api/records'
+import type { Label, Publication } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'

@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand'
 import { feedRef } from '#/domain/apps/feedRef'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'
 import { createAppList } from './createAppList'

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react'
-import type { Id, Label } from '#/foundation/api/records'
+import type { Label } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'

@@ -1,4 +1,5 @@
-import type { Id, Label } from '#/foundation/api/records'
+import type { Label } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 
 /** Addresses name a label by its id, or in old links by its name. A label that is not there chooses the first one. */
 export function chooseLabel(labels: readonly Label[], wanted: string): Id {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
-import type { Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { classNames } from '#/ui-kit/classNames'

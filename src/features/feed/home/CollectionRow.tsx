@@ -2,7 +2,7 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'r
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { playInView } from '#/domain/apps/cards/playInView'
-import type { Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { throttle } from '#/ui-kit/hooks/throttle'
 import { useInView } from '#/ui-kit/hooks/useInView'
 import styles from './CollectionRow.module.css'

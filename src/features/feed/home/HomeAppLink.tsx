@@ -1,6 +1,6 @@
 import { type MouseEvent, type ReactNode, useRef } from 'react'
 import { exposureBatcher } from '#/analytics/exposureBatcher'
-import type { Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'
 import { openVavuzeApp } from './openVavuzeApp'

@@ -1,7 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { CARD_CORNER } from '#/domain/apps/cards/cardCorner'
 import { UseLimitVipBadgeSmall } from '#/domain/apps/cards/UseLimitVipBadge'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 
 /** Shows on apps that the user's plan does not let them run again. */
 export function LimitBadge({ app: { generateTotal, downloadTotal } }: { app: Publication }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { VavuzeBlock } from '#/foundation/api/records'
+import type { VavuzeBlock } from '#/foundation/api/records/apps'
 import { arrangeBlocks } from './arrangeBlocks'
 import { isSlideNear } from './isSlideNear'
 

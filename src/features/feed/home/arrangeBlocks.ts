@@ -1,4 +1,4 @@
-import type { VavuzeBlock } from '#/foundation/api/records'
+import type { VavuzeBlock } from '#/foundation/api/records/apps'
 import type { HomeBlocks } from './getVavuzeHome'
 
 /** Types of blocks. */

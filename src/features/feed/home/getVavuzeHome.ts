@@ -1,4 +1,4 @@
-import type { VavuzeBlock } from '#/foundation/api/records'
+import type { VavuzeBlock } from '#/foundation/api/records/apps'
 import type { Reply } from '#/foundation/api/reply'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'

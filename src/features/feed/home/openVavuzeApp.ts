@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { updateLogging } from '#/analytics/loggingContext'
-import type { Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'

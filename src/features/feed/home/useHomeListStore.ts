@@ -1,6 +1,7 @@
 import { create } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
-import type { Id, Publication, VavuzeBlock } from '#/foundation/api/records'
+import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import '../apps/forgetCachedLists'

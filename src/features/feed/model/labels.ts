@@ -1,4 +1,5 @@
-import type { Id, Label } from '#/foundation/api/records'
+import type { Label } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 
 /** Stands for the feed that is held to no label. */

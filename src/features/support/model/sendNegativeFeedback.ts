@@ -1,5 +1,5 @@
 import type { ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { httpClient } from '#/foundation/net/httpClient'
 import { NO_FEEDBACK_TYPE } from './feedbackReasons'
 

@@ -1,4 +1,4 @@
-import type { DigitalAvatar } from '#/foundation/api/records'
+import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { digitalAvatarCoverUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'

@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
-import type { DigitalAvatar } from '#/foundation/api/records'
+import type { DigitalAvatar } from '#/foundation/api/records/files'
 
 interface FormAvatarStore {
   /** The avatar that was picked last; marked when the list opens again. */

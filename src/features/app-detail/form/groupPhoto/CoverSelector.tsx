@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploaders'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import type { UploadReports } from '../images/uploadReports'
 import { FaceBox } from './FaceBox'
 import type { FaceLayout } from './faceLayout'

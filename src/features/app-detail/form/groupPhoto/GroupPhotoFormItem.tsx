@@ -1,5 +1,5 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import type { UploadReports } from '../images/uploadReports'

@@ -1,6 +1,6 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { FormItemChange } from '#/features/app-detail/stores/AppDetailState'
-import type { FileName, Id } from '#/foundation/api/records'
+import type { FileName, Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/usePopupStackStore'

@@ -1,4 +1,5 @@
-import type { FileName, Folder, Id, RecentImage } from '#/foundation/api/records'
+import type { FileName, Folder, Id } from '#/foundation/api/records/common'
+import type { RecentImage } from '#/foundation/api/records/files'
 import { formAssetUrl } from '#/foundation/util/assetUrls'
 import { RecentImageRow } from '../images/RecentImageRow'
 

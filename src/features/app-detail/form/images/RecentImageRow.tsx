@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useStore } from 'zustand'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import type { RecentImage } from '#/foundation/api/records'
+import type { RecentImage } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { Toast } from '#/foundation/util/Toast'

@@ -1,6 +1,6 @@
 import type { LoggerEvents } from '#/analytics/loggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
-import type { FileName, Folder, Id } from '#/foundation/api/records'
+import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { checkPictureFile } from './pictureFile'

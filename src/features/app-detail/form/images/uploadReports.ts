@@ -1,4 +1,4 @@
-import type { FileName } from '#/foundation/api/records'
+import type { FileName } from '#/foundation/api/records/common'
 
 /** What picture inputs tell the screen around them. */
 export interface UploadReports {

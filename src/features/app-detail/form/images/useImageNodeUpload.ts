@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import type { FileName, Folder, Id } from '#/foundation/api/records'
+import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import type { FileUploaderHandle } from '#/foundation/util/FileUploader'
 import { type UploadTracking, uploadImageFile } from './uploadImageFile'

@@ -1,6 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'

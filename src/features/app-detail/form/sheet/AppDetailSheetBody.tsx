@@ -4,7 +4,7 @@ import { AppGenerateButton, type AppGenerateButtonProps } from '#/features/app-d
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'

@@ -1,6 +1,6 @@
 import { requireLogin } from '#/account/requireLogin'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
-import type { Publication } from '#/foundation/api/records'
+import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'

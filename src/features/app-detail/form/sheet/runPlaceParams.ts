@@ -1,5 +1,5 @@
 import type { TrackingParams } from '#/analytics/trackingParamsContext'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 

@@ -1,6 +1,6 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadFile } from '#/foundation/net/uploadFile'

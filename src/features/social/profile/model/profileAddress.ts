@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 
 /** The last part of a profile's address. */
 const PROFILE_TAB_PATHS = ['app', 'post', 'favorite-app', 'favorite-post', 'drafts'] as const

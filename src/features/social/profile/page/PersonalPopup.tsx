@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import type { UserBrief } from '#/foundation/api/records'
+import type { UserBrief } from '#/foundation/api/records/people'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { loadPage } from '#/navigation/history/loadPage'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'

@@ -1,7 +1,9 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PostView } from '#/domain/posts/model/postResources'
 import type { CreationRecord } from '#/domain/runs/model/creationRecords'
-import type { Id, PublicUser, UserBanner } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
+import type { PublicUser } from '#/foundation/api/records/people'
+import type { UserBanner } from '#/foundation/api/records/posts'
 import type { PagedList } from '#/foundation/state/pagedList'
 
 export type ProfileOwner = Partial<PublicUser>

@@ -1,5 +1,5 @@
 import { type CreationRecord, normalizeCreationRecord } from '#/domain/runs/model/creationRecords'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { workApi } from '#/foundation/api/workApi'
 import { optimistic } from '#/foundation/state/optimistic'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'

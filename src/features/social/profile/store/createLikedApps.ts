@@ -1,7 +1,7 @@
 import { requireLogin } from '#/account/requireLogin'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
 import { toggleAppLike, withAppLike } from './likes'

@@ -7,7 +7,7 @@ import type { AppCardData } from '#/domain/apps/model/appCards'
 import { withLike } from '#/domain/apps/withLike'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { optimistic } from '#/foundation/state/optimistic'
 

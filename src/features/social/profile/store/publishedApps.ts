@@ -1,6 +1,6 @@
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { OwnApp, Publication } from '#/foundation/api/records'
+import type { OwnApp, Publication } from '#/foundation/api/records/apps'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
 import { toggleAppLike, withAppLike } from './likes'

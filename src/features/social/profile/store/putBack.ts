@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 
 /** Puts items back between the neighbours that they had in `before`, whatever has come or gone since. */
 export function putBack<Item extends { id: Id }>(

@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records'
+import type { Id } from '#/foundation/api/records/common'
 import { watchUser } from '#/foundation/state/currentUser'
 import type { PagedList, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
