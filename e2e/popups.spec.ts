@@ -53,9 +53,9 @@ async function leave(page: Page, way: WayOut, button?: string) {
 const readState = (page: Page) =>
   page.evaluate(() => {
     const stack = window.popupStack?.getState()
-    const open = stack?.stack.filter(({ visable }) => visable) ?? []
+    const open = stack?.stack.filter(({ visible }) => visible) ?? []
     return {
-      isSettled: stack?._prevent_loop === 0 && open.length === stack.stack.length,
+      isSettled: stack?.pendingSteps === 0 && open.length === stack.stack.length,
       open: open.length,
       depth: history.state?.popupDepth,
       stackUrl: open.at(-1)?.url,

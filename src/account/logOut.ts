@@ -12,7 +12,7 @@ const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
 export async function logOut(): Promise<void> {
   const reply = await accountApi.logOutRequest()
   if (reply.code !== 0 && !SIGNED_OUT_CODES.includes(reply.code)) throw reply
-  authEvents.emitLogout({ tabIndex: 0 })
+  authEvents.emit('loggedOut', { tabIndex: 0 })
   // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
   popupStackRef.store.getState().popStack(PopupId.PersonalSettingPopup)
   useUserStore.getState().clearUserInfo()

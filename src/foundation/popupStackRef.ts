@@ -14,7 +14,7 @@ export interface PopupProps {
 
 /** What the stack adds to the props when it draws an entry. */
 export interface PopupEntryProps extends PopupProps {
-  visable: boolean
+  visible: boolean
   freeze: boolean
   /** The entry's key. */
   __id: string
@@ -28,7 +28,7 @@ export interface PopupStackEntry {
   /** Unique for each opening: the id, an underscore and a random fraction. */
   key: string
   /** False in its first tick and from the moment it starts to close. */
-  visable: boolean
+  visible: boolean
   /** Its path in the address bar, without the language prefix. */
   url: string
   /** Hidden under a full-screen popup: keeps its state, is not drawn. */
@@ -50,7 +50,7 @@ export interface PopupStackState {
   stack: PopupStackEntry[]
   pendingStack: PendingPopup[]
   /** Steps through the browser's history that the stack has asked for and that have not landed yet. */
-  _prevent_loop: number
+  pendingSteps: number
   /** By entry key. */
   disableBackRules: Record<string, BackGuard>
   hasStack: () => boolean
@@ -68,7 +68,7 @@ export interface PopupStackState {
 const noPopups = createStore<PopupStackState>(() => ({
   stack: [],
   pendingStack: [],
-  _prevent_loop: 0,
+  pendingSteps: 0,
   disableBackRules: {},
   hasStack: () => false,
   openStack: () => {},

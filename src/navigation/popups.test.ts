@@ -16,7 +16,7 @@ const stack = () => usePopupStackStore.getState()
 const locks = () => useMarketingLockStore.getState()
 const openIds = () =>
   stack()
-    .stack.filter(({ visable }) => visable)
+    .stack.filter(({ visible }) => visible)
     .map(({ id }) => id)
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 

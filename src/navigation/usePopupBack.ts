@@ -13,7 +13,7 @@ const STUDIO_PATH = '/studio'
 export function usePopupBack(id: PopupId, fallbackPath: string): () => void {
   return () => {
     const { stack, popStack } = usePopupStackStore.getState()
-    if (stack.findLast(entry => entry.visable)?.id === id) {
+    if (stack.findLast(entry => entry.visible)?.id === id) {
       popStack(id).catch(() => {})
       return
     }

@@ -70,7 +70,7 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
   pageHistory.inject({ push: replaceAddress, replace: replaceAddress })
 
   const findTop = (id?: PopupId) =>
-    get().stack.findLast(entry => entry.visable && (id === undefined || entry.id === id))
+    get().stack.findLast(entry => entry.visible && (id === undefined || entry.id === id))
 
   function askGuard(key: string): Promise<unknown> | undefined {
     const guard = get().disableBackRules[key]
@@ -88,11 +88,11 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
     if (index < 0 || closingKeys.has(key)) return undefined
 
     const { id, props } = stack[index]
-    contentEvents.emitpopupClose({ type: id, key })
+    contentEvents.emit('popupClosed', { type: id, key })
     closingKeys.add(key)
     set({
       stack: stack.map((entry, at) => {
-        if (at === index) return { ...entry, visable: false }
+        if (at === index) return { ...entry, visible: false }
         return at === index - 1 ? { ...entry, freeze: false } : entry
       }),
     })
@@ -132,10 +132,10 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
   return {
     stack: [],
     pendingStack: [],
-    _prevent_loop: 0,
+    pendingSteps: 0,
     disableBackRules: {},
 
-    hasStack: () => get().stack.some(entry => entry.visable),
+    hasStack: () => get().stack.some(entry => entry.visible),
 
     openStack: (id, props = {}, url) => {
       const marketing = useMarketingLockStore.getState()
@@ -158,24 +158,24 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
         props: props as PopupProps,
         id,
         key,
-        visable: false,
+        visible: false,
         url: url ?? below?.url ?? historySync.pageUrl,
         freeze: false,
       }
       set(({ stack }) => ({ stack: [...stack, entry] }))
       syncHistory()
-      contentEvents.emitpopupOpen({ type: id, key })
+      contentEvents.emit('popupOpened', { type: id, key })
 
       setTimeout(() => {
         if (closingKeys.has(key)) return
-        if (get().stack.some(other => other.key === key)) changeEntry(key, { visable: true })
+        if (get().stack.some(other => other.key === key)) changeEntry(key, { visible: true })
         else logger.error(LogCategory.GLOBAL, `The popup just opened has disappeared: ${entry.url}`)
       })
       if (below && FREEZING_POPUP_IDS.has(id)) {
         setTimeout(() => {
           const { stack } = get()
           const index = stack.findIndex(other => other.key === below.key)
-          if (index >= 0 && stack.slice(index + 1).some(other => other.visable))
+          if (index >= 0 && stack.slice(index + 1).some(other => other.visible))
             changeEntry(below.key, { freeze: true })
         }, FREEZE_DELAY_MS)
       }
@@ -189,7 +189,7 @@ export const usePopupStackStore = create<PopupStackState>()((set, get) => {
     clear: () => {
       const { stack } = get()
       if (stack.length === 0) return
-      contentEvents.emitpopupClose({ type: stack[0].id, key: 'clear_all' })
+      contentEvents.emit('popupClosed', { type: stack[0].id, key: 'clear_all' })
       set({ stack: [] })
       syncHistory()
       for (const { id } of stack) useMarketingLockStore.getState().releaseMarketingLock(id)

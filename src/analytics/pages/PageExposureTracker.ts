@@ -37,19 +37,19 @@ function reportChange(): void {
   before = after
 }
 
-contentEvents.addPageSwitchListener(({ page }) => {
+contentEvents.on('pageSwitched', ({ page }) => {
   pages = [{ key: TAB_PAGE, name: page }, ...pages.filter(({ key }) => key !== TAB_PAGE)]
   trackRecorder.source.tabPage = page
   reportChange()
 })
 
-contentEvents.addpopupOpenListener(({ type, key }) => {
+contentEvents.on('popupOpened', ({ type, key }) => {
   const name = POPUP_NAMES[type]
   if (name) pages = [...pages, { key, name }]
   reportChange()
 })
 
-contentEvents.addpopupCloseListener(({ key: closed }) => {
+contentEvents.on('popupClosed', ({ key: closed }) => {
   pages = pages.filter(({ key }) => (closed === 'clear_all' ? key === TAB_PAGE : key !== closed))
   reportChange()
 })

@@ -17,8 +17,8 @@ function changes(action = 'page_change', from = 'refer_page', to = 'page'): stri
     .filter(record => record.action === action)
     .map(({ properties }) => `${properties[from]} > ${properties[to]}`)
 }
-const open = (type: PopupId) => contentEvents.emitpopupOpen({ type, key: `${type}` })
-const close = (type: PopupId, key = `${type}`) => contentEvents.emitpopupClose({ type, key })
+const open = (type: PopupId) => contentEvents.emit('popupOpened', { type, key: `${type}` })
+const close = (type: PopupId, key = `${type}`) => contentEvents.emit('popupClosed', { type, key })
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -29,15 +29,15 @@ afterEach(() => vi.useRealTimers())
 
 test('the chain follows tabs and popups, and each move is reported', () => {
   expect(pageChainProps()).toMatchObject({ page: 'base', refer_page: '' })
-  contentEvents.emitPageSwitch({ page: PageKey.Like })
-  contentEvents.emitPageSwitch({ page: PageKey.Follow })
-  contentEvents.emitPageSwitch({ page: PageKey.Like })
+  contentEvents.emit('pageSwitched', { page: PageKey.Like })
+  contentEvents.emit('pageSwitched', { page: PageKey.Follow })
+  contentEvents.emit('pageSwitched', { page: PageKey.Like })
   expect(changes()).toEqual([
     'base > discover.like',
     'discover.like > discover.follow',
     'discover.follow > discover.like',
   ])
-  contentEvents.emitPageSwitch({ page: PageKey.Like })
+  contentEvents.emit('pageSwitched', { page: PageKey.Like })
   expect(changes()).toEqual([])
 
   open(PopupId.PostDetail)
@@ -55,9 +55,9 @@ test('the chain follows tabs and popups, and each move is reported', () => {
 
 test('pages shown for less than a second are passed over', () => {
   const exposures = () => changes('page_exposure', 'before', 'after')
-  contentEvents.emitPageSwitch({ page: PageKey.Studio })
+  contentEvents.emit('pageSwitched', { page: PageKey.Studio })
   vi.advanceTimersByTime(1000)
-  contentEvents.emitPageSwitch({ page: PageKey.Topic })
+  contentEvents.emit('pageSwitched', { page: PageKey.Topic })
   vi.advanceTimersByTime(500)
   open(PopupId.PostDetail)
   vi.advanceTimersByTime(500)

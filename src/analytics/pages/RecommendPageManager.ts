@@ -135,13 +135,13 @@ function closePopup({ type, key }: { type: PopupId; key: string }): void {
   RecommendPageManager.exposure({ last: { name, timestamp: String(timestamp), url } })
 }
 
-contentEvents.addPageSwitchListener(({ page }) => {
+contentEvents.on('pageSwitched', ({ page }) => {
   const name = tabPageName(page)
   if (name) RecommendPageManager.push(name)
 })
-contentEvents.addPageLabelSwitchListener(({ page }) => RecommendPageManager.push(page))
-contentEvents.addpopupOpenListener(({ type }) => {
+contentEvents.on('pageLabelSwitched', ({ page }) => RecommendPageManager.push(page))
+contentEvents.on('popupOpened', ({ type }) => {
   const name = POPUP_PAGES[type]
   if (name) RecommendPageManager.push(name)
 })
-contentEvents.addpopupCloseListener(closePopup)
+contentEvents.on('popupClosed', closePopup)

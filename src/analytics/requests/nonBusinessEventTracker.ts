@@ -60,7 +60,7 @@ function reportSignIn(type: 'login' | 'sign_up', method: string, signIn: SignIn)
   }
   if (method !== 'tourist')
     void loggingEvent('registration_pop_up', { method, user_id, isregister: 'register' })
-  if (type === 'login') authEvents.emitLogin({ userId: user_id })
+  if (type === 'login') authEvents.emit('loggedIn', { userId: user_id })
   const visitor_bind = signIn?.newBind ?? false
   void loggingEvent('login_success', { type, method, pre_user_id, visitor_bind, is_visitor })
   updateChannel(window.location.search, true)

@@ -6,7 +6,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 
 /** Tells other screens that an app of a list was liked, or no longer is. `app` is the app before that. */
 export function announceAppLike(app: AppCardData, from: string): void {
-  contentEvents.emitAppLike({
+  contentEvents.emit('appLiked', {
     appId: app.id,
     appResourceId: app.resource.id,
     isLiked: !app.isFavored,

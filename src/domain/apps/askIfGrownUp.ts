@@ -14,7 +14,7 @@ export function askIfGrownUp(): void {
   const { stack, openStack } = usePopupStackStore.getState()
   if (stack.some(({ id }) => id === PopupId.R18ConfirmPopup)) return
   openStack(PopupId.R18ConfirmPopup, {
-    onComfirm: () => keepText(localStorage, STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),
+    onConfirm: () => keepText(localStorage, STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),
     onReject: () => loadPage('/'),
   })
 }

@@ -54,7 +54,7 @@ function recreatePopup(task: TaskRecord): PopupId | undefined {
   if (task instanceof ChangeBackgroundTask) return PopupId.AiBackground
   if (task instanceof SimpleVideoTask) return PopupId.ReVideoPopup
   if (task instanceof VideoEnhanceTask) return undefined
-  const needsPhoto = task.type !== TaskType.SEGEMENT && task.type !== TaskType.ENHANCE_RESOLUTION
+  const needsPhoto = task.type !== TaskType.SEGMENT && task.type !== TaskType.ENHANCE_RESOLUTION
   return needsPhoto ? PopupId.OnceStepImageEditor : undefined
 }
 
@@ -67,7 +67,7 @@ function rerunTool(image: TaskImage) {
   }
   // What was made from a photo of the user's own names no earlier result.
   const input = imageId ? { imageId } : { imageParamList }
-  if (task.type === TaskType.SEGEMENT) taskToolActions.Cutout(image, input)
+  if (task.type === TaskType.SEGMENT) taskToolActions.Cutout(image, input)
   else taskToolActions.HD(image, input)
 }
 

@@ -30,7 +30,7 @@ beforeAll(async () => {
   page = await openClientPage()
   client = await loadClient()
   await page.signIn('free@example.com')
-  client.contentEvents.addincDownloadTotalNumListener(({ id }) => counted.push(id))
+  client.contentEvents.on('appDownloaded', ({ id }) => counted.push(id))
   Object.assign(window, { AndroidInterface: host })
 })
 afterAll(() => page.close())

@@ -55,7 +55,7 @@ export async function downloadResult(request: DownloadRequest) {
 
   if (!isVideo && platform.isInApp && (hasMark || platform.isPhone)) request.onTriggerShare?.()
   countResultDownload(request.imageId, request.appId)
-  contentEvents.emitImageDownload({ imageId: request.imageId })
+  contentEvents.emit('imageDownloaded', { imageId: request.imageId })
   reportDownload(request, { isVideo, hasMark })
   downloadHooks.tryOpenFiveStarRating()
 }
@@ -69,7 +69,7 @@ export function countResultDownload(imageId: Id, appId?: Id) {
   publicationApi.updateUseLimit(imageId).catch(error => {
     logger.error(LogCategory.RESULT, 'a download cannot be counted', error)
   })
-  contentEvents.emitincDownloadTotalNum({ id: appId, count: 1 })
+  contentEvents.emit('appDownloaded', { id: appId, count: 1 })
 }
 
 export function reportDownload(

@@ -75,5 +75,5 @@ export interface ShareDetail extends ShareSubject {
   /** A line of text and, below it, the link. */
   shareUrl: string
   /** The entrance that offered to share with friends; it has events of its own. */
-  lanchKey?: string
+  launchKey?: string
 }

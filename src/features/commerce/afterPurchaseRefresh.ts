@@ -34,7 +34,7 @@ async function refreshRights(paywalls: PopupId[]): Promise<boolean> {
 /** The server has confirmed a subscription: loads the new rights and closes the paywalls. */
 export async function afterSubscribe(): Promise<void> {
   if (await refreshRights(SUBSCRIPTION_PAYWALLS)) {
-    setTimeout(() => contentEvents.emitSubscribeSuccess(), ANNOUNCE_DELAY_MS)
+    setTimeout(() => contentEvents.emit('purchased'), ANNOUNCE_DELAY_MS)
   }
 }
 

@@ -17,17 +17,17 @@ it('goes with an answer only', async () => {
   openStack(PopupId.R18ConfirmPopup)
   await vi.waitUntil(hasStack)
   const page = document.createElement('div')
-  const onComfirm = vi.fn()
+  const onConfirm = vi.fn()
   await act(async () =>
     createRoot(page).render(
       <InPopupProvider id={usePopupStackStore.getState().stack[0].key}>
-        <R18ConfirmPopup onComfirm={onComfirm} onReject={() => {}} />
+        <R18ConfirmPopup onConfirm={onConfirm} onReject={() => {}} />
       </InPopupProvider>,
     ),
   )
 
   expect(await popStack().catch(() => 'stays')).toBe('stays')
   await act(async () => page.querySelectorAll('button')[1].click())
-  expect(onComfirm).toHaveBeenCalled()
+  expect(onConfirm).toHaveBeenCalled()
   expect(hasStack()).toBe(false)
 })

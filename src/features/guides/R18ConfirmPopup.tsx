@@ -8,18 +8,18 @@ import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 interface R18ConfirmPopupProps {
   /** Spelled as its callers pass it. */
-  onComfirm: () => void
+  onConfirm: () => void
   onReject: () => void
 }
 
-export function R18ConfirmPopup({ onComfirm, onReject }: R18ConfirmPopupProps) {
+export function R18ConfirmPopup({ onConfirm, onReject }: R18ConfirmPopupProps) {
   const isAnswered = useRef(false)
   // Back is no answer.
   useDisableBackRule((allow, refuse) => (isAnswered.current ? allow() : refuse()))
 
   function confirm() {
     isAnswered.current = true
-    onComfirm()
+    onConfirm()
     usePopupStackStore.getState().popStack(PopupId.R18ConfirmPopup)
   }
 

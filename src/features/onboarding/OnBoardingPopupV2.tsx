@@ -125,8 +125,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   })
   useEffect(() => {
     const handleClose = (event: { key: string }) => noteWayOut(event)
-    contentEvents.addpopupCloseListener(handleClose)
-    return () => contentEvents.removepopupCloseListener(handleClose)
+    return contentEvents.on('popupClosed', handleClose)
   }, [])
 
   function choose(at: number) {

@@ -74,7 +74,7 @@ function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): 
       if (isAccepted) {
         resetNextCost()
         pointAtTask(item.appDetail)
-        contentEvents.emitincGenerateTotalNum({ id: item.appDetail.id, count: 1 })
+        contentEvents.emit('appRun', { id: item.appDetail.id, count: 1 })
       }
       if (isAccepted !== undefined) {
         markAsUsed()

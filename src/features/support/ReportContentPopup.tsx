@@ -98,10 +98,10 @@ export function ReportContentPopup({
   function updateFeeds() {
     const hidesApp = isApp && choice.feedback?.feedbackType === HIDE_APP_TYPE
     if (!hidesApp) {
-      contentEvents.emitAppReport({ appId })
+      contentEvents.emit('appReported', { appId })
     } else if (trackProps?.tag_id === MAIN_FEED_TAG) {
       feedRef.removeApp(appId)
-      contentEvents.emitAppBlock({ appId })
+      contentEvents.emit('appBlocked', { appId })
     }
   }
 

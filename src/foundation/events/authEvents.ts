@@ -1,8 +1,7 @@
 import type { Id } from '#/foundation/api/records/common'
-import { createEventHub, payload } from './createEventHub'
+import { EventHub } from './EventHub'
 
-export const authEvents = createEventHub({
-  Login: payload<{ userId: Id }>(),
-  Logout: payload<{ tabIndex: number }>(),
-  Register: payload<{ userId: Id }>(),
-})
+export const authEvents = new EventHub<{
+  loggedIn: { userId: Id }
+  loggedOut: { tabIndex: number }
+}>()

@@ -3,23 +3,23 @@ import type { Id, ShortId } from '#/foundation/api/records/common'
 import type { FollowType } from '#/foundation/api/records/people'
 import type { Comment } from '#/foundation/api/records/posts'
 import type { PopupId } from '#/foundation/popupIds'
-import { createEventHub, payload } from './createEventHub'
+import { EventHub } from './EventHub'
 
 /** Adds to the number an app card shows. */
 type CountChange = { id: Id; count: number }
 
-export const contentEvents = createEventHub({
-  PostAdd: payload(),
-  PostDelete: payload<{ postId: Id }>(),
-  PostLike: payload<{
+export const contentEvents = new EventHub<{
+  postAdded: undefined
+  postDeleted: { postId: Id }
+  postLiked: {
     postId: Id
     isLiked: boolean
     from?: string
     trace_info?: string
     is_ai_video?: 0 | 1
-  }>(),
+  }
 
-  AppLike: payload<{
+  appLiked: {
     appId: Id
     appResourceId?: Id
     isLiked: boolean
@@ -28,39 +28,38 @@ export const contentEvents = createEventHub({
     trace_info?: string
     ability_name?: string
     user_scene?: string
-  }>(),
-  AppBlock: payload<{ appId: Id }>(),
-  AppReport: payload<{ appId: Id }>(),
-  AppDelete: payload<{ shortId: ShortId }>(),
+  }
+  appBlocked: { appId: Id }
+  appReported: { appId: Id }
+  appDeleted: { shortId: ShortId }
   /** Its creator lets others see it, or no longer. */
-  AppVisibilityChange: payload<{ appId: Id }>(),
-  AppRemixPublish: payload<{ appId: Id; appInfo: Application }>(),
-  incGenerateTotalNum: payload<CountChange>(),
-  incDownloadTotalNum: payload<CountChange>(),
-  faceswapGenerateCountSync: payload<CountChange>(),
+  appVisibilityChanged: { appId: Id }
+  appPublished: { appId: Id; appInfo: Application }
+  appRun: CountChange
+  appDownloaded: CountChange
+  faceSwapRun: CountChange
 
-  CommentAdd: payload<{ relatedResourceId: Id; replyId?: Id; parentId?: Id; origin?: string }>(),
-  CommentDelete: payload<{ commentId: Id; relatedResourceId: Id; parentId?: Id; countdown: number }>(),
-  CommentInsert: payload<{ relatedResourceId: Id; comment: Comment }>(),
-  FollowChange: payload<{
+  commentAdded: { relatedResourceId: Id; replyId?: Id; parentId?: Id; origin?: string }
+  commentDeleted: { commentId: Id; relatedResourceId: Id; parentId?: Id; countdown: number }
+  commentPublished: { relatedResourceId: Id; comment: Comment }
+  followChanged: {
     followId: Id
     followType: FollowType
     from?: string
     searchKeyword?: string
     traceInfo?: string
-  }>(),
+  }
 
-  popupOpen: payload<{ type: PopupId; key: string }>(),
+  popupOpened: { type: PopupId; key: string }
   /** `key` is "clear_all" when the whole stack is cleared. */
-  popupClose: payload<{ type: PopupId; key: string }>(),
-  PageSwitch: payload<{ page: string }>(),
-  PageLabelSwitch: payload<{ page: string }>(),
-  labelSync: payload<{ type: string; id: Id }>(),
-  BannerChange: payload(),
+  popupClosed: { type: PopupId; key: string }
+  pageSwitched: { page: string }
+  pageLabelSwitched: { page: string }
+  labelChosen: { type: string; id: Id }
+  bannerChanged: undefined
 
-  EmojiAppGeneratingTask: payload<{ trackId: string }>(),
-  ImageDownload: payload<{ imageId: Id }>(),
-  ClosePublishSuccess: payload(),
-  /** Listened to with `addSubscribeSuccessOnceListener`: only who asked last goes on with what it was doing. */
-  SubscribeSuccess: payload(),
-})
+  emojiRunStarted: { trackId: string }
+  imageDownloaded: { imageId: Id }
+  /** The user has bought a plan or credits. */
+  purchased: undefined
+}>()

@@ -13,7 +13,7 @@ beforeEach(() => {
 afterEach(() => {
   timerManager.clear()
   timerManager.removeTimeoutListener(onTimeout)
-  timerManager.removeChangeLisnter(onChange)
+  timerManager.removeChangeListener(onChange)
   vi.useRealTimers()
 })
 

@@ -30,7 +30,7 @@ export class Timer {
     this.emitter.on('change', listener)
   }
 
-  removeChangeLisnter(listener: () => void): void {
+  removeChangeListener(listener: () => void): void {
     this.emitter.off('change', listener)
   }
 
@@ -103,7 +103,7 @@ class TimerManager {
     this.emitter.on('change', listener)
   }
 
-  removeChangeLisnter(listener: () => void): void {
+  removeChangeListener(listener: () => void): void {
     this.emitter.off('change', listener)
   }
 }

@@ -38,7 +38,7 @@ export const historySync = createHistorySync({
   onAddressChange: () => {
     for (const listener of addressListeners) listener()
   },
-  onPendingSteps: steps => popupStackRef.store.setState({ _prevent_loop: steps }),
+  onPendingSteps: steps => popupStackRef.store.setState({ pendingSteps: steps }),
 })
 
 window.addEventListener('popstate', historySync.handlePopstate)

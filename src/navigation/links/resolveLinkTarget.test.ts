@@ -12,7 +12,7 @@ vi.hoisted(() => {
 })
 
 const follow = (query: string) => resolveLinkTarget(new URLSearchParams(query))?.()
-const activePage = () => findActivePage(usePageTreeStore.getState().PageTree, PageGroup.Home)
+const activePage = () => findActivePage(usePageTreeStore.getState().groups, PageGroup.Home)
 
 it('opens tab after tab, as far as the path leads', () => {
   follow('target=Home$Profile$Profile_Liked')

@@ -34,7 +34,7 @@ const labelTypeOf = (target: string) => {
 /** A feed that is open takes the label at once, one that is still to load finds it in the address. */
 function chooseLabel(type: string, id: string): void {
   if (type === 'app') historySync.replacePageUrl(localizePath(`/${buildFilterQuery({ labelId: id })}`))
-  contentEvents.emitlabelSync({ type, id })
+  contentEvents.emit('labelChosen', { type, id })
 }
 
 /** Opens tab after tab along a path of the page tree, as far as it leads. */
@@ -42,8 +42,8 @@ function openTabs(target: string, labelId: string | null): void {
   const names = target.split('$')
   for (const [at, name] of names.slice(1).entries()) {
     const group = names[at]
-    const { PageTree, setActiveIndex } = usePageTreeStore.getState()
-    const index = PageTree[group]?.children.indexOf(name) ?? -1
+    const { groups, setActiveIndex } = usePageTreeStore.getState()
+    const index = groups[group]?.children.indexOf(name) ?? -1
     if (index < 0) return
     setActiveIndex(group, index)
     if (labelId) chooseLabel(labelTypeOf(target), labelId)

@@ -11,18 +11,18 @@ it.each([
   ['/ja/user/7/drafts', 'Draft_Page'],
   ['/user/7/favorite-app', 'Profile_Liked_App_Page'],
 ])('opens %s on %s', (path, page) => {
-  expect(findActivePage(createTree(path).PageTree, 'Home')).toBe(page)
+  expect(findActivePage(createTree(path).groups, 'Home')).toBe(page)
 })
 
 it('unmounts far pages under popups, but never the one that lies open below them', () => {
   const start = createTree('/')
   const visited = {
-    PageTree: start.PageTree,
-    PageStatus: Object.fromEntries(pageEnum.map(page => [page, { inited: true, distance: 0 }])),
+    groups: start.groups,
+    pages: Object.fromEntries(pageEnum.map(page => [page, { inited: true, distance: 0 }])),
   }
   const mounted = (popups: number, from = visited) => {
-    const { PageStatus } = moveGroup(from, 'Home', popups)
-    return pageEnum.filter(page => PageStatus[page].inited)
+    const { pages } = moveGroup(from, 'Home', popups)
+    return pageEnum.filter(page => pages[page].inited)
   }
   expect(mounted(2)).toEqual(['Home_Page', 'Explore_Page', 'Draft_Page'])
   expect(mounted(5)).toEqual(['Home_Page'])

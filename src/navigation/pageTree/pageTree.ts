@@ -22,8 +22,8 @@ export interface PageState {
 }
 
 export interface PageTreeState {
-  PageTree: Record<string, PageGroupState>
-  PageStatus: Record<string, PageState>
+  groups: Record<string, PageGroupState>
+  pages: Record<string, PageState>
 }
 
 export interface PageTreeConfig {
@@ -47,25 +47,21 @@ export function createPageTree(
     ]
   })
   return {
-    PageTree: Object.fromEntries(groups),
-    PageStatus: Object.fromEntries(pageEnum.map(page => [page, { inited: false, distance: 1 }])),
+    groups: Object.fromEntries(groups),
+    pages: Object.fromEntries(pageEnum.map(page => [page, { inited: false, distance: 1 }])),
   }
 }
 
 /** The page that is open inside a group, or the page itself. */
-export function findActivePage(tree: PageTreeState['PageTree'], name: string): string {
+export function findActivePage(tree: PageTreeState['groups'], name: string): string {
   const group = tree[name]
   return group ? findActivePage(tree, group.children[group.activeIndex]) : name
 }
 
 /** Moves a group to a distance, everything in it accordingly, and mounts and unmounts pages by it. */
-export function moveGroup(
-  { PageTree, PageStatus }: PageTreeState,
-  group: string,
-  distance: number,
-): PageTreeState {
-  const tree = { ...PageTree, [group]: { ...PageTree[group], distance } }
-  const status = { ...PageStatus }
+export function moveGroup({ groups, pages }: PageTreeState, group: string, distance: number): PageTreeState {
+  const tree = { ...groups, [group]: { ...groups[group], distance } }
+  const status = { ...pages }
   const rootDistance = tree[PageGroup.Home]?.distance
 
   const moveChildren = (parent: PageGroupState) =>
@@ -86,7 +82,7 @@ export function moveGroup(
     })
 
   moveChildren(tree[group])
-  return { PageTree: tree, PageStatus: status }
+  return { groups: tree, pages: status }
 }
 
 /** Takes a tab away; the one that was open stays open, or its neighbour does. */

@@ -26,12 +26,12 @@ function readConfig() {
 /** What the address opens. The feed has no path of its own; with a label its address says enough. */
 function createStartTree(): PageTreeState {
   const state = createPageTree(readConfig(), window.location.pathname)
-  const home = state.PageTree[PageGroup.Home]
+  const home = state.groups[PageGroup.Home]
   const feedIndex = home?.children.indexOf(PageGroup.Discover) ?? -1
   if (!getUrlParam('labelId') || home?.activeIndex !== 0 || feedIndex < 0) return state
   const loaded = home.children.map((_, at) => at === feedIndex)
-  const PageTree = { ...state.PageTree, [PageGroup.Home]: { ...home, activeIndex: feedIndex, loaded } }
-  return { ...state, PageTree }
+  const groups = { ...state.groups, [PageGroup.Home]: { ...home, activeIndex: feedIndex, loaded } }
+  return { ...state, groups }
 }
 
 /** The tabs of the phone layout and the tabs inside them: which one is open, which pages exist. */
@@ -39,28 +39,28 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
   ...createStartTree(),
 
   updateRootDistance: (group, distance) => {
-    if (get().PageTree[group]) set(state => moveGroup(state, group, distance))
+    if (get().groups[group]) set(state => moveGroup(state, group, distance))
   },
 
   mountPage: name => {
-    const page = findActivePage(get().PageTree, name)
-    const status = get().PageStatus[page]
+    const page = findActivePage(get().groups, name)
+    const status = get().pages[page]
     if (!status) return
     // One turn later, so that listeners see the new tab.
     setTimeout(() => {
-      contentEvents.emitPageSwitch({ page })
+      contentEvents.emit('pageSwitched', { page })
       pageSwitchEmitter.emit(page)
     })
-    set(({ PageStatus }) => ({ PageStatus: { ...PageStatus, [page]: { ...status, inited: true } } }))
+    set(({ pages }) => ({ pages: { ...pages, [page]: { ...status, inited: true } } }))
   },
 
   setActiveIndex: (name, index) => {
-    const group = get().PageTree[name]
+    const group = get().groups[name]
     if (!group || index === undefined || !(index in group.children)) return
     const loaded = group.loaded.map((isLoaded, at) => isLoaded || at === index)
-    set(({ PageTree, PageStatus }) =>
+    set(({ groups, pages }) =>
       moveGroup(
-        { PageTree: { ...PageTree, [name]: { ...group, activeIndex: index, loaded } }, PageStatus },
+        { groups: { ...groups, [name]: { ...group, activeIndex: index, loaded } }, pages },
         name,
         group.distance,
       ),
@@ -69,12 +69,12 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
   },
 
   setActivePage: (group, name) => {
-    const index = get().PageTree[group]?.children.indexOf(name)
+    const index = get().groups[group]?.children.indexOf(name)
     if (index !== -1) get().setActiveIndex(group, index)
   },
 
   updateHomeChildren: ({ isShowChatbot, hiddenStudio }) => {
-    const before = get().PageTree[PageGroup.Home]
+    const before = get().groups[PageGroup.Home]
     if (!before) return
     let home = before
     if (isShowChatbot) {
@@ -84,7 +84,7 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
       home = removeChild(removeChild(home, PageGroup.Inspired), PageGroup.Message)
     }
     if (hiddenStudio) home = removeChild(home, PageKey.Studio)
-    set(({ PageTree }) => ({ PageTree: { ...PageTree, [PageGroup.Home]: home } }))
+    set(({ groups }) => ({ groups: { ...groups, [PageGroup.Home]: home } }))
     const openTab = home.children[home.activeIndex]
     if (openTab !== before.children[before.activeIndex]) get().setActivePage(PageGroup.Home, openTab)
   },

@@ -69,11 +69,9 @@ function changeStack(stack: Screen[]): void {
 }
 
 if (platform.isInApp) {
-  contentEvents.addPageSwitchListener(({ page }) =>
-    changeStack([page, ...topTextColorManager.stack.slice(1)]),
-  )
-  contentEvents.addpopupOpenListener(({ type }) => changeStack([...topTextColorManager.stack, type]))
-  contentEvents.addpopupCloseListener(({ type, key }) =>
+  contentEvents.on('pageSwitched', ({ page }) => changeStack([page, ...topTextColorManager.stack.slice(1)]))
+  contentEvents.on('popupOpened', ({ type }) => changeStack([...topTextColorManager.stack, type]))
+  contentEvents.on('popupClosed', ({ type, key }) =>
     changeStack(
       key === 'clear_all'
         ? topTextColorManager.stack.slice(0, 1)

@@ -55,11 +55,11 @@ interface PopupEntryViewProps extends PopupEntryProps {
 
 /** An open popup: its screen in its container. */
 export function PopupEntryView(props: PopupEntryViewProps) {
-  const { placement, loader, visable, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
+  const { placement, loader, visible, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
   const Container = CONTAINERS[placement.container]
   return (
     <Container
-      isPopupVisible={visable}
+      isPopupVisible={visible}
       handleClose={closeTop}
       onClose={onClose}
       wrapperAnim={wrapperAnim}

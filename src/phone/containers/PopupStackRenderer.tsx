@@ -12,11 +12,11 @@ export function PopupStackRenderer() {
   useEffect(stopStrayTaps, [])
   return (
     <div id={ElementId.popupStack}>
-      {stack.map(({ Component, props, key, visable, freeze }, index) => (
+      {stack.map(({ Component, props, key, visible, freeze }, index) => (
         <Component
           {...props}
           key={key}
-          visable={visable}
+          visible={visible}
           freeze={freeze || index < stack.length - LIVE_POPUPS}
           __id={key}
         />

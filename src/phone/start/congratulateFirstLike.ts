@@ -18,6 +18,5 @@ export function congratulateFirstLike(): Undo {
       notice = Toast.success(i18n.get('Common_Like_Successful_Toast'))
     }
   }
-  contentEvents.addAppLikeListener(handleLike)
-  return () => contentEvents.removeAppLikeListener(handleLike)
+  return contentEvents.on('appLiked', handleLike)
 }

@@ -8,7 +8,7 @@ import { watchValues } from './watchValues'
 /** Tells the tab pages when they show again: lists measure themselves anew, the profile's banner changes. */
 export function followTabs(): Undo {
   const readTab = () => {
-    const { children, activeIndex } = usePageTreeStore.getState().PageTree[PageGroup.Home]
+    const { children, activeIndex } = usePageTreeStore.getState().groups[PageGroup.Home]
     return children[activeIndex]
   }
   const stopMeasuring = watchValues(
@@ -22,7 +22,7 @@ export function followTabs(): Undo {
     [usePageTreeStore],
     () => [readTab()],
     tab => {
-      if (tab === PageGroup.Profile) contentEvents.emitBannerChange()
+      if (tab === PageGroup.Profile) contentEvents.emit('bannerChanged')
     },
   )
   return () => {

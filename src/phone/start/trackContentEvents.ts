@@ -11,7 +11,7 @@ const FRIENDS: FollowType = 30
 
 /** Reports likes and follows, wherever on the phone they were given. */
 export function trackContentEvents(): void {
-  contentEvents.addPostLikeListener(({ postId, isLiked, trace_info, is_ai_video }) =>
+  contentEvents.on('postLiked', ({ postId, isLiked, trace_info, is_ai_video }) =>
     tracker.action.like({
       post_id: postId,
       origin: listOrigin(),
@@ -21,7 +21,7 @@ export function trackContentEvents(): void {
       is_ai_video,
     }),
   )
-  contentEvents.addAppLikeListener(like => {
+  contentEvents.on('appLiked', like => {
     const { appResourceId, isLiked, trace_info, ability_name, user_scene, isSearch } = like
     trackLike(
       {
@@ -37,7 +37,7 @@ export function trackContentEvents(): void {
       isSearch,
     )
   })
-  contentEvents.addFollowChangeListener(({ followId, followType, from = '', traceInfo }) => {
+  contentEvents.on('followChanged', ({ followId, followType, from = '', traceInfo }) => {
     if (followType !== FRIENDS && followType !== FOLLOWING) {
       tracker.action.unfollow_user_confirm_click({ follow_user_id: followId, location: from })
       return

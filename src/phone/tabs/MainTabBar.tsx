@@ -32,8 +32,7 @@ export function MainTabBar() {
   const isLogin = useIsLogin()
 
   useEffect(() => {
-    authEvents.addLogoutListener(openFirstPage)
-    return () => authEvents.removeLogoutListener(openFirstPage)
+    return authEvents.on('loggedOut', openFirstPage)
   }, [])
 
   function tap({ key, index, needsLogin, onTap }: MainTab & { index: number }) {

@@ -34,7 +34,7 @@ export const discoverPage = createScreenLoader(() =>
 )
 
 // Most visits begin here: the content of the home page travels while the shell is being put together.
-if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().initDate()
+if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
 
 /** How the children of the Home group are shown. One without a row has no tab. */
 export const MAIN_TABS: Record<string, MainTab | undefined> = {

@@ -6,7 +6,7 @@ const NO_CHILDREN: string[] = []
 
 /** The tabs of this user. `index` is the tab's place among the children of the Home group. */
 export function useMainTabs(): (MainTab & { index: number })[] {
-  const children = usePageTreeStore(state => state.PageTree[PageGroup.Home]?.children ?? NO_CHILDREN)
+  const children = usePageTreeStore(state => state.groups[PageGroup.Home]?.children ?? NO_CHILDREN)
   return children.flatMap((name, index) => {
     const tab = MAIN_TABS[name]
     return tab ? [{ ...tab, index }] : []

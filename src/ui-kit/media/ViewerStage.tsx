@@ -143,8 +143,7 @@ export function ViewerStage({
   })
   useEffect(() => {
     const listener = (event: { key: string }) => handleClosed(event)
-    contentEvents.addpopupCloseListener(listener)
-    return () => contentEvents.removepopupCloseListener(listener)
+    return contentEvents.on('popupClosed', listener)
   }, [])
 
   const pressLong = useEffectEvent(() => {

@@ -40,6 +40,11 @@ async function sendFollow({ userId, from, traceInfo }: FollowTarget, addition: b
   if (reply.code === FOLLOWING_TOO_MANY) return { ...reply, msg: i18n.get('Follow_Toast_Text') }
   if (reply.code !== 0 || !isSameUser()) return reply
   if (addition) Toast.success(i18n.get('Follow_Success_Text'), TOAST_MS)
-  contentEvents.emitFollowChange({ followId: userId, followType: reply.data.relationType, from, traceInfo })
+  contentEvents.emit('followChanged', {
+    followId: userId,
+    followType: reply.data.relationType,
+    from,
+    traceInfo,
+  })
   return reply
 }

@@ -21,7 +21,7 @@ const TASK_CLASSES: Record<TaskType, new (json: TaskJson) => TaskRecord> = {
   [TaskType.OPTIMIZE]: OptimizeTask,
   [TaskType.NODE_GENERATE]: NodeTask,
   [TaskType.RECOLOR]: AtomicTask,
-  [TaskType.SEGEMENT]: AtomicTask,
+  [TaskType.SEGMENT]: AtomicTask,
   [TaskType.ENHANCE_RESOLUTION]: AtomicTask,
   [TaskType.CHANGE_BACKGROUND]: ChangeBackgroundTask,
   [TaskType.CHANGE_BACKGROUND_SEGMENT]: ChangeBackgroundTask,

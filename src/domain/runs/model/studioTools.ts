@@ -46,7 +46,7 @@ export const studioToolLimits: Partial<Record<StudioTool, PictureLimits>> = {
 export const taskTypeToTool: Partial<Record<TaskType, StudioTool>> = {
   [TaskType.VIDEO_GENERATE]: StudioTool.VideoGenerate,
   [TaskType.FACE_SWAP_NEW]: StudioTool.FaceSwap,
-  [TaskType.SEGEMENT]: StudioTool.CutOutPro,
+  [TaskType.SEGMENT]: StudioTool.CutOutPro,
   [TaskType.CHANGE_BACKGROUND]: StudioTool.AiBackground,
   [TaskType.RECOLOR]: StudioTool.OldPicColor,
   [TaskType.ENHANCE_RESOLUTION]: StudioTool.ClearPic,

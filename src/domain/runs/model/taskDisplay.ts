@@ -20,7 +20,7 @@ export function taskFailureKind(type: TaskType, code?: number) {
 /** Title and icon over the result of a tool. */
 export function toolResultHeader({ sourceType }: { sourceType?: SourceType }) {
   switch (sourceType) {
-    case SourceType.SEGEMENT:
+    case SourceType.SEGMENT:
       return { title: i18n.get('Studio_CutOutPro_Title'), iconName: 'studio-cutout' }
     case SourceType.RECOLOR:
       return { title: i18n.get('Studio_OldPicColor_Title'), iconName: 'studio-recolor' }

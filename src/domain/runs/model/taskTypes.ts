@@ -12,7 +12,7 @@ export enum TaskType {
   OPTIMIZE = 20,
   /** A run of a workflow app. */
   NODE_GENERATE = 70,
-  SEGEMENT = 91,
+  SEGMENT = 91,
   CHANGE_BACKGROUND = 92,
   RECOLOR = 94,
   ENHANCE_RESOLUTION = 95,
@@ -35,7 +35,7 @@ export enum TaskState {
 export enum SourceType {
   ORVO = 0,
   Faceswap = 10,
-  SEGEMENT = 20,
+  SEGMENT = 20,
   RECOLOR = 30,
   DRESSUP = 31,
   ENHANCE_RESOLUTION = 40,
@@ -51,7 +51,7 @@ export enum SourceType {
 export const sourceTypeTaskType: Partial<Record<SourceType, TaskType>> = {
   [SourceType.ORVO]: TaskType.GENERATE,
   [SourceType.Faceswap]: TaskType.VIDEO_SWAP_GENERATE,
-  [SourceType.SEGEMENT]: TaskType.SEGEMENT,
+  [SourceType.SEGMENT]: TaskType.SEGMENT,
   [SourceType.RECOLOR]: TaskType.RECOLOR,
   [SourceType.ENHANCE_RESOLUTION]: TaskType.ENHANCE_RESOLUTION,
   [SourceType.BACKGROUND]: TaskType.CHANGE_BACKGROUND,

@@ -10,7 +10,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 export function countQuickRun({ id }: Publication, traceId: TraceId): void {
   const { generateLocation, isRegenerate } = trackRecorder.source
   resetNextCost()
-  contentEvents.emitincGenerateTotalNum({ id, count: 1 })
+  contentEvents.emit('appRun', { id, count: 1 })
   trackRecorder.setTask(traceId, {
     ...currentLocations(),
     tag_id: tagContext().labelId || 'none',

@@ -173,8 +173,8 @@ test('a purchase starts the runs of the last refused press, once', async () => {
   await Promise.all([client.startRun(last), client.startRun(last)])
   await setCredits(9)
 
-  client.contentEvents.emitSubscribeSuccess()
-  client.contentEvents.emitSubscribeSuccess()
+  client.contentEvents.emit('purchased')
+  client.contentEvents.emit('purchased')
   await vi.waitFor(() => expect(last.successCallback).toHaveBeenCalledTimes(2))
   await nextMoment()
   expect(earlier.successCallback).not.toHaveBeenCalled()

@@ -154,7 +154,7 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
         currentTaskId: current?.id ?? '',
         entranceTask: entranceTask && isLeft(entranceTask) ? entranceTask : null,
       })
-      for (const id of taskIds) taskEvents.emitTaskDeleted({ id })
+      for (const id of taskIds) taskEvents.emit('taskDeleted', { id })
     },
 
     updateTaskViewStatus: taskViewStatus => {

@@ -158,7 +158,7 @@ export function AppGenerateButton({
     let hasLedOn = false
 
     function accept(traceId: TraceId) {
-      contentEvents.emitincGenerateTotalNum({ id: app.id, count: 1 })
+      contentEvents.emit('appRun', { id: app.id, count: 1 })
       options.successCallback?.(traceId)
       if (hasLedOn) return
       hasLedOn = true

@@ -62,7 +62,7 @@ function goOn({ app, traceId, source, hasLeft, onSuccessSpecialCase }: AcceptedR
   }
   if (source === 'emojiAppGenerateResult') {
     void popStack(PopupId.AppDetail)
-    if (traceId) contentEvents.emitEmojiAppGeneratingTask({ trackId: traceId })
+    if (traceId) contentEvents.emit('emojiRunStarted', { trackId: traceId })
     return
   }
   openStack(PopupId.AppResult, {

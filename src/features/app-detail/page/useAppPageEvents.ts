@@ -21,11 +21,11 @@ export function useAppPageEvents(): void {
     const countComment = ({ relatedResourceId }: { relatedResourceId: Id }) => {
       if (relatedResourceId === shownId) incCommentTotalNum()
     }
-    contentEvents.addAppReportListener(markReported)
-    contentEvents.addCommentInsertListener(countComment)
+    contentEvents.on('appReported', markReported)
+    contentEvents.on('commentPublished', countComment)
     return () => {
-      contentEvents.removeAppReportListener(markReported)
-      contentEvents.removeCommentInsertListener(countComment)
+      contentEvents.off('appReported', markReported)
+      contentEvents.off('commentPublished', countComment)
       // The server put this app into the page for its first opening only.
       window.appDetailData = undefined
       tracker.bigData.app_detail_page_leave({

@@ -31,7 +31,7 @@ export function useAppShare(appDetail: Publication) {
         visibility: appDetail.visibility,
         onPermissionChange: (visibility: Publication['visibility']) => {
           store.getState().setAppDetailVisibility(visibility)
-          contentEvents.emitAppVisibilityChange({ appId: appDetail.id })
+          contentEvents.emit('appVisibilityChanged', { appId: appDetail.id })
         },
       }),
     })

@@ -5,7 +5,7 @@ import { useInPopup } from '#/foundation/util/layoutContexts'
 export function useIsCovered(): boolean {
   const popupKey = useInPopup()
   return usePopupStack(({ stack }) => {
-    const top = stack.findLast(entry => entry.visable)
+    const top = stack.findLast(entry => entry.visible)
     return popupKey === false ? top !== undefined : top?.key !== popupKey
   })
 }

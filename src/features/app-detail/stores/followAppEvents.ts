@@ -28,16 +28,16 @@ export function followAppEvents(store: StoreApi<AppDetailState>): () => void {
     if (isShown(id)) store.getState().incDownloadTotal(count)
   }
 
-  contentEvents.addFollowChangeListener(changeFollow)
-  contentEvents.addCommentAddListener(countComment)
-  contentEvents.addCommentDeleteListener(discountComment)
-  contentEvents.addincGenerateTotalNumListener(countRuns)
-  contentEvents.addincDownloadTotalNumListener(countDownloads)
+  contentEvents.on('followChanged', changeFollow)
+  contentEvents.on('commentAdded', countComment)
+  contentEvents.on('commentDeleted', discountComment)
+  contentEvents.on('appRun', countRuns)
+  contentEvents.on('appDownloaded', countDownloads)
   return () => {
-    contentEvents.removeFollowChangeListener(changeFollow)
-    contentEvents.removeCommentAddListener(countComment)
-    contentEvents.removeCommentDeleteListener(discountComment)
-    contentEvents.removeincGenerateTotalNumListener(countRuns)
-    contentEvents.removeincDownloadTotalNumListener(countDownloads)
+    contentEvents.off('followChanged', changeFollow)
+    contentEvents.off('commentAdded', countComment)
+    contentEvents.off('commentDeleted', discountComment)
+    contentEvents.off('appRun', countRuns)
+    contentEvents.off('appDownloaded', countDownloads)
   }
 }

@@ -83,7 +83,7 @@ test('a like that the server refuses goes back and is announced to nobody', asyn
   const store = await open('boat7')
   const before = store.getState().appDetail
   const announce = vi.fn()
-  client.contentEvents.addAppLikeListener(announce)
+  client.contentEvents.on('appLiked', announce)
   page.platform.faults.order({ path: '/favorite', code: 1 })
   store.getState().likeApp()
   expect(store.getState().appDetail?.isFavored).toBe(!before?.isFavored)
@@ -93,7 +93,7 @@ test('a like that the server refuses goes back and is announced to nobody', asyn
   store.getState().likeApp()
   await vi.waitFor(() => expect(announce).toHaveBeenCalledOnce())
   expect(announce.mock.calls[0][0]).toMatchObject({ appId: before?.id, isLiked: !before?.isFavored })
-  client.contentEvents.removeAppLikeListener(announce)
+  client.contentEvents.off('appLiked', announce)
 })
 
 test('what happens elsewhere changes only the app that it is about', async () => {
@@ -105,11 +105,14 @@ test('what happens elsewhere changes only the app that it is about', async () =>
   }
   const [boatBefore, toyBefore] = [read(boat), read(toy)]
   const { contentEvents } = client
-  contentEvents.emitCommentAdd({ relatedResourceId: boatBefore.id })
-  contentEvents.emitCommentAdd({ relatedResourceId: boatBefore.id })
-  contentEvents.emitCommentDelete({ relatedResourceId: boatBefore.id, commentId: '1', countdown: 1 })
-  contentEvents.emitincGenerateTotalNum({ id: boatBefore.id, count: 2 })
-  contentEvents.emitFollowChange({ followId: boat.getState().appDetail?.user.userId ?? '', followType: 20 })
+  contentEvents.emit('commentAdded', { relatedResourceId: boatBefore.id })
+  contentEvents.emit('commentAdded', { relatedResourceId: boatBefore.id })
+  contentEvents.emit('commentDeleted', { relatedResourceId: boatBefore.id, commentId: '1', countdown: 1 })
+  contentEvents.emit('appRun', { id: boatBefore.id, count: 2 })
+  contentEvents.emit('followChanged', {
+    followId: boat.getState().appDetail?.user.userId ?? '',
+    followType: 20,
+  })
   expect(read(boat)).toEqual({
     ...boatBefore,
     commentTotalNum: boatBefore.commentTotalNum + 1,

@@ -78,7 +78,7 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         if (get().appDetail?.id === id) showLike(value)
       })
       if (!isAccepted) return
-      contentEvents.emitAppLike({
+      contentEvents.emit('appLiked', {
         appId: id,
         appResourceId: resource.id,
         isLiked,

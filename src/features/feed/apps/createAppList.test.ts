@@ -93,7 +93,7 @@ test('a like counts once wherever it is given, and not at all when it is refused
   const [{ id, favoriteTotal }] = store.getState().list
   const first = () => store.getState().list[0]
   const announced = vi.fn()
-  client.contentEvents.addAppLikeListener(announced)
+  client.contentEvents.on('appLiked', announced)
 
   page.platform.faults.order({ path: '/favorite', code: 500, msg: 'No' })
   store.getState().likeApp(id)
@@ -103,9 +103,9 @@ test('a like counts once wherever it is given, and not at all when it is refused
 
   store.getState().likeApp(id)
   await vi.waitFor(() => expect(announced).toHaveBeenCalledOnce(), PATIENCE_MS)
-  client.contentEvents.emitAppLike({ appId: id, isLiked: true, from: 'appDetail' })
+  client.contentEvents.emit('appLiked', { appId: id, isLiked: true, from: 'appDetail' })
   expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
-  client.contentEvents.emitAppLike({ appId: id, isLiked: false, from: 'appDetail' })
+  client.contentEvents.emit('appLiked', { appId: id, isLiked: false, from: 'appDetail' })
   expect(first()).toMatchObject({ isFavored: false, favoriteTotal })
   stopFollowing()
 })

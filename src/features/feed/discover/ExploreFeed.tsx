@@ -62,7 +62,8 @@ export function ExploreFeed() {
   })
 
   useEffect(() => {
-    if (label) contentEvents.emitPageLabelSwitch({ page: `discover.explore.label_${label.id || 'all'}` })
+    if (label)
+      contentEvents.emit('pageLabelSwitched', { page: `discover.explore.label_${label.id || 'all'}` })
   }, [label?.id])
 
   const loadMore = useLoadNextPage({

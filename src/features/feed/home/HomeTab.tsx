@@ -22,13 +22,13 @@ const LOGO_PX = 26
 export function HomeTab() {
   const pageRef = useRef<HTMLDivElement>(null)
   // Deferred, a page full of rows is drawn in small steps.
-  const { status, topicLists, bannerLists, initDate } = useDeferredValue(useHomeListStore())
+  const { status, topicLists, bannerLists, load } = useDeferredValue(useHomeListStore())
   usePageUrlSync(PageKey.Home_Page, () => '/home')
 
   useEffect(() => {
-    if (useHomeListStore.getState().status === 'idle') void initDate()
-  }, [initDate])
-  useLockOwnerChange(initDate)
+    if (useHomeListStore.getState().status === 'idle') void load()
+  }, [load])
+  useLockOwnerChange(load)
 
   useEffect(
     () =>
@@ -40,7 +40,7 @@ export function HomeTab() {
 
   function renderContent(): ReactNode {
     if (status === 'idle' || status === 'loading') return <HomeSkeleton />
-    if (status === 'failed') return <LoadFailure onRetry={() => void initDate()} />
+    if (status === 'failed') return <LoadFailure onRetry={() => void load()} />
     const blocks = arrangeBlocks({ topicLists, bannerLists })
     if (blocks.length === 0) return <LateErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />
     return blocks.map((block, index) => {

@@ -11,7 +11,7 @@ import { lockOwnerOf } from './lockOwnerOf'
 interface HomeListState extends HomeBlocks {
   status: 'idle' | 'loading' | 'ready' | 'failed'
   /** Loads the page. What is shown already stays until the new one has come, and also if it doesn't. */
-  initDate: () => Promise<void>
+  load: () => Promise<void>
 }
 
 let pending: Promise<void> | undefined
@@ -32,7 +32,7 @@ export const useHomeListStore = create<HomeListState>()((set, get) => ({
   bannerLists: [],
   status: 'idle',
 
-  initDate: () => {
+  load: () => {
     const load = async () => {
       const hadPage = get().status === 'ready'
       if (!hadPage) set({ status: 'loading' })
@@ -61,5 +61,5 @@ function count(field: Count, { id, count: more }: { id: Id; count: number }): vo
 }
 
 // The page lives as long as the client: nobody ever stops listening.
-contentEvents.addincGenerateTotalNumListener(change => count('generateTotal', change))
-contentEvents.addincDownloadTotalNumListener(change => count('downloadTotal', change))
+contentEvents.on('appRun', change => count('generateTotal', change))
+contentEvents.on('appDownloaded', change => count('downloadTotal', change))

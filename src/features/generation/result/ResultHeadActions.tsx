@@ -32,7 +32,7 @@ const STICKER_WIDTH = '512'
 /** Results of the studio's tools cannot be posted. */
 const UNPOSTABLE_SOURCES = [
   SourceType.Faceswap,
-  SourceType.SEGEMENT,
+  SourceType.SEGMENT,
   SourceType.RECOLOR,
   SourceType.ENHANCE_RESOLUTION,
   SourceType.BACKGROUND,

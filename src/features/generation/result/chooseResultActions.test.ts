@@ -22,7 +22,7 @@ test.each<[string, Partial<ResultImage>, string[], object?]>([
   ['a clean picture', {}, ['reCreate', 'clearPic', 'aiVideo', 'cutout'], { hasWatermark: false }],
   ['word art', madeBy({ form: '[{"type":"wordArt"}]' }), ['reCreate', 'clearPic', 'watermark']],
   ['an ID photo', { userScene: UserScene.IDPhoto }, ['reCreate', 'clearPic', 'watermark', 'aiVideo']],
-  ['a cut-out', { sourceType: SourceType.SEGEMENT }, ['reCreate', 'watermark']],
+  ['a cut-out', { sourceType: SourceType.SEGMENT }, ['reCreate', 'watermark']],
   ['an animated picture', { sourceType: SourceType.AIVideo }, ['reCreate']],
   ['a short film', madeBy({ appCategory: '3' }), ['reCreate']],
   ['a video', madeBy({ appCategory: '1' }), ['reCreate', 'resolution']],

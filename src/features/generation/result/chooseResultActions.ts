@@ -37,7 +37,7 @@ function chooseTools(image: TaskImage, offers: ResultOffers): ResultActionType[]
   switch (image.sourceType) {
     case SourceType.ENHANCE_RESOLUTION:
       return ['watermark', 'aiVideo', 'cutout']
-    case SourceType.SEGEMENT:
+    case SourceType.SEGMENT:
       return ['watermark']
     case SourceType.RECOLOR:
     case SourceType.BACKGROUND:

@@ -97,7 +97,7 @@ export function openVideoEditor(image: TaskImage): void {
 
 /** Editors grow out of the picture on the screen. */
 function findShownResult() {
-  const top = usePopupStackStore.getState().stack.findLast(({ visable }) => visable)
+  const top = usePopupStackStore.getState().stack.findLast(({ visible }) => visible)
   const view = document.getElementById(taskViewId(top?.key))
   const page = view?.querySelector('section:not([inert])')
   return {

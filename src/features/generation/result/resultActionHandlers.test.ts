@@ -108,7 +108,7 @@ test("again runs a tool once more on a photo of the user's own", async () => {
     path: `assets/images/app_${result.appId}/${result.appVersionId}/`,
   }
   const image = { ...result, param: JSON.stringify({ typeName: 'SEGMENT', imageParamList: [picture] }) }
-  const task = client.TaskRecord.from({ ...result.relatedTask, type: TaskType.SEGEMENT, images: [image] })
+  const task = client.TaskRecord.from({ ...result.relatedTask, type: TaskType.SEGMENT, images: [image] })
   const before = countTasks()
   client.resultActionHandlers.reCreate(client.toTaskImage(image, task))
   await vi.waitFor(() => expect(countTasks()).toBe(before + 1))

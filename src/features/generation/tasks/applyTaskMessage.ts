@@ -34,7 +34,7 @@ export function applyTaskMessage(message: TaskNotifyMessage) {
   if (imageDelete) markDeleted(task => imageDelete.some(({ imageId }) => imageId === task.images[0]?.id))
   if (imagePublish) applyPublished(imagePublish)
   if (unReadInfoResp) useTaskStore.setState({ noticeCount: unReadInfoResp.count })
-  if (postPublish) taskEvents.emitPostPublish(postPublish)
+  if (postPublish) taskEvents.emit('postsPublished', postPublish)
 }
 
 function addCreated(created: (Task & { isHidden: boolean })[]) {
@@ -91,7 +91,7 @@ function announceEnhanced(image?: ResultImage) {
   const id = image?.relatedImage?.id
   if (!id) return
   const imageUrl = appImageUrl(image.appId, image.appVersionId, image.image)
-  taskEvents.emitOptimized({ id, imageUrl, relatedImage: { ...image, sourceId: id } })
+  taskEvents.emit('imageEnhanced', { id, imageUrl, relatedImage: { ...image, sourceId: id } })
   timerManager.removeTimer(id)
 }
 

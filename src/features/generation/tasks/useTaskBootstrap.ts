@@ -19,8 +19,7 @@ export function useTaskBootstrap() {
   }, [userId, isActive])
 
   useEffect(() => {
-    contentEvents.addAppDeleteListener(forgetApp)
-    return () => contentEvents.removeAppDeleteListener(forgetApp)
+    return contentEvents.on('appDeleted', forgetApp)
   }, [])
 }
 

@@ -40,8 +40,8 @@ function describeShare(detail: ShareDetail) {
 }
 
 export function reportSheetShown(detail: ShareDetail): void {
-  const { lanchKey, relatedTask, appData, postId } = detail
-  if (lanchKey) return
+  const { launchKey, relatedTask, appData, postId } = detail
+  if (launchKey) return
   const facts = describeShare(detail)
   const app_id = appData || postId ? facts.app_id : (relatedTask?.images[0]?.appId ?? '')
   tracker.exposure.share_popup_show({ ...facts, app_id })
@@ -55,9 +55,9 @@ export function reportPosterShown(detail: ShareDetail): void {
 
 /** Reports a press in the sheet or on a poster, and keeps it for the links that follow. */
 export function reportEntryClick(button_detail: string, data: ShareEntryData): void {
-  const { lanchKey, inPoster, type } = data
-  if (lanchKey && !inPoster) {
-    tracker.action.share_friends_popup_click({ source: lanchKey, button_detail })
+  const { launchKey, inPoster, type } = data
+  if (launchKey && !inPoster) {
+    tracker.action.share_friends_popup_click({ source: launchKey, button_detail })
     return
   }
   const click = { ...describeShare(data), button_detail }

@@ -20,7 +20,7 @@ export async function shareToPlatform(target: SharePlatform, data: ShareEntryDat
     offerHostUpdate()
     return
   }
-  const { type, inPoster, cardRef, lanchKey } = data
+  const { type, inPoster, cardRef, launchKey } = data
   const { stack, popStack } = usePopupStackStore.getState()
   const opener = stack.at(-1)?.id
   let { imageSrc = '' } = data
@@ -31,7 +31,7 @@ export async function shareToPlatform(target: SharePlatform, data: ShareEntryDat
   }
   // The user may have closed it while the poster was drawn.
   await popStack(opener)
-  waitForHost(lanchKey)
+  waitForHost(launchKey)
   const takesPicture =
     target !== SharePlatform.Messenger && (target !== SharePlatform.Telegram || type === 'image')
   triggerNativeShare({ appType: target, shareUrl, imageSrc: takesPicture ? imageSrc : '' })
@@ -40,7 +40,7 @@ export async function shareToPlatform(target: SharePlatform, data: ShareEntryDat
 let stopWaiting = () => {}
 
 /** The host answers the latest share only. Until then a veil says that something is going on. */
-function waitForHost(lanchKey?: string) {
+function waitForHost(launchKey?: string) {
   stopWaiting()
   let isVeiled = false
   const veil = setTimeout(() => {
@@ -62,8 +62,8 @@ function waitForHost(lanchKey?: string) {
   window.shareCallback = ({ success }) => {
     markSharing()
     stopWaiting()
-    if (lanchKey) {
-      tracker.exposure.share_friends_popup_jump_external({ source: lanchKey, is_success: success })
+    if (launchKey) {
+      tracker.exposure.share_friends_popup_jump_external({ source: launchKey, is_success: success })
     }
   }
 }

@@ -20,7 +20,7 @@ vi.mock('#/domain/share/nodeToPngDataUrl', () => ({
 
 const popStack = vi.fn(async () => undefined)
 const open = (...ids: PopupId[]) =>
-  usePopupStackStore.setState({ popStack, stack: ids.map(id => ({ id, key: id, visable: true }) as never) })
+  usePopupStackStore.setState({ popStack, stack: ids.map(id => ({ id, key: id, visible: true }) as never) })
 
 const data: ShareEntryData = {
   type: 'image',

@@ -59,7 +59,7 @@ async function deleteApp({ resource }: Publication) {
     Toast.error(toastTexts.Common_Delete_Error_Toast())
     return
   }
-  contentEvents.emitAppDelete({ shortId: resource.shortId })
+  contentEvents.emit('appDeleted', { shortId: resource.shortId })
   const { hasStack, popStack } = usePopupStackStore.getState()
   if (hasStack()) void popStack()
   else pageLoader.loadPage('/')

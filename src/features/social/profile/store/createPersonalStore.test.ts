@@ -196,7 +196,7 @@ describe('published apps', () => {
     expect(ids()).toContain(publication.id)
 
     publication.visibility = 10
-    client.contentEvents.emitAppVisibilityChange({ appId: publication.id })
+    client.contentEvents.emit('appVisibilityChanged', { appId: publication.id })
     await vi.waitFor(() => expect(ids()).not.toContain(publication.id))
     publication.visibility = 0
   })
@@ -211,8 +211,8 @@ describe('published apps', () => {
     const before = read()
     const [{ id }] = store.getState().postApp.publicList.items
     const heard = vi.fn()
-    client.contentEvents.addAppLikeListener(heard)
-    stops.push(() => client.contentEvents.removeAppLikeListener(heard))
+    client.contentEvents.on('appLiked', heard)
+    stops.push(() => client.contentEvents.off('appLiked', heard))
 
     page.platform.faults.order({ path: '/favorite', code: 5, msg: 'Not today' })
     store.getState().postApp.likeApp(id)
@@ -235,16 +235,16 @@ test('a like given elsewhere appears among the liked apps, one taken back until 
   const { data } = await publicationApi.getUserApplication('felt3')
   expect(liked()).not.toContain(data.id)
   await publicationApi.postPublicationFavorite(data.id, true)
-  client.contentEvents.emitAppLike({ appId: data.id, isLiked: true, from: 'appDetail' })
+  client.contentEvents.emit('appLiked', { appId: data.id, isLiked: true, from: 'appDetail' })
   await vi.waitFor(() => expect(liked()[0]).toBe(data.id))
 
   const isHeard = new Promise(resolve => {
-    client.contentEvents.addAppLikeListener(resolve)
-    stops.push(() => client.contentEvents.removeAppLikeListener(resolve))
+    client.contentEvents.on('appLiked', resolve)
+    stops.push(() => client.contentEvents.off('appLiked', resolve))
   })
   store.getState().likeApp.changeLikeApp(data.id)
   await isHeard
   expect(liked()).toContain(data.id)
-  client.contentEvents.emitBannerChange()
+  client.contentEvents.emit('bannerChanged')
   await vi.waitFor(() => expect(liked()).not.toContain(data.id))
 })

@@ -51,7 +51,7 @@ export async function togglePostLike(post: PostView, { show, from }: LikeOptions
     send: addition => postApi.postLike(post.id, { addition, userId: post.user.userId }),
   })
   if (!isAccepted) return
-  contentEvents.emitPostLike({
+  contentEvents.emit('postLiked', {
     postId: post.id,
     isLiked,
     from,

@@ -21,8 +21,8 @@ const NO_CHILDREN: string[] = []
  * in the address; a profile that is a screen of its own keeps it for itself.
  */
 export function useProfileTabs(isLandingPage: boolean): ProfileTabs {
-  const children = usePageTreeStore(state => state.PageTree[PageGroup.Profile]?.children ?? NO_CHILDREN)
-  const pageStatus = usePageTreeStore(state => state.PageStatus)
+  const children = usePageTreeStore(state => state.groups[PageGroup.Profile]?.children ?? NO_CHILDREN)
+  const pageStatus = usePageTreeStore(state => state.pages)
   const [activeIndex, setActiveIndex] = useActiveIndex(PageGroup.Profile)
   const items = children
     .flatMap(name => PROFILE_TABS[name] ?? [])
