@@ -11,7 +11,7 @@ const POPUPS = [
   { id: 74, name: 'photo guide', waysOut: ['back', 'mask', 'button'], button: 'Choose a photo' },
   {
     id: 0,
-    url: '/tag/7',
+    params: { topicId: '7' },
     name: 'page with an address',
     waysOut: ['back', 'button'],
     button: 'Previous page',
@@ -49,10 +49,14 @@ async function leave(page: Page, way: WayOut, button?: string) {
   if (way === 'button') await page.getByRole('dialog').last().getByRole('button', { name: button }).tap()
 }
 
+/** Opens any screen, also one that nothing leads to yet. */
+const openPopup = (page: Page, id: number, params = {}) =>
+  page.evaluate(popup => window.popupStack?.openStack(popup.id as 45, popup.params), { id, params })
+
 /** What the stack holds, and what the browser shows for it. */
 const readState = (page: Page) =>
   page.evaluate(() => {
-    const stack = window.popupStack?.getState()
+    const stack = window.popupStack?.usePopupStackStore.getState()
     const open = stack?.stack.filter(({ visible }) => visible) ?? []
     return {
       isSettled: stack?.pendingSteps === 0 && open.length === stack.stack.length,
@@ -95,10 +99,7 @@ test('history, address and screen agree whichever way popups come and go', async
     const popup = POPUPS[random(POPUPS.length)]
     const top = open.at(-1)
     if (opened < STEPS && (!top || random(2) === 0)) {
-      await page.evaluate(([id, url]) => window.popupStack?.getState().openStack(id, {}, url), [
-        popup.id,
-        'url' in popup ? popup.url : undefined,
-      ] as const)
+      await openPopup(page, popup.id, 'params' in popup ? popup.params : undefined)
       open.push(popup)
       opened++
       // Taps need its container, which a busy machine draws a moment later.
@@ -116,15 +117,16 @@ test('history, address and screen agree whichever way popups come and go', async
 test('a popup opened while others are still closing has the next Back to itself', async ({ page }) => {
   const pagePath = await start(page)
   await page.evaluate(async () => {
-    const { openStack, popStack, clear } = (
-      window.popupStack as NonNullable<typeof window.popupStack>
-    ).getState()
-    for (const id of [0, 45, 0, 45, 0]) openStack(id, {}, `/tag/${id}`)
+    const { openStack, popStack, clearStack } = window.popupStack as NonNullable<typeof window.popupStack>
+    for (const topicId of ['1', '2', '3']) {
+      openStack(0, { topicId })
+      openStack(45)
+    }
     await new Promise(resolve => setTimeout(resolve, 50))
     void popStack()
     void popStack()
-    clear()
-    openStack(0, {}, '/tag/new')
+    clearStack()
+    openStack(0, { topicId: 'new' })
   })
   await expectAgreement(page, pagePath, 1, 'opened right after the others')
   await page.goBack()
@@ -143,10 +145,10 @@ test('a step back that a slow phone makes late is made once, and stays on the pa
       setTimeout(traverseTo, lateMs, key)
       return {}
     }
-    window.popupStack?.getState().openStack(45)
+    window.popupStack?.openStack(45)
   })
   await expectAgreement(page, pagePath, 1, 'opened a popup')
-  await page.evaluate(() => void window.popupStack?.getState().popStack())
+  await page.evaluate(() => void window.popupStack?.popStack())
   await page.waitForTimeout(3000)
   await expectAgreement(page, pagePath, 0, 'closed it')
 })
@@ -154,14 +156,15 @@ test('a step back that a slow phone makes late is made once, and stays on the pa
 test('a covered screen comes back where it was left', async ({ page }) => {
   const pagePath = await start(page)
   await page.setViewportSize({ width: 390, height: 300 })
-  const openPopup = (id: number) => page.evaluate(popup => window.popupStack?.getState().openStack(popup), id)
   const panel = page.locator('[data-popup-panel]').first()
 
-  await openPopup(0)
+  await openPopup(page, 0)
   await panel.getByRole('button').waitFor()
   await panel.evaluate(element => element.scrollTo(0, 80))
-  await openPopup(8)
-  await expect.poll(() => page.evaluate(() => window.popupStack?.getState().stack[0].freeze)).toBe(true)
+  await openPopup(page, 8)
+  await expect
+    .poll(() => page.evaluate(() => window.popupStack?.usePopupStackStore.getState().stack[0].freeze))
+    .toBe(true)
   await page.goBack()
   await expectAgreement(page, pagePath, 1, 'uncovered the page')
   expect(await panel.evaluate(element => element.scrollTop)).toBe(80)

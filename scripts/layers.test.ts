@@ -26,6 +26,7 @@ const ALLOWED = [
   ['src/features/editors/form/q.ts', '#/features/editors/parts/probe'],
   ['src/features/feed/r.ts', '#/domain/apps/probe'],
   ['src/phone/s.ts', '#/features/feed/probe'],
+  ['src/features/feed/u.test.ts', '#/phone/wire'],
   ['src/ui-kit/lists/t.ts', '../../../translations/en-US.json'],
 ]
 

@@ -1,7 +1,10 @@
 import { createInjectable } from '#/foundation/util/createInjectable'
+import type { LoginReason } from './LoginReason'
 
 /** What the account needs of higher layers. Each of them injects its own part when its code loads. */
 export const accountHooks = createInjectable({
+  /** Opens the way to sign in. */
+  askToSignIn: (_reason: LoginReason): void => {},
   /** Tasks of this user that run or wait; they count against the limit of tasks at once. */
   countOpenTasks: (): number => 0,
   /** Loads the first page of the user's recent pictures. */

@@ -14,6 +14,6 @@ export async function logOut(): Promise<void> {
   if (reply.code !== 0 && !SIGNED_OUT_CODES.includes(reply.code)) throw reply
   authEvents.emit('loggedOut', { tabIndex: 0 })
   // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
-  popupStackRef.store.getState().popStack(PopupId.PersonalSettingPopup)
+  popupStackRef.close(PopupId.PersonalSettingPopup)
   useUserStore.getState().clearUserInfo()
 }

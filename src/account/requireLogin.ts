@@ -1,30 +1,11 @@
 import type { UserInfo } from '#/foundation/api/records/people'
 import { whenState } from '#/foundation/state/whenState'
-import { loginPromptHooks } from '#/foundation/util/loginPromptHooks'
+import { accountHooks } from './accountHooks'
 import { isGuestComing } from './isGuestComing'
+import type { LoginReason } from './LoginReason'
 import { useLoginPopupStore } from './useLoginPopupStore'
 import { useUserStore } from './useUserStore'
 import { whenRightsKnown } from './whenRightsKnown'
-
-/** What asked for the login, as events name it; a tab asks with its key and "_click". */
-export type LoginReason =
-  | 'create_click'
-  | 'like_click'
-  | 'profile_click'
-  | 'follow_button_click'
-  | 'videocard_click'
-  | 'postcard_click'
-  | 'search_click'
-  | 'upload_button_click'
-  | 'custom_upload_click'
-  | 'image_download_click'
-  | 'post_download_click'
-  | 'checkin_now'
-  | 'api_page'
-  | 'creator_list_view'
-  | 'tourist_subscribe'
-  | 'none'
-  | `${string}_click`
 
 /** Beyond it the login sheet is the better answer to a tap. */
 const GUEST_LIMIT_MS = 5000
@@ -48,7 +29,7 @@ export function askToSignIn(reason: LoginReason, action: LoginAction): void {
 }
 
 export function openLoginWithReason(reason: LoginReason): void {
-  loginPromptHooks.mobileNotLoginWithReason(reason)
+  accountHooks.askToSignIn(reason)
 }
 
 async function runForGuest(reason: LoginReason, action: LoginAction): Promise<void> {

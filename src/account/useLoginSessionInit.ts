@@ -1,9 +1,8 @@
 import { useEffect } from 'react'
 import type { Id } from '#/foundation/api/records/common'
-import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { onUserChange } from './onUserChange'
+import { openLoginWithReason } from './requireLogin'
 import { resetUserData } from './resetUserData'
 import { useCreditsStore } from './useCreditsStore'
 import { usePushBinding } from './usePushBinding'
@@ -35,6 +34,6 @@ function startSession(userId: Id): void {
   const isAskedToBind = sessionStorage.getItem(SESSION_KEYS.NEED_SHOW_LOGIN_BIND_POPUP) !== null
   if (isAskedToBind && useUserStore.getState().getIsTourist()) {
     sessionStorage.removeItem(SESSION_KEYS.NEED_SHOW_LOGIN_BIND_POPUP)
-    popupStackRef.store.getState().openStack(PopupId.LoginPopup, { reason: 'tourist_subscribe' })
+    openLoginWithReason('tourist_subscribe')
   }
 }

@@ -2,8 +2,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { PageKey } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
-import type { PopupStackEntry } from '#/foundation/popupStackRef'
-import { popupStackReader } from './popupStackReader'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { type ScreenNames, screenNames } from './pages/screenNames'
 import {
   appClickOrigin,
   generateLocation,
@@ -17,9 +17,17 @@ import { trackRecorder } from './trackRecorder'
 
 const { AppDetail, AppResult, OnceStepImageEditor, PostDetail, SearchWrapper, TaskView, TopicApp } = PopupId
 
+const NAMES: Partial<Record<PopupId, ScreenNames>> = {
+  [PostDetail]: { run: 'post_detail', appClick: 'post_detail', list: 'post_detail' },
+  [SearchWrapper]: { run: 'search_result', appClick: 'search_result' },
+  [AppResult]: { run: 'task_list' },
+  [TopicApp]: { appClick: 'topic_detail' },
+}
+screenNames.inject({ of: id => NAMES[id] ?? {} })
+
 function openPopups(...ids: PopupId[]) {
-  const stack = ids.map(id => ({ id, props: {} }) as PopupStackEntry)
-  popupStackReader.inject({ getPopupStack: () => stack })
+  const stack = ids.map(id => ({ id, key: `${id}`, visible: true, props: {} }))
+  popupStackRef.inject({ getStack: () => stack })
 }
 
 beforeEach(() => {

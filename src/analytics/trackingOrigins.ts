@@ -3,8 +3,9 @@ import type { UserBrief } from '#/foundation/api/records/people'
 import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { createInjectable } from '#/foundation/util/createInjectable'
-import { popupStackReader } from './popupStackReader'
+import { type ScreenNames, screenNames } from './pages/screenNames'
 import { trackRecorder } from './trackRecorder'
 
 /** The viewer that shows one picture over everything fills this in. */
@@ -25,8 +26,6 @@ const TAB_LOCATIONS: Record<string, string> = {
   [PageKey.Home_Page]: 'home',
 }
 
-type PopupNames = Partial<Record<PopupId, string>>
-
 const tabLocation = () => TAB_LOCATIONS[trackRecorder.source.tabPage] ?? 'none'
 
 /** The page under all popups. */
@@ -37,18 +36,18 @@ export function baseLocation(): string {
 
 /** The popup directly below the topmost one with this id. */
 export function popupBelow(id: PopupId): PopupId | undefined {
-  const stack = popupStackReader.getPopupStack()
+  const stack = popupStackRef.getStack()
   return stack[stack.findLastIndex(entry => entry.id === id) - 1]?.id
 }
 
-/** The name that belongs to the topmost popup of the map; inside a search, only the search counts. */
-export function pickPopupOrigin(names: PopupNames): string | undefined {
-  const stack = popupStackReader.getPopupStack()
+/** How the topmost popup with such a name is called; inside a search, only the search counts. */
+export function pickPopupOrigin(kind: keyof ScreenNames): string | undefined {
+  const stack = popupStackRef.getStack()
   const isSearch =
     trackRecorder.source.basePage === 'search_result' || stack.some(({ id }) => id === PopupId.SearchWrapper)
-  if (isSearch) return names[PopupId.SearchWrapper]
-  const popup = stack.findLast(({ id }) => id in names)
-  return popup && names[popup.id]
+  if (isSearch) return screenNames.of(PopupId.SearchWrapper)[kind]
+  const popup = stack.findLast(({ id }) => screenNames.of(id)[kind])
+  return popup && screenNames.of(popup.id)[kind]
 }
 
 /** Where a run starts. */
@@ -56,17 +55,7 @@ export function generateLocation(): string {
   const entry = trackRecorder.getOneTime('generate_entry')
   if (entry) return entry
   if (imagePreviewReader.isOpen()) return 'big_image'
-  const origin = pickPopupOrigin({
-    [PopupId.PostDetail]: 'post_detail',
-    [PopupId.AppDetailPage]: 'creator_detail',
-    [PopupId.SearchWrapper]: 'search_result',
-    [PopupId.TaskView]: 'task_list',
-    [PopupId.VideoGalleryFeedPopup]: 'gallery',
-    [PopupId.FaceSwapFeedPopup]: 'faceswap',
-    [PopupId.AppResult]: 'task_list',
-    [PopupId.FilterVideoDetailPopup]: 'detail_page_slide',
-  })
-  return origin ?? baseLocation()
+  return pickPopupOrigin('run') ?? baseLocation()
 }
 
 /** Whether a run repeats an earlier one: its form was opened from the tasks or from a result. */
@@ -84,38 +73,22 @@ export function generateInPost(): string {
 }
 
 export function appClickOrigin(): string {
-  const origin = pickPopupOrigin({
-    [PopupId.PostDetail]: 'post_detail',
-    [PopupId.TopicApp]: 'topic_detail',
-    [PopupId.SearchWrapper]: 'search_result',
-    [PopupId.TaskView]: 'task_list',
-  })
-  return origin ?? baseLocation()
+  return pickPopupOrigin('appClick') ?? baseLocation()
 }
 
 export function listOrigin(): string {
   if (!platform.isPhone) return 'none'
-  const origin = pickPopupOrigin({
-    [PopupId.TopicDetail]: 'topic_list',
-    [PopupId.PostDetail]: 'post_detail',
-    [PopupId.PersonalPopup]: 'profile',
-  })
-  return origin ?? baseLocation()
+  return pickPopupOrigin('list') ?? baseLocation()
 }
 
 export function createPopupOrigin(): string {
-  const origin = pickPopupOrigin({
-    [PopupId.AppDetail]: 'create_popup',
-    [PopupId.AppDetailPage]: 'creator_detail',
-    [PopupId.TopicApp]: 'topic_list',
-  })
-  return origin ?? baseLocation()
+  return pickPopupOrigin('create') ?? baseLocation()
 }
 
 /** Whether a result was just made, or opened from the history. */
 export function resultOrigin(): 'gen_popup' | 'history' {
-  return popupStackReader
-    .getPopupStack()
+  return popupStackRef
+    .getStack()
     .slice(-2)
     .some(({ id }) => id === PopupId.AppResult)
     ? 'gen_popup'
@@ -139,8 +112,8 @@ export function postEnterOrigin(): string {
   if (!platform.isPhone) return desktopPostOrigin()
   if (trackRecorder.source.withShare) return 'share'
 
-  const popup = popupStackReader
-    .getPopupStack()
+  const popup = popupStackRef
+    .getStack()
     .findLast(({ id }) => [PopupId.PersonalPopup, PopupId.SearchWrapper, PopupId.TopicDetail].includes(id))
   if (popup?.id === PopupId.SearchWrapper) return 'search_result'
   if (popup?.id === PopupId.TopicDetail) return 'topic_detail'

@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
+import { clearStack, EXIT_MS, holdBack, openStack, popStack, usePopupStackStore } from './popupStack'
+import type { PlainScreenId } from './ScreenParams'
+import { screens } from './screens'
 import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from './useMarketingLockStore'
-import { EXIT_MS, usePopupStackStore } from './usePopupStackStore'
 
 // The logger keeps the console that it finds when it loads.
 vi.hoisted(() => {
@@ -11,6 +12,17 @@ vi.hoisted(() => {
 })
 
 const { PostDetail, TaskView, LoginPopup, OnBoardingPopupV2, OldUserPayGuide, UpgradeToAnnualPopup } = PopupId
+
+const offer = { opensOverOffers: true }
+screens.inject({
+  rows: {
+    [TaskView]: { covers: true },
+    [OnBoardingPopupV2]: offer,
+    [OldUserPayGuide]: offer,
+    [UpgradeToAnnualPopup]: offer,
+    [PopupId.AppPurchasePageSVIP]: offer,
+  },
+})
 
 const stack = () => usePopupStackStore.getState()
 const locks = () => useMarketingLockStore.getState()
@@ -21,7 +33,7 @@ const openIds = () =>
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
 async function open(...ids: PopupId[]) {
-  for (const id of ids) stack().openStack(id)
+  for (const id of ids) openStack(id as PlainScreenId)
   await pass(1)
 }
 
@@ -29,7 +41,7 @@ beforeEach(() => {
   vi.useFakeTimers()
 })
 afterEach(async () => {
-  stack().clear()
+  clearStack()
   locks().clearAllLocks()
   await pass(1000)
   vi.useRealTimers()
@@ -37,20 +49,20 @@ afterEach(async () => {
 
 describe('opening and closing', () => {
   it('closes the upper one of two popups with the same id and hands back its props', async () => {
-    stack().openStack(PostDetail, { postId: 'a' })
-    stack().openStack(PostDetail, { postId: 'b' })
+    openStack(PostDetail, { postId: 'a' })
+    openStack(PostDetail, { postId: 'b' })
     await open(LoginPopup)
-    const closed = stack().popStack(PostDetail)
+    const closed = popStack(PostDetail)
     expect(openIds()).toEqual([PostDetail, LoginPopup])
     await pass(EXIT_MS)
     expect(await closed).toEqual({ postId: 'b' })
-    expect(await stack().popStack(TaskView)).toBeUndefined()
+    expect(await popStack(TaskView)).toBeUndefined()
   })
 
   it('gives Back to what lies above the popups, and its place in the history away with it', async () => {
     await open(PostDetail)
     const onBack = vi.fn()
-    popupStackRef.holdBack(onBack)
+    holdBack(onBack)
     expect(history.state.popupDepth).toBe(2)
     // The browser has gone back by one.
     history.replaceState({ ...history.state, popupDepth: 1 }, '')
@@ -61,13 +73,13 @@ describe('opening and closing', () => {
 
   it('hides what a full-screen popup covers, unless that closes before it has arrived', async () => {
     await open(PostDetail, TaskView)
-    void stack().popStack()
+    void popStack()
     await pass(500)
     expect(stack().stack[0].freeze).toBe(false)
     await open(TaskView)
     await pass(500)
     expect(stack().stack[0].freeze).toBe(true)
-    void stack().popStack()
+    void popStack()
     expect(stack().stack[0].freeze).toBe(false)
   })
 
@@ -83,13 +95,13 @@ describe('opening and closing', () => {
     )
     usePopupStackStore.setState({ disableBackRules: { [key]: guard } })
 
-    const attempts = Promise.allSettled([stack().popStack(), stack().popStack()])
+    const attempts = Promise.allSettled([popStack(), popStack()])
     answer.refuse()
     expect((await attempts).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
     expect(guard).toHaveBeenCalledTimes(1)
     expect(openIds()).toEqual([PostDetail])
 
-    void stack().popStack()
+    void popStack()
     answer.allow()
     await pass(1)
     expect(guard).toHaveBeenCalledTimes(2)
@@ -112,7 +124,7 @@ describe('start-up offers', () => {
     locks().releaseMarketingLock(OldUserPayGuide)
     await open(OnBoardingPopupV2)
     expect(turns).toEqual(['onboarding'])
-    void stack().popStack()
+    void popStack()
     await pass(EXIT_MS)
     expect(turns).toEqual(['onboarding', 'yearly plan'])
   })
@@ -121,7 +133,7 @@ describe('start-up offers', () => {
     void locks().addMarketingLock(PURCHASE_POPUP_LOCK)
     await open(TaskView, LoginPopup, TaskView, PopupId.AppPurchasePageSVIP)
     expect(openIds()).toEqual([PopupId.AppPurchasePageSVIP])
-    void stack().popStack()
+    void popStack()
     await pass(EXIT_MS + 2)
     expect(openIds()).toEqual([TaskView])
     await pass(60)
@@ -140,7 +152,7 @@ describe('start-up offers', () => {
   it('give it up when everything is cleared', async () => {
     void locks().addMarketingLock(OnBoardingPopupV2)
     await open(OnBoardingPopupV2)
-    stack().clear()
+    clearStack()
     await open(TaskView)
     expect(openIds()).toEqual([TaskView])
   })

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
-import type { BackGuard } from '#/foundation/popupStackRef'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from './usePopupStackStore'
+import { type BackGuard, usePopupStackStore } from './popupStack'
 
 function setGuard(popupKey: string, guard?: BackGuard): void {
   usePopupStackStore.setState(({ disableBackRules }) => {

@@ -1,7 +1,6 @@
 import { create } from 'zustand'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
 
 /** A lock that stands for several popups. Two sets are the same lock only if they are the same object. */
 export class PopupIdSet {
@@ -16,24 +15,6 @@ export type MarketingLock = PopupId | PopupIdSet
 
 /** The renewal offer opens its paywall through the paywall dispatcher, so it locks the paywall. */
 export const PURCHASE_POPUP_LOCK = new PopupIdSet([PopupId.AppPurchasePageSVIP])
-
-/** The offers at start and what is opened from inside them: these open while a lock is held. */
-export const MARKETING_POPUP_IDS: ReadonlySet<PopupId> = new Set([
-  PopupId.OnBoardingPopupV2,
-  PopupId.OldUserPayGuide,
-  PopupId.UpgradeToAnnualPopup,
-  PopupId.Guide2UploadFace,
-  PopupId.TermsOfService,
-  PopupId.PrivacyPolicy,
-  PopupId.AppPurchasePageSVIP,
-  PopupId.LeaveRetentionPopup,
-  PopupId.PaidRetentionPopup,
-  PopupId.RenewSubscribePopup,
-  PopupId.BenefitsComparisonPopup,
-  PopupId.AppPurchasePageOnboarding,
-  PopupId.AppDetail,
-  PopupId.SubscriptionHalfScreenPopupSVIP,
-])
 
 /** A lock whose popup has not shown for this long is given up, so that no tap stays without an answer. */
 const STALE_LOCK_MS = 20_000
@@ -57,12 +38,16 @@ interface MarketingLockState {
   /** The popup that the lock was taken for has opened. */
   lockedPopupVisible: boolean
   pendingLock: { id: MarketingLock; resolve: (id: MarketingLock) => void }[]
+  /** Ordinary popups that were asked for meanwhile. They open one after the other once the screen is free. */
+  pendingStack: { id: PopupId; open: () => void }[]
   /** Resolves once the caller holds the screen; never, if it withdraws before. */
   addMarketingLock: (id: MarketingLock) => Promise<MarketingLock>
   /** Gives up the lock, or the place in the queue for it. */
   releaseMarketingLock: (id: MarketingLock) => void
   /** Releases a lock whose popup never showed; answers whether there was one. */
   checkLockBeforeAction: (maxAgeMs?: number) => boolean
+  /** Opens an ordinary popup later, however often it is asked for. */
+  waitForScreen: (id: PopupId, open: () => void) => void
   clearAllLocks: () => void
 }
 
@@ -86,6 +71,7 @@ export const useMarketingLockStore = create<MarketingLockState>()((set, get) => 
   return {
     ...FREE,
     pendingLock: [],
+    pendingStack: [],
 
     addMarketingLock: id =>
       new Promise(resolve => {
@@ -113,13 +99,9 @@ export const useMarketingLockStore = create<MarketingLockState>()((set, get) => 
         return
       }
       free()
-      const waiting = popupStackRef.store.getState().pendingStack
-      popupStackRef.store.setState({ pendingStack: [] })
-      waiting.forEach((request, index) => {
-        setTimeout(() => {
-          popupStackRef.store.getState().openStack(request.id, request.props, request.withUrl)
-        }, index * REPLAY_INTERVAL_MS)
-      })
+      const { pendingStack } = get()
+      set({ pendingStack: [] })
+      for (const [index, { open }] of pendingStack.entries()) setTimeout(open, index * REPLAY_INTERVAL_MS)
     },
 
     checkLockBeforeAction: (maxAgeMs = STALE_LOCK_MS) => {
@@ -130,10 +112,15 @@ export const useMarketingLockStore = create<MarketingLockState>()((set, get) => 
       return true
     },
 
+    waitForScreen: (id, open) => {
+      const { pendingStack } = get()
+      if (!pendingStack.some(request => request.id === id))
+        set({ pendingStack: [...pendingStack, { id, open }] })
+    },
+
     clearAllLocks: () => {
       free()
-      set({ pendingLock: [] })
-      popupStackRef.store.setState({ pendingStack: [] })
+      set({ pendingLock: [], pendingStack: [] })
     },
   }
 })

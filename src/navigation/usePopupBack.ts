@@ -2,7 +2,7 @@ import { commercialStore } from '#/analytics/commercialStore'
 import { initBasePage, trackRecorder } from '#/analytics/trackRecorder'
 import type { PopupId } from '#/foundation/popupIds'
 import { loadPage } from './history/loadPage'
-import { usePopupStackStore } from './usePopupStackStore'
+import { popStack, usePopupStackStore } from './popupStack'
 
 const STUDIO_PATH = '/studio'
 
@@ -12,7 +12,7 @@ const STUDIO_PATH = '/studio'
  */
 export function usePopupBack(id: PopupId, fallbackPath: string): () => void {
   return () => {
-    const { stack, popStack } = usePopupStackStore.getState()
+    const { stack } = usePopupStackStore.getState()
     if (stack.findLast(entry => entry.visible)?.id === id) {
       popStack(id).catch(() => {})
       return

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import '#/ui-kit/theme/theme.css'
+import './wire'
 import { probeChinaNetwork } from '#/account/probeChinaNetwork'
 import { registerPwa } from '#/account/registerPwa'
 import { useGlobalStore } from '#/account/useGlobalStore'
@@ -11,7 +12,7 @@ import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
 import { onAddressChange } from '#/navigation/history/historySync'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import * as popupStack from '#/navigation/popupStack'
 import '#/navigation/statusBar/topTextColorManager'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { DevModeBadge } from './DevModeBadge'
@@ -30,10 +31,10 @@ initDeferredServices({
 declare global {
   interface Window {
     /** For developers and journeys: opens any screen by its id. */
-    popupStack?: typeof usePopupStackStore
+    popupStack?: typeof popupStack
   }
 }
-if (env.devToolsEnabled) window.popupStack = usePopupStackStore
+if (env.devToolsEnabled) window.popupStack = popupStack
 
 /** The splash covers whatever is said before. */
 const ToastHost = createLazyComponent(async () => {

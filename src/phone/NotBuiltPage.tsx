@@ -2,7 +2,7 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { loadPage } from '#/navigation/history/loadPage'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import styles from './NotBuiltPage.module.css'
 
@@ -14,10 +14,7 @@ export function NotBuiltPage() {
       <img src={brandResources.image.Pemby_Topic_Not_Found} alt="" className={styles.picture} />
       <h1 className={styles.title}>{i18n.get('Common_NotBuilt_Title')}</h1>
       <p className={styles.text}>{i18n.get('Common_NotBuilt_Text')}</p>
-      <MobileButton
-        size="large"
-        onClick={() => (isPopup ? usePopupStackStore.getState().popStack() : loadPage('/'))}
-      >
+      <MobileButton size="large" onClick={() => (isPopup ? popStack() : loadPage('/'))}>
         {i18n.get(isPopup ? 'Common_PreviousPage_Action' : 'Common_NotFound_Link')}
       </MobileButton>
     </main>

@@ -37,7 +37,6 @@ export async function carryOutPendingAction(user: UserInfo): Promise<void> {
 }
 
 export function closeSignInScreens(): void {
-  const { popStack } = popupStackRef.store.getState()
-  popStack(PopupId.EmailAndPhoneLoginPopup)
-  popStack(PopupId.LoginPopup)
+  popupStackRef.close(PopupId.EmailAndPhoneLoginPopup)
+  popupStackRef.close(PopupId.LoginPopup)
 }

@@ -1,25 +1,11 @@
 import { tracker } from '#/analytics/tracker'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { contentEvents } from '#/foundation/events/contentEvents'
-import { PopupId } from '#/foundation/popupIds'
+import { screenNames } from './screenNames'
 
 /** A page shown for less is passed over. */
 const MIN_STAY_MS = 1000
 const TAB_PAGE = 'base'
-
-const POPUP_NAMES: Partial<Record<PopupId, string>> = {
-  [PopupId.AppDetail]: 'appDetail',
-  [PopupId.AppDetailPage]: 'appDetail',
-  [PopupId.AppPurchasePageSVIP]: 'purchase',
-  [PopupId.PersonalPopup]: 'other_personal',
-  [PopupId.PostDetail]: 'postDetail',
-  [PopupId.TopicDetail]: 'topicDetail',
-  [PopupId.TaskView]: 'taskView',
-  [PopupId.FaceswapTikTokMode]: 'faceswap',
-  [PopupId.FaceSwapFeedPopup]: 'faceswap',
-  [PopupId.AppGalleryFeedPopup]: 'appGallery',
-  [PopupId.VideoGalleryFeedPopup]: 'videoGallery',
-}
 
 /** The tab page, then the open popups. */
 let pages: { key: string; name: string }[] = []
@@ -44,7 +30,7 @@ contentEvents.on('pageSwitched', ({ page }) => {
 })
 
 contentEvents.on('popupOpened', ({ type, key }) => {
-  const name = POPUP_NAMES[type]
+  const name = screenNames.of(type).exposure
   if (name) pages = [...pages, { key, name }]
   reportChange()
 })

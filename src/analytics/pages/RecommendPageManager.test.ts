@@ -7,6 +7,14 @@ import { PopupId } from '#/foundation/popupIds'
 import './PageExposureTracker'
 import { pageChainProps } from './pageChain'
 import { RecommendPageManager } from './RecommendPageManager'
+import { type ScreenNames, screenNames } from './screenNames'
+
+const NAMES: Partial<Record<PopupId, ScreenNames>> = {
+  [PopupId.PostDetail]: { page: 'post_detail', exposure: 'postDetail' },
+  [PopupId.AppDetail]: { page: 'app_detail_popup' },
+  [PopupId.TaskView]: { page: 'task' },
+}
+screenNames.inject({ of: id => NAMES[id] ?? {} })
 
 /** The page changes reported since the last call, as "left > entered". */
 let reported = 0

@@ -1,38 +1,16 @@
 import { lastClickedApp } from '#/analytics/lastClickedApp'
-import { popupStackReader } from '#/analytics/popupStackReader'
 import { tracker } from '#/analytics/tracker'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { pageChain, pageChainProps } from './pageChain'
+import { screenNames } from './screenNames'
 
 /** The host hands over the device id soon after the start; the first event waits for it. */
 const DEVICE_ID_WAIT_MS = 5000
-
-const POPUP_PAGES: Partial<Record<PopupId, string>> = {
-  [PopupId.AppDetail]: 'app_detail_popup',
-  [PopupId.AppDetailPage]: 'app_detail',
-  [PopupId.FilterVideoDetailPopup]: 'video_detail',
-  [PopupId.AppSlideDetailPopup]: 'video_detail_popup',
-  [PopupId.AppPurchasePageSVIP]: 'purchase',
-  [PopupId.PersonalPopup]: 'profile_popup.like_app',
-  [PopupId.PostDetail]: 'post_detail',
-  [PopupId.TopicDetail]: 'topic_detail',
-  [PopupId.TaskView]: 'task',
-  [PopupId.CreatorCenter]: 'creator_center',
-  [PopupId.AppResult]: 'task_result',
-  [PopupId.FaceswapTikTokMode]: 'faceswap_tiktok_popup',
-  [PopupId.FaceSwapFeedPopup]: 'faceswap_popup',
-  [PopupId.AiVideoFeedPopup]: 'ai_video_popup',
-  [PopupId.VideoGalleryFeedPopup]: 'video_gallery',
-  [PopupId.RemixPopup]: 'remix',
-  [PopupId.SearchWrapper]: 'search',
-  [PopupId.DailyTask]: 'daily',
-  [PopupId.CheckInPopup]: 'check_in',
-  [PopupId.OnBoardingPopupV2]: 'onboarding',
-}
 
 const TAB_PAGES: Record<string, string> = {
   [PageKey.Like]: 'discover.like',
@@ -116,13 +94,13 @@ function tabPageName(page: string): string | undefined {
   if (page === PageKey.Explore) return pageChain.currentOf('discover')?.name
   const profilePage = PROFILE_PAGES[page]
   if (!profilePage) return TAB_PAGES[page]
-  const group = popupStackReader.getPopupStack().length > 0 ? 'profile_popup' : 'profile'
+  const group = popupStackRef.getStack().length > 0 ? 'profile_popup' : 'profile'
   return `${group}.${profilePage}`
 }
 
 function closePopup({ type, key }: { type: PopupId; key: string }): void {
   const isGallery = type === PopupId.AppGalleryFeedPopup
-  const pageName = () => (isGallery ? pageChain.currentOf('app_gallery')?.name : POPUP_PAGES[type])
+  const pageName = () => (isGallery ? pageChain.currentOf('app_gallery')?.name : screenNames.of(type).page)
   if (!isGallery && !pageName()) return
 
   const { name, timestamp, url } = pageChain.last()
@@ -141,7 +119,7 @@ contentEvents.on('pageSwitched', ({ page }) => {
 })
 contentEvents.on('pageLabelSwitched', ({ page }) => RecommendPageManager.push(page))
 contentEvents.on('popupOpened', ({ type }) => {
-  const name = POPUP_PAGES[type]
+  const name = screenNames.of(type).page
   if (name) RecommendPageManager.push(name)
 })
 contentEvents.on('popupClosed', closePopup)

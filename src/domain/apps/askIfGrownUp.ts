@@ -2,7 +2,7 @@ import { keepText } from '#/analytics/keepText'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loadPage } from '#/navigation/history/loadPage'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 
 const DAY_MS = 86_400_000
 const CONFIRMED_DAYS = 30
@@ -11,7 +11,7 @@ const CONFIRMED_DAYS = 30
 export function askIfGrownUp(): void {
   const confirmedAt = Number(localStorage.getItem(STORAGE_KEYS.R18_CONFIRM_IN_TIME)) || 0
   if (Math.floor((Date.now() - confirmedAt) / DAY_MS) < CONFIRMED_DAYS) return
-  const { stack, openStack } = usePopupStackStore.getState()
+  const { stack } = usePopupStackStore.getState()
   if (stack.some(({ id }) => id === PopupId.R18ConfirmPopup)) return
   openStack(PopupId.R18ConfirmPopup, {
     onConfirm: () => keepText(localStorage, STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),

@@ -1,10 +1,10 @@
 import { getIsOtherUser } from '#/account/greenContentRules'
 import { requireLogin } from '#/account/requireLogin'
 import type { UserBrief } from '#/foundation/api/records/people'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 
 /** The part of a profile that opens first. */
 export type ProfileTab = 'app' | 'favorite-app'
@@ -12,8 +12,5 @@ export type ProfileTab = 'app' | 'favorite-app'
 /** Opens the profile of who made what is shown. Visitors of restricted content stay where they are. */
 export function openAuthorProfile(user: UserBrief, tab: ProfileTab): void {
   if (!isScreenBuilt(PopupId.PersonalPopup) || (!platform.isInApp && getIsOtherUser())) return
-  const url = `/user/${encodeURIComponent(user.userId)}/${tab}`
-  requireLogin('profile_click', () =>
-    usePopupStackStore.getState().openStack(PopupId.PersonalPopup, { user }, url),
-  )
+  requireLogin('profile_click', () => openStack(PopupId.PersonalPopup, { user, tab }))
 }

@@ -3,10 +3,10 @@ import { useCreditSum, useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import styles from './CreditEntrance.module.css'
@@ -16,7 +16,7 @@ export type HeaderPlace = 'home' | 'discover' | 'studio' | 'profile'
 
 function openCredits(): void {
   tracker.action.point_icon_button_click({})
-  requireLogin('checkin_now', () => usePopupStackStore.getState().openStack(PopupId.DailyTask))
+  requireLogin('checkin_now', () => openStack(PopupId.DailyTask))
 }
 
 /** The user's credits. A tap leads to where they come from. */

@@ -6,11 +6,11 @@ import type { PostImage } from '#/domain/posts/model/postResources'
 import { onRecreate } from '#/domain/runs/onRecreate'
 import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 
 /** Opens what somebody's picture was made with, filled with everything that went into it. */
 export function createFromImage(image: PostImage): void {
-  if (!useUserStore.getState().getIsLogin()) usePopupStackStore.getState().openStack(PopupId.LoginPopup)
+  if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
   else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
   else onRecreate(toTaskImage(image, image.ability), { hasInitParam: true })
 }

@@ -7,23 +7,24 @@ import {
   VideoEnhanceTask,
 } from '#/domain/runs/model/AtomicTask'
 import { GenerateTask } from '#/domain/runs/model/GenerateTask'
+import type { RunSource } from '#/domain/runs/model/RunSource'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { parseReVideoParam } from '#/domain/runs/model/toolParams'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { VideoResolution } from '#/foundation/config/formConstants'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { pickFile } from '#/foundation/util/pickFile'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { taskToolActions, upscaleVideo } from './taskToolActions'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 
 export interface RecreateOptions {
   /** What asks for it; the run form leads back there. */
-  source?: string
+  source?: RunSource
   /** Fills the form with what this result was made from. */
   hasInitParam?: boolean
   /** Puts the user's own latest photo and avatar in place of the result's. */
@@ -48,7 +49,7 @@ export function canRecreate(task: TaskRecord): boolean {
 }
 
 /** Where a result is made once more; nothing for tools that need no new input. */
-function recreatePopup(task: TaskRecord): PopupId | undefined {
+function recreatePopup(task: TaskRecord) {
   if (task instanceof GenerateTask) return PopupId.AppDetail
   if (task instanceof FaceSwapVideoTask) return PopupId.FaceSwapGenerate
   if (task instanceof ChangeBackgroundTask) return PopupId.AiBackground
@@ -71,8 +72,11 @@ function rerunTool(image: TaskImage) {
   else taskToolActions.HD(image, input)
 }
 
-function openRecreatePopup(popup: PopupId, image: TaskImage, options: RecreateOptions) {
-  const { openStack } = usePopupStackStore.getState()
+function openRecreatePopup(
+  popup: NonNullable<ReturnType<typeof recreatePopup>>,
+  image: TaskImage,
+  options: RecreateOptions,
+) {
   switch (popup) {
     case PopupId.AppDetail: {
       const { source, hasInitParam, needReplaceParam } = options

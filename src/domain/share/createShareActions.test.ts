@@ -6,16 +6,15 @@ let page: ClientPage
 let userId: string
 let client: Awaited<ReturnType<typeof loadClient>>
 const writeText = vi.fn(async (_text: string) => {})
-const openStack = vi.fn()
 
 async function loadClient() {
   const { useUserStore } = await import('#/account/useUserStore')
   const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
   const { platform } = await import('#/foundation/platform/platform')
-  const { popupStackRef } = await import('#/foundation/popupStackRef')
+  const { usePopupStackStore } = await import('#/navigation/popupStack')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { createShareActions } = await import('./createShareActions')
-  return { useUserStore, ShareInfoCodec, platform, popupStackRef, useToastStore, createShareActions }
+  return { useUserStore, ShareInfoCodec, platform, usePopupStackStore, useToastStore, createShareActions }
 }
 
 beforeAll(async () => {
@@ -23,7 +22,6 @@ beforeAll(async () => {
   client = await loadClient()
   userId = await page.signIn('free@example.com')
   Object.defineProperty(navigator, 'clipboard', { value: { writeText } })
-  client.popupStackRef.store.setState({ openStack })
 })
 afterAll(() => page.close())
 
@@ -77,7 +75,7 @@ test('the Android app offers where to send it', async () => {
   client.platform.isInApp = true
   await shareImage().done
   expect(writeText).not.toHaveBeenCalled()
-  expect(openStack.mock.lastCall?.[1]).toMatchObject({
+  expect(client.usePopupStackStore.getState().stack.at(-1)?.props).toMatchObject({
     type: 'image',
     shareUrl: expect.stringContaining('\n'),
   })

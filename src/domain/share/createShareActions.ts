@@ -3,10 +3,10 @@ import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { showCopyLinkToast } from '#/foundation/util/showCopyLinkToast'
 import { Toast } from '#/foundation/util/Toast'
+import { openStack } from '#/navigation/popupStack'
 import { buildShareQuery } from './buildShareQuery'
 import { copyWhenReady } from './copyWhenReady'
 import { reportShare } from './reportShare'
@@ -75,7 +75,7 @@ async function openShareSheet(kind: ShareKind, options: ShareOptions, shareUrl: 
   const { shareWay, id, success, fail, inEffect, ...subject } = options
   const detail: ShareDetail = { ...subject, type: kind, shareUrl, imageSrc: await findMedia(kind, options) }
   if (kind === 'app') detail.userId = options.userInfo?.userId
-  popupStackRef.store.getState().openStack(PopupId.Share2AppPopup, detail)
+  openStack(PopupId.Share2AppPopup, detail)
 }
 
 /** A video goes out with the brand's mark, if such a copy is there already. */

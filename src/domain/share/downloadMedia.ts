@@ -1,7 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
+import { openStack } from '#/navigation/popupStack'
 import { type DownloadRequest, downloadResult, reportDownload } from './downloadResult'
 
 interface DownloadMediaOptions {
@@ -28,7 +28,7 @@ export async function downloadMedia(
     await downloadResult({ ...request, appId, withoutWatermark: true })
     return
   }
-  popupStackRef.store.getState().openStack(PopupId.DownloadPopup, {
+  openStack(PopupId.DownloadPopup, {
     onClickNoWM: () => reportDownload(request, { isVideo: false, hasMark: false }),
     onClickWM: async () => {
       await downloadResult(request)

@@ -5,7 +5,7 @@ import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 
 interface ChatEntry {
   type: string
@@ -42,7 +42,6 @@ export async function openChatbotConversation(
   conversationId?: Id,
   beforeOpen?: () => void | Promise<void>,
 ): Promise<void> {
-  const { openStack } = usePopupStackStore.getState()
   if (entry.isRecall && conversationId) {
     await beforeOpen?.()
     rememberEntry(entry, entry.chatbotId ?? conversationId)

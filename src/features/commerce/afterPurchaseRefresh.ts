@@ -2,8 +2,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { popStack } from '#/navigation/popupStack'
 import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 
 /** What waited for the purchase goes on once the paywalls are gone. */
 const ANNOUNCE_DELAY_MS = 200
@@ -27,7 +27,7 @@ async function refreshRights(paywalls: PopupId[]): Promise<boolean> {
     isMember = useCreditsStore.getState().isVIP
   })
   if (!isMember) return false
-  for (const id of paywalls) await usePopupStackStore.getState().popStack(id)
+  for (const id of paywalls) await popStack(id)
   return true
 }
 

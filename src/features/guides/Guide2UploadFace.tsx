@@ -1,6 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './guides.module.css'
@@ -9,7 +9,7 @@ import { PhotoExample } from './PhotoExample'
 /** Shows, before the first face is uploaded, which photos work. */
 export function Guide2UploadFace({ closeCallback }: { closeCallback?: () => void }) {
   function choosePhoto() {
-    usePopupStackStore.getState().popStack(PopupId.Guide2UploadFace)
+    popStack(PopupId.Guide2UploadFace)
     closeCallback?.()
   }
 

@@ -4,7 +4,7 @@ import { createRoot } from 'react-dom/client'
 import { expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { hasStack, openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { R18ConfirmPopup } from './R18ConfirmPopup'
 
 vi.hoisted(() => {
@@ -13,21 +13,20 @@ vi.hoisted(() => {
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 it('goes with an answer only', async () => {
-  const { openStack, popStack, hasStack } = usePopupStackStore.getState()
-  openStack(PopupId.R18ConfirmPopup)
+  const answers = { onConfirm: vi.fn(), onReject: vi.fn() }
+  openStack(PopupId.R18ConfirmPopup, answers)
   await vi.waitUntil(hasStack)
   const page = document.createElement('div')
-  const onConfirm = vi.fn()
   await act(async () =>
     createRoot(page).render(
       <InPopupProvider id={usePopupStackStore.getState().stack[0].key}>
-        <R18ConfirmPopup onConfirm={onConfirm} onReject={() => {}} />
+        <R18ConfirmPopup {...answers} />
       </InPopupProvider>,
     ),
   )
 
   expect(await popStack().catch(() => 'stays')).toBe('stays')
   await act(async () => page.querySelectorAll('button')[1].click())
-  expect(onConfirm).toHaveBeenCalled()
+  expect(answers.onConfirm).toHaveBeenCalled()
   expect(hasStack()).toBe(false)
 })

@@ -1,12 +1,12 @@
 import { useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { popStack } from '#/navigation/popupStack'
 import { useDisableBackRule } from '#/navigation/useDisableBackRule'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
-interface R18ConfirmPopupProps {
+export interface R18ConfirmPopupProps {
   /** Spelled as its callers pass it. */
   onConfirm: () => void
   onReject: () => void
@@ -20,7 +20,7 @@ export function R18ConfirmPopup({ onConfirm, onReject }: R18ConfirmPopupProps) {
   function confirm() {
     isAnswered.current = true
     onConfirm()
-    usePopupStackStore.getState().popStack(PopupId.R18ConfirmPopup)
+    popStack(PopupId.R18ConfirmPopup)
   }
 
   return (

@@ -2,7 +2,7 @@ import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -10,7 +10,7 @@ import styles from './guides.module.css'
 
 /** Offers to turn notifications on to somebody who leaves a run to itself. */
 export function ViewLaterGuidePopup() {
-  const close = () => usePopupStackStore.getState().popStack(PopupId.ViewLaterGuidePopup)
+  const close = () => popStack(PopupId.ViewLaterGuidePopup)
 
   function openSettings() {
     hostBridge.openNotificationSettings?.()

@@ -18,7 +18,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { getCachedDominantColor, readCachedDominantColor } from '#/foundation/util/getCachedDominantColor'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
@@ -161,7 +161,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
       return
     }
     localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true')
-    usePopupStackStore.getState().openStack(PopupId.AppPurchasePageOnboarding, {
+    openStack(PopupId.AppPurchasePageOnboarding, {
       infoType: 'onboard_first',
       shouldGenerate: options.needGenerate,
       ...(!options.needGenerate && { onClose: skipOnboarding }),

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
@@ -18,7 +18,7 @@ const STEPS: [running: TextKey, done: TextKey][] = [
   ['Onboarding_Generating_Text3', 'Onboarding_Generate_Text3'],
 ]
 
-interface OnboardingGenerateLoadingProps {
+export interface OnboardingGenerateLoadingProps {
   backgroundImage: string
   videoPoster: string
   /** The photo that the user gave. */
@@ -39,7 +39,6 @@ export function OnboardingGenerateLoading(props: OnboardingGenerateLoadingProps)
 
   useEffect(() => {
     if (!isDone) return
-    const { openStack, popStack } = usePopupStackStore.getState()
     const timers = [
       setTimeout(
         () => openStack(PopupId.AppPurchasePageOnboarding, { infoType: 'onboard_first' }),

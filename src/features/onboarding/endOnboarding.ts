@@ -5,7 +5,7 @@ import { tracker } from '#/analytics/tracker'
 import type { Publication } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { sampleCoverUrl } from './onboardingItem'
 
 /** The user has run an app from here: the onboarding doesn't come back. */
@@ -22,7 +22,7 @@ export function markAsSkipped(scene: '' | 'gesture_swipe'): void {
 }
 
 export function closeOnboarding(): void {
-  void usePopupStackStore.getState().popStack(PopupId.OnBoardingPopupV2)
+  void popStack(PopupId.OnBoardingPopupV2)
   if (useEntryStore.getState().onBoardingTopAppIds.length > 0)
     useEntryStore.setState({ onBoardingTopAppIds: [] })
 }

@@ -9,7 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { pickFile } from '#/foundation/util/pickFile'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { closeOnboarding, guidePictureUrl, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
 import { findPhotoItem } from './findPhotoItem'
 import type { OnboardingItem } from './onboardingItem'
@@ -30,7 +30,6 @@ interface TryOptions {
 function openAppPage({ appDetail }: OnboardingItem, { canSkip, setIsIdle }: TryOptions): void {
   encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, ORIGIN)
   Object.assign(trackRecorder.source, { location1: ORIGIN, location2: ORIGIN, location: ORIGIN })
-  const { openStack, popStack } = usePopupStackStore.getState()
   const resume = () => setIsIdle(true)
   openStack(PopupId.AppDetail, {
     data: appDetail,
@@ -108,9 +107,9 @@ export function handleOnboardingTry(item: OnboardingItem, options: TryOptions): 
   localStorage.setItem(STORAGE_KEYS.SHOW_ONBOARDING_GUIDE, 'true')
   const timer = setTimeout(() => {
     pickPhoto(item, photo.id, options)
-    void usePopupStackStore.getState().popStack(PopupId.Guide2UploadFace)
+    void popStack(PopupId.Guide2UploadFace)
   }, GUIDE_MS)
-  usePopupStackStore.getState().openStack(PopupId.Guide2UploadFace, {
+  openStack(PopupId.Guide2UploadFace, {
     closeCallback: () => {
       clearTimeout(timer)
       pickPhoto(item, photo.id, options)

@@ -12,7 +12,7 @@ import styles from './DownloadPopup.module.css'
 
 const ICON_PX = 24
 
-interface DownloadPopupProps {
+export interface DownloadPopupProps {
   onClickNoWM: () => void
   onClickWM: () => void
 }

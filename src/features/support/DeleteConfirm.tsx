@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
@@ -18,7 +18,7 @@ export function DeleteConfirm({ title, content, onDelete }: DeleteConfirmProps) 
       title={title}
       actions={
         <>
-          <MobileButton type="plain" size="large" onClick={() => usePopupStackStore.getState().popStack()}>
+          <MobileButton type="plain" size="large" onClick={() => popStack()}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
           </MobileButton>
           <MobileButton type="danger" size="large" onClick={onDelete}>

@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './FramePage.module.css'
 import { readFrameUrl } from './model/readFrameUrl'
@@ -14,7 +14,7 @@ export function IFramePopup({ src, title }: IFramePopupProps) {
   const frame = readFrameUrl(src)
   return (
     <main className={styles.page}>
-      <Header title={title} onBack={() => usePopupStackStore.getState().popStack(PopupId.IFramePopup)} />
+      <Header title={title} onBack={() => popStack(PopupId.IFramePopup)} />
       {frame && (
         <iframe
           className={styles.frame}

@@ -10,7 +10,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { PartToast, Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
@@ -41,7 +41,7 @@ interface Choice {
   report?: ReportReason
 }
 
-const close = () => usePopupStackStore.getState().popStack(PopupId.ReportContentPopup)
+const close = () => popStack(PopupId.ReportContentPopup)
 
 /** A sheet for reporting something, or for saying that it isn't for the user. */
 export function ReportContentPopup({

@@ -1,11 +1,14 @@
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { createHistorySync } from './createHistorySync'
 
 type Listener = () => void
 const addressListeners = new Set<Listener>()
 
-/** What the stack does when the user goes back; it fills this in when it loads. */
-export const backHandler: { close: (places: number) => void } = { close: () => {} }
+/** The other end of the history: the popup stack, which fills this in when it loads. */
+export const stackEnd = {
+  /** The user went back by this many places. */
+  close: (_places: number): void => {},
+  onPendingSteps: (_steps: number): void => {},
+}
 
 /** A slow step may be asked for again. By the key of its place it is made once; counted, it would leave the site. */
 function stepBy(steps: number): void {
@@ -34,11 +37,11 @@ export const historySync = createHistorySync({
     go: stepBy,
     reload: () => window.location.reload(),
   },
-  onBack: places => backHandler.close(places),
+  onBack: places => stackEnd.close(places),
   onAddressChange: () => {
     for (const listener of addressListeners) listener()
   },
-  onPendingSteps: steps => popupStackRef.store.setState({ pendingSteps: steps }),
+  onPendingSteps: steps => stackEnd.onPendingSteps(steps),
 })
 
 window.addEventListener('popstate', historySync.handlePopstate)

@@ -4,7 +4,8 @@ import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
 import { findActivePage } from '../pageTree/pageTree'
 import { usePageTreeStore } from '../pageTree/usePageTreeStore'
-import { usePopupStackStore } from '../usePopupStackStore'
+import { usePopupStackStore } from '../popupStack'
+import { screens } from '../screens'
 import { resolveLinkTarget } from './resolveLinkTarget'
 
 vi.hoisted(() => {
@@ -29,16 +30,14 @@ it('leaves the label in the address for a feed that has not loaded yet', () => {
 })
 
 it('opens a screen at its address, whatever the id holds', () => {
-  const openStack = vi.fn()
-  usePopupStackStore.setState({ openStack })
+  screens.inject({
+    rows: {
+      [PopupId.PostDetail]: { path: '/post/:postId', links: { postDetail: ({ id }) => ({ postId: id }) } },
+    },
+  })
   follow('target=postDetail&id=../7?a=b%23')
-  expect(openStack).toHaveBeenLastCalledWith(
-    PopupId.PostDetail,
-    { postId: '../7?a=b#' },
-    '/post/..%2F7%3Fa%3Db%23',
-  )
-  follow('target=TaskList&id=12&pushType=generate_success')
-  expect(openStack).toHaveBeenLastCalledWith(PopupId.TaskView, { taskId: '12' })
+  const [{ id, props, url }] = usePopupStackStore.getState().stack
+  expect([id, props, url]).toEqual([PopupId.PostDetail, { postId: '../7?a=b#' }, '/post/..%2F7%3Fa%3Db%23'])
 })
 
 it.each(['', 'id=7', 'target=toString', 'target=unknown'])('knows no way for "%s"', query => {

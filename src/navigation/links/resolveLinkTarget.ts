@@ -1,30 +1,13 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
-import { PopupId } from '#/foundation/popupIds'
 import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import { historySync } from '../history/historySync'
 import { usePageTreeStore } from '../pageTree/usePageTreeStore'
-import { usePopupStackStore } from '../usePopupStackStore'
+import { openStack } from '../popupStack'
+import type { ScreenId } from '../ScreenParams'
+import { screens } from '../screens'
 import { studioToolRef } from './studioToolRef'
-
-type Screen = (query: { id: string; ids: string }) => [id: PopupId, props: object, url?: string]
-
-const part = encodeURIComponent
-
-const SCREENS: Record<string, Screen> = {
-  topicDetail: ({ id }) => [PopupId.TopicDetail, { topicId: id }, `/tag/${part(id)}`],
-  postDetail: ({ id }) => [PopupId.PostDetail, { postId: id }, `/post/${part(id)}`],
-  appDetail: ({ id }) => [PopupId.AppDetailPage, { appId: id }, `/${part(id)}`],
-  faceSwapDetail: ({ id }) => [PopupId.FaceSwapDetailPopup, { faceSwapId: id }, `/faceswap/${part(id)}`],
-  faceSwap: () => [PopupId.FaceSwapFeedPopup, {}, '/faceswap'],
-  deepLinkFaceSwap: ({ ids }) => [PopupId.FaceSwapFeedPopup, { topFaceSwapIds: ids }, '/faceswap'],
-  TaskList: ({ id }) => [PopupId.TaskView, { taskId: id }],
-  emoji: () => [PopupId.AIEmoji, { source: 'studio_tab_banner' }, '/emoji'],
-  idPhoto: () => [PopupId.IDPhoto, { source: 'studio_tab_banner' }, '/idPhoto'],
-  dressUp: () => [PopupId.DressUp, { source: 'studio_tab_banner' }, '/dressUp'],
-  discoverDressUp: () => [PopupId.DressUp, { source: 'discover_ad_dressup' }, '/dressUp'],
-}
 
 const labelTypeOf = (target: string) => {
   if (target.includes('Post')) return 'post'
@@ -57,7 +40,10 @@ export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefi
   if (target.startsWith('Home')) return () => openTabs(target, query.get('labelId'))
   if (target.startsWith('Purchase')) return () => purchaseInjectable.openPurchasePopup('banner')
   if (target === 'atomicPower') return () => studioToolRef.startStudioTool(query.get('type') ?? '')
-  if (!Object.hasOwn(SCREENS, target)) return undefined
-  const screen = SCREENS[target]({ id: query.get('id') ?? '', ids: query.get('ids') ?? '' })
-  return () => usePopupStackStore.getState().openStack(...screen)
+  const link = { id: query.get('id') ?? '', ids: query.get('ids') ?? '' }
+  for (const id of Object.keys(screens.rows).map(Number) as ScreenId[]) {
+    const { links = {} } = screens.rows[id] ?? {}
+    if (Object.hasOwn(links, target)) return () => openStack(id, links[target](link))
+  }
+  return undefined
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { PageGroup } from '#/foundation/pageKeys'
-import { usePopupStackStore } from '../usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from './usePageTreeStore'
 
 /** A group's open tab and how to open another. */

@@ -2,7 +2,8 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
-import { PopupId } from '#/foundation/popupIds'
+import type { PopupId } from '#/foundation/popupIds'
+import { screens } from '../screens'
 
 export enum StatusBarTextColor {
   NoChange = 'noChange',
@@ -12,28 +13,15 @@ export enum StatusBarTextColor {
 
 type Screen = PopupId | string
 
-const LIGHT_SCREENS: Screen[] = [
-  PopupId.AppPurchasePageSVIP,
-  PopupId.TaskView,
-  PopupId.AppResult,
-  PopupId.FaceswapTikTokMode,
-  PopupId.AppPurchasePageOnboarding,
-  PopupId.ImageViewer,
-]
-const DARK_SCREENS: Screen[] = [
-  PopupId.AppDetailPage,
-  PopupId.PostDetail,
-  PopupId.TopicDetail,
-  PopupId.FaceSwapFeedPopup,
-  PopupId.AppGalleryFeedPopup,
-  PopupId.VideoGalleryFeedPopup,
-  ...Object.values(PageKey).filter(page => page !== PageKey.Studio),
-]
+const TAB_PAGES: Screen[] = Object.values(PageKey)
 
-const colorOf = (screen: Screen | undefined) => {
-  if (screen === undefined) return StatusBarTextColor.NoChange
-  if (LIGHT_SCREENS.includes(screen)) return StatusBarTextColor.Light
-  return DARK_SCREENS.includes(screen) ? StatusBarTextColor.Dark : StatusBarTextColor.NoChange
+function colorOf(screen: Screen | undefined): StatusBarTextColor {
+  if (typeof screen !== 'number') {
+    return screen && TAB_PAGES.includes(screen) ? StatusBarTextColor.Dark : StatusBarTextColor.NoChange
+  }
+  const color = screens.rows[screen]?.statusBar
+  if (!color) return StatusBarTextColor.NoChange
+  return color === 'light' ? StatusBarTextColor.Light : StatusBarTextColor.Dark
 }
 
 /**

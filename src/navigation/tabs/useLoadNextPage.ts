@@ -1,4 +1,5 @@
-import { type LoginReason, openLoginWithReason } from '#/account/requireLogin'
+import type { LoginReason } from '#/account/LoginReason'
+import { openLoginWithReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 
 const PAGES_BETWEEN_PROMPTS = 3

@@ -1,4 +1,4 @@
-import type { PageOptions } from '#/navigation/popupRow'
+import type { PageOptions } from '#/navigation/screenRow'
 import styles from './containers.module.css'
 import { type PopupContainerProps, PopupFrame } from './PopupFrame'
 

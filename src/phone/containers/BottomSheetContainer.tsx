@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { BottomSheetOptions } from '#/navigation/popupRow'
+import type { BottomSheetOptions } from '#/navigation/screenRow'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './containers.module.css'
 import { dragToClose } from './dragToClose'

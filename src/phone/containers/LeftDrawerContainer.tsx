@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import type { PageOptions } from '#/navigation/popupRow'
+import type { PageOptions } from '#/navigation/screenRow'
 import styles from './containers.module.css'
 import { dragToClose } from './dragToClose'
 import { type PopupContainerProps, PopupFrame } from './PopupFrame'

@@ -1,4 +1,4 @@
-import type { MaskOptions } from '#/navigation/popupRow'
+import type { MaskOptions } from '#/navigation/screenRow'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './containers.module.css'
 import { type PopupContainerProps, PopupFrame } from './PopupFrame'

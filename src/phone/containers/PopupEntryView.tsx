@@ -1,9 +1,10 @@
 import type { ComponentType } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import type { PopupEntryProps } from '#/foundation/popupStackRef'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
-import type { PopupPlacement } from '#/navigation/popupRow'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
+import type { ContainerParams } from '#/navigation/ScreenParams'
+import type { ScreenPlacement } from '#/navigation/screenRow'
+import type { PopupViewProps } from '#/navigation/screens'
 import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
@@ -29,7 +30,7 @@ const CONTAINERS = {
   blurMask: BlurMaskContainer,
   leftDrawer: LeftDrawerContainer,
   zoomPage: ZoomPageContainer,
-} as Record<PopupPlacement['container'], ComponentType<PopupContainerProps<PopupPlacement['options']>>>
+} as Record<ScreenPlacement['container'], ComponentType<PopupContainerProps<ScreenPlacement['options']>>>
 
 /** Lets taps through to the container: a popup that is slow to come can be closed already. */
 const WAITING = (
@@ -40,16 +41,13 @@ const WAITING = (
 
 const closeTop = () => {
   // A popup that wants to stay has said so itself.
-  usePopupStackStore
-    .getState()
-    .popStack()
-    .catch(() => {})
+  popStack().catch(() => {})
 }
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
 
-interface PopupEntryViewProps extends PopupEntryProps {
-  placement: PopupPlacement
+interface PopupEntryViewProps extends PopupViewProps, ContainerParams {
+  placement: ScreenPlacement
   loader: ScreenLoader
 }
 

@@ -1,6 +1,6 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import styles from './PopupErrorFallback.module.css'
 
@@ -13,7 +13,7 @@ export function PopupErrorFallback() {
       <MobileButton block size="large" onClick={() => window.location.reload()}>
         {i18n.get('Common_change_button')}
       </MobileButton>
-      <MobileButton block size="large" type="ghost" onClick={() => usePopupStackStore.getState().popStack()}>
+      <MobileButton block size="large" type="ghost" onClick={() => popStack()}>
         {i18n.get('Common_PreviousPage_Action')}
       </MobileButton>
     </div>

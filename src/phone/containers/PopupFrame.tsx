@@ -11,7 +11,7 @@ import {
 import { Overlay } from 'react-aria/Overlay'
 import { useModalOverlay } from 'react-aria/useModalOverlay'
 import { useOverlayTriggerState } from 'react-stately/useOverlayTriggerState'
-import type { PopupProps } from '#/foundation/popupStackRef'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './PopupFrame.module.css'
@@ -24,7 +24,7 @@ export interface PopupContainerProps<Options> {
   isPopupVisible: boolean
   handleClose: () => void
   onClose?: () => void
-  wrapperAnim?: PopupProps['wrapperAnim']
+  wrapperAnim?: ContainerParams['wrapperAnim']
   options?: Options
   children: ReactNode
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { ElementId } from '#/foundation/markers'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/popupStack'
 import { stopStrayTaps } from './stopStrayTaps'
 
 /** More popups than this on top of each other: those further down are not drawn. */

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import type { PageOptions } from '#/navigation/popupRow'
+import type { PageOptions } from '#/navigation/screenRow'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './containers.module.css'
 import { FullPageContainer } from './FullPageContainer'

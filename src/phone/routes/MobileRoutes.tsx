@@ -1,14 +1,15 @@
 import type { ComponentType } from 'react'
-import { type RouteObject, useLocation, useRoutes } from 'react-router'
+import { type RouteObject, useLocation, useParams, useRoutes } from 'react-router'
 import { useInviteLink } from '#/account/useInviteLink'
 import { mainTabPageRef } from '#/features/social/profile/page/mainTabPageRef'
 import { isUrlKey } from '#/foundation/i18n/locales'
+import type { ScreenId } from '#/navigation/ScreenParams'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
-import { POPUP_REGISTRY } from '../popupRegistry'
+import { SCREEN_REGISTRY, SCREEN_ROWS } from '../screenRegistry'
 import { MainTabPage } from '../tabs/MainTabPage'
-import { BLOG_PAGE, MAIN_TAB_PATHS, PAGE_PATHS, SCREEN_PATHS } from './routeTable'
+import { BLOG_PAGE, MAIN_TAB_PATHS, PAGE_PATHS } from './routeTable'
 
 mainTabPageRef.inject({ MainTabPage })
 
@@ -16,13 +17,22 @@ const mainTabPage = <MainTabPage />
 const screenPage = (loader: ScreenLoader) => <LazyScreen loader={loader} fallback={<SuspenseFallback />} />
 const loadedPage = (load: () => Promise<ComponentType<never>>) => screenPage(createScreenLoader(load))
 
+/** A screen that the address names, with the parameters that stand there. */
+function EnteredScreen({ loader }: { loader: ScreenLoader }) {
+  return <LazyScreen loader={loader} screenProps={useParams()} fallback={<SuspenseFallback />} />
+}
+
+const ENTERED_SCREENS = (Object.keys(SCREEN_ROWS).map(Number) as ScreenId[]).filter(
+  id => SCREEN_ROWS[id]?.path,
+)
+
 const ROUTES: RouteObject[] = [
   { index: true, element: mainTabPage },
   { path: '*', element: mainTabPage },
   ...MAIN_TAB_PATHS.map(path => ({ path, element: mainTabPage })),
-  ...Object.entries(SCREEN_PATHS).map(([path, id]) => ({
-    path,
-    element: screenPage(POPUP_REGISTRY[id].loader),
+  ...ENTERED_SCREENS.map(id => ({
+    path: SCREEN_ROWS[id]?.path,
+    element: <EnteredScreen loader={SCREEN_REGISTRY[id].loader} />,
   })),
   ...Object.entries(PAGE_PATHS).map(([path, load]) => ({ path, element: loadedPage(load) })),
 ]

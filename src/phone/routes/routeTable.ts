@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react'
 import { platform } from '#/foundation/platform/platform'
-import { PopupId } from '#/foundation/popupIds'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 
 type LoadView = () => Promise<ComponentType<never>>
@@ -20,31 +19,6 @@ export const MAIN_TAB_PATHS = [
   'app',
   'task',
 ]
-
-/** Addresses that show a screen of the popup stack as a page; it reads its parameters from the path. */
-export const SCREEN_PATHS: Record<string, PopupId> = {
-  faceswap: PopupId.FaceSwapFeedPopup,
-  aivideo: PopupId.AiVideoFeedPopup,
-  'remix/:appBuildId': PopupId.RemixPopup,
-  'post/:postId': PopupId.PostDetail,
-  'tag/:tagId': PopupId.TopicDetail,
-  'tag-app/:tagId': PopupId.TopicApp,
-  'user/:userId/*': PopupId.PersonalPopup,
-  ':pubId': PopupId.AppDetailPage,
-  search: PopupId.SearchWrapper,
-  message: PopupId.MessageList,
-  'follow/:userId/*': PopupId.FollowPopup,
-  'faceswap/:faceswapId': PopupId.FaceSwapDetailPopup,
-  'appgallery/:appGalleryId': PopupId.AppGalleryFeedPopup,
-  'videogallery/:videoGalleryId': PopupId.VideoGalleryFeedPopup,
-  emoji: PopupId.AIEmoji,
-  idPhoto: PopupId.IDPhoto,
-  dressUp: PopupId.DressUp,
-  creatorNotice: PopupId.CreatorNotice,
-  creatorCenter: PopupId.CreatorCenter,
-  creatorActivity: PopupId.CreatorActivity,
-  ...(platform.isInApp && { purchase: PopupId.AppPurchasePageSVIP }),
-}
 
 const notBuilt: LoadView = () => import('../NotBuiltPage').then(m => m.NotBuiltPage)
 

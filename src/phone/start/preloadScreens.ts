@@ -1,8 +1,8 @@
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
-import { popupContainers } from '#/phone/containers/wrapPopup'
+import { popupContainers } from '#/phone/containers/wrapScreen'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
-import { POPUP_REGISTRY } from '../popupRegistry'
+import { SCREEN_REGISTRY } from '../screenRegistry'
 import { discoverPage, ownProfile } from '../tabs/mainTabs'
 
 /** Where people go next. */
@@ -27,9 +27,9 @@ export async function preloadScreens(): Promise<void> {
   await firstScreenShown()
   await popupContainers.preload()
   // Everything on the first screen leads to an app.
-  await POPUP_REGISTRY[PopupId.AppDetailPage].loader.preload()
+  await SCREEN_REGISTRY[PopupId.AppDetailPage].loader.preload()
   await discoverPage.preload()
   await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
   await ownProfile.preload()
-  for (const id of LIKELY_SCREENS) await POPUP_REGISTRY[id].loader.preload()
+  for (const id of LIKELY_SCREENS) await SCREEN_REGISTRY[id].loader.preload()
 }

@@ -61,25 +61,20 @@ it('has words for codes that nobody knows', () => {
 })
 
 it('closes the failed task after a purchase, and forgets it once the view has gone', () => {
-  const popStack = vi.fn()
-  popupStackRef.inject({
-    store: {
-      ...popupStackRef.store,
-      getState: () => ({ ...popupStackRef.store.getInitialState(), popStack }),
-    },
-  })
+  const close = vi.fn()
+  popupStackRef.inject({ close })
   purchaseInjectable.inject({ openPurchasePopup: vi.fn() })
 
   const first = show({ type: ErrorViewType.Task_VideoGen_Error })
   act(() => first.button?.click())
   leave()
   contentEvents.emit('purchased')
-  expect(popStack).not.toHaveBeenCalled()
+  expect(close).not.toHaveBeenCalled()
 
   const second = show({ type: ErrorViewType.Task_VideoGen_Error })
   act(() => second.button?.click())
   contentEvents.emit('purchased')
   contentEvents.emit('purchased')
-  expect(popStack.mock.calls).toEqual([[PopupId.TaskView]])
+  expect(close.mock.calls).toEqual([[PopupId.TaskView]])
   expect(purchaseInjectable.openPurchasePopup).toHaveBeenCalledWith('gen_failure_guide')
 })

@@ -74,14 +74,14 @@ export function ErrorView({
 
   function runOwnAction() {
     if (!action) return
-    const { clear, popStack } = popupStackRef.store.getState()
     if ('leaveTo' in action) {
-      clear()
+      popupStackRef.closeAll()
       pageLoader.loadPage(action.leaveTo)
       return
     }
     forgetPurchase.current?.()
-    if (action.closesTask) forgetPurchase.current = afterNextPurchase(() => popStack(PopupId.TaskView))
+    if (action.closesTask)
+      forgetPurchase.current = afterNextPurchase(() => popupStackRef.close(PopupId.TaskView))
     purchaseInjectable.openPurchasePopup(FAILURE_PAYWALL)
   }
 

@@ -36,8 +36,7 @@ export function VideosSection() {
 
   // What the popup stack does for viewers in the app.
   useEffect(() => {
-    const popStack = async () => void setTimeout(() => setOpened(undefined), 300)
-    popupStackRef.store.setState({ popStack })
+    popupStackRef.inject({ close: () => void setTimeout(() => setOpened(undefined), 300) })
   }, [])
 
   function open(what: typeof opened) {

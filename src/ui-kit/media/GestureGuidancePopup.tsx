@@ -15,12 +15,7 @@ export type GestureGuideType = keyof typeof GUIDES
 /** Shows once how to swipe to the next one. The first touch closes it. */
 export function GestureGuidancePopup({ type = 'faceswap' }: { type?: GestureGuideType }) {
   const { textKey, motion } = GUIDES[type]
-  // Nothing keeps it open.
-  const close = () =>
-    popupStackRef.store
-      .getState()
-      .popStack(PopupId.GestureGuidancePopup)
-      .catch(() => {})
+  const close = () => popupStackRef.close(PopupId.GestureGuidancePopup)
   return (
     <button type="button" className={styles.guide} onPointerDown={close} onClick={close}>
       <span className={classNames(styles.scene, motion)} aria-hidden>

@@ -108,11 +108,7 @@ export function ViewerStage({
 
   function close() {
     flyBack()
-    // Nothing keeps a viewer open.
-    popupStackRef.store
-      .getState()
-      .popStack(popupId)
-      .catch(() => {})
+    popupStackRef.close(popupId)
   }
 
   useEffect(() => {

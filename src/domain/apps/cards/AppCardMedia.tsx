@@ -3,7 +3,7 @@ import type { AppCardData, AppSampleView, SampleComposition } from '#/domain/app
 import { PopupId } from '#/foundation/popupIds'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { vibrate } from '#/foundation/util/vibrate'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './AppCardMedia.module.css'
@@ -51,7 +51,7 @@ export function AppCardMedia(props: AppCardMediaProps) {
   const isLowSpec = useLowSpecModeStore(state => state.isHideVideoPosterAndSwitchAnimation)
   const longPress = useLongPress(allowLongPress, ({ clientX, clientY }) => {
     vibrate(PRESS_TICK_MS)
-    usePopupStackStore.getState().openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })
+    openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })
   })
   const { src, poster } = findResult(props)
   const isVideo = isVideoFileName(src)

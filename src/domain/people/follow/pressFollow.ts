@@ -1,7 +1,7 @@
 import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { changeFollow, type FollowTarget } from './changeFollow'
 import { isFollowed } from './FollowRelation'
 
@@ -10,7 +10,7 @@ export function pressFollow(target: FollowTarget): void {
   const { getIsLogin, getIsMyself } = useUserStore.getState()
   if (getIsLogin() && isFollowed(target.followType)) {
     const confirmCallback = () => void changeFollow(target, false)
-    usePopupStackStore.getState().openStack(PopupId.CancelFollowPopup, { confirmCallback })
+    openStack(PopupId.CancelFollowPopup, { confirmCallback })
     return
   }
   requireLogin('follow_button_click', () => {

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { requireLogin } from '#/account/requireLogin'
-import { parseTaskRoute } from '#/analytics/trackRecorder'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, TrackClickClass } from '#/foundation/markers'
@@ -8,7 +7,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
@@ -49,7 +48,7 @@ export function TaskEntranceButton({
       Toast.info(i18n.get('Task_Empty_Toast'))
       return
     }
-    usePopupStackStore.getState().openStack(PopupId.TaskView, { inTask: true }, parseTaskRoute())
+    openStack(PopupId.TaskView, { inTask: true })
     updateTaskViewStatus(taskViewStatus === 'close' ? 'sidebar' : 'close')
     useTaskStore.setState({ currentTaskId: latest.id })
     onClick?.()

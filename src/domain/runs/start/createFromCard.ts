@@ -13,9 +13,9 @@ import type { Publication } from '#/foundation/api/records/apps'
 import type { TraceId } from '#/foundation/api/records/common'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { countQuickRun } from './countQuickRun'
 import { guideToPhoto } from './guideToPhoto'
 import { pickPhoto } from './pickPhoto'
@@ -68,13 +68,7 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
 
 function showWaiting(app: Publication, traceId: TraceId) {
   const isEmoji = app.userScene === UserScene.Emoji && isScreenBuilt(PopupId.EmojiAppResult)
-  usePopupStackStore.getState().openStack(isEmoji ? PopupId.EmojiAppResult : PopupId.AppResult, {
-    trackId: traceId,
-    appId: app.resource.id,
-    guideList: [],
-    abTestGroup: '',
-    canGeneration: false,
-  })
+  openStack(isEmoji ? PopupId.EmojiAppResult : PopupId.AppResult, { trackId: traceId })
   countQuickRun(app, traceId)
 }
 

@@ -3,7 +3,7 @@ import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import type { Publication } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 
 /** Goes on to choose a photo. Before somebody's first face swap it is shown which ones work. */
 export function guideToPhoto({ resource }: Publication, choosePhoto: () => void, onClose?: () => void): void {
@@ -13,7 +13,5 @@ export function guideToPhoto({ resource }: Publication, choosePhoto: () => void,
     return
   }
   keepText(localStorage, STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
-  usePopupStackStore
-    .getState()
-    .openStack(PopupId.Guide2UploadFace, { closeCallback: choosePhoto, ...(onClose && { onClose }) })
+  openStack(PopupId.Guide2UploadFace, { closeCallback: choosePhoto, ...(onClose && { onClose }) })
 }

@@ -11,14 +11,14 @@ import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { useInView } from '#/ui-kit/hooks/useInView'
 
 const ORIGIN_LIFETIME_S = 2_592_000
@@ -77,8 +77,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
     const openForm = (app: Publication) => {
       options.onCreateBtnClick?.(data)
       const { aiRecTraceInfo } = data.resource
-      const props = { ...tracking, data: app, source: 'appCard', aiRecTraceInfo, isSearch }
-      usePopupStackStore.getState().openStack(PopupId.AppDetail, props)
+      openStack(PopupId.AppDetail, { ...tracking, data: app, source: 'appCard', aiRecTraceInfo, isSearch })
     }
     try {
       const [{ createFromCard }, app = data] = await Promise.all([loadRunner(), getAppDetail?.(data.id)])
@@ -105,26 +104,21 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
 
     requireLogin('create_click', () => {
       options.onCardClick?.(data)
-      const { openStack } = usePopupStackStore.getState()
       const isInTest = commercialStore.getState().appDetailDisplayTest === AbTestGroup.TestB
       if (isInTest && feedType === 'explore' && isScreenBuilt(PopupId.AppDetailFeeds)) {
-        openStack(PopupId.AppDetailFeeds, { targetApp: data, labelId: tagId }, `/${pageId}`)
+        openStack(PopupId.AppDetailFeeds, { targetApp: data, labelId: tagId })
         return
       }
-      openStack(
-        PopupId.AppDetailPage,
-        {
-          ...tracking,
-          appId: pageId,
-          preloadData: data,
-          wrapperAnim: { rect: { x, y, width, height } },
-          origin,
-          aiRecTraceInfo: data.resource.aiRecTraceInfo,
-          trackInfo,
-          isSearch,
-        },
-        `/${pageId}`,
-      )
+      openStack(PopupId.AppDetailPage, {
+        ...tracking,
+        appId: pageId,
+        preloadData: data,
+        wrapperAnim: { rect: { x, y, width, height } },
+        origin,
+        aiRecTraceInfo: data.resource.aiRecTraceInfo,
+        trackInfo,
+        isSearch,
+      })
     })
   }
 

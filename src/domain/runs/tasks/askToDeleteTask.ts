@@ -2,7 +2,7 @@ import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import type { TaskRecord } from '../model/TaskRecord'
 import { useTaskStore } from './useTaskStore'
@@ -31,7 +31,6 @@ export function askToDeleteTask(task: TaskRecord, { isCoverImage, resultScreen }
 
 async function deleteTask(task: TaskRecord, resultScreen: PopupId) {
   const problem = await useTaskStore.getState().deleteTasks([task.id])
-  const { popStack } = usePopupStackStore.getState()
   await popStack(PopupId.TaskAction)
   if (problem !== undefined) {
     Toast.error(i18n.get('ImageDelete_DeleteFailure_Toast'))

@@ -3,7 +3,7 @@ import { useUserOriginStore } from '#/analytics/useUserOriginStore'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 
 const DELAY_MS = 1000
 
@@ -17,6 +17,6 @@ export function tryOpenViewLaterGuide(): boolean {
   // They may have been turned on in the phone's settings meanwhile.
   if (checkAreNotificationsEnabled()) return false
   localStorage.setItem(STORAGE_KEYS.VIEW_LATER_GUIDE_POPUP_DATE, today)
-  setTimeout(() => usePopupStackStore.getState().openStack(PopupId.ViewLaterGuidePopup), DELAY_MS)
+  setTimeout(() => openStack(PopupId.ViewLaterGuidePopup), DELAY_MS)
   return true
 }

@@ -1,10 +1,8 @@
 import { useEffect } from 'react'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
+import { holdBack, isPopupOpen, usePopupStackStore } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { EmailLoginForm } from './EmailLoginForm'
 import styles from './emailFlow.module.css'
@@ -21,7 +19,7 @@ export function EmailAndPhoneLoginPopup({ isSwitchAccount = false }: { isSwitchA
   const isLaterStep =
     usePopupStackStore(() => isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) && step !== 'login'
   useEffect(() => {
-    if (isLaterStep) return popupStackRef.holdBack(returnToLogin)
+    if (isLaterStep) return holdBack(returnToLogin)
   }, [isLaterStep])
 
   return (

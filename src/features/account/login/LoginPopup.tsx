@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 import { accountHooks } from '#/account/accountHooks'
-import type { LoginReason } from '#/account/requireLogin'
+import type { LoginReason } from '#/account/LoginReason'
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { env } from '#/foundation/config/env'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { LoginSheet } from './LoginSheet'
 
 export interface LoginPopupProps {
@@ -21,7 +21,7 @@ export function LoginPopup({ reason, isSwitchAccount = false }: LoginPopupProps)
   useEffect(() => {
     if (isOpenHere) return
     accountHooks.openLoginInterceptPanel?.()
-    usePopupStackStore.getState().popStack(PopupId.LoginPopup)
+    popStack(PopupId.LoginPopup)
   }, [isOpenHere])
 
   return isOpenHere && <LoginSheet reason={reason} isSwitchAccount={isSwitchAccount} />

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
+import type { LoginReason } from '#/account/LoginReason'
 import { refreshUserInfo } from '#/account/refreshUserInfo'
-import type { LoginReason } from '#/account/requireLogin'
 import { useFacebookSignIn } from '#/account/signIn/useFacebookSignIn'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
@@ -13,8 +13,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
@@ -34,8 +33,6 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
   const google = useGoogleSignIn({ isSwitchAccount })
   const facebook = useFacebookSignIn({ isSwitchAccount })
   const isOfferedProviders = !isFacebookInAppBrowser()
-  const openStack = usePopupStackStore(state => state.openStack)
-  const popStack = usePopupStackStore(state => state.popStack)
   useLateArrival(reason)
   useHideSharePanel()
 

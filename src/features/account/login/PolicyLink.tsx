@@ -1,6 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import styles from './PolicyLink.module.css'
 
 const POLICIES = {
@@ -12,11 +12,7 @@ const POLICIES = {
 export function PolicyLink({ policy }: { policy: keyof typeof POLICIES }) {
   const { popup, text } = POLICIES[policy]
   return (
-    <button
-      type="button"
-      className={styles.link}
-      onClick={() => usePopupStackStore.getState().openStack(popup)}
-    >
+    <button type="button" className={styles.link} onClick={() => openStack(popup)}>
       {i18n.get(text)}
     </button>
   )

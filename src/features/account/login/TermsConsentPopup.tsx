@@ -1,5 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { PolicyLink } from './PolicyLink'
 import styles from './TermsConsentPopup.module.css'
@@ -16,7 +16,7 @@ export function TermsConsentPopup({ callback }: { callback: () => void }) {
       <MobileButton size="large" block onClick={callback}>
         {i18n.get('Common_Confirm_Action')}
       </MobileButton>
-      <MobileButton type="ghost" size="large" block onClick={() => usePopupStackStore.getState().popStack()}>
+      <MobileButton type="ghost" size="large" block onClick={() => popStack()}>
         {i18n.get('Common_Cancel_Action')}
       </MobileButton>
     </section>

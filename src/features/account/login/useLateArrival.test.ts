@@ -6,8 +6,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PopupId } from '#/foundation/popupIds'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import '#/phone/wire'
+import { clearStack, isPopupOpen, openStack } from '#/navigation/popupStack'
 import { useLateArrival } from './useLateArrival'
 
 function Sheet({ reason }: { reason: 'like_click' | 'profile_click' }) {
@@ -30,8 +30,8 @@ test.each([
   'a guest who comes late to a sheet opened by %s, under %j, ends it: %s',
   async (reason, above, ends) => {
     useUserStore.getState().clearUserInfo()
-    const { openStack, clear } = usePopupStackStore.getState()
-    for (const id of [PopupId.LoginPopup, ...above]) openStack(id)
+    openStack(PopupId.LoginPopup)
+    for (const id of above) openStack(id)
     await vi.advanceTimersByTimeAsync(1)
     const action = vi.fn()
     useLoginPopupStore.getState().onChangeSet({ onSuccess: action })
@@ -43,6 +43,6 @@ test.each([
     expect([isPopupOpen(PopupId.LoginPopup), action.mock.calls.length]).toEqual(ends ? [false, 1] : [true, 0])
 
     await act(async () => root.unmount())
-    clear()
+    clearStack()
   },
 )

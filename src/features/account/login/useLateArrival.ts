@@ -1,11 +1,11 @@
 import { useEffect } from 'react'
+import type { LoginReason } from '#/account/LoginReason'
 import { onUserChange } from '#/account/onUserChange'
-import type { LoginReason } from '#/account/requireLogin'
 import { carryOutPendingAction, closeSignInScreens } from '#/account/signIn/completeSignIn'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserInfo } from '#/foundation/api/records/people'
 import { PopupId } from '#/foundation/popupIds'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
+import { isPopupOpen } from '#/navigation/popupStack'
 
 /**
  * Closes the sheet when somebody is signed in without it: the guest of this device, whose first attempt had failed,

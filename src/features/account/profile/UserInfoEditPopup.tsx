@@ -8,8 +8,8 @@ import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { Toast } from '#/foundation/util/Toast'
+import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
@@ -24,11 +24,11 @@ const AVATAR_PX = 160
 /** Only what has changed; the names are those of the request's fields. */
 type ProfileChanges = { name?: string; introduce?: string; image?: File }
 
-export function UserInfoEditPopup({ userInfo }: { userInfo: UserInfo }) {
+export function UserInfoEditPopup({ userInfo }: { userInfo: Partial<UserInfo> }) {
   const popupKey = useInPopup()
   const closePage = usePopupBack(PopupId.UserInfoEditPopup, '/user')
   const savedIntroduction = userInfo.introduce ?? ''
-  const [name, setName] = useState(userInfo.userName)
+  const [name, setName] = useState(userInfo.userName ?? '')
   const [introduction, setIntroduction] = useState(savedIntroduction)
   const [image, setImage] = useState<File>()
   const [isSaving, setIsSaving] = useState(false)
@@ -129,7 +129,7 @@ async function sendChanges(changes: ProfileChanges, popupKey: string | boolean):
 
   refreshUserInfo().catch(() => {})
   Toast.success(reply.msg)
-  const { stack, popStack } = usePopupStackStore.getState()
+  const { stack } = usePopupStackStore.getState()
   // Whoever went back before the answer may be editing anew by now.
   if (stack.some(({ key }) => key === popupKey)) popStack(PopupId.UserInfoEditPopup)
   accountHooks.updateShownProfile(reply.data)

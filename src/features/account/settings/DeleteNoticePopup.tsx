@@ -5,7 +5,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './DeleteNoticePopup.module.css'
@@ -15,7 +15,7 @@ export function DeleteNoticePopup() {
 
   function keepAccount() {
     tracker.action.account_delete_confirm({ is_confirm: false })
-    usePopupStackStore.getState().popStack(PopupId.DeleteNoticePopup)
+    popStack(PopupId.DeleteNoticePopup)
   }
 
   async function confirm() {

@@ -5,12 +5,12 @@ import { trackRecorder } from '#/analytics/trackRecorder'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './FeedbackPopup.module.css'
 
-const closePopup = () => usePopupStackStore.getState().popStack(PopupId.FeedbackPopup)
+const closePopup = () => popStack(PopupId.FeedbackPopup)
 
 /** Invites the user to write to us on WhatsApp. */
 export function FeedbackPopup() {

@@ -1,15 +1,14 @@
 import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './OthersPopup.module.css'
 import { SettingMenuRow } from './SettingMenuRow'
 
 export function OthersPopup() {
   const closePage = usePopupBack(PopupId.OthersPopup, '/')
-  const openStack = usePopupStackStore(state => state.openStack)
 
   function openDeletion() {
     openStack(PopupId.DeleteNoticePopup)

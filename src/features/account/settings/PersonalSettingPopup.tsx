@@ -9,18 +9,19 @@ import { feConfig } from '#/foundation/config/feConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LANGUAGE_OPTIONS } from '#/foundation/i18n/locales'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { errorText } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
+import { openStack } from '#/navigation/popupStack'
 import { useRedDot } from '#/navigation/redDots/redDotRegistry'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import type { PlainScreenId } from '#/navigation/ScreenParams'
+import { isScreenBuilt } from '#/navigation/screens'
 import styles from './PersonalSettingPopup.module.css'
 import { SettingMenuRow } from './SettingMenuRow'
 import { SETTING_MENU_ITEMS, SettingMenuLabel } from './settingMenu'
 
-const SCREEN_OF_ROW: Partial<Record<SettingMenuLabel, PopupId>> = {
+const SCREEN_OF_ROW: Partial<Record<SettingMenuLabel, PlainScreenId>> = {
   [SettingMenuLabel.Language]: PopupId.LanguagePopup,
   [SettingMenuLabel.CreatorCenter]: PopupId.CreatorCenter,
   [SettingMenuLabel.TermsOfService]: PopupId.TermsOfService,
@@ -33,7 +34,6 @@ const SCREEN_OF_ROW: Partial<Record<SettingMenuLabel, PopupId>> = {
 export function PersonalSettingPopup() {
   const hasRedDot = useRedDot()
   useHideSharePanel()
-  const openStack = usePopupStackStore(state => state.openStack)
   const language = LANGUAGE_OPTIONS.find(option => option.value === currentLocale()) ?? LANGUAGE_OPTIONS[0]
 
   function openRow(label: SettingMenuLabel) {

@@ -11,13 +11,13 @@ import {
 } from '#/foundation/i18n/locales'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { historySync } from '#/navigation/history/historySync'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { clearStack } from '#/navigation/popupStack'
 
 /** Loads the page in another language and keeps the choice for the next start. */
 export async function switchLanguage(locale: Locale): Promise<void> {
   languageState.changeLanguageSetting()
   // Popups leave their places in the history first: going back must not lead into the old language.
-  usePopupStackStore.getState().clear()
+  clearStack()
   await historySync.whenSettled()
 
   const oldKey = currentUrlKey()

@@ -5,20 +5,20 @@ import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import styles from './AppAction.module.css'
 
-interface AppActionProps {
+export interface AppActionProps {
   appDetail: Publication
   /** Marks the app as reported on the page below. */
   setExistsFeedback: () => void
 }
 
-const close = () => usePopupStackStore.getState().popStack(PopupId.AppAction)
+const close = () => popStack(PopupId.AppAction)
 
 /** What else one can do with an app. */
 export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
@@ -27,7 +27,7 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
   useHideSharePanel()
 
   function report() {
-    usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {
+    openStack(PopupId.ReportContentPopup, {
       type: ReportResourceType.App,
       resourceId: resource.id,
       appId: appDetail.id,
@@ -46,7 +46,7 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
       source: 'mobile',
     })
     await close()
-    usePopupStackStore.getState().openStack(PopupId.AppDeleteConfirmPopup, { appData: appDetail })
+    openStack(PopupId.AppDeleteConfirmPopup, { appData: appDetail })
   }
 
   return (

@@ -4,12 +4,12 @@ import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { MarkerClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { ThemeMode } from '#/foundation/util/ThemeMode'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
@@ -81,7 +81,7 @@ function MoreButton({ appDetail }: { appDetail: Publication }) {
     const { id, shortId } = appDetail.resource
     tracker.action.filter_more_click({ short_id: shortId, app_id: id })
     const { setExistsFeedback } = store.getState()
-    usePopupStackStore.getState().openStack(PopupId.AppAction, { appDetail, setExistsFeedback })
+    openStack(PopupId.AppAction, { appDetail, setExistsFeedback })
   }
 
   return <HeaderButton icon="base-more" aria-label={i18n.get('Business_More_Action')} onClick={openMore} />

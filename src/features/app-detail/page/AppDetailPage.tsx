@@ -1,5 +1,4 @@
 import { useDeferredValue, useEffect, useState } from 'react'
-import { useParams } from 'react-router'
 import { type StoreApi, useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
 import { recommendationProps } from '#/analytics/getRecommendAppSource'
@@ -33,9 +32,8 @@ import { VideoDetailContent } from './VideoDetailContent'
 const PUBLICATION_ID = /^[a-z\d]+$/i
 const PICTURE_FIRST_GROUPS = ['TestA', 'TestB']
 
-interface AppDetailPageProps {
-  /** Without it, the address names the app. */
-  appId?: Id | ShortId
+export interface AppDetailPageProps {
+  appId: Id | ShortId
   /** What the opener knows of the app stands on the page at once. */
   preloadData?: Publication
   aiRecTraceInfo?: string
@@ -80,8 +78,6 @@ export function AppDetailPage({
 }
 
 function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPageProps) {
-  const { pubId = '' } = useParams()
-  const shownId = appId ?? pubId
   const isRoutePage = useInPopup() === false
   const store = useAppDetailStore()
   const appDetail = useAppDetailStore(state => state.appDetail)
@@ -93,16 +89,16 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   const goBack = close ?? closePopup
 
   useEffect(() => {
-    if (!PUBLICATION_ID.test(shownId)) {
+    if (!PUBLICATION_ID.test(appId)) {
       store.getState().resetStore({ inited: true })
       return
     }
-    loadApp(store, shownId, isRoutePage)
-  }, [store, shownId, isRoutePage])
+    loadApp(store, appId, isRoutePage)
+  }, [store, appId, isRoutePage])
   // What was missed while the connection was lost comes when it is back.
   useOnline(() => {
-    if (PUBLICATION_ID.test(shownId) && store.getState().formNode.length === 0)
-      loadApp(store, shownId, isRoutePage)
+    if (PUBLICATION_ID.test(appId) && store.getState().formNode.length === 0)
+      loadApp(store, appId, isRoutePage)
   })
 
   useEffect(() => {
@@ -114,7 +110,7 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
   useAppPageEvents()
 
-  if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, shownId, isRoutePage)} />
+  if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, appId, isRoutePage)} />
   if (!appDetail || !isDue) {
     return (
       <div className={styles.loading}>

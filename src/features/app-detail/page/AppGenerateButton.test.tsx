@@ -16,7 +16,8 @@ async function loadClient() {
   const { createRoot } = await import('react-dom/client')
   const { AppDetailStoreProvider, createAppDetailStore } = await import('../stores/useAppDetailStore')
   const { AppGenerateButton } = await import('./AppGenerateButton')
-  const { usePopupStackStore } = await import('#/navigation/usePopupStackStore')
+  await import('#/phone/wire')
+  const popupStack = await import('#/navigation/popupStack')
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
   return {
     act,
@@ -24,7 +25,7 @@ async function loadClient() {
     AppDetailStoreProvider,
     createAppDetailStore,
     AppGenerateButton,
-    usePopupStackStore,
+    popupStack,
   }
 }
 
@@ -34,7 +35,7 @@ beforeAll(async () => {
 }, LOADING_MS)
 afterAll(() => page.close())
 beforeEach(() => {
-  client.usePopupStackStore.getState().clear()
+  client.popupStack.clearStack()
   // Each press has the whole plan to itself.
   for (const task of Object.values(page.platform.world.tasks)) task.state = 10
 })
@@ -45,7 +46,7 @@ type Moment = 'before the form' | 'before another screen' | 'before the answer'
 
 /** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
 async function pressForTwo(expected: Outcome, moment?: Moment) {
-  const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, usePopupStackStore } = client
+  const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, popupStack } = client
   const store = client.createAppDetailStore()
   if (moment === 'before another screen')
     page.platform.faults.order({ path: 'publications', waitMs: ANSWER_MS / 2 })
@@ -66,14 +67,14 @@ async function pressForTwo(expected: Outcome, moment?: Moment) {
   )
   const readOutcome = (): Outcome => ({
     tasks: countTasks() - tasksBefore,
-    popups: usePopupStackStore.getState().stack.map(({ id }) => PopupId[id]),
+    popups: popupStack.usePopupStackStore.getState().stack.map(({ id }) => PopupId[id]),
   })
   await act(async () => {
     if (moment === 'before the answer')
       page.platform.faults.order({ path: 'images/generate', waitMs: ANSWER_MS / 2, times: 2 })
     host.querySelector('button')?.click()
     if (moment === 'before the answer') root.unmount()
-    if (moment === 'before another screen') usePopupStackStore.getState().openStack(PopupId.PersonalPopup)
+    if (moment === 'before another screen') popupStack.openStack(PopupId.PersonalPopup)
     await loading
     await new Promise(resolve => setTimeout(resolve, ANSWER_MS))
     await vi.waitFor(() => expect(readOutcome()).toEqual(expected), SLOW_ANSWER_MS)

@@ -10,6 +10,7 @@ import type { HeldRun } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import type { RunSource } from '#/domain/runs/model/RunSource'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { GenerateRunOptions, RunOutcome } from '#/domain/runs/start/GenerateRunOptions'
 import { guideToPhoto } from '#/domain/runs/start/guideToPhoto'
@@ -23,9 +24,9 @@ import type { TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { GenerateButtonView } from './GenerateButtonView'
-import { openRunResult, type RunSource } from './openRunResult'
+import { openRunResult } from './openRunResult'
 import { trackGenerateIntention } from './trackGenerateIntention'
 import { useIsCovered } from './useIsCovered'
 
@@ -122,8 +123,7 @@ export function AppGenerateButton({
       return
     }
     if (needOpenAppSlideDetailPopup) {
-      const props = { source: 'appCard', isVideoFullscreen, store }
-      usePopupStackStore.getState().openStack(PopupId.AppSlideDetailPopup, props)
+      openStack(PopupId.AppSlideDetailPopup, { source: 'appCard', isVideoFullscreen, store })
       return
     }
     void runAll(app, formNode)

@@ -7,11 +7,10 @@ import { createShareActions } from '#/domain/share/createShareActions'
 import { describeImageShare } from '#/domain/share/describeImageShare'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { loadPage } from '#/navigation/history/loadPage'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { isPopupOpen, openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './AppDetailHeader.module.css'
@@ -32,7 +31,7 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
     if (/(gif|mp4)$/.test(data.image)) return
     trackScreenPrint(data.traceId)
     if (isPopupOpen(PopupId.GenPosterPopup) || !isScreenBuilt(PopupId.GenPosterPopup)) return
-    usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, {
+    openStack(PopupId.GenPosterPopup, {
       ...describeImageShare(data),
       shareUrl: await buildImageLink(data.shortId || data.id),
       type: 'image',

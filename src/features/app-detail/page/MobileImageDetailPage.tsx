@@ -13,12 +13,12 @@ import type { DownloadRequest } from '#/domain/share/downloadResult'
 import { isEmojiComposite, useWatermarkParams } from '#/domain/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { isVideoUrl } from '#/foundation/util/mediaUtils'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { topTextColorManager } from '#/navigation/statusBar/topTextColorManager'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
@@ -82,7 +82,7 @@ function ImageView({ image }: { image: PostImage }) {
     if (!frame || image.sourceType === SourceType.Faceswap || !isScreenBuilt(viewer)) return
     const { x, y, width, height } = frame.getBoundingClientRect()
     const pos = { x, y, width, height, radius: CORNER_PX }
-    usePopupStackStore.getState().openStack(viewer, {
+    openStack(viewer, {
       src,
       coverSrc: still,
       pos,

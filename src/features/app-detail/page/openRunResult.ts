@@ -2,22 +2,12 @@ import { resetNextCost } from '#/account/hasCredits'
 import { tagContext } from '#/analytics/loggingContext'
 import { currentLocations } from '#/analytics/trackingHelpers'
 import { trackRecorder } from '#/analytics/trackRecorder'
+import type { RunSource } from '#/domain/runs/model/RunSource'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
-
-/** Where the run button stands. */
-export type RunSource =
-  | 'appDetail'
-  | 'appCard'
-  | 'followAppCard'
-  | 'postDetail'
-  | 'onboard_first'
-  | 'task'
-  | 'recommend'
-  | 'emojiAppGenerateResult'
+import { openStack, popStack } from '#/navigation/popupStack'
 
 /** Sources whose results invite to comment on the app. */
 const COMMENTING_SOURCES: (RunSource | undefined)[] = ['appDetail', 'followAppCard']
@@ -49,7 +39,6 @@ export function openRunResult(run: AcceptedRun): void {
 }
 
 function goOn({ app, traceId, source, hasLeft, onSuccessSpecialCase }: AcceptedRun): void {
-  const { popStack, openStack } = usePopupStackStore.getState()
   if (onSuccessSpecialCase) {
     onSuccessSpecialCase()
     return
@@ -67,10 +56,6 @@ function goOn({ app, traceId, source, hasLeft, onSuccessSpecialCase }: AcceptedR
   }
   openStack(PopupId.AppResult, {
     trackId: traceId,
-    appId: app.resource.id,
-    guideList: [],
-    abTestGroup: '',
-    canGeneration: false,
     ...(COMMENTING_SOURCES.includes(source) && {
       postPublishCommentOptions: { relatedResourceId: app.id },
     }),

@@ -1,10 +1,10 @@
-import { usePopupStack } from '#/foundation/popupStackRef'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { usePopupStackStore } from '#/navigation/popupStack'
 
 /** Whether a popup lies over the page or popup that asks. */
 export function useIsCovered(): boolean {
   const popupKey = useInPopup()
-  return usePopupStack(({ stack }) => {
+  return usePopupStackStore(({ stack }) => {
     const top = stack.findLast(entry => entry.visible)
     return popupKey === false ? top !== undefined : top?.key !== popupKey
   })

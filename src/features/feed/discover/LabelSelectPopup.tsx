@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { holdBack } from '#/navigation/popupStack'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LabelSelectPopup.module.css'
@@ -36,10 +36,7 @@ export function LabelSelectPopup(props: LabelSelectPopupProps) {
   }, [isPopupVisible])
 
   const closeByBack = useEffectEvent(closePopup)
-  useEffect(
-    () => (isPopupVisible ? popupStackRef.holdBack(() => closeByBack()) : undefined),
-    [isPopupVisible],
-  )
+  useEffect(() => (isPopupVisible ? holdBack(() => closeByBack()) : undefined), [isPopupVisible])
 
   function choose({ id, name }: Label) {
     encryptedSessionStorage.setItem(SESSION_KEYS.LABEL_ID, id)

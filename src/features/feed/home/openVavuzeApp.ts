@@ -3,7 +3,7 @@ import { requireLogin } from '#/account/requireLogin'
 import { updateLogging } from '#/analytics/loggingContext'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import { BANNERS } from './arrangeBlocks'
 
@@ -22,12 +22,10 @@ export function openVavuzeApp(app: Publication, block: VavuzeBlock, { currentTar
   singleUnmuteCollector.emitCollect()
   updateLogging({ location: 'app_visit', ...placeOf(block) })
   requireLogin('create_click', () =>
-    usePopupStackStore
-      .getState()
-      .openStack(
-        PopupId.AppDetailPage,
-        { appId: shortId, preloadData: app, wrapperAnim: { rect: { x, y, width, height } } },
-        `/${shortId}`,
-      ),
+    openStack(PopupId.AppDetailPage, {
+      appId: shortId,
+      preloadData: app,
+      wrapperAnim: { rect: { x, y, width, height } },
+    }),
   )
 }

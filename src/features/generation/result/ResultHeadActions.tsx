@@ -12,15 +12,14 @@ import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
 import type { Id } from '#/foundation/api/records/common'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { addToWhatsApp } from '#/foundation/util/addToWhatsApp'
 import { focusHiddenInput } from '#/foundation/util/focusHiddenInput'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { isPopupOpen, openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { onDownload } from './onDownload'
@@ -117,13 +116,12 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
   )
 }
 
-function report({ id, user, relatedTask }: TaskImage) {
-  usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {
+function report({ id, user }: TaskImage) {
+  openStack(PopupId.ReportContentPopup, {
     colorMode: 'dark',
     type: ReportResourceType.Generated,
     resourceId: id,
     authorId: user?.userId,
-    trackProps: { taskId: relatedTask.id },
   })
 }
 
@@ -131,14 +129,12 @@ function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPubl
   requireLogin('none', () => {
     if (platform.isIos) focusHiddenInput()
     const abilityName = abilityOfTaskType(image.relatedTask.type)
-    usePopupStackStore
-      .getState()
-      .openStack(PopupId.PostEditor, { abilityName, imageInfo: image, commentOptions })
+    openStack(PopupId.PostEditor, { abilityName, imageInfo: image, commentOptions })
   })
 }
 
 function openMore(image: TaskImage) {
-  const { openStack, popStack, stack } = usePopupStackStore.getState()
+  const { stack } = usePopupStackStore.getState()
   openStack(PopupId.TaskAction, {
     imageInfo: image,
     taskSuccess: true,

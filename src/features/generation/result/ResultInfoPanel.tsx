@@ -9,10 +9,9 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { holdBack, openStack } from '#/navigation/popupStack'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -45,10 +44,7 @@ export function ResultInfoPanel({ image, isVisible, isOnTop, onClose }: ResultIn
     if (!panelRef.current?.contains(element) && !element.closest(OWN_ELEMENTS)) onClose()
   })
   const close = useEffectEvent(onClose)
-  useEffect(
-    () => (isVisible && isOnTop ? popupStackRef.holdBack(() => close()) : undefined),
-    [isVisible, isOnTop],
-  )
+  useEffect(() => (isVisible && isOnTop ? holdBack(() => close()) : undefined), [isVisible, isOnTop])
   useEffect(() => {
     if (!isVisible) return
     const opener = document.activeElement as HTMLElement | null
@@ -100,8 +96,7 @@ function Maker({ image, isVisible }: Pick<ResultInfoPanelProps, 'image' | 'isVis
     )
   }
 
-  const openApp = () =>
-    usePopupStackStore.getState().openStack(PopupId.AppDetailPage, { appId: shortId }, `/${shortId}`)
+  const openApp = () => openStack(PopupId.AppDetailPage, { appId: shortId })
   return (
     <button type="button" className={styles.maker} onClick={openApp}>
       <span className={styles.cover}>

@@ -2,7 +2,7 @@ import type { MouseEvent } from 'react'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import type { ParamEntry } from '#/domain/runs/model/creationParams'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
 import styles from './ResultInputs.module.css'
@@ -50,15 +50,11 @@ function Input({ input }: { input: ParamEntry }) {
 
 function openPicture({ currentTarget }: MouseEvent<HTMLElement>, src: string) {
   const hiResSrc = src.split('?')[0]
-  usePopupStackStore
-    .getState()
-    .openStack(PopupId.ImageViewer, { src, hiResSrc, ...describeThumbnail(currentTarget) })
+  openStack(PopupId.ImageViewer, { src, hiResSrc, ...describeThumbnail(currentTarget) })
 }
 
 function openVideo({ currentTarget }: MouseEvent<HTMLElement>, src = '', coverSrc = '') {
-  usePopupStackStore
-    .getState()
-    .openStack(PopupId.VideoViewer, { src, coverSrc, ...describeThumbnail(currentTarget) })
+  openStack(PopupId.VideoViewer, { src, coverSrc, ...describeThumbnail(currentTarget) })
 }
 
 /** The viewer's picture comes from its thumbnail and goes back there. */
@@ -66,7 +62,7 @@ function describeThumbnail(thumbnail: HTMLElement) {
   const { x, y, width, height } = thumbnail.getBoundingClientRect()
   return {
     pos: { x, y, width, height, radius: RADIUS_PX },
-    objectFit: 'cover',
+    objectFit: 'cover' as const,
     hiddenControl: thumbnail,
   }
 }

@@ -8,7 +8,7 @@ import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -156,6 +156,6 @@ function useSwipeGuide(isDue: boolean) {
   useEffect(() => {
     if (!isDue || localStorage.getItem(GUIDE_KEY)) return
     localStorage.setItem(GUIDE_KEY, 'true')
-    usePopupStackStore.getState().openStack(PopupId.GestureGuidancePopup, { type: 'task' })
+    openStack(PopupId.GestureGuidancePopup, { type: 'task' })
   }, [isDue])
 }

@@ -13,7 +13,7 @@ import { currentPress, refusePress } from '#/domain/runs/start/runPress'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { reportIntention } from './reportIntention'
 
 /** Where the run of a result was started; nothing is known of older ones. */
@@ -25,7 +25,7 @@ export const taskViewId = (popupKey: unknown) => `__ANIM_TaskContainer_${popupKe
 export function openResolutions(image: TaskImage): void {
   const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
   trackRecorder.source.isRegenerate = 'create'
-  usePopupStackStore.getState().openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
+  openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
   const ability_name = StudioTool.VideoEnhanceResolution
   tracker.action.video_resolution_click({ ability_name, entry_point, location1, location2 })
 }
@@ -36,7 +36,7 @@ export function openTextEditor(image: TaskImage): void {
   const imageUrl = image.relatedTask.getUrl(image)
   if (!imageUrl) return
   const { picture, card } = findShownResult()
-  usePopupStackStore.getState().openStack(PopupId.EditTextPopup, {
+  openStack(PopupId.EditTextPopup, {
     imageUrl,
     imageId: image.id,
     trackParam: { user_scene, source: 'edit_button_click' },
@@ -72,7 +72,6 @@ export function openVideoEditor(image: TaskImage): void {
     return
   }
 
-  const { openStack, popStack } = usePopupStackStore.getState()
   const { picture, view } = findShownResult()
   const animParams = {
     startPos: picture?.getBoundingClientRect(),

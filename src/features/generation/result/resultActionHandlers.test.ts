@@ -15,7 +15,7 @@ async function loadClient() {
   const { httpClient } = await import('#/foundation/net/httpClient')
   const { PopupId } = await import('#/foundation/popupIds')
   const { useToastStore } = await import('#/foundation/util/Toast')
-  const { usePopupStackStore } = await import('#/navigation/usePopupStackStore')
+  const { usePopupStackStore } = await import('#/navigation/popupStack')
   const { toTaskImage } = await import('#/domain/runs/tasks/useTaskList')
   const { useTaskStore } = await import('#/domain/runs/tasks/useTaskStore')
   const { TaskRecord } = await import('#/domain/runs/model/TaskRecord')
@@ -95,10 +95,9 @@ test('a tool whose answer got lost has not failed', async () => {
 
 test('again opens the form with what the result was made from, and pays for nothing', () => {
   const before = countTasks()
-  const openStack = vi.spyOn(client.usePopupStackStore.getState(), 'openStack')
   client.resultActionHandlers.reCreate(result)
-  const { AppDetail } = client.PopupId
-  expect(openStack).toHaveBeenCalledWith(AppDetail, expect.objectContaining({ initParam: result.param }))
+  const form = client.usePopupStackStore.getState().stack.at(-1)
+  expect([form?.id, form?.props.initParam]).toEqual([client.PopupId.AppDetail, result.param])
   expect(countTasks()).toBe(before)
 })
 

@@ -8,7 +8,7 @@ import { createShareActions } from '#/domain/share/createShareActions'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { PopupId } from '#/foundation/popupIds'
 import { appImageUrl } from '#/foundation/util/assetUrls'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 
 /** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
 function describePoster(image: TaskImage) {
@@ -45,7 +45,7 @@ export async function handleSharePost(image: TaskImage): Promise<void> {
   const { appId, appVersionId, relatedImage, relatedTask } = image
   const poster = describePoster(image)
   const shareUrl = await buildImageLink(poster.imageId)
-  usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, {
+  openStack(PopupId.GenPosterPopup, {
     ...poster,
     shareOrigin: 'screenshot',
     imageSrc:

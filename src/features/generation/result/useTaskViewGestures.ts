@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { platform } from '#/foundation/platform/platform'
 import { vibrate } from '#/foundation/util/vibrate'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { attachHold } from './attachHold'
 import { attachVerticalPan } from './attachVerticalPan'
 
@@ -22,7 +22,7 @@ export function useTaskViewGestures(inTask: boolean, changePreview: (isOn: boole
     const detachPan = attachVerticalPan(area, {
       isStripShown: inTask,
       onStripChange: setIsStripShown,
-      onPullAway: () => void usePopupStackStore.getState().popStack(),
+      onPullAway: () => void popStack(),
     })
     const detachHold = platform.isInApp
       ? attachHold(

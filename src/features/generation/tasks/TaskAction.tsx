@@ -2,7 +2,7 @@ import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import styles from './TaskAction.module.css'
@@ -17,7 +17,7 @@ export interface TaskActionProps {
   downloadFunc: () => void
 }
 
-const close = () => void usePopupStackStore.getState().popStack(PopupId.TaskAction)
+const close = () => void popStack(PopupId.TaskAction)
 
 /** What else one can do with a result. */
 export function TaskAction({ imageInfo, taskSuccess, inResult, downloadFunc }: TaskActionProps) {

@@ -2,13 +2,12 @@ import { useEffect, useEffectEvent } from 'react'
 import { useEntryStore } from '#/account/useEntryStore'
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { tracker } from '#/analytics/tracker'
-import { parseTaskRoute } from '#/analytics/trackRecorder'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import styles from './VideoFinishNotice.module.css'
 
@@ -55,8 +54,8 @@ function watch({ id }: TaskRecord) {
   tracker.action.generate_video_result_check({ task_id: id })
   useTaskStore.setState({ currentTaskId: id })
   useTaskStore.getState().closeNotifyIfExist(id)
-  const { stack, openStack } = usePopupStackStore.getState()
+  const { stack } = usePopupStackStore.getState()
   if (!stack.some(popup => RESULT_SCREENS.includes(popup.id))) {
-    openStack(PopupId.TaskView, {}, parseTaskRoute())
+    openStack(PopupId.TaskView)
   }
 }

@@ -13,7 +13,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { waitMediaLoaded } from '#/foundation/util/mediaUtils'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { GenerateStatusScreen } from './GenerateStatusScreen'
 import { useServerWord } from './useServerWord'
@@ -91,7 +91,6 @@ const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTi
 
 /** The form that the run was started from goes too: its work is done. */
 async function leave() {
-  const { popStack } = usePopupStackStore.getState()
   await popStack(PopupId.AppResult)
   await popStack(PopupId.AppDetail)
 }

@@ -7,7 +7,7 @@ import { sharePlatforms } from '#/features/share/sheet/sharePlatforms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { downloadPoster } from './downloadPoster'
 import styles from './GenPosterPopup.module.css'
@@ -17,7 +17,7 @@ import { ShareToOthersButton } from './ShareToOthersButton'
 
 const CLOSE_PX = 32
 
-interface GenPosterPopupProps extends ShareDetail {
+export interface GenPosterPopupProps extends ShareDetail {
   popupId?: PopupId
   /** Nobody else can see it: there is nothing to share. */
   isPrivate?: boolean
@@ -46,7 +46,7 @@ export function GenPosterPopup({
         type="button"
         className={styles.close}
         aria-label={i18n.get('Common_Close_Action')}
-        onClick={() => void usePopupStackStore.getState().popStack(popupId)}
+        onClick={() => void popStack(popupId)}
       >
         <SvgIcon icon="base-close" size={CLOSE_PX} />
       </button>

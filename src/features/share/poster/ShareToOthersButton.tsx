@@ -1,14 +1,14 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { copyTextFunc } from '#/foundation/util/clipboard'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 
 /** A browser cannot reach other apps: it copies the link for them. */
 export function ShareToOthersButton({ shareUrl }: { shareUrl: string }) {
   async function copy() {
     await copyTextFunc(shareUrl, i18n.get('Business_Share_Copy_Toast'))
-    await usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+    await popStack(PopupId.Share2AppPopup)
   }
 
   return (

@@ -4,7 +4,7 @@ import type { ShareEntry } from '#/features/share/sheet/ShareEntry'
 import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 
 /** Saves the poster to the phone's pictures. */
 export const downloadPoster: ShareEntry = {
@@ -12,7 +12,7 @@ export const downloadPoster: ShareEntry = {
   getLabel: () => i18n.get('PostDetails_More_Download_Action'),
   icon: 'base-download',
   async run({ cardRef }) {
-    const { stack, popStack } = usePopupStackStore.getState()
+    const { stack } = usePopupStackStore.getState()
     const opener = stack.at(-1)?.id
     if (!platform.bridgeCapabilities.isTriggerShareAvailable) offerHostUpdate()
     else if (cardRef.current) hostBridge.downloadBase64Image?.(await nodeToPngDataUrl(cardRef.current))

@@ -4,9 +4,9 @@ import { isPrivateApp } from '#/domain/apps/model/appAudience'
 import type { ShareDetail } from '#/domain/share/shareRecords'
 import { PosterCard } from '#/features/share/poster/PosterCard'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { choosePermission } from './choosePermission'
 import styles from './Share2AppPopup.module.css'
@@ -16,7 +16,7 @@ import { reportSheetShown } from './shareEvents'
 import { sharePlatforms } from './sharePlatforms'
 import { sheetActions, sheetManageActions } from './sheetActions'
 
-const close = () => void usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+const close = () => void popStack(PopupId.Share2AppPopup)
 
 const permissionEntry: ShareEntry = {
   type: 'permission',

@@ -7,14 +7,14 @@ import type { ApiResponse } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { PermissionToast } from './PermissionToast'
 
 /** Lets the creator of an app choose who sees it. Until the server has agreed, nothing has changed. */
 export function choosePermission(detail: ShareDetail): void {
   const isPrivate = isPrivateApp(detail)
   tracker.action.filter_permission_entry_click({ current_status: isPrivate ? 'private' : 'public' })
-  usePopupStackStore.getState().openStack(PopupId.RemixFilterPermissionPopup, {
+  openStack(PopupId.RemixFilterPermissionPopup, {
     currentPermission: isPrivate ? 'only_me' : 'anyone',
     onSelect: (choice: string) => changeVisibility(detail, choice === 'only_me' ? ONLY_ME : ANYONE),
   })
@@ -33,6 +33,6 @@ async function changeVisibility(
     return
   }
   onPermissionChange?.(visibility)
-  await usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+  await popStack(PopupId.Share2AppPopup)
   Toast.custom(<PermissionToast isPrivate={visibility === ONLY_ME} />)
 }

@@ -1,7 +1,7 @@
 import { isAudited } from '#/domain/apps/model/appAudience'
 import type { ShareDetail } from '#/domain/share/shareRecords'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
+import { isScreenBuilt } from '#/navigation/screens'
 import { ManageAction, ShareAction, SharePlatform } from './ShareEntry'
 
 const INVITATION_TARGETS: string[] = [SharePlatform.Whatsapp, SharePlatform.Telegram, SharePlatform.Messenger]

@@ -6,7 +6,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { offerHostUpdate } from './offerHostUpdate'
 import { retargetShareUrl } from './retargetShareUrl'
 import { type ShareEntryData, SharePlatform } from './ShareEntry'
@@ -21,7 +21,7 @@ export async function shareToPlatform(target: SharePlatform, data: ShareEntryDat
     return
   }
   const { type, inPoster, cardRef, launchKey } = data
-  const { stack, popStack } = usePopupStackStore.getState()
+  const { stack } = usePopupStackStore.getState()
   const opener = stack.at(-1)?.id
   let { imageSrc = '' } = data
   const shareUrl = await retargetShareUrl(data, target)
@@ -45,7 +45,7 @@ function waitForHost(launchKey?: string) {
   let isVeiled = false
   const veil = setTimeout(() => {
     isVeiled = true
-    usePopupStackStore.getState().openStack(PopupId.FullScreenLoading)
+    openStack(PopupId.FullScreenLoading)
   }, LOADING_DELAY_MS)
   const limit = setTimeout(() => {
     stopWaiting()
@@ -55,7 +55,7 @@ function waitForHost(launchKey?: string) {
   stopWaiting = () => {
     clearTimeout(veil)
     clearTimeout(limit)
-    if (isVeiled) void usePopupStackStore.getState().popStack(PopupId.FullScreenLoading)
+    if (isVeiled) void popStack(PopupId.FullScreenLoading)
     isVeiled = false
   }
 

@@ -10,11 +10,11 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { copyTextFunc } from '#/foundation/util/clipboard'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { retargetShareUrl } from './retargetShareUrl'
 import { ManageAction, ShareAction, type ShareEntry, type ShareEntryData } from './ShareEntry'
 
-const closeSheet = () => usePopupStackStore.getState().popStack(PopupId.Share2AppPopup)
+const closeSheet = () => popStack(PopupId.Share2AppPopup)
 
 /** What else can be done with what is shared. */
 export const sheetActions: ShareEntry[] = [
@@ -42,7 +42,7 @@ export const sheetActions: ShareEntry[] = [
     async run(data) {
       const { inPoster, cardRef, ...detail } = data
       detail.shareUrl = await retargetShareUrl(data, ShareAction.GenPoser)
-      usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, detail)
+      openStack(PopupId.GenPosterPopup, detail)
       await closeSheet()
     },
   },
@@ -87,7 +87,7 @@ async function report({ appData, userInfo }: ShareEntryData) {
     openExternalLink(buildReportFormUrl('', window.location.href, useUserStore.getState().getUserId()))
     return
   }
-  usePopupStackStore.getState().openStack(PopupId.ReportContentPopup, {
+  openStack(PopupId.ReportContentPopup, {
     colorMode: 'light',
     type: ReportResourceType.App,
     resourceId: appData?.resource.id,
@@ -108,5 +108,5 @@ async function askToDelete(data: ShareEntryData) {
   if (data.type !== 'app' || !appData) return
   const { id: app_id, shortId: short_id } = appData.resource
   tracker.action.filter_delete_click({ short_id, app_id, source: 'mobile' })
-  usePopupStackStore.getState().openStack(PopupId.AppDeleteConfirmPopup, { appData })
+  openStack(PopupId.AppDeleteConfirmPopup, { appData })
 }

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/popupStack'
 import { downloadPoster } from '../poster/downloadPoster'
 import type { ShareEntryData } from './ShareEntry'
 import { sharePlatforms } from './sharePlatforms'
@@ -18,9 +18,10 @@ vi.mock('#/domain/share/nodeToPngDataUrl', () => ({
   },
 }))
 
-const popStack = vi.fn(async () => undefined)
 const open = (...ids: PopupId[]) =>
-  usePopupStackStore.setState({ popStack, stack: ids.map(id => ({ id, key: id, visible: true }) as never) })
+  usePopupStackStore.setState({
+    stack: ids.map(id => ({ id, key: `${id}`, url: '/', visible: true }) as never),
+  })
 
 const data: ShareEntryData = {
   type: 'image',
@@ -46,5 +47,6 @@ test.each([
   open(PopupId.TaskView, PopupId.GenPosterPopup)
   await entry.run(data)
   window.shareCallback?.({ success: true })
-  expect(popStack.mock.calls).toEqual([[PopupId.GenPosterPopup]])
+  const left = usePopupStackStore.getState().stack.filter(({ visible }) => visible)
+  expect(left.map(({ id }) => id)).toEqual([PopupId.TaskView])
 })

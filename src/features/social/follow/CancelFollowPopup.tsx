@@ -1,10 +1,10 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
-const close = () => void usePopupStackStore.getState().popStack(PopupId.CancelFollowPopup)
+const close = () => void popStack(PopupId.CancelFollowPopup)
 
 /** Asks before the user ceases to follow somebody. */
 export function CancelFollowPopup({ confirmCallback }: { confirmCallback: () => void }) {

@@ -6,18 +6,18 @@ import { fetchUpgradeToAnnualSetting } from '#/domain/plans/offers/fetchUpgradeT
 import { checkRenewalOfferEligibility, openRenewalRecovery } from '#/domain/plans/offers/renewalOffer'
 import { getPlayDiscountOptions, type PlayPriceOption } from '#/domain/plans/storeBilling'
 import { brandResources } from '#/foundation/config/brandResources'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { wait } from '#/foundation/util/wait'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import {
   type MarketingLock,
   PURCHASE_POPUP_LOCK,
   useMarketingLockStore,
 } from '#/navigation/useMarketingLockStore'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
 import { canBeGuest, hasSeenOnboarding } from './launchOnboarding'
@@ -44,7 +44,7 @@ const hasPlans = () => {
 
 /** Opens an offer with its price. A picture that is late or lost doesn't hold it up. */
 function openWithPrice(
-  id: PopupId,
+  id: PopupId.OldUserPayGuide | PopupId.UpgradeToAnnualPopup,
   picture: string,
   price: PlayPriceOption,
   productInfo: PlanProduct,
@@ -53,7 +53,6 @@ function openWithPrice(
   return async (turn: Promise<unknown>) => {
     await turn
     await Promise.race([preloadImage(picture).catch(() => {}), wait(PICTURE_LIMIT_MS)])
-    const { openStack, popStack } = usePopupStackStore.getState()
     const { currency = '', priceSize = 0, originalPrice = 0 } = price
     openStack(id, {
       ...props,

@@ -7,10 +7,10 @@ import { tracker } from '#/analytics/tracker'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
-import { popupContainers } from '#/phone/containers/wrapPopup'
-import { POPUP_REGISTRY } from '#/phone/popupRegistry'
+import { popupContainers } from '#/phone/containers/wrapScreen'
+import { SCREEN_REGISTRY } from '#/phone/screenRegistry'
 import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../watchValues'
@@ -56,7 +56,7 @@ export function launchOnboarding(): Undo | undefined {
   }
 
   async function open() {
-    const viewIsHere = Promise.all([popupContainers.preload(), POPUP_REGISTRY[LOCK].loader.preload()])
+    const viewIsHere = Promise.all([popupContainers.preload(), SCREEN_REGISTRY[LOCK].loader.preload()])
     const { fetchOnboardingApps } = await import('#/features/onboarding/fetchOnboardingApps')
     const onboardingApps = await fetchOnboardingApps()
     if (onboardingApps.length < APP_COUNT) {
@@ -71,7 +71,7 @@ export function launchOnboarding(): Undo | undefined {
     if (isDecided) return
     isDecided = true
     clearTimeout(timer)
-    usePopupStackStore.getState().openStack(LOCK, { onboardingApps })
+    openStack(LOCK, { onboardingApps })
     void hideSplash()
   }
 

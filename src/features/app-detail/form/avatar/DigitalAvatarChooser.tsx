@@ -12,7 +12,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { DIGITAL_AVATAR_COVER_PATH, digitalAvatarCoverUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { FormItemCard } from '../FormItemCard'
@@ -52,7 +52,6 @@ export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvat
       return
     }
     setIsOpened(true)
-    const { openStack, popStack } = usePopupStackStore.getState()
     openStack(PopupId.DigitalPopup, {
       close: () => popStack(PopupId.DigitalPopup),
       onSelect: select,

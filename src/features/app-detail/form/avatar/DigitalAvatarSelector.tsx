@@ -18,7 +18,7 @@ import { useFormAvatarStore } from './useFormAvatarStore'
 
 const ROOM_TYPE = 'task_base'
 
-interface DigitalAvatarSelectorProps {
+export interface DigitalAvatarSelectorProps {
   close: () => void
   /** Gets the picked avatar, and nothing when the form's avatar was deleted. */
   onSelect: (avatar?: DigitalAvatar) => void

@@ -2,9 +2,9 @@ import { type CSSProperties, type PointerEvent, useEffect, useEffectEvent, useRe
 import { createPortal } from 'react-dom'
 import type { Size } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { loadImage } from '#/foundation/util/loadImage'
 import { Toast } from '#/foundation/util/Toast'
+import { holdBack } from '#/navigation/popupStack'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { Slider } from '#/ui-kit/controls/Slider'
@@ -37,7 +37,7 @@ export function CropPhoto({ src, onCrop, onClose }: CropPhotoProps) {
 
   useEffect(() => {
     dialogRef.current?.showModal()
-    return popupStackRef.holdBack(() => close())
+    return holdBack(() => close())
   }, [])
 
   useEffect(() => {

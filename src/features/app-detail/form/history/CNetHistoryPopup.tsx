@@ -3,15 +3,15 @@ import type { FormItemChange } from '#/features/app-detail/stores/AppDetailState
 import type { FileName, Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { UploadReports } from '../images/uploadReports'
 import styles from './CNetHistory.module.css'
 import { CNetHistoryPicker } from './CNetHistoryPicker'
 
-const close = () => void usePopupStackStore.getState().popStack(PopupId.CNetHistoryPopup)
+const close = () => void popStack(PopupId.CNetHistoryPopup)
 
-interface CNetHistoryPopupProps extends Pick<UploadReports, 'onUploadClick' | 'onUploadComplete'> {
+export interface CNetHistoryPopupProps extends Pick<UploadReports, 'onUploadClick' | 'onUploadComplete'> {
   /** The picture input to fill. */
   CNetNode: FormItemOf<'cnet'>
   changeFormNode: (change: FormItemChange) => void

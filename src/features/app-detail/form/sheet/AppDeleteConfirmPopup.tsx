@@ -6,13 +6,13 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { hasStack, popStack } from '#/navigation/popupStack'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import { pageLoader } from '#/ui-kit/pageLoader'
 
-const close = () => usePopupStackStore.getState().popStack(PopupId.AppDeleteConfirmPopup)
+const close = () => popStack(PopupId.AppDeleteConfirmPopup)
 
 /** Asks whether the user's app is really to go. */
 export function AppDeleteConfirmPopup({ appData }: { appData: Publication }) {
@@ -60,7 +60,6 @@ async function deleteApp({ resource }: Publication) {
     return
   }
   contentEvents.emit('appDeleted', { shortId: resource.shortId })
-  const { hasStack, popStack } = usePopupStackStore.getState()
   if (hasStack()) void popStack()
   else pageLoader.loadPage('/')
   Toast.success(toastTexts.Common_Delete_Toast())

@@ -3,6 +3,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { recommendationProps } from '#/analytics/getRecommendAppSource'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import type { MinimalPublication } from '#/domain/apps/model/taskImageToPublication'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import { useAppPageEvents } from '#/features/app-detail/page/useAppPageEvents'
@@ -10,13 +11,14 @@ import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
 import { runPlaceParams } from './runPlaceParams'
 
-interface AppDetailProps extends Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose' | 'isPrefilled'> {
-  /** The app, as far as the opener knows it. */
-  data: Publication
+export interface AppDetailProps
+  extends Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose' | 'isPrefilled'> {
+  /** The app, as far as the opener knows it; the rest is loaded. */
+  data: MinimalPublication
   topicId?: Id
   galleryId?: Id
   /** "onboard_first" leaves only the form. */
@@ -42,7 +44,7 @@ export function AppDetail({
   ...body
 }: AppDetailProps) {
   const [init] = useState(() => {
-    const { appDetailData, completeFormNode } = parseAppDetail(data, {
+    const { appDetailData, completeFormNode } = parseAppDetail(data as Publication, {
       initParam,
       needReplaceParam,
       recentImages: imageHistoryStore.getState().data,
@@ -87,7 +89,7 @@ function LoadedSheet({ shortId, loadOptions, ...body }: LoadedSheetProps) {
     <AppDetailSheetBody
       {...body}
       onlyFormShow={body.source === ONBOARDING}
-      onClose={() => usePopupStackStore.getState().popStack(PopupId.AppDetail)}
+      onClose={() => popStack(PopupId.AppDetail)}
     />
   )
 }

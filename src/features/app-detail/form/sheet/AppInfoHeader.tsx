@@ -4,7 +4,7 @@ import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -38,9 +38,8 @@ export function AppInfoHeader({
     const appId = data.resource.shortId || data.id
     useImagePreviewStore.getState().reset()
     requireLogin('create_click', () => {
-      const { popStack, openStack } = usePopupStackStore.getState()
       void popStack(PopupId.AppDetail)
-      openStack(PopupId.AppDetailPage, { appId, preloadData: data }, `/${appId}`)
+      openStack(PopupId.AppDetailPage, { appId, preloadData: data })
     })
   }
 

@@ -4,11 +4,11 @@ import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState
 import { AppDetailStoreProvider } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
 import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
 import { runPlaceParams } from './runPlaceParams'
 
-interface AppSlideDetailPopupProps extends Omit<AppDetailSheetBodyProps, 'onClose'> {
+export interface AppSlideDetailPopupProps extends Omit<AppDetailSheetBodyProps, 'onClose'> {
   /** That of the film below: both show the same form. */
   store: StoreApi<AppDetailState>
   topicId?: Id
@@ -28,10 +28,7 @@ export function AppSlideDetailPopup({
   return (
     <AppDetailStoreProvider reference={store}>
       <TrackingParamsProvider value={params}>
-        <AppDetailSheetBody
-          {...body}
-          onClose={() => usePopupStackStore.getState().popStack(PopupId.AppSlideDetailPopup)}
-        />
+        <AppDetailSheetBody {...body} onClose={() => popStack(PopupId.AppSlideDetailPopup)} />
       </TrackingParamsProvider>
     </AppDetailStoreProvider>
   )

@@ -1,7 +1,7 @@
 import type { TrackingParams } from '#/analytics/trackingParamsContext'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { usePopupStackStore } from '#/navigation/popupStack'
 
 /** Where a sheet that runs an app was opened, for the events inside. */
 export function runPlaceParams(opener: { topicId?: Id; galleryId?: Id; origin?: string }): TrackingParams {

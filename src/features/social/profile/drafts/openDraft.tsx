@@ -8,30 +8,23 @@ import { isEmojiComposite } from '#/domain/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { PopupId } from '#/foundation/popupIds'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import type { DraftMedia } from './DraftImageCard'
 
 const RADIUS_PX = 12
 
 /** Shows a draft on the full screen, with a button that saves it. */
 export function openDraft(media: DraftMedia): void {
-  const { imageInfo, thumbnailSrc, hiResSrc, element } = media
+  const { thumbnailSrc, hiResSrc, element } = media
   const { x, y, width, height } = element.getBoundingClientRect()
   const viewer = {
     pos: { x, y, width, height, radius: RADIUS_PX },
-    objectFit: 'cover',
+    objectFit: 'cover' as const,
     hiddenControl: element,
     plugin: <ImageDownloadPlugin downloadImageParams={describeDownload(media)} />,
   }
-  const { openStack } = usePopupStackStore.getState()
   if (isVideoFileName(hiResSrc)) {
-    openStack(PopupId.VideoViewer, {
-      ...viewer,
-      src: hiResSrc,
-      coverSrc: thumbnailSrc,
-      imageId: imageInfo.id,
-      data: imageInfo,
-    })
+    openStack(PopupId.VideoViewer, { ...viewer, src: hiResSrc, coverSrc: thumbnailSrc })
   } else {
     openStack(PopupId.ImageViewer, { ...viewer, src: thumbnailSrc, hiResSrc })
   }

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
-import { popupStackRef } from '#/foundation/popupStackRef'
 import { Toast } from '#/foundation/util/Toast'
+import { holdBack } from '#/navigation/popupStack'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { useLongPressSelect } from '#/ui-kit/hooks/useLongPressSelect'
 import type { Draft } from '../store/PersonalState'
@@ -58,7 +58,7 @@ export function useDraftSelection() {
     if (!isSelecting) return
     const listener = (event: MouseEvent) => endOutside(event)
     document.addEventListener('click', listener, true)
-    const releaseBack = popupStackRef.holdBack(() => endByBack())
+    const releaseBack = holdBack(() => endByBack())
     return () => {
       document.removeEventListener('click', listener, true)
       releaseBack()

@@ -1,8 +1,8 @@
 import { useUserStore } from '#/account/useUserStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { usePersonalStore } from '../store/usePersonalStore'
@@ -18,13 +18,11 @@ export function PersonalBanner() {
   const { userName = '' } = currentUserInfo
 
   function openFollows(pathName: FollowList) {
-    const url = `/follow/${userIdParam}/${pathName}`
-    const { openStack } = usePopupStackStore.getState()
-    openStack(PopupId.FollowPopup, { userId: userIdParam, name: userName, pathName }, url)
+    openStack(PopupId.FollowPopup, { userId: userIdParam, name: userName, pathName })
   }
   function openLikes() {
     const username = useUserStore.getState().getIsMyself(userIdParam) ? '' : userName
-    usePopupStackStore.getState().openStack(PopupId.LikeInfo, { username, count: postLikedTotal })
+    openStack(PopupId.LikeInfo, { username, count: postLikedTotal })
   }
 
   return (

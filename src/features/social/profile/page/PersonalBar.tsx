@@ -4,9 +4,9 @@ import { CreditEntrance } from '#/domain/plans/CreditEntrance'
 import { FeedbackEntry } from '#/features/social/profile/page/FeedbackEntry'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { useRedDot } from '#/navigation/redDots/redDotRegistry'
 import { usePopupBack } from '#/navigation/usePopupBack'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
@@ -17,7 +17,7 @@ import { useProfileShare } from './useProfileShare'
 
 const AVATAR_PX = 28
 
-const openSettings = () => usePopupStackStore.getState().openStack(PopupId.PersonalSettingPopup)
+const openSettings = () => openStack(PopupId.PersonalSettingPopup)
 
 /** Stays at the top of a profile. It names the person once their head has scrolled away. */
 export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {

@@ -3,7 +3,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -22,7 +22,7 @@ const PREVIEW_WIDTH = '100'
 function openAvatar(event: MouseEvent, stored: string) {
   const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
   const picture = resolveAvatarUrl(stored)
-  usePopupStackStore.getState().openStack(PopupId.ImageViewer, {
+  openStack(PopupId.ImageViewer, {
     src: cdnImageUrl(picture, { resize: PREVIEW_WIDTH }),
     hiResSrc: picture,
     pos: { x, y, width, height, radius: AVATAR_PX / 2 },

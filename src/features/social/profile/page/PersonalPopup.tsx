@@ -4,14 +4,16 @@ import type { UserBrief } from '#/foundation/api/records/people'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { loadPage } from '#/navigation/history/loadPage'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
-import { isTabOpen, parseProfileAddress } from '../model/profileAddress'
+import { isTabOpen, type ProfileTabPath, parseProfileAddress } from '../model/profileAddress'
 import { PersonalProvider } from '../store/usePersonalStore'
 import { mainTabPageRef } from './mainTabPageRef'
 import { PersonalPage } from './PersonalPage'
 
-interface PersonalPopupProps {
+export interface PersonalPopupProps {
   /** Whose profile it is. Missing where the page was entered by its address. */
   user?: UserBrief
+  /** Where its address leads; which part opens, the address says. */
+  tab?: ProfileTabPath
 }
 
 function readEntrance(user?: UserBrief) {

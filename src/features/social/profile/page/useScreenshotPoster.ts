@@ -3,10 +3,9 @@ import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { buildShareQuery } from '#/domain/share/buildShareQuery'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
-import { isScreenBuilt } from '#/foundation/isScreenBuilt'
 import { PopupId } from '#/foundation/popupIds'
-import { isPopupOpen } from '#/navigation/isPopupOpen'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { isPopupOpen, openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { useInView } from '#/ui-kit/hooks/useInView'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { describeProfile } from './useProfileShare'
@@ -25,8 +24,7 @@ export function useScreenshotPoster(): RefCallback<Element> {
     const link = `${window.location.origin}${localizePath(`/user/${profile.userId}`)}`
     const shareUrl = `${link}?${await buildShareQuery()}`
     if (isPopupOpen(PopupId.GenPosterPopup) || !isScreenBuilt(PopupId.GenPosterPopup)) return
-    const poster = { ...profile, type: 'profile', shareUrl, shareOrigin: 'screenshot' }
-    usePopupStackStore.getState().openStack(PopupId.GenPosterPopup, poster)
+    openStack(PopupId.GenPosterPopup, { ...profile, type: 'profile', shareUrl, shareOrigin: 'screenshot' })
   }, isInView)
 
   return ref

@@ -1,7 +1,24 @@
+import type { LoginReason } from '#/account/LoginReason'
+import type { UserInfo } from '#/foundation/api/records/people'
 import { PopupId } from '#/foundation/popupIds'
-import type { PopupRows } from '#/navigation/popupRow'
+import type { ScreenRows } from '#/navigation/screenRow'
 
-export const accountPopups: PopupRows = {
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.LoginPopup]: { reason?: LoginReason; isSwitchAccount?: boolean }
+    [PopupId.TermsConsentPopup]: { callback: () => void }
+    [PopupId.EmailAndPhoneLoginPopup]: { isSwitchAccount?: boolean }
+    [PopupId.PersonalSettingPopup]: object
+    [PopupId.LanguagePopup]: object
+    [PopupId.OthersPopup]: object
+    [PopupId.DeleteNoticePopup]: object
+    [PopupId.FeedbackPopup]: object
+    [PopupId.UserInfoEditPopup]: { userInfo: Partial<UserInfo> }
+    [PopupId.AccountSuspensionPopup]: object
+  }
+}
+
+export const accountScreens: ScreenRows = {
   [PopupId.LoginPopup]: {
     load: () => import('./login/LoginPopup').then(m => m.LoginPopup),
     container: 'bottomSheet',
@@ -15,6 +32,7 @@ export const accountPopups: PopupRows = {
   [PopupId.EmailAndPhoneLoginPopup]: {
     load: () => import('./email/EmailAndPhoneLoginPopup').then(m => m.EmailAndPhoneLoginPopup),
     container: 'fullPage',
+    covers: true,
   },
   [PopupId.PersonalSettingPopup]: {
     load: () => import('./settings/PersonalSettingPopup').then(m => m.PersonalSettingPopup),
@@ -41,6 +59,7 @@ export const accountPopups: PopupRows = {
   [PopupId.UserInfoEditPopup]: {
     load: () => import('./profile/UserInfoEditPopup').then(m => m.UserInfoEditPopup),
     container: 'fullPage',
+    covers: true,
   },
   [PopupId.AccountSuspensionPopup]: {
     load: () => import('./notices/AccountSuspensionPopup').then(m => m.AccountSuspensionPopup),

@@ -1,15 +1,15 @@
 import type { ComponentType, ReactNode } from 'react'
 import { createPortal } from 'react-dom'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
-import type { PopupEntryProps } from '#/foundation/popupStackRef'
-import type { PopupPlacement } from '#/navigation/popupRow'
-import { usePopupStackStore } from '#/navigation/usePopupStackStore'
+import { popStack } from '#/navigation/popupStack'
+import type { ScreenPlacement } from '#/navigation/screenRow'
+import type { PopupViewProps } from '#/navigation/screens'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
-import styles from './wrapPopup.module.css'
+import styles from './wrapScreen.module.css'
 
 /** The containers with all that they stand on. The first screen does without them. */
 export const popupContainers = createScreenLoader(() =>
@@ -33,11 +33,11 @@ const WAITING = (
 
 function giveUp(): void {
   showModuleLoadFailure()
-  void usePopupStackStore.getState().popStack()
+  void popStack()
 }
 
 /** Puts a screen into its container: what the stack draws for a popup id. */
-export function wrapPopup(loader: ScreenLoader, placement: PopupPlacement): ComponentType<PopupEntryProps> {
+export function wrapScreen(loader: ScreenLoader, placement: ScreenPlacement): ComponentType<PopupViewProps> {
   return props => (
     <ErrorBoundary fallback={null} callback={giveUp}>
       <InSmallSteps placeholder={<Cover />}>

@@ -1,7 +1,21 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PopupRows } from '#/navigation/popupRow'
+import type { ScreenRows } from '#/navigation/screenRow'
+import type { DeleteConfirmProps } from './DeleteConfirm'
+import type { IFramePopupProps } from './IFramePopup'
+import type { ReportContentPopupProps } from './ReportContentPopup'
 
-export const supportPopups: PopupRows = {
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.ReportContentPopup]: ReportContentPopupProps
+    [PopupId.DeleteConfirm]: DeleteConfirmProps
+    [PopupId.FAQPopup]: object
+    [PopupId.IFramePopup]: IFramePopupProps
+    [PopupId.TermsOfService]: object
+    [PopupId.PrivacyPolicy]: object
+  }
+}
+
+export const supportScreens: ScreenRows = {
   [PopupId.ReportContentPopup]: {
     load: () => import('./ReportContentPopup').then(m => m.ReportContentPopup),
     container: 'bottomSheet',
@@ -23,9 +37,11 @@ export const supportPopups: PopupRows = {
   [PopupId.TermsOfService]: {
     load: () => import('./policies/TermsOfService').then(m => m.TermsOfService),
     container: 'fullPage',
+    opensOverOffers: true,
   },
   [PopupId.PrivacyPolicy]: {
     load: () => import('./policies/PrivacyPolicy').then(m => m.PrivacyPolicy),
     container: 'fullPage',
+    opensOverOffers: true,
   },
 }

@@ -1,0 +1,86 @@
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
+import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
+import type { DigitalAvatarSelectorProps } from './form/avatar/DigitalAvatarSelector'
+import type { CNetHistoryPopupProps } from './form/history/CNetHistoryPopup'
+import type { AppDetailProps } from './form/sheet/AppDetail'
+import type { AppSlideDetailPopupProps } from './form/sheet/AppSlideDetailPopup'
+import type { AppActionProps } from './page/AppAction'
+import type { AppDetailPageProps } from './page/AppDetailPage'
+
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.AppDetailPage]: AppDetailPageProps
+    [PopupId.AppAction]: AppActionProps
+    [PopupId.AppDetail]: AppDetailProps
+    [PopupId.AppSlideDetailPopup]: AppSlideDetailPopupProps
+    [PopupId.AppDeleteConfirmPopup]: { appData: Publication }
+    [PopupId.DigitalPopup]: DigitalAvatarSelectorProps
+    [PopupId.CNetHistoryPopup]: CNetHistoryPopupProps
+    [PopupId.AppDetailFeeds]: { targetApp: AppCardData; labelId: Id }
+    [PopupId.FilterVideoDetailPopup]: object
+  }
+}
+
+const RUN_SHEET = {
+  container: 'bottomSheet',
+  options: { autoHeight: true, swipeable: false, maskStyle: { background: 'transparent' } },
+} as const
+
+export const appDetailScreens: ScreenRows = {
+  [PopupId.AppDetailPage]: {
+    load: () => import('./page/AppDetailPage').then(m => m.AppDetailPage),
+    container: 'zoomPage',
+    path: '/:appId',
+    statusBar: 'dark',
+    tracked: {
+      exposure: 'appDetail',
+      page: 'app_detail',
+      run: 'creator_detail',
+      create: 'creator_detail',
+    },
+    links: { appDetail: ({ id }) => ({ appId: id }) },
+  },
+  [PopupId.AppAction]: {
+    load: () => import('./page/AppAction').then(m => m.AppAction),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.AppDetail]: {
+    load: () => import('./form/sheet/AppDetail').then(m => m.AppDetail),
+    ...RUN_SHEET,
+    opensOverOffers: true,
+    tracked: { exposure: 'appDetail', page: 'app_detail_popup', create: 'create_popup' },
+  },
+  [PopupId.AppSlideDetailPopup]: {
+    load: () => import('./form/sheet/AppSlideDetailPopup').then(m => m.AppSlideDetailPopup),
+    ...RUN_SHEET,
+    tracked: { page: 'video_detail_popup' },
+  },
+  [PopupId.AppDeleteConfirmPopup]: {
+    load: () => import('./form/sheet/AppDeleteConfirmPopup').then(m => m.AppDeleteConfirmPopup),
+    container: 'mask',
+    options: { center: true },
+  },
+  [PopupId.DigitalPopup]: {
+    load: () => import('./form/avatar/DigitalAvatarSelector').then(m => m.DigitalAvatarSelector),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.CNetHistoryPopup]: {
+    load: () => import('./form/history/CNetHistoryPopup').then(m => m.CNetHistoryPopup),
+    container: 'mask',
+    options: {
+      disableMaskClose: true,
+      maskStyle: { background: 'transparent' },
+      contentStyle: { overflow: 'visible' },
+    },
+  },
+  // Still to come.
+  [PopupId.AppDetailFeeds]: {
+    address: ({ targetApp }) => `/${targetApp.resource.shortId || targetApp.id}`,
+  },
+  [PopupId.FilterVideoDetailPopup]: { tracked: { page: 'video_detail', run: 'detail_page_slide' } },
+}

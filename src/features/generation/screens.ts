@@ -1,0 +1,38 @@
+import { parseTaskRoute } from '#/analytics/trackRecorder'
+import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
+import type { TaskViewProps } from './result/TaskView'
+import type { TaskActionProps } from './tasks/TaskAction'
+import type { AppResultProps } from './wait/AppResult'
+
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.AppResult]: AppResultProps
+    [PopupId.TaskView]: TaskViewProps
+    [PopupId.TaskAction]: TaskActionProps
+  }
+}
+
+export const generationScreens: ScreenRows = {
+  [PopupId.AppResult]: {
+    load: () => import('./wait/AppResult').then(m => m.AppResult),
+    container: 'fullPage',
+    statusBar: 'light',
+    tracked: { page: 'task_result', run: 'task_list' },
+  },
+  [PopupId.TaskView]: {
+    load: () => import('./result/TaskView').then(m => m.TaskView),
+    container: 'mask',
+    options: { maskStyle: { background: 'transparent' } },
+    address: parseTaskRoute,
+    covers: true,
+    statusBar: 'light',
+    tracked: { exposure: 'taskView', page: 'task', run: 'task_list', appClick: 'task_list' },
+    links: { TaskList: ({ id }) => ({ taskId: id }) },
+  },
+  [PopupId.TaskAction]: {
+    load: () => import('./tasks/TaskAction').then(m => m.TaskAction),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+}

@@ -1,0 +1,92 @@
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Id, TraceId } from '#/foundation/api/records/common'
+import type { SwapParams, ToolName } from '#/foundation/api/records/runs'
+import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
+
+/** From which picture on the screen an editor grows. */
+interface AnimParams {
+  src?: string | null
+  startPos?: DOMRect
+  hiddenControl?: Element | Element[] | null
+}
+
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.FaceSwapFeedPopup]: { topFaceSwapIds?: string }
+    [PopupId.FaceSwapDetailPopup]: { faceSwapId: Id }
+    [PopupId.FaceswapTikTokMode]: object
+    [PopupId.FaceSwapGenerate]: Partial<SwapParams> & {
+      templateId: Id
+      source: string
+      initParam: Partial<SwapParams>
+    }
+    [PopupId.AiVideoFeedPopup]: object
+    [PopupId.AiVideoCustomPopup]: { imageUrl: string; imageId: Id; animParams?: AnimParams }
+    [PopupId.ReVideoPopup]: { imageId: Id; imageUrl: string }
+    [PopupId.AppGalleryFeedPopup]: { appGalleryId: Id }
+    [PopupId.VideoGalleryFeedPopup]: { videoGalleryId: Id }
+    [PopupId.AIEmoji]: { source?: string }
+    [PopupId.EmojiResult]: object
+    [PopupId.EmojiAppResult]: { trackId: TraceId }
+    [PopupId.IDPhoto]: { source?: string }
+    [PopupId.DressUp]: { source?: string }
+    [PopupId.AiBackground]: { file: File }
+    [PopupId.AtomicIntroduce]: { type: string }
+    [PopupId.OnceStepImageEditor]: { file: File; type: ToolName }
+    [PopupId.VideoResolutionPopup]: { imageInfo: TaskImage }
+    [PopupId.EditTextPopup]: {
+      imageUrl: string
+      imageId: Id
+      trackParam: { user_scene: string; source: string }
+      animParams?: AnimParams
+    }
+  }
+}
+
+const BANNER = { source: 'studio_tab_banner' }
+
+/** Still to come. */
+export const studioScreens: ScreenRows = {
+  [PopupId.FaceSwapFeedPopup]: {
+    path: '/faceswap',
+    statusBar: 'dark',
+    tracked: { exposure: 'faceswap', page: 'faceswap_popup', run: 'faceswap' },
+    links: { faceSwap: () => ({}), deepLinkFaceSwap: ({ ids }) => ({ topFaceSwapIds: ids }) },
+  },
+  [PopupId.FaceSwapDetailPopup]: {
+    path: '/faceswap/:faceSwapId',
+    links: { faceSwapDetail: ({ id }) => ({ faceSwapId: id }) },
+  },
+  [PopupId.FaceswapTikTokMode]: {
+    statusBar: 'light',
+    tracked: { exposure: 'faceswap', page: 'faceswap_tiktok_popup' },
+  },
+  [PopupId.FaceSwapGenerate]: {},
+  [PopupId.AiVideoFeedPopup]: { path: '/aivideo', tracked: { page: 'ai_video_popup' } },
+  [PopupId.AiVideoCustomPopup]: {},
+  [PopupId.ReVideoPopup]: {},
+  [PopupId.AppGalleryFeedPopup]: {
+    path: '/appgallery/:appGalleryId',
+    statusBar: 'dark',
+    tracked: { exposure: 'appGallery' },
+  },
+  [PopupId.VideoGalleryFeedPopup]: {
+    path: '/videogallery/:videoGalleryId',
+    statusBar: 'dark',
+    tracked: { exposure: 'videoGallery', page: 'video_gallery', run: 'gallery' },
+  },
+  [PopupId.AIEmoji]: { path: '/emoji', links: { emoji: () => BANNER } },
+  [PopupId.EmojiResult]: { covers: true },
+  [PopupId.EmojiAppResult]: {},
+  [PopupId.IDPhoto]: { path: '/idPhoto', links: { idPhoto: () => BANNER } },
+  [PopupId.DressUp]: {
+    path: '/dressUp',
+    links: { dressUp: () => BANNER, discoverDressUp: () => ({ source: 'discover_ad_dressup' }) },
+  },
+  [PopupId.AiBackground]: {},
+  [PopupId.AtomicIntroduce]: {},
+  [PopupId.OnceStepImageEditor]: {},
+  [PopupId.VideoResolutionPopup]: {},
+  [PopupId.EditTextPopup]: {},
+}

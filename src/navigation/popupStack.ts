@@ -1,0 +1,215 @@
+import type { ComponentType } from 'react'
+import { create } from 'zustand'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import type { PopupId } from '#/foundation/popupIds'
+import type { OpenPopup } from '#/foundation/popupStackRef'
+import { wait } from '#/foundation/util/wait'
+import { historySync, stackEnd } from './history/historySync'
+import type { ContainerParams, ScreenArguments, ScreenId } from './ScreenParams'
+import { addressOf, type PopupViewProps, screens } from './screens'
+import { lockCoversId, useMarketingLockStore } from './useMarketingLockStore'
+
+/** The popup above has finished entering by then. */
+const FREEZE_DELAY_MS = 400
+/** Containers end their exit animation within this time. */
+export const EXIT_MS = 300
+
+/** One open popup. */
+export interface PopupStackEntry extends OpenPopup {
+  Component: ComponentType<PopupViewProps>
+  props: ContainerParams & Record<string, unknown>
+  /** Its path in the address bar, without the language prefix. */
+  url: string
+  /** Hidden under a full-screen popup: keeps its state, is not drawn. */
+  freeze: boolean
+}
+
+/** Starts a check whose result succeeds when the popup may close and fails when it must stay. */
+export type BackGuard = () => Promise<unknown>
+
+interface PopupStackState {
+  /** Bottom first; the last visible entry is the top. */
+  stack: PopupStackEntry[]
+  /** Steps through the browser's history that the stack has asked for and that have not landed yet. */
+  pendingSteps: number
+  /** By entry key. */
+  disableBackRules: Record<string, BackGuard>
+}
+
+/** Every screen but the tab pages is an entry of this stack, opened by its id. */
+export const usePopupStackStore = create<PopupStackState>()(() => ({
+  stack: [],
+  pendingSteps: 0,
+  disableBackRules: {},
+}))
+
+const { getState: get, setState: set } = usePopupStackStore
+
+/** Entries on their way out: off the history already, on the screen for a moment longer. */
+const closingKeys = new Set<string>()
+/** Guards that are deciding; a second wish to close waits for the same answer. */
+const askedGuards = new Map<string, Promise<unknown>>()
+/** What lies above the popups and takes the next Back. */
+let layers: { key: string; onBack: () => void }[] = []
+
+const createKey = (id: number) => `${id}_${Math.random().toFixed(5)}`
+
+const changeEntry = (key: string, change: Partial<PopupStackEntry>) =>
+  set(({ stack }) => ({ stack: stack.map(entry => (entry.key === key ? { ...entry, ...change } : entry)) }))
+
+const getOpen = () => get().stack.filter(entry => !closingKeys.has(entry.key))
+
+const findTop = (id?: PopupId) =>
+  get().stack.findLast(entry => entry.visible && (id === undefined || entry.id === id))
+
+function syncHistory(): void {
+  const popups = getOpen().map(({ key, url }) => ({ key, url: localizePath(url) }))
+  const url = popups.at(-1)?.url ?? historySync.pageUrl
+  historySync.setPopups([...popups, ...layers.map(({ key }) => ({ key, url }))])
+}
+
+/** Writes another address for the screen that is open. Only popups have places of their own in the history. */
+export function replaceAddress(url: string): void {
+  const top = getOpen().at(-1)
+  if (!top) {
+    historySync.replacePageUrl(url)
+    return
+  }
+  changeEntry(top.key, { url })
+  syncHistory()
+}
+
+/** Opens a screen. While a start-up offer holds the screen, it waits for its turn. */
+export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArguments<Id>): void {
+  const marketing = useMarketingLockStore.getState()
+  marketing.checkLockBeforeAction()
+  const { lock, lockedPopupVisible } = useMarketingLockStore.getState()
+  const row = screens.rows[id]
+  // What somebody taps inside an offer that is on the screen (a login, a list of avatars) belongs to it.
+  const isAskedForInside = lockedPopupVisible && navigator.userActivation?.isActive
+  if (lock !== undefined && !row?.opensOverOffers && !isAskedForInside) {
+    marketing.waitForScreen(id, () => openStack(id, ...([params] as ScreenArguments<Id>)))
+    return
+  }
+  if (lockCoversId(lock, id)) useMarketingLockStore.setState({ lockedPopupVisible: true })
+  push(id, params ?? {})
+}
+
+function push(id: PopupId, params: object): void {
+  const key = createKey(id)
+  const below = findTop()
+  const url = addressOf(id, params) ?? below?.url ?? historySync.pageUrl
+  const entry: PopupStackEntry = {
+    Component: screens.viewOf(id),
+    props: { ...params },
+    id,
+    key,
+    visible: false,
+    url,
+    freeze: false,
+  }
+  set(({ stack }) => ({ stack: [...stack, entry] }))
+  syncHistory()
+  contentEvents.emit('popupOpened', { type: id, key })
+
+  setTimeout(() => {
+    if (closingKeys.has(key)) return
+    if (get().stack.some(other => other.key === key)) changeEntry(key, { visible: true })
+    else logger.error(LogCategory.GLOBAL, `The popup just opened has disappeared: ${url}`)
+  })
+  if (below && screens.rows[id]?.covers) {
+    setTimeout(() => {
+      const { stack } = get()
+      const index = stack.findIndex(other => other.key === below.key)
+      if (index >= 0 && stack.slice(index + 1).some(other => other.visible))
+        changeEntry(below.key, { freeze: true })
+    }, FREEZE_DELAY_MS)
+  }
+}
+
+function askGuard(key: string): Promise<unknown> | undefined {
+  const guard = get().disableBackRules[key]
+  if (!guard) return undefined
+  const answer = askedGuards.get(key) ?? guard().finally(() => askedGuards.delete(key))
+  askedGuards.set(key, answer)
+  return answer
+}
+
+async function close({ key }: PopupStackEntry): Promise<PopupStackEntry['props'] | undefined> {
+  const decision = askGuard(key)
+  if (decision) await decision
+  const { stack } = get()
+  const index = stack.findIndex(entry => entry.key === key)
+  if (index < 0 || closingKeys.has(key)) return undefined
+
+  const { id, props } = stack[index]
+  contentEvents.emit('popupClosed', { type: id, key })
+  closingKeys.add(key)
+  set({
+    stack: stack.map((entry, at) => {
+      if (at === index) return { ...entry, visible: false }
+      return at === index - 1 ? { ...entry, freeze: false } : entry
+    }),
+  })
+  syncHistory()
+
+  await wait(EXIT_MS)
+  closingKeys.delete(key)
+  set(state => ({ stack: state.stack.filter(entry => entry.key !== key) }))
+  useMarketingLockStore.getState().releaseMarketingLock(id)
+  return props
+}
+
+/**
+ * Closes the top popup, or the top one with this id, and answers its parameters once it has gone (nothing if none
+ * was open). Fails when the popup's own guard wants it to stay.
+ */
+export async function popStack(id?: PopupId): Promise<PopupStackEntry['props'] | undefined> {
+  const entry = findTop(id)
+  return entry && close(entry)
+}
+
+/** Closes everything at once. */
+export function clearStack(): void {
+  const { stack } = get()
+  if (stack.length === 0) return
+  contentEvents.emit('popupClosed', { type: stack[0].id, key: 'clear_all' })
+  set({ stack: [] })
+  syncHistory()
+  for (const { id } of stack) useMarketingLockStore.getState().releaseMarketingLock(id)
+}
+
+/** Whether anything lies over the tab pages. */
+export const hasStack = (): boolean => findTop() !== undefined
+
+/** Whether a popup stands on the screen, under others or not. One on its way out doesn't count. */
+export const isPopupOpen = (id: PopupId): boolean => findTop(id) !== undefined
+
+/**
+ * For what lies above the popups without being one (a question, a picture preview): the next Back goes to `onBack`
+ * instead of closing a popup. Call the result when it is gone, however it went.
+ */
+export function holdBack(onBack: () => void): () => void {
+  const layer = { key: createKey(-1), onBack }
+  layers = [...layers, layer]
+  syncHistory()
+  return () => {
+    if (!layers.includes(layer)) return
+    layers = layers.filter(other => other !== layer)
+    syncHistory()
+  }
+}
+
+stackEnd.onPendingSteps = pendingSteps => set({ pendingSteps })
+/** The browser is back already. What a guard keeps open gets its place in the history again. */
+stackEnd.close = places => {
+  const leavingLayers = layers.slice(-places).reverse()
+  layers = layers.slice(0, layers.length - leavingLayers.length)
+  for (const { onBack } of leavingLayers) onBack()
+  const count = places - leavingLayers.length
+  const leaving = count > 0 ? getOpen().slice(-count).reverse() : []
+  for (const entry of leaving) close(entry).catch(() => {})
+  syncHistory()
+}

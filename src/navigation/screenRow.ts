@@ -1,0 +1,72 @@
+import type { CSSProperties, ReactNode } from 'react'
+import type { ScreenNames } from '#/analytics/pages/screenNames'
+import type { ScreenId, ScreenParams } from './ScreenParams'
+
+export interface BottomSheetOptions {
+  /** Lays the sheet out as a column. Default: true. */
+  flex?: boolean
+  /** Of the two upper corners, in pixels. Default: 24. */
+  radius?: number
+  /** As tall as its content, instead of always the full height. Default: false. */
+  autoHeight?: boolean
+  /** Can be dragged down. Default: true. */
+  swipeable?: boolean
+  maskStyle?: CSSProperties
+  style?: CSSProperties
+}
+
+export interface MaskOptions {
+  center?: boolean
+  disableMaskClose?: boolean
+  maskStyle?: CSSProperties
+  contentStyle?: CSSProperties
+}
+
+export interface PageOptions {
+  style?: CSSProperties
+}
+
+/** How a screen enters, where it sits and how it closes. Each layout has its own containers for these. */
+export type ScreenPlacement =
+  | { container: 'bottomSheet'; options?: BottomSheetOptions }
+  | { container: 'mask'; options?: MaskOptions }
+  | { container: 'blurMask' | 'fullPage' | 'leftDrawer' | 'zoomPage'; options?: PageOptions }
+
+/** What is known of a screen whether it is built or still to come. */
+interface ScreenFacts<Params, LinkParams> {
+  /** Its address, such as "/post/:postId". Whoever enters it there gets the parameters that the address names. */
+  path?: string
+  /** Writes the address where the parameters alone don't. Without address, that of the screen below stays. */
+  address?: (params: Params) => string
+  /** Fills the whole screen: what lies below is not drawn meanwhile. */
+  covers?: boolean
+  /** Opens while a start-up offer holds the screen: it is one, or is opened from inside one. */
+  opensOverOffers?: boolean
+  /** Of the text in the phone's status bar; without it, the colour stays. */
+  statusBar?: 'light' | 'dark'
+  tracked?: ScreenNames
+  /** Names of this screen in banners and notifications, each with what their query says. */
+  links?: Record<string, (query: LinkQuery) => LinkParams>
+}
+
+export interface LinkQuery {
+  id: string
+  ids: string
+}
+
+/**
+ * Everything about one screen. The view gets the parameters that `openStack` is given.
+ *
+ *     [PopupId.PostDetail]: {
+ *       load: () => import('./PostDetail').then(m => m.PostDetail),
+ *       container: 'fullPage',
+ *       path: '/post/:postId',
+ *     },
+ *
+ * Without `load` it is still to come: nothing leads to it, and its address says so.
+ */
+export type ScreenRow<Params = never, LinkParams = object> = ScreenFacts<Params, LinkParams> &
+  ((ScreenPlacement & { load: () => Promise<(params: Params) => ReactNode> }) | { load?: undefined })
+
+/** The rows of one feature (`features/<name>/screens.ts`); the layouts collect them. */
+export type ScreenRows = { [Id in ScreenId]?: ScreenRow<ScreenParams[Id], ScreenParams[Id]> }

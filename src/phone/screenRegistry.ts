@@ -1,0 +1,59 @@
+import type { ComponentType } from 'react'
+import { accountScreens } from '#/features/account/screens'
+import { appDetailScreens } from '#/features/app-detail/screens'
+import { chatbotScreens } from '#/features/chatbot/screens'
+import { commerceScreens } from '#/features/commerce/screens'
+import { feedScreens } from '#/features/feed/screens'
+import { generationScreens } from '#/features/generation/screens'
+import { guideScreens } from '#/features/guides/screens'
+import { onboardingScreens } from '#/features/onboarding/screens'
+import { remixScreens } from '#/features/remix/screens'
+import { searchScreens } from '#/features/search/screens'
+import { shareScreens } from '#/features/share/screens'
+import { socialScreens } from '#/features/social/screens'
+import { studioScreens } from '#/features/studio/screens'
+import { supportScreens } from '#/features/support/screens'
+import { viewerScreens } from '#/features/viewer/screens'
+import { PopupId } from '#/foundation/popupIds'
+import type { ScreenPlacement, ScreenRow, ScreenRows } from '#/navigation/screenRow'
+import type { PopupViewProps } from '#/navigation/screens'
+import { wrapScreen } from '#/phone/containers/wrapScreen'
+import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+
+/** The rows of all features, by their ids. */
+export const SCREEN_ROWS: ScreenRows = {
+  ...guideScreens,
+  ...accountScreens,
+  ...appDetailScreens,
+  ...generationScreens,
+  ...shareScreens,
+  ...onboardingScreens,
+  ...socialScreens,
+  ...supportScreens,
+  ...viewerScreens,
+  ...feedScreens,
+  ...searchScreens,
+  ...commerceScreens,
+  ...studioScreens,
+  ...chatbotScreens,
+  ...remixScreens,
+}
+
+const loadNotBuilt = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)
+
+const ALL_IDS = Object.values(PopupId).filter(id => typeof id === 'number')
+
+interface RegisteredScreen {
+  loader: ScreenLoader
+  Component: ComponentType<PopupViewProps>
+}
+
+function register(id: PopupId): [PopupId, RegisteredScreen] {
+  const row = (SCREEN_ROWS as Partial<Record<PopupId, ScreenRow>>)[id]
+  const loader = createScreenLoader(row?.load ?? loadNotBuilt)
+  const placement: ScreenPlacement = row?.load ? row : { container: 'fullPage' }
+  return [id, { loader, Component: wrapScreen(loader, placement) }]
+}
+
+/** Every id with its screen in its container. What is still to come opens a plain page that says so. */
+export const SCREEN_REGISTRY = Object.fromEntries(ALL_IDS.map(register)) as Record<PopupId, RegisteredScreen>
