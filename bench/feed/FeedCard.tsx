@@ -1,5 +1,5 @@
+import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './FeedCard.module.css'
@@ -26,9 +26,9 @@ export function FeedCard({ app, width }: { app: SampleApp; width: number }) {
         <div className={styles.row}>
           <SvgIcon icon={app.isLiked ? 'base-heart-fill' : 'base-heart'} size={18} />
           <CompactNumber num={app.likes} />
-          <MobileButton type="secondary" size="mini" icon="base-power" iconPosition="right">
+          <Button type="secondary" size="mini" icon="base-power" iconPosition="right">
             Create
-          </MobileButton>
+          </Button>
         </div>
       </div>
     </article>

@@ -4,7 +4,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
@@ -88,9 +88,9 @@ export function TaskResultImageCard({
         <div className={styles.broken}>
           <SvgIcon icon="base-imageFailed" size={ICON_PX} />
           <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
-          <MobileButton type="dark_secondary" onClick={tryAgain}>
+          <Button type="dark_secondary" onClick={tryAgain}>
             {i18n.get('Chatbot_Message_Try_Again')}
-          </MobileButton>
+          </Button>
         </div>
       ) : (
         // Browsers offer to save a picture that a finger rests on. The popup around it has no such menu.

@@ -4,7 +4,7 @@ import { type DownloadRequest, downloadResult } from '#/domain/share/downloadRes
 import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import styles from './downloadPlugins.module.css'
 
 interface DownloadPluginProps {
@@ -15,7 +15,7 @@ interface DownloadPluginProps {
 /** A button over the picture of a viewer. Pressing it does not close the viewer. */
 function DownloadPlugin({ onDownload, isDownloading }: DownloadPluginProps) {
   return (
-    <MobileButton
+    <Button
       type="shadow"
       size="xlarge"
       icon="base-download"

@@ -1,12 +1,12 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { GoogleSign } from './GoogleSign'
 
 const SIGN_PX = 18
 
 export function GoogleButton({ isBusy, onClick }: { isBusy: boolean; onClick: () => void }) {
   return (
-    <MobileButton
+    <Button
       type="outline"
       size="large"
       block
@@ -15,6 +15,6 @@ export function GoogleButton({ isBusy, onClick }: { isBusy: boolean; onClick: ()
       onClick={onClick}
     >
       {i18n.get('Login_ContinueWithGoogle_Aciton')}
-    </MobileButton>
+    </Button>
   )
 }

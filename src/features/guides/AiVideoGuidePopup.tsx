@@ -1,5 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './guides.module.css'
 
@@ -15,9 +15,9 @@ export function AiVideoGuidePopup({ handleButtonClick }: { handleButtonClick: ()
       </div>
       <h2 className={styles.title}>{i18n.get('Genvideo_Header_Title')}</h2>
       <p className={styles.text}>{i18n.get('Genvideo_Guide_Desc')}</p>
-      <MobileButton block size="large" onClick={handleButtonClick}>
+      <Button block size="large" onClick={handleButtonClick}>
         {i18n.get('Genvideo_Guide_Button')}
-      </MobileButton>
+      </Button>
     </section>
   )
 }

@@ -1,7 +1,7 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './guides.module.css'
 
@@ -12,9 +12,9 @@ export function AppUpdatePopup() {
       picture={<img src={brandConfig.appIcon} alt="" className={styles.appIcon} />}
       title={i18n.get('Commercial_App_Update_Popup_Title')}
       actions={
-        <MobileButton block size="large" onClick={() => window.open(platform.playStoreUrl, '_blank')}>
+        <Button block size="large" onClick={() => window.open(platform.playStoreUrl, '_blank')}>
           {i18n.get('Commercial_App_Update_Now')}
-        </MobileButton>
+        </Button>
       }
     >
       {i18n.get('Commercial_App_Update_Popup_Info', { product: brandConfig.productName })}

@@ -1,7 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './guides.module.css'
 import { PhotoExample } from './PhotoExample'
@@ -17,9 +17,9 @@ export function Guide2UploadFace({ closeCallback }: { closeCallback?: () => void
     <DialogContent
       title={i18n.get('UploadGuide_FirstUpload_Title')}
       actions={
-        <MobileButton block size="large" onClick={choosePhoto}>
+        <Button block size="large" onClick={choosePhoto}>
           {i18n.get('UploadGuide_FirstUpload_Button')}
-        </MobileButton>
+        </Button>
       }
     >
       <p className={styles.lead}>{i18n.get('UploadGuide_FirstUpload_Desc')}</p>

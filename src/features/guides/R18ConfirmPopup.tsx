@@ -3,7 +3,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { useDisableBackRule } from '#/navigation/useDisableBackRule'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 export interface R18ConfirmPopupProps {
@@ -29,12 +29,12 @@ export function R18ConfirmPopup({ onConfirm, onReject }: R18ConfirmPopupProps) {
       isStacked
       actions={
         <>
-          <MobileButton type="function" size="large" onClick={onReject}>
+          <Button type="function" size="large" onClick={onReject}>
             {i18n.get('R18_Warning_Cancel')}
-          </MobileButton>
-          <MobileButton size="large" onClick={confirm}>
+          </Button>
+          <Button size="large" onClick={confirm}>
             {i18n.get('R18_Warning_Confirm')}
-          </MobileButton>
+          </Button>
         </>
       }
     >

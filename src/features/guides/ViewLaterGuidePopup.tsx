@@ -3,8 +3,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './guides.module.css'
 
@@ -31,9 +31,9 @@ export function ViewLaterGuidePopup() {
       </div>
       <h2 className={styles.title}>{i18n.get('Push_guide_popup_title')}</h2>
       <p className={styles.text}>{i18n.get('Push_guide_popup_text')}</p>
-      <MobileButton block size="large" onClick={openSettings}>
+      <Button block size="large" onClick={openSettings}>
         {i18n.get('Push_guide_popup_button')}
-      </MobileButton>
+      </Button>
     </section>
   )
 }

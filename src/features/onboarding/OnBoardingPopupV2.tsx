@@ -20,7 +20,7 @@ import { getCachedDominantColor, readCachedDominantColor } from '#/foundation/ut
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { bannerPictureUrl } from './bannerPictureUrl'
@@ -205,7 +205,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
               </button>
             ))}
           </div>
-          <MobileButton
+          <Button
             block
             size="large"
             type="dark_primary"
@@ -214,7 +214,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
             onClick={handleOnboardingTryClick}
           >
             {secondsLeft > 0 ? `${tryText} (${secondsLeft}s)` : tryText}
-          </MobileButton>
+          </Button>
         </section>
       </div>
     </TrackingParamsProvider>

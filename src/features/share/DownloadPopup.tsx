@@ -3,7 +3,7 @@ import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatche
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/navigation/usePopupBack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import sheetRow from '#/ui-kit/feedback/SheetRow.module.css'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
@@ -41,9 +41,9 @@ export function DownloadPopup({ onClickNoWM, onClickWM }: DownloadPopupProps) {
         <VipTag vipTag />
       </button>
       <SheetRow icon="base-download" title={i18n.get('Commercial_Download_WM_Option')} onClick={save} />
-      <MobileButton type="function" size="large" block className={styles.cancel} onClick={close}>
+      <Button type="function" size="large" block className={styles.cancel} onClick={close}>
         {i18n.get('ResultPage_Watermark_Cancel_Action')}
-      </MobileButton>
+      </Button>
     </div>
   )
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 export interface DeleteConfirmProps {
@@ -18,12 +18,12 @@ export function DeleteConfirm({ title, content, onDelete }: DeleteConfirmProps) 
       title={title}
       actions={
         <>
-          <MobileButton type="plain" size="large" onClick={() => popStack()}>
+          <Button type="plain" size="large" onClick={() => popStack()}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
-          </MobileButton>
-          <MobileButton type="danger" size="large" onClick={onDelete}>
+          </Button>
+          <Button type="danger" size="large" onClick={onDelete}>
             {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
-          </MobileButton>
+          </Button>
         </>
       }
     >

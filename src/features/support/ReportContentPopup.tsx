@@ -12,7 +12,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { PartToast, Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -164,7 +164,7 @@ export function ReportContentPopup({
           />
         ))}
       </div>
-      <MobileButton
+      <Button
         size="large"
         block
         className={styles.button}
@@ -173,7 +173,7 @@ export function ReportContentPopup({
         onClick={submit}
       >
         {i18n.get('Search_Delete_Popup_Confirm')}
-      </MobileButton>
+      </Button>
     </div>
   )
 }

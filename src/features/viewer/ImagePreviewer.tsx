@@ -9,7 +9,7 @@ import { downloadResult } from '#/domain/share/downloadResult'
 import { isEmojiComposite } from '#/domain/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { ImagePreview } from '#/ui-kit/media/ImagePreview'
 import { useImagePreviewStore } from '#/ui-kit/media/useImagePreviewStore'
@@ -33,7 +33,7 @@ export function ImagePreviewer() {
         <>
           <header className={styles.head}>
             {/* The tap goes on to the preview, which closes. */}
-            <MobileButton type="shadow" icon="base-arrowLeft" aria-label={i18n.get('Common_Back_Action')} />
+            <Button type="shadow" icon="base-arrowLeft" aria-label={i18n.get('Common_Back_Action')} />
             {image && <ShareButton image={image} />}
           </header>
           {image && <ActionBar image={image} src={src} />}
@@ -54,7 +54,7 @@ function ShareButton({ image }: { image: PostImage }) {
   }
 
   return (
-    <MobileButton
+    <Button
       type="shadow"
       icon="base-share"
       aria-label={i18n.get('Business_Share_Action')}
@@ -101,9 +101,9 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
         {i18n.get('Business_Download_Action')}
       </button>
       {canRecreate(image.ability) && (
-        <MobileButton size="large" block onClick={createSame}>
+        <Button size="large" block onClick={createSame}>
           {i18n.get('Common_Create_Button')}
-        </MobileButton>
+        </Button>
       )}
     </footer>
   )

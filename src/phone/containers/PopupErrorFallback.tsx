@@ -1,7 +1,7 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import styles from './PopupErrorFallback.module.css'
 
 /** Stands in for a popup whose view has failed or could not be loaded. */
@@ -10,12 +10,12 @@ export function PopupErrorFallback() {
     <div className={styles.view}>
       <img src={brandResources.image.Pemby_Network_Error} alt="" className={styles.picture} />
       <h2 className={styles.title}>{i18n.get('Module_Loading_Failed_Toast')}</h2>
-      <MobileButton block size="large" onClick={() => window.location.reload()}>
+      <Button block size="large" onClick={() => window.location.reload()}>
         {i18n.get('Common_change_button')}
-      </MobileButton>
-      <MobileButton block size="large" type="ghost" onClick={() => popStack()}>
+      </Button>
+      <Button block size="large" type="ghost" onClick={() => popStack()}>
         {i18n.get('Common_PreviousPage_Action')}
-      </MobileButton>
+      </Button>
     </div>
   )
 }

@@ -1,104 +1,98 @@
-import type { ComponentProps, CSSProperties, MouseEvent } from 'react'
+import type { ComponentProps, CSSProperties, MouseEvent, ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
-import styles from './button.module.css'
+import { type IconSource, SvgIcon, type SvgIconProps } from '#/ui-kit/icons/SvgIcon'
+import styles from './Button.module.css'
 
-export type ButtonPreset = 'primary' | 'secondary' | 'black' | 'link' | 'vip-web' | 'vip-h5' | 'plain'
-export type ButtonSize = 'nano' | 'mini' | 'small' | 'medium' | 'large' | 'normal' | 'huge'
+const ICON_PX = { mini: 12, small: 14, middle: 16, large: 20, xlarge: 24 }
 
-const PRESET_STYLES: Record<ButtonPreset, string> = {
-  primary: styles.primary,
-  secondary: styles.secondary,
-  black: styles.black,
-  link: styles.plain,
-  'vip-web': styles.vip,
-  'vip-h5': styles.vip,
-  plain: styles.function,
-}
+export type ButtonSize = keyof typeof ICON_PX
+export type ButtonType =
+  | 'primary'
+  | 'secondary'
+  | 'function'
+  | 'outline'
+  | 'ghost'
+  | 'danger'
+  | 'gold'
+  | 'dark_primary'
+  | 'dark_secondary'
+  | 'plain'
+  | 'shadow'
 
-const SIZE_STYLES: Record<ButtonSize, string | undefined> = {
-  nano: styles.nano,
-  mini: styles.mini,
-  small: styles.small,
-  medium: undefined,
-  large: styles.large,
-  normal: undefined,
-  huge: styles.xlarge,
-}
-
-/** Side in px of the icon or ring in a button of this size. */
-export function buttonIconPx(size: ButtonSize): number {
-  return size === 'nano' || size === 'mini' || size === 'small' ? 16 : 20
-}
-
-export interface ButtonProps extends ComponentProps<'button'> {
-  preset?: ButtonPreset
+export interface ButtonProps extends Omit<ComponentProps<'button'>, 'type'> {
+  type?: ButtonType
   size?: ButtonSize
-  active?: boolean
-  cancel?: boolean
-  loading?: boolean
+  icon?: IconSource
+  iconConfig?: Partial<SvgIconProps>
+  iconPosition?: 'left' | 'right' | 'both'
   block?: boolean
+  /** Looks disabled but answers a press, for example to say what is still missing. */
+  interactiveDisabled?: boolean
+  loading?: boolean
+  /** Sends the form that it stands in, also for the Enter key. */
+  submits?: boolean
   iconOnly?: boolean
-  middleClassName?: string
-  innerClassName?: string
-  innerStyle?: CSSProperties
 }
 
-/** The button of wide layouts. While disabled or loading it keeps the focus and ignores clicks. */
 export function Button({
-  preset = 'primary',
-  size = 'medium',
+  type = 'primary',
+  size = 'middle',
+  icon,
+  iconConfig,
+  iconPosition = 'left',
+  block,
   disabled = false,
-  active = false,
-  cancel = false,
+  interactiveDisabled = false,
   loading = false,
-  block = false,
-  iconOnly = false,
+  submits = false,
+  iconOnly,
   className,
-  middleClassName,
-  innerClassName,
-  innerStyle,
   style,
   onClick,
   children,
   ...rest
 }: ButtonProps) {
+  const hasLabel = children !== undefined && children !== null && children !== ''
+  const isIconOnly = iconOnly ?? !hasLabel
   const isOff = disabled || loading
-  const ringPx = buttonIconPx(size)
 
   function press(event: MouseEvent<HTMLButtonElement>) {
-    if (isOff) event.preventDefault()
+    // A form would be sent even though nobody heard the press.
+    if (loading) event.preventDefault()
     else onClick?.(event)
+  }
+
+  function renderSlot(side: 'left' | 'right'): ReactNode {
+    if (iconPosition !== side && iconPosition !== 'both') return null
+    if (loading && (!icon || side === 'left')) return <Spinner size={ICON_PX[size]} color="currentColor" />
+    return icon && <SvgIcon icon={icon} size={ICON_PX[size]} {...iconConfig} />
   }
 
   return (
     <button
-      type="button"
       {...rest}
+      type={submits ? 'submit' : 'button'}
       className={classNames(
         styles.button,
-        PRESET_STYLES[preset],
-        SIZE_STYLES[size],
-        active && styles.active,
-        cancel && styles.cancel,
+        styles[size],
+        styles[type],
+        isIconOnly && styles.iconOnly,
+        block && styles.block,
         isOff && styles.off,
         loading && !disabled && styles.busy,
-        loading && styles.gained,
-        block && styles.block,
-        iconOnly && styles.iconOnly,
+        loading && !icon && hasLabel && styles.gained,
         className,
       )}
-      style={{ '--ring': `${ringPx}px`, ...style } as CSSProperties}
+      style={{ '--ring': `${ICON_PX[size]}px`, ...style } as CSSProperties}
+      disabled={disabled && !interactiveDisabled}
       aria-disabled={isOff || undefined}
       aria-busy={loading || undefined}
-      aria-pressed={active || undefined}
       onClick={press}
     >
-      <span className={classNames(styles.layer, middleClassName)} />
-      <span className={classNames(styles.content, innerClassName)} style={innerStyle}>
-        {loading && <Spinner size={ringPx} color="currentColor" />}
-        {typeof children === 'string' ? <span className={styles.label}>{children}</span> : children}
-      </span>
+      {renderSlot('left')}
+      {hasLabel && <span className={styles.label}>{children}</span>}
+      {renderSlot('right')}
     </button>
   )
 }

@@ -67,7 +67,7 @@ export function EmptyState({
         </p>
       )}
       {hasButton && (
-        <Button preset="secondary" size="large" className={styles.button} onClick={onClick}>
+        <Button type="secondary" size="large" className={styles.button} onClick={onClick}>
           {buttonText}
         </Button>
       )}

@@ -7,7 +7,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { pageLoader } from '#/ui-kit/pageLoader'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import { afterNextPurchase } from './afterNextPurchase'
@@ -109,9 +109,9 @@ export function ErrorView({
       </h2>
       {desc && <p className={classNames(styles.desc, descClassName)}>{i18n.get(desc)}</p>}
       {label && (canUpgrade || !isUpgrade) && (
-        <MobileButton type={buttonType} size="large" className={styles.button} onClick={press}>
+        <Button type={buttonType} size="large" className={styles.button} onClick={press}>
           {label}
-        </MobileButton>
+        </Button>
       )}
     </div>
   )

@@ -1,14 +1,12 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { createLazyComponent } from './createLazyComponent'
 
 const load = async () => ({ default: (await import('./ErrorView')).ErrorView })
 
 function ReloadButton() {
-  return (
-    <MobileButton onClick={() => location.reload()}>{i18n.get('Chatbot_Message_Try_Again')}</MobileButton>
-  )
+  return <Button onClick={() => location.reload()}>{i18n.get('Chatbot_Message_Try_Again')}</Button>
 }
 
 /** `ErrorView` for the first screen, which seldom needs one. */

@@ -2,7 +2,7 @@ import { use, useEffect } from 'react'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { localizePath, redirectTo } from '#/foundation/i18n/localeNavigation'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import styles from './ErrorView.module.css'
 import { ResetBoundaryContext } from './ResetBoundaryContext'
 
@@ -22,9 +22,9 @@ export function NotFoundPage() {
       <img src={brandResources.image.Pemby_Topic_Not_Found} alt="" className={styles.large} />
       <h1 className={styles.title}>{i18n.get('Common_NotFound_Title')}</h1>
       <p className={styles.desc}>{i18n.get('Common_NotFound_Text')}</p>
-      <MobileButton type="secondary" size="large" className={styles.button} onClick={() => redirectTo('/')}>
+      <Button type="secondary" size="large" className={styles.button} onClick={() => redirectTo('/')}>
         {i18n.get('Common_NotFound_Link')}
-      </MobileButton>
+      </Button>
     </main>
   )
 }

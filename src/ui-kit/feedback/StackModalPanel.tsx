@@ -63,7 +63,7 @@ export function StackModalPanel({
     <footer className={styles.footer}>
       {renderFooterLeft}
       {cancel.cancelButtonRender ?? (
-        <Button preset="secondary" onClick={() => answer(cancel.cancelClickFunc, cancel.immediate)}>
+        <Button type="secondary" onClick={() => answer(cancel.cancelClickFunc, cancel.immediate)}>
           {cancel.cancelText ?? i18n.get('Common_Cancel_Action')}
         </Button>
       )}

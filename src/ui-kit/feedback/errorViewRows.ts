@@ -1,6 +1,6 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import type { TextKey } from '#/foundation/i18n/i18n'
-import type { MobileButtonType } from '#/ui-kit/controls/MobileButton'
+import type { ButtonType } from '#/ui-kit/controls/Button'
 import { ErrorViewType } from './ErrorViewType'
 
 /** What the button of a row does, unless the caller brings an action of its own. */
@@ -16,7 +16,7 @@ export interface ErrorViewRow {
   title?: TextKey
   desc?: TextKey
   buttonText?: TextKey
-  buttonType?: MobileButtonType
+  buttonType?: ButtonType
   action?: ErrorViewAction
 }
 

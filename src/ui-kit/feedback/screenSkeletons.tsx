@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { Skeleton, SkeletonBox, type SkeletonBoxProps } from './Skeleton'
 import styles from './Skeleton.module.css'
@@ -113,9 +113,9 @@ export function EmojiListSkeleton() {
         <span className={styles.row} style={{ gap: 4, color: 'var(--theme-color-accent-foreground)' }}>
           <SvgIcon icon="base-heat" size={16} />0
         </span>
-        <MobileButton type="secondary" size="small">
+        <Button type="secondary" size="small">
           Use
-        </MobileButton>
+        </Button>
       </div>
     </PictureGrid>
   )

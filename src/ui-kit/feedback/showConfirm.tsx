@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useId, useRef } from 'react'
 import { createRoot } from 'react-dom/client'
 import { i18n } from '#/foundation/i18n/i18n'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from './DialogContent'
 import styles from './showConfirm.module.css'
 
@@ -74,12 +74,12 @@ function ConfirmDialog({
         title={title}
         actions={
           <>
-            <MobileButton type="function" size="large" onClick={() => leave(onCancel)}>
+            <Button type="function" size="large" onClick={() => leave(onCancel)}>
               {cancelText}
-            </MobileButton>
-            <MobileButton type="danger" size="large" onClick={() => leave(onOk)}>
+            </Button>
+            <Button type="danger" size="large" onClick={() => leave(onOk)}>
               {okText}
-            </MobileButton>
+            </Button>
           </>
         }
       >

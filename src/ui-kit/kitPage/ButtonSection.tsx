@@ -1,14 +1,11 @@
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { Button, type ButtonPreset, type ButtonSize } from '#/ui-kit/controls/Button'
+import { Button, type ButtonSize, type ButtonType } from '#/ui-kit/controls/Button'
 import { Chip } from '#/ui-kit/controls/Chip'
-import { ColorButton } from '#/ui-kit/controls/ColorButton'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { IconButton } from '#/ui-kit/controls/IconButton'
 import { LikeCount } from '#/ui-kit/controls/LikeCount'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
-import { MobileButton, type MobileButtonSize, type MobileButtonType } from '#/ui-kit/controls/MobileButton'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
 import { Switch } from '#/ui-kit/controls/Switch'
@@ -17,18 +14,18 @@ import { Tag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { Sample } from './Sample'
 
-const TYPES: MobileButtonType[] = ['primary', 'secondary', 'function', 'outline', 'ghost', 'danger', 'plain']
-const NIGHT_TYPES: MobileButtonType[] = [
-  'dark_primary',
-  'dark_secondary',
-  'shadow',
+const TYPES: ButtonType[] = [
   'primary',
+  'secondary',
+  'function',
+  'outline',
   'ghost',
+  'danger',
+  'gold',
   'plain',
 ]
-const SIZES: MobileButtonSize[] = ['mini', 'small', 'middle', 'large', 'xlarge']
-const PRESETS: ButtonPreset[] = ['primary', 'secondary', 'black', 'link', 'vip-web', 'plain']
-const WEB_SIZES: ButtonSize[] = ['nano', 'mini', 'small', 'medium', 'large', 'huge']
+const NIGHT_TYPES: ButtonType[] = ['dark_primary', 'dark_secondary', 'shadow', 'primary', 'ghost', 'plain']
+const SIZES: ButtonSize[] = ['mini', 'small', 'middle', 'large', 'xlarge']
 const SHAPES = ['1:1', '3:4', '9:16', '4:3']
 
 export function ButtonSection() {
@@ -42,79 +39,60 @@ export function ButtonSection() {
 
   return (
     <>
-      <Sample name="MobileButton: types">
+      <Sample name="Button: types">
         {TYPES.map(type => (
-          <MobileButton key={type} type={type}>
+          <Button key={type} type={type}>
             {type}
-          </MobileButton>
+          </Button>
         ))}
       </Sample>
       <Sample name="Sizes">
         {SIZES.map(size => (
-          <MobileButton key={size} size={size} icon="base-download">
+          <Button key={size} size={size} icon="base-download">
             {size}
-          </MobileButton>
+          </Button>
         ))}
       </Sample>
       <Sample name="Rest, busy, off, off but answering">
-        <MobileButton loading={isBusy} onClick={() => setIsBusy(true)}>
+        <Button loading={isBusy} onClick={() => setIsBusy(true)}>
           {save}
-        </MobileButton>
-        <MobileButton loading>{save}</MobileButton>
-        <MobileButton disabled>{save}</MobileButton>
-        <MobileButton disabled interactiveDisabled onClick={() => setIsBusy(false)}>
+        </Button>
+        <Button loading>{save}</Button>
+        <Button disabled>{save}</Button>
+        <Button disabled interactiveDisabled onClick={() => setIsBusy(false)}>
           {save}
-        </MobileButton>
-        <MobileButton type="secondary" loading icon="base-follow">
+        </Button>
+        <Button type="secondary" loading icon="base-follow">
           {save}
-        </MobileButton>
-        <MobileButton type="secondary" disabled>
+        </Button>
+        <Button type="secondary" disabled>
           {save}
-        </MobileButton>
+        </Button>
       </Sample>
       <Sample name="Icons and full width" layout="stack">
-        <MobileButton size="large" block>
+        <Button size="large" block>
           {save} <SvgIcon icon="base-coin" size={20} /> 1
-        </MobileButton>
-        <MobileButton type="secondary" block icon="base-arrowRight" iconPosition="right">
+        </Button>
+        <Button type="secondary" block icon="base-arrowRight" iconPosition="right">
           {save}
-        </MobileButton>
+        </Button>
         <div style={{ display: 'flex', gap: 12 }}>
           {SIZES.map(size => (
-            <MobileButton key={size} type="function" size={size} icon="base-share" aria-label={size} />
+            <Button key={size} type="function" size={size} icon="base-share" aria-label={size} />
           ))}
         </div>
       </Sample>
       <Sample name="On night" isNight>
         {NIGHT_TYPES.map(type => (
-          <MobileButton key={type} type={type} icon="base-download">
+          <Button key={type} type={type} icon="base-download">
             {type}
-          </MobileButton>
-        ))}
-        <MobileButton disabled>off</MobileButton>
-      </Sample>
-      <Sample name="Button and IconButton (wide layouts)">
-        {PRESETS.map(preset => (
-          <Button key={preset} preset={preset}>
-            {preset}
           </Button>
         ))}
-        {WEB_SIZES.map(size => (
-          <IconButton key={size} size={size} preset="secondary" icon="base-edit">
-            {size}
-          </IconButton>
-        ))}
-        <Button loading>loading</Button>
-        <IconButton loading icon="base-edit">
-          loading
-        </IconButton>
-        <Button active>active</Button>
-        <Button cancel>cancel</Button>
-        <Button disabled>disabled</Button>
-        <IconButton icon="base-edit" preset="plain" aria-label="Edit" />
+        <Button disabled>off</Button>
+      </Sample>
+      <Sample name="SquareIconButton">
         <SquareIconButton icon="base-more" aria-label="More" />
         <SquareIconButton icon="base-more" aria-label="More" disabled />
-        <ColorButton icon="base-enhance">ColorButton</ColorButton>
       </Sample>
       <Sample name="Header" layout="frame">
         <Header

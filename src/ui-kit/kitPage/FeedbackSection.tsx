@@ -3,7 +3,7 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PartToast, Toast, type ToastKind } from '#/foundation/util/Toast'
 import { BubbleTip } from '#/ui-kit/controls/BubbleTip'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { Popover } from '#/ui-kit/controls/Popover'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { Alert } from '#/ui-kit/feedback/Alert'
@@ -42,20 +42,20 @@ export function FeedbackSection() {
     <>
       <Sample name="Toasts">
         {KINDS.map(kind => (
-          <MobileButton key={kind} type="function" size="small" onClick={() => Toast[kind](text)}>
+          <Button key={kind} type="function" size="small" onClick={() => Toast[kind](text)}>
             {kind}
-          </MobileButton>
+          </Button>
         ))}
-        <MobileButton
+        <Button
           type="function"
           size="small"
           onClick={() => Toast.error(i18n.get('Module_Loading_Failed_Toast'), 0, undefined, true)}
         >
           closable
-        </MobileButton>
-        <MobileButton type="function" size="small" onClick={() => PartToast.toast(text)}>
+        </Button>
+        <Button type="function" size="small" onClick={() => PartToast.toast(text)}>
           part
-        </MobileButton>
+        </Button>
       </Sample>
       <Sample name="Alert, CreditsAlert" layout="stack">
         {KINDS.map(type => (
@@ -69,16 +69,12 @@ export function FeedbackSection() {
             title={i18n.get('PostDetails_More_DeletePopup_Title')}
             actions={
               <>
-                <MobileButton type="function" size="large">
+                <Button type="function" size="large">
                   {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
-                </MobileButton>
-                <MobileButton
-                  type="danger"
-                  size="large"
-                  onClick={() => showDeleteConfirm({ subTitle: text })}
-                >
+                </Button>
+                <Button type="danger" size="large" onClick={() => showDeleteConfirm({ subTitle: text })}>
                   {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
-                </MobileButton>
+                </Button>
               </>
             }
           >
@@ -104,9 +100,9 @@ export function FeedbackSection() {
             <Alert content={text} />
           </Expander>
         ))}
-        <MobileButton type="function" size="small" onClick={() => setRows(rows + 1)}>
+        <Button type="function" size="small" onClick={() => setRows(rows + 1)}>
           One more
-        </MobileButton>
+        </Button>
       </Sample>
       <Sample name="Spinner, LoadingIndicator, LoadingOverlay">
         <Spinner size={16} />
@@ -130,25 +126,25 @@ export function FeedbackSection() {
         <ProgressBar totalTime={60} remainedTime={40} mode="simple" />
         <TimedProgressBar duration={10} durationPercent={part} running />
         <TimedProgressBar duration={10} durationPercent={part} running remix />
-        <MobileButton type="function" size="small" onClick={() => setPart((part + 0.2) % 1)}>
+        <Button type="function" size="small" onClick={() => setPart((part + 0.2) % 1)}>
           On
-        </MobileButton>
+        </Button>
       </Sample>
       <Sample name="Tooltip, Popover, BubbleTip">
         <Tooltip content={text} buttonText="K">
-          <MobileButton type="outline" size="small">
+          <Button type="outline" size="small">
             Tooltip
-          </MobileButton>
+          </Button>
         </Tooltip>
         <Popover trigger="click" aria-label="More" popup={() => <p style={{ padding: 16 }}>{text}</p>}>
-          <MobileButton type="outline" size="small">
+          <Button type="outline" size="small">
             Popover
-          </MobileButton>
+          </Button>
         </Popover>
         <BubbleTip content={text} triggerWay="click">
-          <MobileButton type="outline" size="small">
+          <Button type="outline" size="small">
             BubbleTip
-          </MobileButton>
+          </Button>
         </BubbleTip>
       </Sample>
       <Sample name="GuideBubble, LikeGuideBubble">

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
 import { ContentEditableInput } from '#/ui-kit/controls/ContentEditableInput'
 import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { OtpInput } from '#/ui-kit/controls/OtpInput'
 import { Select } from '#/ui-kit/controls/Select'
@@ -80,9 +80,9 @@ export function FieldSection() {
       </Sample>
       <Sample name="FileInput">
         <FileInput ref={fileRef} onChange={setFile}>
-          <MobileButton type="secondary" icon="base-upload" onClick={() => fileRef.current?.select()}>
+          <Button type="secondary" icon="base-upload" onClick={() => fileRef.current?.select()}>
             {file?.name ?? i18n.get('Background_Edit_Upload_Desc')}
-          </MobileButton>
+          </Button>
         </FileInput>
       </Sample>
       <Sample name="On night" layout="stack" isNight>

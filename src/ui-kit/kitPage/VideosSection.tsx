@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { brandResources } from '#/foundation/config/brandResources'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { FlyingImage, type ScreenBox } from '#/ui-kit/media/FlyingImage'
 import { GestureGuidancePopup, type GestureGuideType } from '#/ui-kit/media/GestureGuidancePopup'
 import { ImagePreview } from '#/ui-kit/media/ImagePreview'
@@ -59,9 +59,9 @@ export function VideosSection() {
       </Sample>
       <Sample name="Viewers">
         <img ref={setThumb} src={PICTURE} alt="" width={96} style={{ borderRadius: 'var(--radius-12)' }} />
-        <MobileButton onClick={() => open('viewer')}>ImageViewer</MobileButton>
-        <MobileButton onClick={() => open('preview')}>ImagePreview</MobileButton>
-        <MobileButton onClick={() => open('flight')}>FlyingImage</MobileButton>
+        <Button onClick={() => open('viewer')}>ImageViewer</Button>
+        <Button onClick={() => open('preview')}>ImagePreview</Button>
+        <Button onClick={() => open('flight')}>FlyingImage</Button>
       </Sample>
       {GUIDES.map(type => (
         <Sample key={type} name={`GestureGuidancePopup: ${type}`} isNight>
@@ -75,9 +75,7 @@ export function VideosSection() {
         <ImagePreview
           src={PICTURE}
           onClose={() => setOpened(undefined)}
-          overlay={
-            <MobileButton type="shadow" icon="base-arrowLeft" aria-label="Back" className={styles.back} />
-          }
+          overlay={<Button type="shadow" icon="base-arrowLeft" aria-label="Back" className={styles.back} />}
         />
       )}
       {opened === 'flight' && (

@@ -13,10 +13,10 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { isScreenBuilt } from '#/navigation/screens'
+import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { AppCardMedia } from './AppCardMedia'
@@ -137,7 +137,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
           <CardLikeIcon isActive={isFavored} size={18} />
           <CompactNumber num={favoriteTotal || 0} />
         </button>
-        <MobileButton
+        <Button
           type="secondary"
           size="mini"
           icon={isLocked ? 'base-lock' : 'base-power'}
@@ -147,7 +147,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
           onClick={onClickCreate}
         >
           {i18n.get('Business_Create_Action')}
-        </MobileButton>
+        </Button>
       </div>
     </article>
   )

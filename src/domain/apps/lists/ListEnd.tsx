@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import styles from './ListEnd.module.css'
@@ -26,9 +26,9 @@ export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: 
     return (
       <div role="status" className={classNames(styles.end, styles.next)}>
         <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
-        <MobileButton type="secondary" size="small" onClick={onRetry}>
+        <Button type="secondary" size="small" onClick={onRetry}>
           {i18n.get('Chatbot_Message_Try_Again')}
-        </MobileButton>
+        </Button>
       </div>
     )
   }

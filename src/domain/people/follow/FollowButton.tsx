@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { platform } from '#/foundation/platform/platform'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { FollowRelation } from './FollowRelation'
 import { type FollowState, followButtonText } from './followButtonText'
 
@@ -14,12 +14,12 @@ interface FollowButtonProps {
 export function FollowButton({ type, buttonClick }: FollowButtonProps) {
   const isLogin = useIsLogin()
   return (
-    <MobileButton
+    <Button
       type={type && type !== FollowRelation.Follower ? 'outline' : 'secondary'}
       size={platform.isDesktopOS ? 'large' : 'mini'}
       onClick={buttonClick}
     >
       {followButtonText(isLogin ? type : undefined)}
-    </MobileButton>
+    </Button>
   )
 }

@@ -12,7 +12,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser'
 import { Toast } from '#/foundation/util/Toast'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { GoogleButton } from '../GoogleButton'
 import { validateEmail, validatePassword } from '../model/credentials'
@@ -94,9 +94,9 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
         {i18n.get('Login_ForgotPassword_Action')}
         {questionMarkFor(languageState.getLanguage())}
       </button>
-      <MobileButton size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
+      <Button size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
         {i18n.get(isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action')}
-      </MobileButton>
+      </Button>
 
       {google.isAvailable && !isFacebookInAppBrowser() && (
         <GoogleButton

@@ -5,7 +5,7 @@ import { accountApi } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CODE_LENGTH, validateCode, validateEmail, validatePassword } from '../model/credentials'
@@ -86,9 +86,9 @@ export function ResetPasswordForm() {
         placeholder={i18n.get('Login_New_password_Placeholder')}
         autoComplete="new-password"
       />
-      <MobileButton size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
+      <Button size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
         {i18n.get('Login_Password_login_Aciton')}
-      </MobileButton>
+      </Button>
     </form>
   )
 }

@@ -7,7 +7,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { OtpInput } from '#/ui-kit/controls/OtpInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CODE_LENGTH } from '../model/credentials'
@@ -105,9 +105,9 @@ export function VerifyCodeForm() {
           {errorMessage}
         </p>
       </div>
-      <MobileButton size="large" block disabled={!isComplete} loading={isBusy} submits>
+      <Button size="large" block disabled={!isComplete} loading={isBusy} submits>
         {i18n.get('Login_Verify_Code')}
-      </MobileButton>
+      </Button>
       <button
         type="button"
         className={styles.resend}

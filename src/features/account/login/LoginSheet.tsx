@@ -14,8 +14,8 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { isFacebookInAppBrowser } from '#/foundation/util/isFacebookInAppBrowser'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { GoogleButton } from '../GoogleButton'
 import styles from './LoginSheet.module.css'
@@ -95,7 +95,7 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
           <GoogleButton isBusy={google.isSigningIn} onClick={() => withConsent(continueWithGoogle)} />
         )}
         {isOfferedProviders && platform.facebookLoginEnabled && (
-          <MobileButton
+          <Button
             type="outline"
             size="large"
             block
@@ -104,11 +104,11 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
             onClick={() => withConsent(continueWithFacebook)}
           >
             {i18n.get('Login_ContinueWithFacebook_Aciton')}
-          </MobileButton>
+          </Button>
         )}
-        <MobileButton size="large" block icon="login-email" onClick={() => withConsent(continueWithEmail)}>
+        <Button size="large" block icon="login-email" onClick={() => withConsent(continueWithEmail)}>
           {i18n.get('Login_ContinueWithEmail_Aciton')}
-        </MobileButton>
+        </Button>
       </div>
 
       <LoginTermsCheckbox isChecked={hasAgreed} onChange={setHasAgreed} />

@@ -1,6 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { PolicyLink } from './PolicyLink'
 import styles from './TermsConsentPopup.module.css'
 
@@ -13,12 +13,12 @@ export function TermsConsentPopup({ callback }: { callback: () => void }) {
         {i18n.get('SupportPolicy_AgreeText_Text')} <PolicyLink policy="terms" />{' '}
         {i18n.get('SupportPolicy_And_Text')} <PolicyLink policy="privacy" />.
       </p>
-      <MobileButton size="large" block onClick={callback}>
+      <Button size="large" block onClick={callback}>
         {i18n.get('Common_Confirm_Action')}
-      </MobileButton>
-      <MobileButton type="ghost" size="large" block onClick={() => popStack()}>
+      </Button>
+      <Button type="ghost" size="large" block onClick={() => popStack()}>
         {i18n.get('Common_Cancel_Action')}
-      </MobileButton>
+      </Button>
     </section>
   )
 }

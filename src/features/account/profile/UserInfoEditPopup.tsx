@@ -10,8 +10,8 @@ import { useInPopup } from '#/foundation/util/layoutContexts'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
+import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { TextArea } from '#/ui-kit/controls/TextArea'
 import { AvatarPicker } from './AvatarPicker'
@@ -96,7 +96,7 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: Partial<UserInfo> })
         </Field>
       </div>
       <footer className={styles.footer}>
-        <MobileButton
+        <Button
           size="large"
           block
           disabled={!hasChanged}
@@ -105,7 +105,7 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: Partial<UserInfo> })
           onClick={save}
         >
           {i18n.get('Common_Save_Action')}
-        </MobileButton>
+        </Button>
       </footer>
     </main>
   )

@@ -6,7 +6,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './DeleteNoticePopup.module.css'
 
@@ -31,12 +31,12 @@ export function DeleteNoticePopup() {
       isStacked
       actions={
         <>
-          <MobileButton type="danger" size="large" loading={isBusy} onClick={confirm}>
+          <Button type="danger" size="large" loading={isBusy} onClick={confirm}>
             {i18n.get('Delete_Notice_Confirm_Button')}
-          </MobileButton>
-          <MobileButton size="large" onClick={keepAccount}>
+          </Button>
+          <Button size="large" onClick={keepAccount}>
             {i18n.get('Common_Cancel_Action')}
-          </MobileButton>
+          </Button>
         </>
       }
     >

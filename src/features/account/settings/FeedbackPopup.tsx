@@ -6,7 +6,7 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './FeedbackPopup.module.css'
 
@@ -36,12 +36,12 @@ export function FeedbackPopup() {
       isStacked
       actions={
         <>
-          <MobileButton type="ghost" size="large" onClick={closePopup}>
+          <Button type="ghost" size="large" onClick={closePopup}>
             {i18n.get('Common_Cancel_Action')}
-          </MobileButton>
-          <MobileButton size="large" onClick={startWriting}>
+          </Button>
+          <Button size="large" onClick={startWriting}>
             {i18n.get('Common_Confirm_Action')}
-          </MobileButton>
+          </Button>
         </>
       }
     >

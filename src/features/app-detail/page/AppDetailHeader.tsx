@@ -11,9 +11,9 @@ import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import styles from './AppDetailHeader.module.css'
 import { AuthorLink } from './AuthorLink'
 import { followAppCreator, isFollowButtonHidden } from './followAppCreator'
@@ -60,14 +60,14 @@ export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppD
     >
       {user && <AuthorLink user={user} tab="app" />}
       {user && !isLoading && !isFollowButtonHidden(user, userId) && (
-        <MobileButton
+        <Button
           type={isOnPicture ? 'dark_secondary' : 'secondary'}
           size="mini"
           className={styles.follow}
           onClick={() => followAppCreator(appDetail)}
         >
           {i18n.get('Discover_Follow_Tab')}
-        </MobileButton>
+        </Button>
       )}
     </Header>
   )

@@ -1,6 +1,6 @@
 import { CreditCost } from '#/domain/plans/CreditCost'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 
 interface GenerateButtonViewProps {
   buttonText?: string
@@ -22,7 +22,7 @@ export function GenerateButtonView({
   className,
 }: GenerateButtonViewProps) {
   return (
-    <MobileButton
+    <Button
       size="large"
       block
       loading={loading}
@@ -32,6 +32,6 @@ export function GenerateButtonView({
     >
       {buttonText}
       {!isLocked && genCost > 0 && <CreditCost credits={genCost} />}
-    </MobileButton>
+    </Button>
   )
 }

@@ -19,7 +19,7 @@ import { isVideoUrl } from '#/foundation/util/mediaUtils'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { topTextColorManager } from '#/navigation/statusBar/topTextColorManager'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
 import { ImageDetailHeader } from './ImageDetailHeader'
@@ -45,9 +45,9 @@ export function MobileImageDetailPage() {
       <ImageView image={image} />
       <footer className={styles.bar}>
         {canRecreate(image.ability) && (
-          <MobileButton size="large" block onClick={() => createFromImage(image)}>
+          <Button size="large" block onClick={() => createFromImage(image)}>
             {i18n.get('Common_Create_Button')}
-          </MobileButton>
+          </Button>
         )}
       </footer>
     </div>

@@ -4,7 +4,7 @@ import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
 import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import { AppFacts } from './AppFacts'
 import styles from './SampleMediaCard.module.css'
@@ -29,7 +29,7 @@ export function SampleMediaCard({ data }: { data: AppCardData }) {
             className={styles.result}
           />
           <VipTag vipTag={isLocked} size={20} className={styles.vip} />
-          <MobileButton
+          <Button
             type="shadow"
             icon="base-compare"
             className={styles.compare}

@@ -3,7 +3,7 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -84,7 +84,7 @@ export function ResultActionButtons({ buttons, isAlone }: ResultActionButtonsPro
 
 function renderWide({ type, cost, onClick }: ResultActionButton, isPrimary: boolean) {
   return (
-    <MobileButton
+    <Button
       type={isPrimary ? 'dark_primary' : 'dark_secondary'}
       size="large"
       block
@@ -99,7 +99,7 @@ function renderWide({ type, cost, onClick }: ResultActionButton, isPrimary: bool
           <Tag>{i18n.get('Common_New_Tag')}</Tag>
         </>
       )}
-    </MobileButton>
+    </Button>
   )
 }
 

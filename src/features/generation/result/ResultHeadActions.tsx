@@ -20,8 +20,8 @@ import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { isVideoFileName } from '#/foundation/util/mediaUtils'
 import { isPopupOpen, openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
+import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { onDownload } from './onDownload'
 import styles from './ResultHeadActions.module.css'
 import { handleShare, handleSharePost } from './resultSharing'
@@ -93,16 +93,16 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
         />
       )}
       {isSticker ? (
-        <MobileButton
+        <Button
           type="dark_primary"
           icon="social-whatsApp-line"
           className={styles.save}
           onClick={() => addToWhatsApp(cdnImageUrl(url, { resize: STICKER_WIDTH }))}
         >
           {i18n.get('ResultPage_WhatsApp_Button')}
-        </MobileButton>
+        </Button>
       ) : (
-        <MobileButton
+        <Button
           type="dark_primary"
           icon="base-download"
           loading={isSaving}
@@ -110,7 +110,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
           onClick={() => void onDownload(image)}
         >
           {i18n.get('Business_Download_Action')}
-        </MobileButton>
+        </Button>
       )}
     </>
   )

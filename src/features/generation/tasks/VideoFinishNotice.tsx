@@ -8,7 +8,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { openStack, usePopupStackStore } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import styles from './VideoFinishNotice.module.css'
 
 /** Here the user sees the video anyway. */
@@ -41,9 +41,9 @@ export function VideoFinishNotice() {
         <p className={styles.title}>{i18n.get('Generate_Video_Finish_Notify 1')}</p>
         <p className={styles.text}>{i18n.get('Generate_Video_Finish_Notify 2')}</p>
       </div>
-      <MobileButton size="small" onClick={() => watch(task)}>
+      <Button size="small" onClick={() => watch(task)}>
         {i18n.get('Generate_Video_Finish_Notify_Button')}
-      </MobileButton>
+      </Button>
     </div>
   )
 }

@@ -3,8 +3,8 @@ import { flyTaskToEntrance } from '#/domain/runs/start/flyTaskToEntrance'
 import { tryOpenViewLaterGuide } from '#/domain/runs/tasks/tryOpenViewLaterGuide'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import styles from './GenerateStatusScreen.module.css'
 import { GenerateWaitMask, type GenerateWaitMaskProps } from './GenerateWaitMask'
 import { WaitingMoon } from './WaitingMoon'
@@ -44,9 +44,9 @@ export function GenerateStatusScreen({
       {onViewLater && (
         <div className={styles.leave}>
           <p>{i18n.get('Generate_Result_Minimize_Desc')}</p>
-          <MobileButton type="dark_secondary" size="large" block onClick={viewLater}>
+          <Button type="dark_secondary" size="large" block onClick={viewLater}>
             {i18n.get('Generate_Result_Minimize_Button')}
-          </MobileButton>
+          </Button>
         </div>
       )}
     </div>

@@ -2,7 +2,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { copyTextFunc } from '#/foundation/util/clipboard'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 
 /** A browser cannot reach other apps: it copies the link for them. */
 export function ShareToOthersButton({ shareUrl }: { shareUrl: string }) {
@@ -12,8 +12,8 @@ export function ShareToOthersButton({ shareUrl }: { shareUrl: string }) {
   }
 
   return (
-    <MobileButton type="dark_primary" size="large" icon="base-copy" onClick={copy}>
+    <Button type="dark_primary" size="large" icon="base-copy" onClick={copy}>
       {i18n.get('Business_ShareOthers_Action')}
-    </MobileButton>
+    </Button>
   )
 }

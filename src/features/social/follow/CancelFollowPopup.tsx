@@ -1,7 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 const close = () => void popStack(PopupId.CancelFollowPopup)
@@ -18,12 +18,12 @@ export function CancelFollowPopup({ confirmCallback }: { confirmCallback: () => 
       title={i18n.get('CancelFollowPopup_Content_Text')}
       actions={
         <>
-          <MobileButton type="plain" size="large" onClick={close}>
+          <Button type="plain" size="large" onClick={close}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
-          </MobileButton>
-          <MobileButton size="large" onClick={confirm}>
+          </Button>
+          <Button size="large" onClick={confirm}>
             {i18n.get('CancelFollowPopup_Button_Confirm_Text')}
-          </MobileButton>
+          </Button>
         </>
       }
     />

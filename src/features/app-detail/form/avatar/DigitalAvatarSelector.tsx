@@ -7,7 +7,7 @@ import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
@@ -82,9 +82,9 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
   }
 
   const cancelButton = (
-    <MobileButton type="function" size="large" disabled={isDeleting} onClick={endDelete}>
+    <Button type="function" size="large" disabled={isDeleting} onClick={endDelete}>
       {i18n.get('Common_Cancel_Action')}
-    </MobileButton>
+    </Button>
   )
 
   if (pendingDelete && usingApps?.length) {
@@ -113,14 +113,9 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
         <AvatarTile avatar={pendingDelete} isChosen={pendingDelete.id === formDigitalAvatar?.id} />
         <div className={styles.actions}>
           {cancelButton}
-          <MobileButton
-            type="danger"
-            size="large"
-            loading={isDeleting}
-            onClick={() => deleteAvatar(pendingDelete)}
-          >
+          <Button type="danger" size="large" loading={isDeleting} onClick={() => deleteAvatar(pendingDelete)}>
             {i18n.get('Common_Delete_Action')}
-          </MobileButton>
+          </Button>
         </div>
       </div>
     )

@@ -5,8 +5,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { loadImage } from '#/foundation/util/loadImage'
 import { Toast } from '#/foundation/util/Toast'
 import { holdBack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
 import { Chip } from '#/ui-kit/controls/Chip'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { Slider } from '#/ui-kit/controls/Slider'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
@@ -142,12 +142,12 @@ function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { im
           onChange={zoom => setView(fillFrame({ ...view, zoom }, picture, frame))}
         />
         <div className={styles.actions}>
-          <MobileButton type="dark_secondary" size="large" onClick={onClose}>
+          <Button type="dark_secondary" size="large" onClick={onClose}>
             {i18n.get('Common_Cancel_Action')}
-          </MobileButton>
-          <MobileButton type="dark_primary" size="large" loading={isBusy} onClick={finish}>
+          </Button>
+          <Button type="dark_primary" size="large" loading={isBusy} onClick={finish}>
             {i18n.get('Crop_Title')}
-          </MobileButton>
+          </Button>
         </div>
       </div>
     </>

@@ -8,7 +8,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/util/pickFile'
 import { classNames } from '#/ui-kit/classNames'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { useAppFormContext } from '../appFormContext'
 import { ImagePicker } from '../images/ImagePicker'
 import { checkPictureFile } from '../images/pictureFile'
@@ -108,7 +108,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
           />
         </div>
       ) : (
-        <MobileButton
+        <Button
           type="secondary"
           size="large"
           block
@@ -120,7 +120,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
           }}
         >
           {i18n.get('AppDetails_Upload_Button')}
-        </MobileButton>
+        </Button>
       )}
     </div>
   )

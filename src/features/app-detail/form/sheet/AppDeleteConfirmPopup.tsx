@@ -7,7 +7,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { hasStack, popStack } from '#/navigation/popupStack'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import { pageLoader } from '#/ui-kit/pageLoader'
@@ -35,12 +35,12 @@ export function AppDeleteConfirmPopup({ appData }: { appData: Publication }) {
       title={i18n.get('Management_Delete_Text1')}
       actions={
         <>
-          <MobileButton type="function" size="large" block onClick={cancel}>
+          <Button type="function" size="large" block onClick={cancel}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
-          </MobileButton>
-          <MobileButton type="danger" size="large" block onClick={confirm}>
+          </Button>
+          <Button type="danger" size="large" block onClick={confirm}>
             {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
-          </MobileButton>
+          </Button>
         </>
       }
     >

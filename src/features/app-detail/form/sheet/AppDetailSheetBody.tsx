@@ -8,9 +8,9 @@ import type { Publication } from '#/foundation/api/records/apps'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
@@ -119,7 +119,7 @@ function RunSheet({
             </div>
           )}
           {!onlyFormShow && (
-            <MobileButton
+            <Button
               type="outline"
               size="large"
               aria-label={i18n.get('Business_Like_Action')}
@@ -130,7 +130,7 @@ function RunSheet({
                 <LikeHeart isLiked={isFavored} size={HEART_PX} />
                 <CompactNumber num={Number(favoriteTotal ?? 0)} />
               </span>
-            </MobileButton>
+            </Button>
           )}
           <AppGenerateButton
             ref={likeGuide.generateBtnRef}

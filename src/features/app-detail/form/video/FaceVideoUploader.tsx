@@ -3,8 +3,8 @@ import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
 import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
@@ -76,14 +76,14 @@ export function FaceVideoUploader({
         </button>
       )}
       {shown && !sending && (
-        <MobileButton type="function" size="small" icon="base-change" onClick={open}>
+        <Button type="function" size="small" icon="base-change" onClick={open}>
           {i18n.get('Remix_Change_Button')}
-        </MobileButton>
+        </Button>
       )}
       {failed && (
-        <MobileButton type="secondary" size="small" icon="base-reGenerate" onClick={() => send(failed.file)}>
+        <Button type="secondary" size="small" icon="base-reGenerate" onClick={() => send(failed.file)}>
           {i18n.get('Chatbot_Message_Try_Again')}
-        </MobileButton>
+        </Button>
       )}
     </FileInput>
   )

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import styles from './BatchDeleteBar.module.css'
 
 interface BatchDeleteBarProps {
@@ -24,12 +24,12 @@ export function BatchDeleteBar({ visible, onCancel, onOk }: BatchDeleteBarProps)
   if (!visible) return null
   return createPortal(
     <div className={styles.bar} data-react-aria-top-layer="true">
-      <MobileButton type="function" size="large" className={styles.action} onClick={onCancel}>
+      <Button type="function" size="large" className={styles.action} onClick={onCancel}>
         {i18n.get('ImageDelete_ConfirmPopup_Cancel_Button')}
-      </MobileButton>
-      <MobileButton type="danger" size="large" icon="base-delete" className={styles.action} onClick={onOk}>
+      </Button>
+      <Button type="danger" size="large" icon="base-delete" className={styles.action} onClick={onOk}>
         {i18n.get('ImageDelete_ConfirmPopup_Button')}
-      </MobileButton>
+      </Button>
     </div>,
     document.body,
   )

@@ -5,7 +5,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { NO_AVATAR, resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
@@ -54,7 +54,7 @@ export function PersonalHeader() {
       {isVisitor ? (
         <ProfileFollowButton size="small" />
       ) : (
-        <MobileButton
+        <Button
           type="outline"
           size="small"
           className={styles.action}
@@ -62,7 +62,7 @@ export function PersonalHeader() {
           onClick={() => editProfile(currentUserInfo, 'button')}
         >
           {i18n.get('Profile_AppCard_Edit_HoverAct')}
-        </MobileButton>
+        </Button>
       )}
     </div>
   )

@@ -2,7 +2,7 @@ import { useIsLogin } from '#/account/useUserStore'
 import { isFollowed } from '#/domain/people/follow/FollowRelation'
 import { followButtonText } from '#/domain/people/follow/followButtonText'
 import { pressFollow } from '#/domain/people/follow/pressFollow'
-import { MobileButton } from '#/ui-kit/controls/MobileButton'
+import { Button } from '#/ui-kit/controls/Button'
 import { usePersonalStore } from '../store/usePersonalStore'
 
 /** Follows the person on the screen, or ceases to. Appears once it is known how both stand to each other. */
@@ -16,13 +16,13 @@ export function ProfileFollowButton({ size }: { size: 'mini' | 'small' }) {
   const relation = isLogin ? followType : undefined
   const show = (followType?: typeof relation) => store.getState().updateUserInfo({ followType })
   return (
-    <MobileButton
+    <Button
       type={isFollowed(relation) ? 'outline' : 'secondary'}
       size={size}
       style={{ flex: 'none' }}
       onClick={() => pressFollow({ userId, followType: relation, from: 'profile', show })}
     >
       {followButtonText(relation)}
-    </MobileButton>
+    </Button>
   )
 }
