@@ -1,4 +1,5 @@
 import { requestCache } from '#/foundation/net/requestCache'
+import { forgetChanges } from '#/foundation/state/liveRecords'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loginSuccessCallback } from './loginSuccessCallback'
 import { useCreditsStore } from './useCreditsStore'
@@ -8,6 +9,7 @@ import { useUserBehaviorStore } from './useUserBehaviorStore'
 /** Forgets what belonged to the user who was signed in until now. */
 export function resetUserData(previousId: string): void {
   requestCache.clear()
+  forgetChanges()
   useCreditsStore.getState().reset()
   useUserBehaviorStore.getState().reset()
   if (!previousId) return

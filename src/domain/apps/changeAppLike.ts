@@ -1,19 +1,36 @@
+import { getTraceInfo } from '#/analytics/loggingContext'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
-import { optimistic } from '#/foundation/state/optimistic'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { liveApps } from './liveApps'
 
-type LikedApp = Pick<Publication, 'id' | 'isFavored' | 'resource'>
+export interface AppLikeOptions {
+  /** The screen or the list, as events name it. */
+  from: string
+  isSearch?: boolean
+}
 
-/** Likes an app, or no longer. `show` puts it on the screen, also back when the server refuses. Answers whether it took. */
-export function changeAppLike(
-  { id, isFavored, resource }: LikedApp,
-  show: (isFavored: boolean) => void,
+/** Gives an app the user's heart, or takes it back. Answers whether the server took it; only then others hear of it. */
+export async function changeAppLike(
+  app: Publication,
+  { from, isSearch = false }: AppLikeOptions,
 ): Promise<boolean> {
-  return optimistic({
-    key: `app-like-${id}`,
-    from: isFavored,
-    to: !isFavored,
-    show,
-    send: value => publicationApi.postPublicationFavorite(id, value, resource.id, resource.shortId),
+  const { id, resource, userScene } = app
+  const isLiked = !liveApps.read(app).isFavored
+  const isAccepted = await liveApps.change(app, 'isFavored', isLiked, addition =>
+    publicationApi.postPublicationFavorite(id, addition, resource.id, resource.shortId),
+  )
+  if (!isAccepted) return false
+  contentEvents.emit('appLiked', {
+    appId: id,
+    appResourceId: resource.id,
+    isLiked,
+    from,
+    trace_info: getTraceInfo(resource.id),
+    ability_name: getAbilityName(app),
+    user_scene: userScene === undefined ? undefined : String(userScene),
+    isSearch,
   })
+  return true
 }

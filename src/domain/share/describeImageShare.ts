@@ -1,4 +1,5 @@
 import { getAbilityName } from '#/domain/apps/model/abilityName'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import type { ShareOptions } from '#/domain/share/shareRecords'
@@ -14,6 +15,7 @@ export function describeImageShare(image: PostImage): ShareOptions {
     imageId: image.shortId || image.id,
     longId: image.id,
     appId: image.appId,
+    madeWith: appOfResult(image),
     imageSrc: appImageUrl(image.appId, image.appVersionId, image.image),
     scale: getPosterScale(image.creationInfo),
     userId: image.user?.userId,

@@ -1,12 +1,12 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import type { LiveApp } from '#/domain/apps/liveApps'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { type DownloadRequest, downloadResult, reportDownload } from './downloadResult'
 
 interface DownloadMediaOptions {
-  /** The app as it was published. */
-  appId?: Id
+  app?: LiveApp
   origin?: string
   ability_name?: string
   user_scene?: string
@@ -20,12 +20,12 @@ export async function downloadMedia(
   imageSrc: string,
   imageId: Id,
   withoutWatermark: boolean,
-  { appId, close, ...facts }: DownloadMediaOptions = {},
+  { app, close, ...facts }: DownloadMediaOptions = {},
 ): Promise<void> {
-  const request: DownloadRequest = { imageSrc, imageId, trackParam: { app_id: appId, ...facts } }
+  const request: DownloadRequest = { imageSrc, imageId, trackParam: { app_id: app?.id, ...facts } }
   const isUnmarked = withoutWatermark || useCreditsStore.getState().userBenefits.noWatermark
   if (isUnmarked || imageSrc.endsWith('.mp4')) {
-    await downloadResult({ ...request, appId, withoutWatermark: true })
+    await downloadResult({ ...request, app, withoutWatermark: true })
     return
   }
   openStack(PopupId.DownloadPopup, {

@@ -10,7 +10,7 @@ const onTriggerShare = vi.fn()
 async function loadClient() {
   const { useCreditsStore } = await import('#/account/useCreditsStore')
   const { platform } = await import('#/foundation/platform/platform')
-  const { contentEvents } = await import('#/foundation/events/contentEvents')
+  const { liveApps } = await import('#/domain/apps/liveApps')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { appImageUrl } = await import('#/foundation/util/assetUrls')
   const { downloadResult } = await import('./downloadResult')
@@ -18,7 +18,7 @@ async function loadClient() {
   return {
     useCreditsStore,
     platform,
-    contentEvents,
+    liveApps,
     useToastStore,
     appImageUrl,
     downloadResult,
@@ -30,15 +30,21 @@ beforeAll(async () => {
   page = await openClientPage()
   client = await loadClient()
   await page.signIn('free@example.com')
-  client.contentEvents.on('appDownloaded', ({ id }) => counted.push(id))
   Object.assign(window, { AndroidInterface: host })
 })
 afterAll(() => page.close())
 
-let counted: string[] = []
+const APP = { id: 'app', downloadTotal: 0 }
+/** Downloads of the app's results since the last look. */
+function takeCount() {
+  const { downloadTotal } = client.liveApps.read(APP)
+  client.liveApps.set(APP.id, { downloadTotal: 0 })
+  return downloadTotal
+}
+
 beforeEach(() => {
   vi.clearAllMocks()
-  counted = []
+  takeCount()
   page.platform.faults.clear()
   client.useToastStore.setState({ notices: [] })
   client.videoDownloadQueueStore.setState({ videoDownloadQueue: [] })
@@ -57,7 +63,7 @@ function download(isVideo: boolean) {
   return client.downloadResult({
     imageSrc: `${imageSrc}?size=small`,
     imageId: image.id,
-    appId: 'app',
+    app: APP,
     onTriggerShare,
   })
 }
@@ -69,20 +75,20 @@ test('a picture is handed to the host with the mark, unless the plan takes it aw
   use({ isInApp: true, noWatermark: true })
   await download(false)
   expect(host.downloadImage.mock.lastCall?.[0]).toMatch(/\.jpg$/)
-  expect([counted, onTriggerShare.mock.calls.length]).toEqual([['app', 'app'], 2])
+  expect([takeCount(), onTriggerShare.mock.calls.length]).toEqual([2, 2])
 })
 
 test("a phone's browser tells how to save a picture, and counts nothing", async () => {
   use({ isInApp: false, noWatermark: false })
   await download(false)
   expect(notices()).toEqual([english.ImageDetails_DownloadTips_Toast])
-  expect([counted, onTriggerShare.mock.calls]).toEqual([[], []])
+  expect([takeCount(), onTriggerShare.mock.calls]).toEqual([0, []])
 })
 
 test('a video waits for its marked copy', async () => {
   await download(true)
   expect(host.downloadVideo.mock.lastCall?.[0]).toMatch(/\/marked-[^/]+\.mp4$/)
-  expect(counted).toEqual(['app'])
+  expect(takeCount()).toBe(1)
   expect(client.videoDownloadQueueStore.getState().videoDownloadQueue).toMatchObject([{ isLoading: true }])
 })
 
@@ -95,7 +101,7 @@ test.each([
   page.platform.faults.order({ ...fault, times: 5 })
   await download(true)
   expect(host.downloadVideo).not.toHaveBeenCalled()
-  expect(counted).toEqual([])
+  expect(takeCount()).toBe(0)
   expect(notices()).toContain(english.Video_Download_Timeout_Toast)
   expect(client.videoDownloadQueueStore.getState().videoDownloadQueue).toEqual([])
 })

@@ -1,6 +1,8 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import type { BigDataEvents } from '#/analytics/catalogue/BigDataEvents'
 import { tracker } from '#/analytics/tracker'
+import { countAppDownload } from '#/domain/apps/countAppUse'
+import type { LiveApp } from '#/domain/apps/liveApps'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records/common'
@@ -26,8 +28,8 @@ type TrackParam = Partial<
 export type DownloadRequest = {
   imageSrc: string
   imageId: Id
-  /** The app as it was published; without it the download is not counted. */
-  appId?: Id
+  /** The app that made the result; without it the download is not counted. */
+  app?: LiveApp
   /** This result is never marked. */
   withoutWatermark?: boolean
   /** The marked copy of a video, when the result already has one. */
@@ -54,7 +56,7 @@ export async function downloadResult(request: DownloadRequest) {
   if (!isSaved) return
 
   if (!isVideo && platform.isInApp && (hasMark || platform.isPhone)) request.onTriggerShare?.()
-  countResultDownload(request.imageId, request.appId)
+  countResultDownload(request.imageId, request.app)
   contentEvents.emit('imageDownloaded', { imageId: request.imageId })
   reportDownload(request, { isVideo, hasMark })
   downloadHooks.tryOpenFiveStarRating()
@@ -64,12 +66,12 @@ const findMarkedCopy = ({ imageId, watermarkUrl }: DownloadRequest, imageSrc: st
   watermarkUrl || prepareWatermarkedVideo(imageSrc, imageId)
 
 /** Counts a download against the app's free ones. */
-export function countResultDownload(imageId: Id, appId?: Id) {
-  if (!appId) return
+export function countResultDownload(imageId: Id, app?: LiveApp) {
+  if (!app) return
   publicationApi.updateUseLimit(imageId).catch(error => {
     logger.error(LogCategory.RESULT, 'a download cannot be counted', error)
   })
-  contentEvents.emit('appDownloaded', { id: appId, count: 1 })
+  countAppDownload(app)
 }
 
 export function reportDownload(

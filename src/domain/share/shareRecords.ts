@@ -1,3 +1,4 @@
+import type { LiveApp } from '#/domain/apps/liveApps'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PosterScale } from '#/domain/apps/model/resultSize'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
@@ -26,6 +27,8 @@ export interface ShareSubject {
   imageSrc?: string
   scale?: PosterScale
   appData?: AppCardData
+  /** The app that made what is shared; downloads count against it. */
+  madeWith?: LiveApp
   userInfo?: Partial<Author>
   relatedTask?: TaskRecord
   isCoverImage?: boolean
@@ -34,9 +37,8 @@ export interface ShareSubject {
   /** The sheet opens after a download. */
   downloadTrigger?: boolean
   allowReport?: boolean
-  /** 10: only its creator sees the app. */
+  /** Who sees the user's own app; the sheet offers to change it. */
   visibility?: Publication['visibility']
-  onPermissionChange?: (visibility: Publication['visibility']) => void
   traceId?: string
   ability_name?: string
   user_scene?: string

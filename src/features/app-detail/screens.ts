@@ -7,13 +7,12 @@ import type { DigitalAvatarSelectorProps } from './form/avatar/DigitalAvatarSele
 import type { CNetHistoryPopupProps } from './form/history/CNetHistoryPopup'
 import type { AppDetailProps } from './form/sheet/AppDetail'
 import type { AppSlideDetailPopupProps } from './form/sheet/AppSlideDetailPopup'
-import type { AppActionProps } from './page/AppAction'
 import type { AppDetailPageProps } from './page/AppDetailPage'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.AppDetailPage]: AppDetailPageProps
-    [PopupId.AppAction]: AppActionProps
+    [PopupId.AppAction]: { appDetail: Publication }
     [PopupId.AppDetail]: AppDetailProps
     [PopupId.AppSlideDetailPopup]: AppSlideDetailPopupProps
     [PopupId.AppDeleteConfirmPopup]: { appData: Publication }

@@ -1,9 +1,9 @@
 import { accountHooks } from '#/account/accountHooks'
 import { resetNextCost } from '#/account/hasCredits'
 import { trackRecorder } from '#/analytics/trackRecorder'
+import { countAppRun } from '#/domain/apps/countAppUse'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { runFormAtOnce } from '#/domain/runs/start/runFormAtOnce'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
@@ -73,7 +73,7 @@ function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): 
       if (isAccepted) {
         resetNextCost()
         pointAtTask(item.appDetail)
-        contentEvents.emit('appRun', { id: item.appDetail.id, count: 1 })
+        countAppRun(item.appDetail)
       }
       if (isAccepted !== undefined) {
         markAsUsed()

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
 import { feedRef } from '#/domain/apps/feedRef'
+import { liveApps } from '#/domain/apps/liveApps'
 import { REPORT_REASONS, type ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { Id } from '#/foundation/api/records/common'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -31,7 +31,6 @@ export interface ReportContentPopupProps {
   /** Unsafe content can only be reported: whether it is to one's taste is not asked. */
   isNSFW?: boolean
   trackProps?: { tag_id?: string }
-  setExistsFeedback?: (exists: boolean) => void
   colorMode?: 'light' | 'dark'
 }
 
@@ -51,7 +50,6 @@ export function ReportContentPopup({
   appId = '',
   isNSFW = false,
   trackProps,
-  setExistsFeedback,
   colorMode = 'light',
 }: ReportContentPopupProps) {
   const [choice, setChoice] = useState<Choice>({})
@@ -87,22 +85,15 @@ export function ReportContentPopup({
   }
 
   function markReported() {
-    if (type !== ReportResourceType.Generated) {
-      setExistsFeedback?.(true)
-      return
-    }
+    if (isApp) liveApps.set(appId, { existsFeedback: true })
+    if (type !== ReportResourceType.Generated) return
     const { changeTasks, currentTaskId } = useTaskStore.getState()
     changeTasks(task => (task.id === currentTaskId ? { existsFeedback: true } : undefined))
   }
 
   function updateFeeds() {
     const hidesApp = isApp && choice.feedback?.feedbackType === HIDE_APP_TYPE
-    if (!hidesApp) {
-      contentEvents.emit('appReported', { appId })
-    } else if (trackProps?.tag_id === MAIN_FEED_TAG) {
-      feedRef.removeApp(appId)
-      contentEvents.emit('appBlocked', { appId })
-    }
+    if (hidesApp && trackProps?.tag_id === MAIN_FEED_TAG) feedRef.removeApp(appId)
   }
 
   async function submit() {

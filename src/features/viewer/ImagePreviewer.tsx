@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { createFromImage } from '#/domain/runs/createFromImage'
 import { canRecreate } from '#/domain/runs/onRecreate'
@@ -73,7 +74,7 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
       downloadResult({
         imageSrc: src,
         imageId: image.id ?? '',
-        appId: image.pubId,
+        app: appOfResult(image),
         withoutWatermark: isEmojiComposite(image),
         trackParam: {
           app_id: image.appId,

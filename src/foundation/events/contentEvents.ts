@@ -1,16 +1,11 @@
 import type { Application } from '#/foundation/api/records/apps'
 import type { Id, ShortId } from '#/foundation/api/records/common'
 import type { FollowType } from '#/foundation/api/records/people'
-import type { Comment } from '#/foundation/api/records/posts'
 import type { PopupId } from '#/foundation/popupIds'
 import { EventHub } from './EventHub'
 
-/** Adds to the number an app card shows. */
-type CountChange = { id: Id; count: number }
-
 export const contentEvents = new EventHub<{
   postAdded: undefined
-  postDeleted: { postId: Id }
   postLiked: {
     postId: Id
     isLiked: boolean
@@ -29,19 +24,12 @@ export const contentEvents = new EventHub<{
     ability_name?: string
     user_scene?: string
   }
-  appBlocked: { appId: Id }
-  appReported: { appId: Id }
   appDeleted: { shortId: ShortId }
   /** Its creator lets others see it, or no longer. */
   appVisibilityChanged: { appId: Id }
   appPublished: { appId: Id; appInfo: Application }
-  appRun: CountChange
-  appDownloaded: CountChange
-  faceSwapRun: CountChange
+  faceSwapRun: { id: Id; count: number }
 
-  commentAdded: { relatedResourceId: Id; replyId?: Id; parentId?: Id; origin?: string }
-  commentDeleted: { commentId: Id; relatedResourceId: Id; parentId?: Id; countdown: number }
-  commentPublished: { relatedResourceId: Id; comment: Comment }
   followChanged: {
     followId: Id
     followType: FollowType

@@ -5,6 +5,7 @@ import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { changeClock } from '#/foundation/state/changeClock'
 import { watchUser } from '#/foundation/state/currentUser'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ApiExchange, TransportReply } from './ApiExchange'
@@ -111,6 +112,7 @@ async function transport(
 async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promise<ApiResponse<Data>> {
   const { url, config } = call
   const isSameUser = watchUser()
+  const askedAt = changeClock.now()
   const { data, deliveryChannel } = prepareRequest(method, url, call.data)
   const headers = new Headers({ ...FIXED_HEADERS, 'X-Delivery-Channel': deliveryChannel, ...call.headers })
   const isGet = method === 'GET'
@@ -129,9 +131,15 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
     throw reply
   }
   const exchange = { ...reply, method, url, data } as ApiExchange
-  // Lists carry the likes and follows of who has asked: the next user must not find them.
-  const isCached = isGet && config?.cache === true && isSameUser()
+  // Lists carry the likes and follows of who has asked: the next user must not find them, nor who changes them meanwhile.
+  const isCached = isGet && config?.cache === true && isSameUser() && changeClock.now() === askedAt
   return (await handleReply(exchange, isCached)) as ApiResponse<Data>
+}
+
+async function readCached<Data>({ url, data, config }: HttpCall): Promise<ApiResponse<Data> | undefined> {
+  if (!config?.cache) return undefined
+  const reply = await requestCache.read({ url, data: withLanguage('GET', url, data) })
+  return reply as ApiResponse<Data> | undefined
 }
 
 /**
@@ -141,12 +149,10 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
  */
 export const httpClient = {
   async get<Data>(call: HttpCall): Promise<ApiResponse<Data>> {
-    if (call.config?.cache) {
-      const data = withLanguage('GET', call.url, call.data)
-      const cached = await requestCache.read({ url: call.url, data })
-      if (cached) return cached as ApiResponse<Data>
-    }
-    return send<Data>('GET', call)
+    const askedAt = changeClock.now()
+    const reply = (await readCached<Data>(call)) ?? (await send<Data>('GET', call))
+    changeClock.date(reply, askedAt)
+    return reply
   },
   post: <Data>(call: HttpCall): Promise<ApiResponse<Data>> => send<Data>('POST', call),
   patch: <Data>(call: HttpCall): Promise<ApiResponse<Data>> => send<Data>('PATCH', call),

@@ -1,6 +1,7 @@
 import type { Socket } from 'socket.io-client'
 import { env } from '#/foundation/config/env'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { changeClock } from '#/foundation/state/changeClock'
 import { wait } from '#/foundation/util/wait'
 import { realtimeRef } from './realtimeRef'
 import type { Handler, RoomType, ServerEvent, ServerEvents, SocketMessage } from './serverEvents'
@@ -41,6 +42,7 @@ export function createSocketClient(serverUrl: string) {
 
     const connection = library.io(serverUrl, { transports: ['websocket'], forceNew: true })
     connection.onAny((event: ServerEvent, message: SocketMessage<never>) => {
+      changeClock.date(message, changeClock.now())
       for (const handler of [...(eventListeners.get(event) ?? [])]) handler(message)
     })
     connection.on('connect', enterAllRooms)

@@ -19,6 +19,8 @@ import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { useApp } from '../liveApps'
+import { pressAppLike } from '../pressAppLike'
 import { AppCardMedia } from './AppCardMedia'
 import { CardLikeIcon } from './CardLikeIcon'
 import { CornerMark } from './CornerMark'
@@ -38,7 +40,8 @@ export interface FeedAppCardProps {
   data: AppCardData
   /** Of the card, in CSS pixels. */
   width: number
-  onClickLike: (pubId: Id) => void
+  /** The list, as events of likes name it. */
+  likedFrom: string
   onCardClick?: (app: AppCardData) => void
   /** The Create button opens the app's form instead of running it at once. */
   onCreateBtnClick?: (app: AppCardData) => void
@@ -62,12 +65,13 @@ export interface FeedAppCardProps {
 
 /** An app in a feed: what it makes, who made it, a heart, and a button that runs it. */
 export function FeedAppCard(props: FeedAppCardProps) {
-  const { data, width, origin, onClickLike, isAutoPlay = false, videoControlled = false } = props
+  const data = useApp(props.data)
+  const { width, origin, likedFrom, isAutoPlay = false, videoControlled = false } = props
   const { isFirst, isVisitor } = props
   const { resource, samples, isFavored, favoriteTotal } = data
   const { appCategory, shortId, source = '', pubInfo } = resource
   const [sample] = samples
-  const { loading, isLocked, onClickCard, onClickCreate } = useAppCardQuickCreate(props)
+  const { loading, isLocked, onClickCard, onClickCreate } = useAppCardQuickCreate({ ...props, data })
   const mediaRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
@@ -77,7 +81,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
 
   function like(event: MouseEvent) {
     event.stopPropagation()
-    onClickLike(data.id)
+    pressAppLike(data, { from: likedFrom })
   }
 
   const hasCornerMark = MARKS.includes(source)

@@ -3,39 +3,25 @@ import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PageInfo } from '#/foundation/api/records/common'
 import type { FeedAppCardProps } from '../cards/FeedAppCard'
 
-/** Goes on to every card. */
-type CardProps = Pick<
+/** What a card is given by its list. */
+export type ListedCardProps = Pick<
   FeedAppCardProps,
-  | 'onClickLike'
-  | 'getAppDetail'
+  | 'data'
+  | 'width'
+  | 'origin'
+  | 'isSearch'
+  | 'isFirst'
+  | 'isAutoPlay'
+  | 'videoControlled'
   | 'onCardClick'
   | 'onCreateBtnClick'
-  | 'feedType'
-  | 'labelId'
-  | 'userInfo'
-  | 'isVisitor'
-  | 'isSearch'
 >
 
-export function cardPropsOf(list: CardProps): CardProps {
-  const { onClickLike, getAppDetail, onCardClick, onCreateBtnClick, isSearch } = list
-  const { feedType, labelId, userInfo, isVisitor } = list
-  return {
-    onClickLike,
-    getAppDetail,
-    onCardClick,
-    onCreateBtnClick,
-    isSearch,
-    feedType,
-    labelId,
-    userInfo,
-    isVisitor,
-  }
-}
-
 /** What the two lists of app cards have in common. */
-export interface AppListProps extends CardProps {
+export interface AppListProps {
   data: readonly AppCardData[]
+  /** Draws the card of one app: as a rule a `FeedAppCard` with these and its own properties. */
+  renderCard: (card: ListedCardProps) => ReactNode
   page: Pick<PageInfo, 'hasMore'>
   isLoading?: boolean
   /** The last request failed. */
@@ -45,6 +31,7 @@ export interface AppListProps extends CardProps {
   scrollRef: RefObject<HTMLElement | null>
   /** The list, as events name it. */
   origin?: string
+  isSearch?: boolean
   /** This is the list that visits of apps start in. */
   isSaveList?: boolean
   restExposeParams?: { app_source?: string; type?: string }

@@ -6,9 +6,9 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
-import { FeedAppCard } from '../cards/FeedAppCard'
+import { useRemainingApps } from '../liveApps'
 import styles from './AppList.module.css'
-import { type AppListProps, cardPropsOf } from './AppListProps'
+import type { AppListProps } from './AppListProps'
 import { FeedItem } from './FeedItem'
 import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
@@ -27,8 +27,9 @@ interface AppMasonryFeedProps extends AppListProps {
 
 /** An endless wall of app cards, in as many columns as fit. */
 export function AppMasonryFeed(props: AppMasonryFeedProps) {
-  const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, videoControlled } = props
+  const { page, isLoading = false, isFailed = false, loadMore, scrollRef, videoControlled } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
+  const data = useRemainingApps(props.data)
   const { observer, latestId, reportClick } = useFeedExposure({
     origin,
     isSearch,
@@ -60,23 +61,17 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
     const report = () => reportClick(app, index + 1)
     return (
       <FeedItem app={app} position={index + 1} observer={observer} isVideoControlled={videoControlled}>
-        <FeedAppCard
-          {...cardPropsOf(props)}
-          data={app}
-          width={width}
-          origin={origin}
-          isFirst={index < FIRST_CARDS}
-          isAutoPlay={app.resource.id === latestId && !isFaceSwapCategory(app.resource.appCategory)}
-          videoControlled={videoControlled}
-          onCardClick={clicked => {
-            report()
-            props.onCardClick?.(clicked)
-          }}
-          onCreateBtnClick={clicked => {
-            report()
-            props.onCreateBtnClick?.(clicked)
-          }}
-        />
+        {props.renderCard({
+          data: app,
+          width,
+          origin,
+          isSearch,
+          isFirst: index < FIRST_CARDS,
+          isAutoPlay: app.resource.id === latestId && !isFaceSwapCategory(app.resource.appCategory),
+          videoControlled,
+          onCardClick: report,
+          onCreateBtnClick: report,
+        })}
       </FeedItem>
     )
   }

@@ -7,8 +7,8 @@ import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { useScrollLoadMore } from '#/ui-kit/hooks/useScrollLoadMore'
 import type { PlacedCard } from '#/ui-kit/lists/placeInColumns'
 import { WaterfallList } from '#/ui-kit/lists/WaterfallList'
-import { FeedAppCard } from '../cards/FeedAppCard'
-import { type AppListProps, cardPropsOf } from './AppListProps'
+import { useRemainingApps } from '../liveApps'
+import type { AppListProps } from './AppListProps'
 import { FeedItem } from './FeedItem'
 import { FeedSkeleton } from './FeedSkeleton'
 import { feedColumns } from './feedColumns'
@@ -36,8 +36,9 @@ type SizedApp = ReturnType<typeof withSize>
 
 /** App cards in two columns, for lists of a few pages. */
 export function AppWaterfallList(props: AppWaterfallListProps) {
-  const { data, page, isLoading = false, isFailed = false, loadMore, scrollRef, existAutoPlay = true } = props
+  const { page, isLoading = false, isFailed = false, loadMore, scrollRef, existAutoPlay = true } = props
   const { origin = 'none', isSearch, isSaveList = false, restExposeParams, track, exploreMore } = props
+  const data = useRemainingApps(props.data)
   const containerRef = useRef<HTMLDivElement>(null)
   const { observer, latestId } = useFeedExposure({
     origin,
@@ -53,13 +54,13 @@ export function AppWaterfallList(props: AppWaterfallListProps) {
     const isLatest = app.resource.id === latestId
     return (
       <FeedItem app={app} position={position} observer={observer}>
-        <FeedAppCard
-          {...cardPropsOf(props)}
-          data={data[app.dataIndex]}
-          width={(window.innerWidth - SIDES_PX) / 2}
-          origin={origin}
-          isAutoPlay={isLatest && !isFaceSwapCategory(app.resource.appCategory)}
-        />
+        {props.renderCard({
+          data: data[app.dataIndex],
+          width: (window.innerWidth - SIDES_PX) / 2,
+          origin,
+          isSearch,
+          isAutoPlay: isLatest && !isFaceSwapCategory(app.resource.appCategory),
+        })}
       </FeedItem>
     )
   }

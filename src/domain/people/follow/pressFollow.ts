@@ -2,19 +2,20 @@ import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { changeFollow, type FollowTarget } from './changeFollow'
+import { type LivePerson, livePeople } from '../livePeople'
+import { changeFollow, type FollowOptions } from './changeFollow'
 import { isFollowed } from './FollowRelation'
 
 /** A tap on a follow button. Asks for a login first, and before somebody is followed no more. */
-export function pressFollow(target: FollowTarget): void {
+export function pressFollow(person: LivePerson, options: FollowOptions): void {
   const { getIsLogin, getIsMyself } = useUserStore.getState()
-  if (getIsLogin() && isFollowed(target.followType)) {
-    const confirmCallback = () => void changeFollow(target, false)
+  if (getIsLogin() && isFollowed(livePeople.read(person).followType)) {
+    const confirmCallback = () => void changeFollow(person, false, options)
     openStack(PopupId.CancelFollowPopup, { confirmCallback })
     return
   }
   requireLogin('follow_button_click', () => {
     // Whoever signs in now may be the person on the screen.
-    if (!getIsMyself(target.userId)) void changeFollow(target, true)
+    if (!getIsMyself(person.userId)) void changeFollow(person, true, options)
   })
 }

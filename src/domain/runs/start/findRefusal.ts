@@ -4,6 +4,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { setPurchaseContext } from '#/analytics/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { liveApps } from '#/domain/apps/liveApps'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { findMissingIds } from '#/domain/forms/model/findMissingIds'
 import { validateGenerateForm } from '#/domain/forms/model/validateGenerateForm'
@@ -82,7 +83,7 @@ function checkCredits({ genCost, appDetail }: GenerateRunOptions): Refusal | und
 }
 
 function checkFreeRuns({ appDetail }: GenerateRunOptions): Refusal | undefined {
-  const { generateTotal, downloadTotal, resource } = appDetail
+  const { generateTotal, downloadTotal, resource } = liveApps.read(appDetail)
   const { checkExceedUseLimitation } = useCreditsStore.getState()
   const { isLocked, infoType } = checkExceedUseLimitation(generateTotal || 0, downloadTotal || 0)
   if (!isLocked) return

@@ -12,16 +12,10 @@ import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import styles from './AppAction.module.css'
 
-export interface AppActionProps {
-  appDetail: Publication
-  /** Marks the app as reported on the page below. */
-  setExistsFeedback: () => void
-}
-
 const close = () => popStack(PopupId.AppAction)
 
 /** What else one can do with an app. */
-export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
+export function AppAction({ appDetail }: { appDetail: Publication }) {
   const { resource, user, existsFeedback } = appDetail
   const isOwn = useIsMyself(user?.userId)
   useHideSharePanel()
@@ -35,7 +29,6 @@ export function AppAction({ appDetail, setExistsFeedback }: AppActionProps) {
       isNSFW: true,
       colorMode: 'light',
       trackProps: { tag_id: tagContext().labelId },
-      setExistsFeedback,
     })
   }
 

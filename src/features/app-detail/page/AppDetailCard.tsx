@@ -1,7 +1,7 @@
 import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
-import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
+import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import styles from './AppDetailCard.module.css'

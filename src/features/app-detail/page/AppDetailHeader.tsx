@@ -1,4 +1,3 @@
-import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
@@ -16,8 +15,8 @@ import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './AppDetailHeader.module.css'
 import { AuthorLink } from './AuthorLink'
-import { followAppCreator, isFollowButtonHidden } from './followAppCreator'
 import { useAppShare } from './useAppShare'
+import { useFollowCreator } from './useFollowCreator'
 
 interface AppDetailHeaderProps {
   appDetail: Publication
@@ -28,9 +27,9 @@ interface AppDetailHeaderProps {
 
 export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppDetailHeaderProps) {
   const { user } = appDetail
-  const userId = useUserStore(state => state.userState.userId)
   const isLoading = useAppDetailStore(state => state.isLoading)
   const { isShareable, isSharing, share } = useAppShare(appDetail)
+  const followCreator = useFollowCreator(appDetail)
 
   return (
     <Header
@@ -59,12 +58,12 @@ export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppD
       }
     >
       {user && <AuthorLink user={user} tab="app" />}
-      {user && !isLoading && !isFollowButtonHidden(user, userId) && (
+      {followCreator && (
         <Button
           type={isOnPicture ? 'dark_secondary' : 'secondary'}
           size="mini"
           className={styles.follow}
-          onClick={() => followAppCreator(appDetail)}
+          onClick={followCreator}
         >
           {i18n.get('Discover_Follow_Tab')}
         </Button>
@@ -74,14 +73,12 @@ export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppD
 }
 
 function MoreButton({ appDetail }: { appDetail: Publication }) {
-  const store = useAppDetailStore()
   if (!isScreenBuilt(PopupId.AppAction)) return null
 
   function openMore() {
     const { id, shortId } = appDetail.resource
     tracker.action.filter_more_click({ short_id: shortId, app_id: id })
-    const { setExistsFeedback } = store.getState()
-    openStack(PopupId.AppAction, { appDetail, setExistsFeedback })
+    openStack(PopupId.AppAction, { appDetail })
   }
 
   return <HeaderButton icon="base-more" aria-label={i18n.get('Business_More_Action')} onClick={openMore} />

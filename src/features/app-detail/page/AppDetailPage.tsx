@@ -4,6 +4,7 @@ import { commercialStore } from '#/analytics/commercialStore'
 import { recommendationProps } from '#/analytics/getRecommendAppSource'
 import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
 import { confirmAge } from '#/domain/apps/confirmAge'
+import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
@@ -25,7 +26,7 @@ import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
 import { AppDetailContentV2 } from './AppDetailContentV2'
 import type { TrackInfo } from './AppGenerateButton'
-import { useAppPageEvents } from './useAppPageEvents'
+import { useReportLeave } from './useReportLeave'
 import { VideoDetailContent } from './VideoDetailContent'
 
 /** Ids from the address bar go into requests; nothing else gets that far. */
@@ -80,7 +81,7 @@ export function AppDetailPage({
 function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPageProps) {
   const isRoutePage = useInPopup() === false
   const store = useAppDetailStore()
-  const appDetail = useAppDetailStore(state => state.appDetail)
+  const appDetail = useApp(useAppDetailStore(state => state.appDetail))
   const hasFailed = useAppDetailStore(state => state.inited && !state.isLoading && !state.appDetail)
   // A page that comes later than its screen is drawn in small steps, too.
   const isDue = useDeferredValue(appDetail !== undefined)
@@ -108,7 +109,7 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   }, [isRoutePage])
 
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
-  useAppPageEvents()
+  useReportLeave()
 
   if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, appId, isRoutePage)} />
   if (!appDetail || !isDue) {

@@ -6,8 +6,10 @@ import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
 import { objectTypeOf } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { useTrackingParams } from '#/analytics/trackingParamsContext'
+import { countAppRun } from '#/domain/apps/countAppUse'
 import type { HeldRun } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { RunSource } from '#/domain/runs/model/RunSource'
@@ -17,11 +19,9 @@ import { guideToPhoto } from '#/domain/runs/start/guideToPhoto'
 import { pickPhoto } from '#/domain/runs/start/pickPhoto'
 import { useGenerate } from '#/domain/runs/start/useGenerate'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
 import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { TraceId } from '#/foundation/api/records/common'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -158,7 +158,7 @@ export function AppGenerateButton({
     let hasLedOn = false
 
     function accept(traceId: TraceId) {
-      contentEvents.emit('appRun', { id: app.id, count: 1 })
+      countAppRun(app)
       options.successCallback?.(traceId)
       if (hasLedOn) return
       hasLedOn = true

@@ -2,6 +2,7 @@ import { type CSSProperties, useEffect, useRef } from 'react'
 import { useParams } from 'react-router'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { createFromImage } from '#/domain/runs/createFromImage'
 import { SourceType } from '#/domain/runs/model/taskTypes'
@@ -57,7 +58,7 @@ export function MobileImageDetailPage() {
 const describeDownload = (image: PostImage, imageSrc: string): DownloadRequest => ({
   imageSrc,
   imageId: image.id ?? '',
-  appId: image.pubId,
+  app: appOfResult(image),
   withoutWatermark: isEmojiComposite(image),
   trackParam: {
     task_id: image.traceId,

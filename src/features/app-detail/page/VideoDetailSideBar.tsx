@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { useUserStore } from '#/account/useUserStore'
 import type { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
@@ -11,8 +10,8 @@ import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
-import { followAppCreator, isFollowButtonHidden } from './followAppCreator'
 import { useAppShare } from './useAppShare'
+import { useFollowCreator } from './useFollowCreator'
 import styles from './VideoDetailSideBar.module.css'
 
 const AVATAR_PX = 48
@@ -27,9 +26,8 @@ interface VideoDetailSideBarProps {
 /** Beside a film: who made it, and what one can do with it. */
 export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarProps) {
   const { user, favoriteTotal, isFavored, shareTotal } = appDetail
-  const userId = useUserStore(state => state.userState.userId)
   const likeApp = useAppDetailStore(state => state.likeApp)
-  const isLoading = useAppDetailStore(state => state.isLoading)
+  const followCreator = useFollowCreator(appDetail)
   const { isShareable, share } = useAppShare(appDetail)
 
   return (
@@ -44,12 +42,12 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
             userId={user.userId}
             onClick={() => openAuthorProfile(user, 'app')}
           />
-          {!isLoading && !isFollowButtonHidden(user, userId) && (
+          {followCreator && (
             <button
               type="button"
               className={styles.follow}
               aria-label={i18n.get('Discover_Follow_Tab')}
-              onClick={() => followAppCreator(appDetail)}
+              onClick={followCreator}
             >
               <SvgIcon icon="base-plus" size={FOLLOW_PX} />
             </button>

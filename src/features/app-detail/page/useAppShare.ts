@@ -6,10 +6,8 @@ import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { isAudited } from '#/domain/apps/model/appAudience'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { createShareActions } from '#/domain/share/createShareActions'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { appImageUrl } from '#/foundation/util/assetUrls'
 
@@ -17,7 +15,6 @@ import { appImageUrl } from '#/foundation/util/assetUrls'
 export function useAppShare(appDetail: Publication) {
   const [isSharing, setIsSharing] = useState(false)
   const { generatePlace } = useTrackingParams()
-  const store = useAppDetailStore()
 
   async function share() {
     if (isSharing) return
@@ -27,13 +24,7 @@ export function useAppShare(appDetail: Publication) {
       ...describeApp(appDetail),
       entry_point: generatePlace,
       allowReport: !appDetail.existsFeedback,
-      ...(isOwn && {
-        visibility: appDetail.visibility,
-        onPermissionChange: (visibility: Publication['visibility']) => {
-          store.getState().setAppDetailVisibility(visibility)
-          contentEvents.emit('appVisibilityChanged', { appId: appDetail.id })
-        },
-      }),
+      ...(isOwn && { visibility: appDetail.visibility }),
     })
     setIsSharing(false)
   }

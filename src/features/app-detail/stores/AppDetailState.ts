@@ -41,14 +41,9 @@ export type AppDetailState = AppDetailFields & {
   initStore: (fields: Partial<AppDetailFields>) => void
   loadData: (pubId: Id | ShortId, options?: LoadOptions) => Promise<void>
   likeApp: () => void
-  incGenerateTotal: (count?: number) => void
-  incDownloadTotal: (count?: number) => void
-  incCommentTotalNum: (count?: number) => void
   setEmptyIds: (ids: string[]) => void
   setActiveResolution: (resolution?: VideoResolution) => void
   setResultCount: (count: number) => void
-  setExistsFeedback: () => void
-  setAppDetailVisibility: (visibility: Publication['visibility']) => void
   changeFormNode: (change: FormItemChange) => void
   /** The body of a run; nothing while no app is loaded. */
   makeGenerateParams: (wordArtImage?: string) => GenerateParams | NodeParams | undefined

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 
 let page: ClientPage
@@ -6,10 +6,7 @@ let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
   const { createAppDetailStore } = await import('./useAppDetailStore')
-  const { followAppEvents } = await import('./followAppEvents')
-  const { contentEvents } = await import('#/foundation/events/contentEvents')
-  const { EventLogger } = await import('#/analytics/queue/EventLogger')
-  return { createAppDetailStore, followAppEvents, contentEvents, EventLogger }
+  return { createAppDetailStore }
 }
 
 beforeAll(async () => {
@@ -77,63 +74,6 @@ describe('opening an app', () => {
       isLoading: false,
     })
   })
-})
-
-test('a like that the server refuses goes back and is announced to nobody', async () => {
-  const store = await open('boat7')
-  const before = store.getState().appDetail
-  const announce = vi.fn()
-  client.contentEvents.on('appLiked', announce)
-  page.platform.faults.order({ path: '/favorite', code: 1 })
-  store.getState().likeApp()
-  expect(store.getState().appDetail?.isFavored).toBe(!before?.isFavored)
-  await vi.waitFor(() => expect(store.getState().appDetail).toEqual(before))
-  expect(announce).not.toHaveBeenCalled()
-
-  store.getState().likeApp()
-  await vi.waitFor(() => expect(announce).toHaveBeenCalledOnce())
-  expect(announce.mock.calls[0][0]).toMatchObject({ appId: before?.id, isLiked: !before?.isFavored })
-  client.contentEvents.off('appLiked', announce)
-})
-
-test('what happens elsewhere changes only the app that it is about', async () => {
-  const [boat, toy] = [await open('boat7'), await open('felt3')]
-  const stops = [boat, toy].map(client.followAppEvents)
-  const read = (store: typeof boat) => {
-    const { id = '', commentTotalNum = 0, generateTotal = 0, user } = store.getState().appDetail ?? {}
-    return { id, commentTotalNum, generateTotal, followType: user?.followType }
-  }
-  const [boatBefore, toyBefore] = [read(boat), read(toy)]
-  const { contentEvents } = client
-  contentEvents.emit('commentAdded', { relatedResourceId: boatBefore.id })
-  contentEvents.emit('commentAdded', { relatedResourceId: boatBefore.id })
-  contentEvents.emit('commentDeleted', { relatedResourceId: boatBefore.id, commentId: '1', countdown: 1 })
-  contentEvents.emit('appRun', { id: boatBefore.id, count: 2 })
-  contentEvents.emit('followChanged', {
-    followId: boat.getState().appDetail?.user.userId ?? '',
-    followType: 20,
-  })
-  expect(read(boat)).toEqual({
-    ...boatBefore,
-    commentTotalNum: boatBefore.commentTotalNum + 1,
-    generateTotal: boatBefore.generateTotal + 2,
-    followType: 20,
-  })
-  expect(read(toy)).toEqual(toyBefore)
-  for (const stop of stops) stop()
-})
-
-test('the run that locks an app is reported with the reason, once', async () => {
-  const send = vi.spyOn(client.EventLogger, 'addEventToQueue')
-  const findReports = () =>
-    send.mock.calls.map(([record]) => JSON.stringify(record)).filter(text => text.includes('app_lock_reason'))
-  const store = await open('boat7')
-  const { appDetail, incGenerateTotal } = store.getState()
-  incGenerateTotal(2 - Number(appDetail?.generateTotal))
-  expect(findReports()).toEqual([])
-  incGenerateTotal()
-  incGenerateTotal()
-  expect(findReports()).toEqual([expect.stringContaining('generate_reach3limit')])
 })
 
 test('a run costs its credits for each result, times the resolution', async () => {

@@ -1,30 +1,23 @@
 import { createStore, type StoreApi } from 'zustand'
-import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
-import { getTraceInfo } from '#/analytics/loggingContext'
-import { changeAppLike } from '#/domain/apps/changeAppLike'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { formToNodeParam } from '#/domain/apps/model/nodeParams'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
-import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
+import { pressAppLike } from '#/domain/apps/pressAppLike'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { groupByType } from '#/domain/forms/model/formGroups'
 import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, ShortId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { VideoResolution } from '#/foundation/config/formConstants'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import { Toast } from '#/foundation/util/Toast'
 import type { AppDetailFields, AppDetailState } from './AppDetailState'
-import { followAppEvents } from './followAppEvents'
 import './trackAppVisit'
 
 const NO_APP = {
@@ -54,40 +47,9 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
     /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
     let latestLoad = 0
 
-    const changeApp = (change: (app: Publication) => Partial<Publication>) =>
-      set(({ appDetail }) => (appDetail ? { appDetail: { ...appDetail, ...change(appDetail) } } : {}))
-
     function isShown(pubId: Id | ShortId) {
       const { appDetail, formNode } = get()
       return formNode.length > 0 && [appDetail?.id, appDetail?.resource.shortId].includes(pubId)
-    }
-
-    function showLike(isFavored: boolean) {
-      changeApp(app => {
-        if (app.isFavored === isFavored) return {}
-        return { isFavored, favoriteTotal: Number(app.favoriteTotal ?? 0) + (isFavored ? 1 : -1) }
-      })
-    }
-
-    async function sendLike() {
-      const { appDetail, isSearch } = get()
-      if (!appDetail) return
-      const { id, resource, isFavored } = appDetail
-      const isLiked = !isFavored
-      const isAccepted = await changeAppLike(appDetail, value => {
-        if (get().appDetail?.id === id) showLike(value)
-      })
-      if (!isAccepted) return
-      contentEvents.emit('appLiked', {
-        appId: id,
-        appResourceId: resource.id,
-        isLiked,
-        from: 'appDetail',
-        trace_info: getTraceInfo(resource.id),
-        ability_name: getAbilityName(appDetail),
-        user_scene: appDetail.userScene === undefined ? undefined : String(appDetail.userScene),
-        isSearch,
-      })
     }
 
     return {
@@ -136,29 +98,14 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
         set({ inited: true, isLoading: false })
       },
 
-      likeApp: () => requireLogin('like_click', () => void sendLike()),
-
-      incGenerateTotal: (count = 1) => {
-        changeApp(app => ({ generateTotal: Number(app.generateTotal ?? 0) + count }))
-        const { appDetail } = get()
-        if (appDetail?.id) trackAppLockReason(appDetail.id, appDetail.generateTotal, 0)
+      likeApp: () => {
+        const { appDetail, isSearch } = get()
+        if (appDetail) pressAppLike(appDetail, { from: 'appDetail', isSearch })
       },
-
-      incDownloadTotal: (count = 1) => {
-        changeApp(app => ({ downloadTotal: Number(app.downloadTotal ?? 0) + count }))
-        const { appDetail } = get()
-        if (!appDetail?.id) return
-        trackAppLockReason(appDetail.id, Number(appDetail.generateTotal ?? 0), appDetail.downloadTotal)
-      },
-
-      incCommentTotalNum: (count = 1) =>
-        changeApp(app => ({ commentTotalNum: Number(app.commentTotalNum ?? 0) + count })),
 
       setEmptyIds: emptyIds => set({ emptyIds }),
       setActiveResolution: activeResolution => set({ activeResolution }),
       setResultCount: resultCount => set({ resultCount }),
-      setExistsFeedback: () => changeApp(() => ({ existsFeedback: true })),
-      setAppDetailVisibility: visibility => changeApp(() => ({ visibility })),
 
       changeFormNode: change =>
         set(({ completeFormNode }) =>
@@ -194,4 +141,4 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
 
 /** The app that a screen shows and runs. Each screen has its own; its views read it with `useAppDetailStore`. */
 export const { StoreProvider: AppDetailStoreProvider, useFactoryStore: useAppDetailStore } =
-  createFactoryStore(createAppDetailStore, { name: 'useAppDetailStore', effect: followAppEvents })
+  createFactoryStore(createAppDetailStore, { name: 'useAppDetailStore' })

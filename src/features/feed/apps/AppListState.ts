@@ -54,13 +54,7 @@ export interface AppListState extends AppListData {
   setLabelId: (labelId: Id) => void
   /** Empties the list; its filters stay. */
   resetData: () => void
-  getItemById: (pubId: Id) => AppCardData | undefined
-  updateItemById: (pubId: Id, patch: Partial<AppCardData>) => void
   updateAppLists: (patch: { list: AppCardData[] }) => void
-  incCommentTotalNum: (pubId: Id, count?: number) => void
-  /** The user has run the app. */
-  incGenerateTotalNum: (pubId: Id, count?: number) => void
-  likeApp: (pubId: Id) => void
   /** The whole app, where the list has brought its card only. */
   getAppDetail: (pubId: Id) => Promise<Publication | undefined>
 }

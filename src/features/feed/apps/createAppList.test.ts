@@ -15,11 +15,8 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
-  const { contentEvents } = await import('#/foundation/events/contentEvents')
-  const { requestCache } = await import('#/foundation/net/requestCache')
   const { createAppList } = await import('./createAppList')
-  const { followAppEvents } = await import('./followAppEvents')
-  return { contentEvents, requestCache, createAppList, followAppEvents }
+  return { createAppList }
 }
 
 const isUnique = (ids: string[]) => new Set(ids).size === ids.length
@@ -84,41 +81,6 @@ test('apps that the last visit left are not shown twice', async () => {
   await store.getState().fetchApp()
   expect(store.getState().list).toHaveLength(15)
   expect(store.getState().list.slice(0, 10)).toEqual(list.slice(-10))
-})
-
-test('a like counts once wherever it is given, and not at all when it is refused', async () => {
-  const store = client.createAppList({})
-  const stopFollowing = client.followAppEvents(store)
-  await store.getState().fetchApp()
-  const [{ id, favoriteTotal }] = store.getState().list
-  const first = () => store.getState().list[0]
-  const announced = vi.fn()
-  client.contentEvents.on('appLiked', announced)
-
-  page.platform.faults.order({ path: '/favorite', code: 500, msg: 'No' })
-  store.getState().likeApp(id)
-  expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
-  await vi.waitFor(() => expect(first()).toMatchObject({ isFavored: false, favoriteTotal }), PATIENCE_MS)
-  expect(announced).not.toHaveBeenCalled()
-
-  store.getState().likeApp(id)
-  await vi.waitFor(() => expect(announced).toHaveBeenCalledOnce(), PATIENCE_MS)
-  client.contentEvents.emit('appLiked', { appId: id, isLiked: true, from: 'appDetail' })
-  expect(first()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
-  client.contentEvents.emit('appLiked', { appId: id, isLiked: false, from: 'appDetail' })
-  expect(first()).toMatchObject({ isFavored: false, favoriteTotal })
-  stopFollowing()
-})
-
-test('a like outlasts a list that was asked for before it', async () => {
-  const store = client.createAppList({})
-  await store.getState().fetchApp()
-  const { id, isFavored } = store.getState().list[3]
-  page.platform.faults.order({ path: '/favorite', waitMs: 300 })
-  store.getState().likeApp(id)
-  await client.requestCache.clear()
-  await store.getState().fetchApp(true)
-  expect(store.getState().list[3]).toMatchObject({ id, isFavored: !isFavored })
 })
 
 test.each<[string, (list: AppListState) => Promise<void>, (apps: AppCardData[]) => boolean]>([

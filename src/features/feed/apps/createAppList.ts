@@ -1,14 +1,8 @@
 import { createStore } from 'zustand'
-import { requireLogin } from '#/account/requireLogin'
-import { announceAppLike } from '#/domain/apps/announceAppLike'
-import { changeAppLike } from '#/domain/apps/changeAppLike'
-import { createOwnLikes } from '#/domain/apps/createOwnLikes'
 import { type AppCardData, normalizeAppItem, normalizeAppList } from '#/domain/apps/model/appCards'
 import { isNodeApp } from '#/domain/apps/model/appKind'
-import { trackAppLockReason } from '#/domain/apps/trackAppLockReason'
-import { withLike } from '#/domain/apps/withLike'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Id, PageInfo } from '#/foundation/api/records/common'
+import type { PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
@@ -43,7 +37,6 @@ export function createAppList({ filters, ...init }: AppListInit) {
   return createStore<AppListState>()((set, get) => {
     /** Apps that the last visit left: the first pages bring them once more, and they are not shown twice. */
     const keptIds = new Set(init.list?.map(({ id }) => id))
-    const ownLikes = createOwnLikes()
     let controller = new AbortController()
     let source: AppSource = askFeed
     /** The curated apps come first, all others follow. */
@@ -77,11 +70,9 @@ export function createAppList({ filters, ...init }: AppListInit) {
           inited: inited || next.pageNum > 1,
         })),
       request: async cursor => {
-        const askedAt = performance.now()
         const reply = await source(cursor, controller)
         if (!reply.data) return { ...reply, data: reply.data }
-        const list = ownLikes.correct(normalizeAppList(reply.data.list), askedAt)
-        return { ...reply, data: { ...reply.data, list } }
+        return { ...reply, data: { ...reply.data, list: normalizeAppList(reply.data.list) } }
       },
       getId: ({ id }) => (keptIds.has(id) ? id : undefined),
     })
@@ -124,22 +115,6 @@ export function createAppList({ filters, ...init }: AppListInit) {
         list: [...normalizeAppList(newer), ...list],
         page: { ...page, firstValue: newerPage.firstValue || page.firstValue },
       }))
-    }
-
-    const find = (pubId: Id) => get().list.find(({ id }) => id === pubId)
-
-    function showLike(pubId: Id, isFavored: boolean): void {
-      ownLikes.set(pubId, isFavored)
-      const app = find(pubId)
-      if (app) get().updateItemById(pubId, withLike(app, isFavored))
-    }
-
-    async function sendLike(pubId: Id): Promise<void> {
-      const app = find(pubId)
-      if (!app) return
-      const isAccepted = await changeAppLike(app, isFavored => showLike(pubId, isFavored))
-      ownLikes.settle(pubId)
-      if (isAccepted) announceAppLike(app, 'appList')
     }
 
     return {
@@ -201,27 +176,10 @@ export function createAppList({ filters, ...init }: AppListInit) {
         set({ inited: false })
       },
 
-      getItemById: find,
-      updateItemById: (pubId, patch) =>
-        set(({ list }) => ({ list: list.map(app => (app.id === pubId ? { ...app, ...patch } : app)) })),
       updateAppLists: patch => set(patch),
 
-      incCommentTotalNum: (pubId, count = 1) => {
-        const commentTotalNum = Number(find(pubId)?.commentTotalNum ?? 0) + count
-        get().updateItemById(pubId, { commentTotalNum })
-      },
-      incGenerateTotalNum: (pubId, count = 1) => {
-        const app = find(pubId)
-        if (!app) return
-        const generateTotal = Number(app.generateTotal ?? 0) + count
-        get().updateItemById(pubId, { generateTotal, useTotal: Number(app.useTotal ?? 0) + count })
-        trackAppLockReason(pubId, generateTotal, Number(app.downloadTotal ?? 0))
-      },
-
-      likeApp: pubId => requireLogin('like_click', () => void sendLike(pubId)),
-
       getAppDetail: async pubId => {
-        const app = find(pubId)
+        const app = get().list.find(({ id }) => id === pubId)
         if (!app || isComplete(app)) return app
         const { code, data } = await publicationApi
           .getUserApplication(pubId, {}, false)
@@ -229,7 +187,9 @@ export function createAppList({ filters, ...init }: AppListInit) {
         if (code !== 0 || !data) return undefined
         const { aiRecTraceInfo } = app.resource
         const whole = normalizeAppItem({ ...data, resource: { ...data.resource, aiRecTraceInfo } })
-        get().updateItemById(pubId, whole)
+        set(({ list }) => ({
+          list: list.map(other => (other.id === pubId ? { ...other, ...whole } : other)),
+        }))
         return whole
       },
     }

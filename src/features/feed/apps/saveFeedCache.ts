@@ -1,4 +1,6 @@
 import type { StoreApi } from 'zustand'
+import { liveApps } from '#/domain/apps/liveApps'
+import { onRecordChange } from '#/foundation/state/liveRecords'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { saveLocal } from '#/foundation/util/jsonStorage'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
@@ -16,14 +18,23 @@ export function saveFeedCache(store: StoreApi<AppListState>): () => void {
     isDue = false
     const { list, filters } = store.getState()
     if (filters.labelId || list.length === 0) return
-    saveLocal(STORAGE_KEYS.LAST_CACHED_FEEDS, { list: list.slice(-KEPT_ITEMS) })
+    saveLocal(STORAGE_KEYS.LAST_CACHED_FEEDS, { list: liveApps.readAll(list).slice(-KEPT_ITEMS) })
     localStorage.setItem(STORAGE_KEYS.LAST_CACHED_FEEDS_VERSION, FEEDS_CACHE_VERSION)
   }
 
-  return store.subscribe(({ list }, before) => {
-    if (list === before.list || isDue) return
+  function saveSoon(): void {
+    if (isDue) return
     isDue = true
     // Writing twenty apps takes a while, and the user is scrolling.
     whenIdle(save, MAX_WAIT_MS)
+  }
+
+  const stopFollowingList = store.subscribe(({ list }, before) => {
+    if (list !== before.list) saveSoon()
   })
+  const stopFollowingApps = onRecordChange(saveSoon)
+  return () => {
+    stopFollowingList()
+    stopFollowingApps()
+  }
 }

@@ -4,7 +4,7 @@ import type { Id } from '#/foundation/api/records/common'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'
 import { createAppList } from './createAppList'
-import { followAppEvents } from './followAppEvents'
+import { followLinks } from './followLinks'
 import { saveFeedCache } from './saveFeedCache'
 
 const mounted = new Set<StoreApi<AppListState>>()
@@ -16,11 +16,12 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
     name: 'useAppListStore',
     effect: store => {
       mounted.add(store)
-      const stopFollowing = followAppEvents(store)
-      const stopSaving = store.getState().shouldCache ? saveFeedCache(store) : undefined
+      const { isTop, shouldCache } = store.getState()
+      const stopFollowing = isTop ? followLinks(store) : undefined
+      const stopSaving = shouldCache ? saveFeedCache(store) : undefined
       return () => {
         mounted.delete(store)
-        stopFollowing()
+        stopFollowing?.()
         stopSaving?.()
       }
     },

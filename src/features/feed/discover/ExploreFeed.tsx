@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
 import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -133,11 +134,16 @@ export function ExploreFeed() {
               isFailed={isFailed}
               loadMore={loadNext}
               scrollRef={scrollRef}
-              onClickLike={store.getState().likeApp}
-              getAppDetail={store.getState().getAppDetail}
+              renderCard={card => (
+                <FeedAppCard
+                  {...card}
+                  likedFrom="appList"
+                  getAppDetail={store.getState().getAppDetail}
+                  feedType="explore"
+                  labelId={labelId}
+                />
+              )}
               origin="feed_detail"
-              feedType="explore"
-              labelId={labelId}
               videoControlled
               isSaveList
               track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
+import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { usePopupStackStore } from '#/navigation/popupStack'
@@ -16,7 +17,7 @@ const SIDES_PX = 44
 
 /** Large pictures that pass by themselves until a finger takes over. */
 export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst: boolean }) {
-  const { pubRespList: apps } = block
+  const apps = useRemainingApps(block.pubRespList)
   const trackRef = useRef<HTMLUListElement>(null)
   const [index, setIndex] = useState(0)
   const [isHeld, setIsHeld] = useState(false)

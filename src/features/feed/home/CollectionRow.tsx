@@ -2,6 +2,7 @@ import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'r
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { playInView } from '#/domain/apps/cards/playInView'
+import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { throttle } from '#/ui-kit/hooks/throttle'
 import { useInView } from '#/ui-kit/hooks/useInView'
@@ -20,7 +21,7 @@ const PLAYED_SHARE = 0.2
 
 /** Apps under one name, in a row that runs off the edge. */
 export function CollectionRow({ block }: { block: VavuzeBlock }) {
-  const { name, pubRespList: apps } = block
+  const apps = useRemainingApps(block.pubRespList)
   const scrollerRef = useRef<HTMLUListElement>(null)
   const [watchRef, isInView] = useInView({ rootMargin: `${MARGIN_PX}px`, once: true })
   // Several rows come into view at once: deferred, they are drawn in small steps.
@@ -54,7 +55,7 @@ export function CollectionRow({ block }: { block: VavuzeBlock }) {
 
   return (
     <section ref={watchRef} className={styles.row}>
-      <h2 className={styles.name}>{name}</h2>
+      <h2 className={styles.name}>{block.name}</h2>
       <ul ref={scrollerRef} className={styles.tiles}>
         {apps.map((app, index) => (
           <li key={app.id} className={styles.tile}>

@@ -1,10 +1,6 @@
 import { create } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
-import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import '../apps/forgetCachedLists'
 import { getVavuzeHome, type HomeBlocks } from './getVavuzeHome'
 import { lockOwnerOf } from './lockOwnerOf'
 
@@ -24,8 +20,6 @@ async function fetchBlocks(): Promise<HomeBlocks> {
   if (code !== 0) throw new Error(`Refused with ${code}`)
   return { topicLists: data.topicLists ?? [], bannerLists: data.bannerLists ?? [] }
 }
-
-type Count = 'generateTotal' | 'downloadTotal'
 
 export const useHomeListStore = create<HomeListState>()((set, get) => ({
   topicLists: [],
@@ -48,18 +42,3 @@ export const useHomeListStore = create<HomeListState>()((set, get) => ({
     return pending
   },
 }))
-
-function count(field: Count, { id, count: more }: { id: Id; count: number }): void {
-  const countApp = (app: Publication) =>
-    app.id === id ? { ...app, [field]: (app[field] || 0) + (more || 1) } : app
-  const countIn = (blocks: VavuzeBlock[]) =>
-    blocks.map(block => ({ ...block, pubRespList: block.pubRespList.map(countApp) }))
-  useHomeListStore.setState(({ topicLists, bannerLists }) => ({
-    topicLists: countIn(topicLists),
-    bannerLists: countIn(bannerLists),
-  }))
-}
-
-// The page lives as long as the client: nobody ever stops listening.
-contentEvents.on('appRun', change => count('generateTotal', change))
-contentEvents.on('appDownloaded', change => count('downloadTotal', change))

@@ -2,6 +2,7 @@ import { getTraceInfo } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { resultOrigin } from '#/analytics/trackingOrigins'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { GenerateTask } from '#/domain/runs/model/GenerateTask'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
@@ -30,7 +31,7 @@ export async function onDownload(image: TaskImage): Promise<void> {
   await downloadResult({
     imageSrc: task.getUrl(image),
     imageId: image.id,
-    appId: image.pubId,
+    app: appOfResult(image),
     withoutWatermark: isEmojiComposite(image),
     watermarkUrl: task.getWatermarkUrl(image),
     trackParam: {
@@ -46,7 +47,7 @@ export async function onDownload(image: TaskImage): Promise<void> {
 }
 
 async function saveFromBrowser(image: TaskImage) {
-  const { relatedTask: task, id, appInfo, pubId } = image
+  const { relatedTask: task, id, appInfo } = image
   const url = task.getUrl(image)
   const isVideo = isVideoFileName(url)
   const ability_name = taskTypeToTool[task.type] ?? IMAGE_ABILITY
@@ -57,7 +58,7 @@ async function saveFromBrowser(image: TaskImage) {
     Toast.error(i18n.get('Video_Download_Timeout_Toast'))
     return
   }
-  if (task instanceof GenerateTask) countResultDownload(id, pubId)
+  if (task instanceof GenerateTask) countResultDownload(id, appOfResult(image))
   if (isVideo) tracker.action.video_download({ video_id: id, ability_name })
   tracker.bigData.result_download({
     type: isVideo ? 'video' : 'image',

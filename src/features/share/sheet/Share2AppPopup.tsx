@@ -33,8 +33,8 @@ export function Share2AppPopup(detail: ShareDetail) {
   useEffect(() => reportShown(), [])
 
   const hasPermission =
-    detail.appData && detail.onPermissionChange && isScreenBuilt(PopupId.RemixFilterPermissionPopup)
-  const isPrivate = Boolean(detail.appData && detail.onPermissionChange) && isPrivateApp(detail)
+    detail.appData && detail.visibility !== undefined && isScreenBuilt(PopupId.RemixFilterPermissionPopup)
+  const isPrivate = detail.appData && isPrivateApp(detail)
   const [report, remove] = sheetManageActions
   const actions = [...sheetActions, report, ...(hasPermission && isOwn ? [permissionEntry] : []), remove]
   const data = { ...detail, inPoster: false, cardRef }

@@ -1,9 +1,11 @@
 import { tracker } from '#/analytics/tracker'
+import { liveApps } from '#/domain/apps/liveApps'
 import { ANYONE, isPrivateApp, ONLY_ME } from '#/domain/apps/model/appAudience'
 import type { ShareDetail } from '#/domain/share/shareRecords'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ApiResponse } from '#/foundation/api/records/common'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -20,10 +22,7 @@ export function choosePermission(detail: ShareDetail): void {
   })
 }
 
-async function changeVisibility(
-  { appData, onPermissionChange }: ShareDetail,
-  visibility: Publication['visibility'],
-) {
+async function changeVisibility({ appData }: ShareDetail, visibility: Publication['visibility']) {
   if (!appData) return
   const reply: Partial<ApiResponse> = await publicationApi
     .updateAppVisibility(appData.id, visibility)
@@ -32,7 +31,8 @@ async function changeVisibility(
     Toast.error(reply.msg || i18n.get('Common_Please_Retry_Toast'))
     return
   }
-  onPermissionChange?.(visibility)
+  liveApps.set(appData.id, { visibility })
+  contentEvents.emit('appVisibilityChanged', { appId: appData.id })
   await popStack(PopupId.Share2AppPopup)
   Toast.custom(<PermissionToast isPrivate={visibility === ONLY_ME} />)
 }

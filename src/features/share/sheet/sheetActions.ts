@@ -2,6 +2,7 @@ import { buildReportFormUrl, openExternalLink } from '#/account/contactLinks'
 import { useUserStore } from '#/account/useUserStore'
 import { tagContext } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
 import { downloadResult } from '#/domain/share/downloadResult'
@@ -68,7 +69,7 @@ async function download(data: ShareEntryData) {
   const isSaved = downloadResult({
     imageSrc,
     imageId: (type === 'image' && longId) || imageId,
-    appId: data.appId ?? relatedTask?.images[0]?.appId,
+    app: data.madeWith ?? appOfResult(relatedTask?.images[0]),
     withoutWatermark,
     trackParam: {
       app_id: data.appId,

@@ -1,4 +1,5 @@
 import { tracker } from '#/analytics/tracker'
+import { liveApps } from '#/domain/apps/liveApps'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -50,7 +51,7 @@ export function AppDeleteConfirmPopup({ appData }: { appData: Publication }) {
 }
 
 /** Lists let go of the app only when the server has. */
-async function deleteApp({ resource }: Publication) {
+async function deleteApp({ id, resource }: Publication) {
   try {
     const { code } = await publicationApi.unpublishAndDeleteApp(resource.id)
     if (code !== 0) throw new Error(`The server answered ${code}`)
@@ -59,6 +60,7 @@ async function deleteApp({ resource }: Publication) {
     Toast.error(toastTexts.Common_Delete_Error_Toast())
     return
   }
+  liveApps.remove(id)
   contentEvents.emit('appDeleted', { shortId: resource.shortId })
   if (hasStack()) void popStack()
   else pageLoader.loadPage('/')

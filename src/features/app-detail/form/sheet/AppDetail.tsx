@@ -6,7 +6,7 @@ import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import type { MinimalPublication } from '#/domain/apps/model/taskImageToPublication'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
-import { useAppPageEvents } from '#/features/app-detail/page/useAppPageEvents'
+import { useReportLeave } from '#/features/app-detail/page/useReportLeave'
 import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
@@ -79,7 +79,7 @@ type LoadedSheetProps = Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose'
 function LoadedSheet({ shortId, loadOptions, ...body }: LoadedSheetProps) {
   const store = useAppDetailStore()
   useHideSharePanel()
-  useAppPageEvents()
+  useReportLeave()
 
   useEffect(() => {
     void store.getState().loadData(shortId, loadOptions)

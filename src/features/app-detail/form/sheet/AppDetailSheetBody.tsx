@@ -1,9 +1,10 @@
 import { useUserType } from '#/account/useCreditsStore'
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
+import { useApp } from '#/domain/apps/liveApps'
+import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { AppGenerateButton, type AppGenerateButtonProps } from '#/features/app-detail/page/AppGenerateButton'
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import { useIsAppLocked } from '#/features/app-detail/stores/useIsAppLocked'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -42,7 +43,7 @@ export interface AppDetailSheetBodyProps
 /** An app's form in a sheet, with the button that runs it. */
 export function AppDetailSheetBody(props: AppDetailSheetBodyProps) {
   const inited = useAppDetailStore(state => state.inited)
-  const appDetail = useAppDetailStore(state => state.appDetail)
+  const appDetail = useApp(useAppDetailStore(state => state.appDetail))
   const problem = useAppDetailStore(state => state.problem)
   const isSimple = useAppDetailStore(state => isSimpleForm(state.completeFormNode))
 

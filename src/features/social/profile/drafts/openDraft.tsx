@@ -1,4 +1,5 @@
 import { getAbilityName } from '#/domain/apps/model/abilityName'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { createShareActions } from '#/domain/share/createShareActions'
@@ -31,14 +32,14 @@ export function openDraft(media: DraftMedia): void {
 }
 
 function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): DownloadRequest {
-  const { id, shortId, pubId, creationInfo, appInfo, user, isCoverImage } = imageInfo
+  const { id, shortId, creationInfo, appInfo, user, isCoverImage } = imageInfo
   const task = TaskRecord.unsafe_from(imageInfo)
   const ability_name = getAbilityName(imageInfo)
   const user_scene = userSceneName(imageInfo)
   return {
     imageSrc: hiResSrc || thumbnailSrc,
     imageId: id,
-    appId: pubId,
+    app: appOfResult(imageInfo),
     withoutWatermark: isEmojiComposite(imageInfo),
     watermarkUrl: task.getWatermarkUrl(),
     trackParam: {

@@ -17,15 +17,15 @@ export interface ProfileInfo {
 }
 
 export interface LikedApps {
+  /** An app that is liked no more stays until the list is loaded anew: the heart can be given back. */
   list: PagedList<AppCardData>
   /** Apps that the owner may like as well. */
   recommend: PagedList<AppCardData>
   getLikeApp: (isReset?: boolean) => Promise<void>
   /** Loads once. */
   getRecommendLikeApp: () => Promise<void>
-  /** An app that is liked no more stays until the list is loaded anew: the heart can be given back. */
-  changeLikeApp: (pubId: Id) => void
-  likeRecommendApp: (pubId: Id) => void
+  /** A recommendation that is liked also stands among the liked apps, and leaves them again. */
+  likeRecommendApp: (app: AppCardData) => void
   /** Brings in what was liked elsewhere. */
   update: () => Promise<void>
 }
@@ -40,7 +40,6 @@ export interface PublishedApps {
   privateList: PagedList<AppCardData>
   setVisibility: (visibility: Visibility) => void
   getPostApp: (isReset?: boolean, visibility?: Visibility) => Promise<void>
-  likeApp: (pubId: Id) => void
   /** Apps that were changed since the creators' event began: these can take part in it. */
   filteredList: PagedList<AppCardData>
   filterPostApp: (isReset?: boolean) => Promise<void>
@@ -51,14 +50,14 @@ export interface PublishedApps {
 export interface Posts {
   list: PagedList<PostView>
   fetchPost: (isReset?: boolean) => Promise<void>
-  likePost: (postId: Id) => void
+  likePost: (post: PostView) => void
 }
 
 export interface LikedPosts {
   list: PagedList<PostView>
   fetchLikePost: (isReset?: boolean) => Promise<void>
   /** A post that its owner likes no more leaves the list at once. */
-  changeLikePost: (postId: Id) => void
+  changeLikePost: (post: PostView) => Promise<void>
 }
 
 /** A result of the owner. */
@@ -90,10 +89,6 @@ export interface PersonalState {
   fetchUserInfo: () => Promise<void>
   updateUserInfo: (patch: ProfileOwner) => void
   setInitInfo: (patch: Partial<ProfileInfo>) => void
-  /** Changes apps in every list that shows them. */
-  changeApps: (change: (apps: AppCardData[]) => AppCardData[]) => void
-  /** Changes posts in both lists. */
-  changePosts: (change: (posts: PostView[]) => PostView[]) => void
 }
 
 /** How a part of the store reads and changes itself. */

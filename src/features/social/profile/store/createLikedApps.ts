@@ -1,10 +1,10 @@
 import { requireLogin } from '#/account/requireLogin'
+import { changeAppLike } from '#/domain/apps/changeAppLike'
+import { liveApps } from '#/domain/apps/liveApps'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Id } from '#/foundation/api/records/common'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
-import { toggleAppLike, withAppLike } from './likes'
 import { mapPage } from './mapPage'
 import type { LikedApps, PartAccess } from './PersonalState'
 import { putBack } from './putBack'
@@ -30,25 +30,19 @@ export function createLikedApps({ read, change, getStore }: PartAccess<LikedApps
     },
   })
 
-  const show = (pubId: Id, isLiked: boolean) => getStore().changeApps(withAppLike(pubId, isLiked))
-
-  /** A recommendation that is liked also stands among the liked apps, and leaves them again. */
-  function likeRecommended(pubId: Id) {
-    const app = read().recommend.items.find(({ id }) => id === pubId)
-    if (!app) return
+  async function likeRecommended(app: AppCardData) {
+    const isLiked = !liveApps.read(app).isFavored
+    const ids = new Set([app.id])
     const before = read().list.items
-    const order = before.some(({ id }) => id === pubId) ? before : [...before, app]
-    void toggleAppLike(app, {
-      from: 'appList',
-      show: isLiked => {
-        const { list } = read()
-        const items = isLiked
-          ? putBack(list.items, order, new Set([pubId]))
-          : list.items.filter(({ id }) => id !== pubId)
-        change({ list: { ...list, items } })
-        show(pubId, isLiked)
-      },
-    })
+    const show = (isShown: boolean) => {
+      const { list } = read()
+      const items = isShown
+        ? putBack(list.items, before.some(({ id }) => id === app.id) ? before : [...before, app], ids)
+        : list.items.filter(({ id }) => id !== app.id)
+      change({ list: { ...list, items } })
+    }
+    show(isLiked)
+    if (!(await changeAppLike(app, { from: 'appList' }))) show(!isLiked)
   }
 
   return {
@@ -58,12 +52,7 @@ export function createLikedApps({ read, change, getStore }: PartAccess<LikedApps
     getRecommendLikeApp: async () => {
       if (!isLoaded(read().recommend)) await recommended.loadMore()
     },
-    changeLikeApp: pubId => {
-      const app = read().list.items.find(({ id }) => id === pubId)
-      const from = getStore().initInfo.isVisitor ? 'visitorLikeApp' : 'likeApp'
-      if (app) void toggleAppLike(app, { from, show: isLiked => show(pubId, isLiked) })
-    },
-    likeRecommendApp: pubId => requireLogin('like_click', () => likeRecommended(pubId)),
+    likeRecommendApp: app => requireLogin('like_click', () => void likeRecommended(app)),
     update: () => updateStart(source, liked.refresh),
   }
 }

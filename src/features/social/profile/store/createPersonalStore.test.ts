@@ -8,10 +8,10 @@ let client: Awaited<ReturnType<typeof loadClient>>
 async function loadClient() {
   const { createPersonalStore } = await import('./createPersonalStore')
   const { followProfileEvents } = await import('./followProfileEvents')
-  const { changeFollow } = await import('#/domain/people/follow/changeFollow')
+  const { changeAppLike } = await import('#/domain/apps/changeAppLike')
   const { contentEvents } = await import('#/foundation/events/contentEvents')
   const { useToastStore } = await import('#/foundation/util/Toast')
-  return { createPersonalStore, followProfileEvents, changeFollow, contentEvents, useToastStore }
+  return { createPersonalStore, followProfileEvents, changeAppLike, contentEvents, useToastStore }
 }
 
 beforeAll(async () => {
@@ -56,35 +56,6 @@ describe('the owner', () => {
       userInfoProblem: undefined,
       initInfo: { isVisitor: true, currentUserInfo: { userId: findCreator().userId } },
     })
-  })
-
-  test('is followed and left again, on every screen that shows them', async () => {
-    const { userId = '' } = findCreator()
-    const [profile, other] = [open(userId), open(userId)]
-    const relations = () =>
-      [profile, other].map(store => store.getState().initInfo.currentUserInfo.followType)
-    const change = (follows: boolean) =>
-      client.changeFollow(
-        {
-          userId,
-          followType: relations()[0],
-          from: 'profile',
-          show: followType => profile.getState().updateUserInfo({ followType }),
-        },
-        follows,
-      )
-    await change(true)
-    expect(relations()).toEqual([20, 20])
-
-    page.platform.faults.order({ path: '/follow/', code: 5, msg: 'Not today' })
-    const refused = change(false)
-    expect(relations()).toEqual([0, 20])
-    await expect(refused).resolves.toBe(false)
-    expect(relations()).toEqual([20, 20])
-    expect(notices()).toContain('Not today')
-
-    await change(false)
-    expect(relations()).toEqual([0, 0])
   })
 })
 
@@ -200,31 +171,6 @@ describe('published apps', () => {
     await vi.waitFor(() => expect(ids()).not.toContain(publication.id))
     publication.visibility = 0
   })
-
-  test('keep their hearts when a like is refused, and nobody hears of it', async () => {
-    const store = open(findCreator().userId)
-    await store.getState().postApp.getPostApp()
-    const read = () => {
-      const [{ isFavored, favoriteTotal }] = store.getState().postApp.publicList.items
-      return { isFavored, favoriteTotal }
-    }
-    const before = read()
-    const [{ id }] = store.getState().postApp.publicList.items
-    const heard = vi.fn()
-    client.contentEvents.on('appLiked', heard)
-    stops.push(() => client.contentEvents.off('appLiked', heard))
-
-    page.platform.faults.order({ path: '/favorite', code: 5, msg: 'Not today' })
-    store.getState().postApp.likeApp(id)
-    expect(read()).toEqual({ isFavored: true, favoriteTotal: before.favoriteTotal + 1 })
-    await vi.waitFor(() => expect(read()).toEqual(before))
-    expect([notices(), heard.mock.calls]).toEqual([['Not today'], []])
-
-    store.getState().postApp.likeApp(id)
-    await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce())
-    // The list has counted the like already.
-    expect(read()).toEqual({ isFavored: true, favoriteTotal: before.favoriteTotal + 1 })
-  })
 })
 
 test('a like given elsewhere appears among the liked apps, one taken back until the tab shows again', async () => {
@@ -238,12 +184,8 @@ test('a like given elsewhere appears among the liked apps, one taken back until 
   client.contentEvents.emit('appLiked', { appId: data.id, isLiked: true, from: 'appDetail' })
   await vi.waitFor(() => expect(liked()[0]).toBe(data.id))
 
-  const isHeard = new Promise(resolve => {
-    client.contentEvents.on('appLiked', resolve)
-    stops.push(() => client.contentEvents.off('appLiked', resolve))
-  })
-  store.getState().likeApp.changeLikeApp(data.id)
-  await isHeard
+  const app = store.getState().likeApp.list.items.find(({ id }) => id === data.id) ?? expect.fail()
+  await client.changeAppLike(app, { from: 'likeApp' })
   expect(liked()).toContain(data.id)
   client.contentEvents.emit('bannerChanged')
   await vi.waitFor(() => expect(liked()).not.toContain(data.id))

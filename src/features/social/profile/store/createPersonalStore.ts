@@ -60,30 +60,6 @@ export function createPersonalStore(info: Partial<ProfileInfo>) {
       updateUserInfo: patch =>
         get().setInitInfo({ currentUserInfo: { ...get().initInfo.currentUserInfo, ...patch } }),
       setInitInfo: patch => set(({ initInfo }) => ({ initInfo: { ...initInfo, ...patch } })),
-
-      changeApps: change =>
-        set(({ postApp, likeApp }) => {
-          const { publicList, privateList } = postApp
-          const { list, recommend } = likeApp
-          return {
-            postApp: {
-              ...postApp,
-              publicList: { ...publicList, items: change(publicList.items) },
-              privateList: { ...privateList, items: change(privateList.items) },
-            },
-            likeApp: {
-              ...likeApp,
-              list: { ...list, items: change(list.items) },
-              recommend: { ...recommend, items: change(recommend.items) },
-            },
-          }
-        }),
-
-      changePosts: change =>
-        set(({ posts, likePost }) => ({
-          posts: { ...posts, list: { ...posts.list, items: change(posts.list.items) } },
-          likePost: { ...likePost, list: { ...likePost.list, items: change(likePost.list.items) } },
-        })),
     }
   })
 }

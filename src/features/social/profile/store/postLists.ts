@@ -1,7 +1,8 @@
+import { requireLogin } from '#/account/requireLogin'
+import { changePostLike } from '#/domain/posts/changePostLike'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
-import { togglePostLike, withPostLike } from './likes'
 import { mapPage } from './mapPage'
 import type { LikedPosts, PartAccess, Posts } from './PersonalState'
 import { putBack } from './putBack'
@@ -27,11 +28,7 @@ export function createPosts({ read, change, getStore }: PartAccess<Posts>): Post
   return {
     list: emptyList(),
     fetchPost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
-    likePost: postId => {
-      const post = read().list.items.find(({ id }) => id === postId)
-      const show = (isLiked: boolean) => getStore().changePosts(withPostLike(postId, isLiked))
-      if (post) void togglePostLike(post, { from: 'postHome', show })
-    },
+    likePost: post => requireLogin('like_click', () => void changePostLike(post, 'postHome')),
   }
 }
 
@@ -57,23 +54,16 @@ export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPos
   return {
     list: emptyList(),
     fetchLikePost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
-    changeLikePost: postId => {
+    changeLikePost: async post => {
+      if (getStore().initInfo.isVisitor) {
+        requireLogin('like_click', () => void changePostLike(post, 'visitorLikePost'))
+        return
+      }
       const before = read().list.items
-      const post = before.find(({ id }) => id === postId)
-      if (!post) return
-      const { isVisitor } = getStore().initInfo
-      void togglePostLike(post, {
-        from: isVisitor ? 'visitorLikePost' : 'likePost',
-        show: isLiked => {
-          getStore().changePosts(withPostLike(postId, isLiked))
-          if (isVisitor) return
-          const { list } = read()
-          const items = isLiked
-            ? putBack(list.items, before, new Set([postId]))
-            : list.items.filter(({ id }) => id !== postId)
-          change({ list: { ...list, items } })
-        },
-      })
+      const show = (items: PostView[]) => change({ list: { ...read().list, items } })
+      show(before.filter(({ id }) => id !== post.id))
+      const isAccepted = await changePostLike(post, 'likePost')
+      if (!isAccepted) show(putBack(read().list.items, before, new Set([post.id])))
     },
   }
 }

@@ -1,9 +1,8 @@
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { OwnApp, Publication } from '#/foundation/api/records/apps'
+import type { OwnApp, PubInfo, Publication } from '#/foundation/api/records/apps'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
-import { toggleAppLike, withAppLike } from './likes'
 import { mapPage } from './mapPage'
 import type { PartAccess, PublishedApps, Visibility } from './PersonalState'
 
@@ -21,26 +20,31 @@ declare global {
 export const appListOf = ({ publicList, privateList }: PublishedApps, visibility: Visibility) =>
   visibility === 0 ? publicList : privateList
 
+const NO_PUB_INFO: PubInfo = {
+  auditState: 0,
+  generateTotal: 0,
+  downloadTotal: 0,
+  favoriteTotal: 0,
+  isFavored: false,
+  publishDate: '',
+  relatedImages: [],
+}
+
 /** An app as its owner's list names it, in the shape that cards read. */
 function toPublication(app: OwnApp, visibility: Visibility): Publication {
   const { pubId = '', pubInfo, name, user, useTotal = 0, userScene } = app
   return {
+    userScene,
+    ...NO_PUB_INFO,
+    ...pubInfo,
     id: pubId,
     name,
     resource: app,
-    relatedImages: pubInfo?.relatedImages ?? [],
     user,
-    publishDate: pubInfo?.publishDate ?? '',
-    isFavored: pubInfo?.isFavored ?? false,
-    favoriteTotal: pubInfo?.favoriteTotal ?? 0,
+    useTotal,
     shareTotal: 0,
     forkTotal: 0,
-    useTotal,
-    generateTotal: pubInfo?.generateTotal ?? 0,
-    downloadTotal: pubInfo?.downloadTotal ?? 0,
-    userScene: pubInfo?.userScene ?? userScene,
     visibility,
-    auditState: pubInfo?.auditState ?? 0,
     existsFeedback: false,
   }
 }
@@ -100,13 +104,6 @@ export function createPublishedApps({ read, change, getStore }: PartAccess<Publi
     setVisibility: currentVisibility => change({ currentVisibility }),
     getPostApp: (isReset, visibility = 0) =>
       isReset ? lists[visibility].refresh() : lists[visibility].loadMore(),
-    likeApp: pubId => {
-      const { currentVisibility } = read()
-      const app = appListOf(read(), currentVisibility).items.find(({ id }) => id === pubId)
-      if (!app) return
-      const show = (isLiked: boolean) => getStore().changeApps(withAppLike(pubId, isLiked))
-      void toggleAppLike(app, { from: 'appHome', show })
-    },
     filteredList: emptyList(),
     filterPostApp: isReset => (isReset ? eventApps.refresh() : eventApps.loadMore()),
     reload: () => {

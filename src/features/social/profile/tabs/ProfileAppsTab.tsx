@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
 import { ANYONE, ONLY_ME } from '#/domain/apps/model/appAudience'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -73,9 +74,14 @@ function AppPane({ isOpen, scrollRef, visibility }: ProfileTabViewProps & { visi
       isFailed={list.isFailed}
       loadMore={() => isOpen && load()}
       scrollRef={scrollRef}
-      onClickLike={postApp.likeApp}
-      userInfo={userId ? { userId, userName, userImage } : undefined}
-      isVisitor={isVisitor}
+      renderCard={card => (
+        <FeedAppCard
+          {...card}
+          likedFrom="appHome"
+          userInfo={userId ? { userId, userName, userImage } : undefined}
+          isVisitor={isVisitor}
+        />
+      )}
       origin="profile"
       Empty={<ErrorView type={ErrorViewType.Profile_Creator_Empty} imageSize="large" />}
     />

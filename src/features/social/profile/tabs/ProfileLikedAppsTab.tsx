@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -7,7 +8,7 @@ import type { ProfileTabViewProps } from './ProfileTabViewProps'
 
 /** The apps that the person likes. */
 export function ProfileLikedAppsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
-  const { list, getLikeApp, changeLikeApp } = usePersonalStore(state => state.likeApp)
+  const { list, getLikeApp } = usePersonalStore(state => state.likeApp)
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
 
   useEffect(() => {
@@ -22,8 +23,9 @@ export function ProfileLikedAppsTab({ isOpen, scrollRef }: ProfileTabViewProps) 
       isFailed={list.isFailed}
       loadMore={() => isOpen && void getLikeApp()}
       scrollRef={scrollRef}
-      onClickLike={changeLikeApp}
-      isVisitor={isVisitor}
+      renderCard={card => (
+        <FeedAppCard {...card} likedFrom={isVisitor ? 'visitorLikeApp' : 'likeApp'} isVisitor={isVisitor} />
+      )}
       origin="profile"
       // It reports that it was shown, and this list is made before its tab opens.
       Empty={isOpen && <ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}

@@ -1,0 +1,23 @@
+import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import { postApi } from '#/foundation/api/postApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { livePosts } from './livePosts'
+import type { PostView } from './model/postResources'
+
+/** Gives a post the user's heart, or takes it back. `from`: the list, as events name it. Answers whether it took. */
+export async function changePostLike(post: PostView, from: string): Promise<boolean> {
+  const { id, user, aiRecTraceInfo = '', resources } = post
+  const isLiked = !livePosts.read(post).isLiked
+  const isAccepted = await livePosts.change(post, 'isLiked', isLiked, addition =>
+    postApi.postLike(id, { addition, userId: user.userId }),
+  )
+  if (!isAccepted) return false
+  contentEvents.emit('postLiked', {
+    postId: id,
+    isLiked,
+    from,
+    trace_info: aiRecTraceInfo,
+    is_ai_video: isVideoGenForm(resources[0]?.resource?.form) ? 1 : undefined,
+  })
+  return true
+}
