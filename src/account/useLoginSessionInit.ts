@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import type { Id } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { onUserChange } from './onUserChange'
 import { openLoginWithReason } from './requireLogin'
@@ -26,7 +26,7 @@ export function useLoginSessionInit(): void {
   }, [])
 }
 
-function startSession(userId: Id): void {
+function startSession(userId: UserId): void {
   if (!userId) return
   useUserBehaviorStore.getState().initUserBehaviorData()
   useCreditsStore.getState().init()

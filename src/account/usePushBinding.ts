@@ -1,12 +1,12 @@
 import { useEffect } from 'react'
-import type { ApiResponse, Id } from '#/foundation/api/records/common'
+import type { ApiResponse, UserId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { httpClient } from '#/foundation/net/httpClient'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { useUserStore } from './useUserStore'
 
-type PushClient = { clientId: string; language: string; appOrigin: string; userId: Id }
+type PushClient = { clientId: string; language: string; appOrigin: string; userId: UserId }
 
 export function bindPushClient(data: PushClient): Promise<ApiResponse> {
   return httpClient.post({ url: '/api/message/push/bind', data })

@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, UserId } from '#/foundation/api/records/common'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import type { UserInfo } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
@@ -126,6 +126,6 @@ export function useIsLogin(): boolean {
   return useUserStore(state => !!state.userState.userId)
 }
 
-export function useIsMyself(userId: Id | undefined): boolean {
+export function useIsMyself(userId: UserId | undefined): boolean {
   return useUserStore(state => !!userId && userId === state.userState.userId)
 }

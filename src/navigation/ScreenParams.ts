@@ -5,7 +5,7 @@ import type { PopupId } from '#/foundation/popupIds'
  *
  *     declare module '#/navigation/ScreenParams' {
  *       interface ScreenParams {
- *         [PopupId.PostDetail]: { postId: Id }
+ *         [PopupId.PostDetail]: { postId: PostId }
  *       }
  *     }
  */

@@ -3,7 +3,7 @@ import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PosterScale } from '#/domain/apps/model/resultSize'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, PostId, ShortId, UserId } from '#/foundation/api/records/common'
 import type { Author } from '#/foundation/api/records/people'
 import type { Post } from '#/foundation/api/records/posts'
 
@@ -13,17 +13,17 @@ export type ShareKind = 'post' | 'topic' | 'image' | 'app' | 'profile' | 'invita
 export interface ShareSubject {
   /** Where the share was started. */
   shareOrigin?: string
-  postId?: Id | ShortId
+  postId?: PostId | ShortId
   topicId?: Id | ShortId
   imageId?: Id | ShortId
   faceSwapId?: Id
   /** The long id of the post, picture, topic or app; counts and events go by it. */
   longId?: Id
   /** The app that made it. */
-  appId?: Id
+  appId?: ApplicationId
   shortId?: ShortId
   /** Whose it is. */
-  userId?: Id
+  userId?: UserId
   imageSrc?: string
   scale?: PosterScale
   appData?: AppCardData

@@ -32,7 +32,7 @@ export const appDetailScreens: ScreenRows = {
   [PopupId.AppDetailPage]: {
     load: () => import('./page/AppDetailPage').then(m => m.AppDetailPage),
     container: 'zoomPage',
-    path: '/:appId',
+    path: '/:pubId',
     statusBar: 'dark',
     tracked: {
       exposure: 'appDetail',
@@ -40,7 +40,7 @@ export const appDetailScreens: ScreenRows = {
       run: 'creator_detail',
       create: 'creator_detail',
     },
-    links: { appDetail: ({ id }) => ({ appId: id }) },
+    links: { appDetail: ({ id }) => ({ pubId: id }) },
   },
   [PopupId.AppAction]: {
     load: () => import('./page/AppAction').then(m => m.AppAction),

@@ -1,5 +1,5 @@
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, PostId, UserId } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { encodeSegment } from '#/foundation/util/encodeSegment'
 import type { ScreenRows } from '#/navigation/screenRow'
@@ -9,14 +9,14 @@ declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.PersonalPopup]: PersonalPopupProps
     [PopupId.CancelFollowPopup]: { confirmCallback: () => void }
-    [PopupId.PostDetail]: { postId: Id }
+    [PopupId.PostDetail]: { postId: PostId }
     [PopupId.PostEditor]: {
       imageInfo: TaskImage
       abilityName?: string
       /** Of which app or post the new post is a comment. */
       commentOptions?: { relatedResourceId: Id }
     }
-    [PopupId.FollowPopup]: { userId: Id; name: string; pathName: 'following' | 'follower' }
+    [PopupId.FollowPopup]: { userId: UserId; name: string; pathName: 'following' | 'follower' }
     [PopupId.LikeInfo]: { username: string; count: number }
     [PopupId.MessageList]: object
   }

@@ -3,7 +3,7 @@ import { feedRef } from '#/domain/apps/feedRef'
 import { liveApps } from '#/domain/apps/liveApps'
 import { REPORT_REASONS, type ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, PublicationId, UserId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -25,9 +25,9 @@ const MAIN_FEED_TAG = 'All'
 export interface ReportContentPopupProps {
   type: ReportResourceType
   resourceId?: Id
-  authorId?: Id
-  /** The app, when an app is reported. */
-  appId?: Id
+  authorId?: UserId
+  /** When an app is reported. */
+  pubId?: PublicationId
   /** Unsafe content can only be reported: whether it is to one's taste is not asked. */
   isNSFW?: boolean
   trackProps?: { tag_id?: string }
@@ -47,7 +47,7 @@ export function ReportContentPopup({
   type,
   resourceId,
   authorId,
-  appId = '',
+  pubId = '',
   isNSFW = false,
   trackProps,
   colorMode = 'light',
@@ -85,7 +85,7 @@ export function ReportContentPopup({
   }
 
   function markReported() {
-    if (isApp) liveApps.set(appId, { existsFeedback: true })
+    if (isApp) liveApps.set(pubId, { existsFeedback: true })
     if (type !== ReportResourceType.Generated) return
     const { changeTasks, currentTaskId } = useTaskStore.getState()
     changeTasks(task => (task.id === currentTaskId ? { existsFeedback: true } : undefined))
@@ -93,7 +93,7 @@ export function ReportContentPopup({
 
   function updateFeeds() {
     const hidesApp = isApp && choice.feedback?.feedbackType === HIDE_APP_TYPE
-    if (hidesApp && trackProps?.tag_id === MAIN_FEED_TAG) feedRef.removeApp(appId)
+    if (hidesApp && trackProps?.tag_id === MAIN_FEED_TAG) feedRef.removeApp(pubId)
   }
 
   async function submit() {

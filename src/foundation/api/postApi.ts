@@ -3,7 +3,7 @@ import { appImageUrl } from '#/foundation/util/assetUrls'
 import { dominantColorHex, NO_COLOR } from '#/foundation/util/dominantColor'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { path } from './path'
-import type { Id, PageQuery, ShortId } from './records/common'
+import type { Id, PageQuery, PostId, ShortId, UserId } from './records/common'
 import type { Comment, Post, PostBody } from './records/posts'
 import type { ResultImage, ReviewInfo } from './records/tasks'
 import type { PageReply, Reply } from './reply'
@@ -24,14 +24,14 @@ export const postApi = {
       config: { cache: true, ...config },
     }),
 
-  getPostById: (postId: Id | ShortId, uniqueId = ''): Reply<Post> =>
+  getPostById: (postId: PostId | ShortId, uniqueId = ''): Reply<Post> =>
     httpClient.get({
       url: path`/api/resources/v1/posts/${postId}`,
       data: { showCommentTotalNum: true, showFollow: true },
       headers: { uniqueId },
     }),
 
-  getPostRecommendList: (query: PageQuery & { postId: Id }): PageReply<Post> =>
+  getPostRecommendList: (query: PageQuery & { postId: PostId }): PageReply<Post> =>
     httpClient.get({ url: path`/api/resources/v1/posts/${query.postId}/recommends`, data: query }),
 
   async postPublish({
@@ -51,18 +51,18 @@ export const postApi = {
   },
 
   /** `userId` is the author's. */
-  postLike: (postId: Id, body: { addition: boolean; userId: Id }): Reply =>
+  postLike: (postId: PostId, body: { addition: boolean; userId: UserId }): Reply =>
     httpClient.post({ url: path`/api/resources/v1/posts/${postId}/like`, data: body }),
 
-  postShare: (postId: Id, body: { userId: Id }): Reply =>
+  postShare: (postId: PostId, body: { userId: UserId }): Reply =>
     httpClient.post({ url: path`/api/resources/v1/posts/${postId}/share`, data: body }),
 
   postDelete: (postId: ShortId): Reply => httpClient.del({ url: path`/api/resources/v1/posts/${postId}` }),
 
-  getPostHome: (query: PageQuery & { userId: Id; state?: 10 }): PageReply<Post> =>
+  getPostHome: (query: PageQuery & { userId: UserId; state?: 10 }): PageReply<Post> =>
     httpClient.get({ url: '/api/resources/v1/posts/home', data: query }),
 
-  getPostLike: (query: PageQuery & { userId: Id }): PageReply<{ resource: Post }> =>
+  getPostLike: (query: PageQuery & { userId: UserId }): PageReply<{ resource: Post }> =>
     httpClient.get({ url: '/api/resources/v1/posts/like', data: query }),
 
   /** For reviewers. */

@@ -14,7 +14,7 @@ import type {
   RankedBuilder,
   UserSceneItem,
 } from './records/apps'
-import type { Id, PageInfo, PageQuery, ShortId } from './records/common'
+import type { ApplicationId, Id, PageInfo, PageQuery, PublicationId, ShortId, UserId } from './records/common'
 import type { SizeId } from './records/forms'
 import type { Post } from './records/posts'
 import type { ResultImage } from './records/tasks'
@@ -182,7 +182,7 @@ export const publicationApi = {
 
   getPersonalAppList: (
     query: PageQuery & {
-      userId: Id
+      userId: UserId
       state?: 0 | 10
       visibility?: 0 | 10
       auditState?: 0 | 10
@@ -195,44 +195,50 @@ export const publicationApi = {
       data: { needPostData: true, ...query },
     }),
 
-  getFavoriteAppList: (query: PageQuery & { userId: Id }): PageReply<{ resource: Publication }> =>
+  getFavoriteAppList: (query: PageQuery & { userId: UserId }): PageReply<{ resource: Publication }> =>
     httpClient.get({
       url: '/api/community/v1/publications/favorite',
       data: { needPostData: true, ...query },
     }),
 
-  unPublishAppById: (appId: Id): Reply =>
+  unPublishAppById: (appId: ApplicationId): Reply =>
     httpClient.post({ url: path`/api/resources/v1/applications/${appId}/unpublish` }),
 
-  unpublishAndDeleteApp: (appId: Id): Reply =>
+  unpublishAndDeleteApp: (appId: ApplicationId): Reply =>
     httpClient.post({ url: path`/api/resources/v1/applications/${appId}/unpublish-and-delete` }),
 
-  deleteAppById: (appId: Id): Reply => httpClient.del({ url: path`/api/resources/v1/applications/${appId}` }),
+  deleteAppById: (appId: ApplicationId): Reply =>
+    httpClient.del({ url: path`/api/resources/v1/applications/${appId}` }),
 
-  shareAppById: (pubId: Id): Reply => publicationApi.postPublicationShare(pubId),
+  shareAppById: (pubId: PublicationId): Reply => publicationApi.postPublicationShare(pubId),
 
   /** `addition`: counts as a share. */
-  postPublicationShare: (pubId: Id, body?: { addition?: boolean }): Reply =>
+  postPublicationShare: (pubId: PublicationId, body?: { addition?: boolean }): Reply =>
     httpClient.post({ url: path`/api/community/v1/publications/${pubId}/share`, data: body }),
 
   getPublicationImages: (
-    pubId: Id,
+    pubId: PublicationId,
     query: PageQuery = {},
     config: HttpCall['config'] = { cache: false },
   ): PageReply<ResultImage> =>
     httpClient.get({ url: path`/api/community/v1/publications/${pubId}/images`, data: query, config }),
 
   getPublicationPosts: (
-    pubId: Id,
+    pubId: PublicationId,
     query: PageQuery = {},
     config: HttpCall['config'] = { cache: false },
   ): PageReply<Post> =>
     httpClient.get({ url: path`/api/community/v1/publications/${pubId}/posts`, data: query, config }),
 
-  getPublicationOptimizedImages: (pubId: Id, query?: PageQuery): PageReply<ResultImage> =>
+  getPublicationOptimizedImages: (pubId: PublicationId, query?: PageQuery): PageReply<ResultImage> =>
     httpClient.get({ url: path`/api/community/v1/publications/${pubId}/optimized/images`, data: query }),
 
-  postPublicationFavorite(pubId: Id, addition = false, appId?: Id, shortId?: ShortId): Reply {
+  postPublicationFavorite(
+    pubId: PublicationId,
+    addition = false,
+    appId?: ApplicationId,
+    shortId?: ShortId,
+  ): Reply {
     serviceHooks.logEvent('save_app', {
       appid: shortId || appId,
       addition,
@@ -246,7 +252,7 @@ export const publicationApi = {
 
   /** A published app by its long or short id. */
   getUserApplication(
-    pubId: Id | ShortId,
+    pubId: PublicationId | ShortId,
     query?: { needBigDataTag?: true; showCommentTotalNum?: true; showFollow?: true },
     shouldTrackVisit = true,
   ): Reply<Publication> {
@@ -268,7 +274,7 @@ export const publicationApi = {
     httpClient.post({ url: path`/api/resources/v1/images/${imageId}/same` }),
 
   forkApp(
-    pubId: Id,
+    pubId: PublicationId,
     { appid, shortId, origin }: { appid?: Id; shortId?: ShortId; origin?: string } = {},
   ): Reply<ApplicationDetail> {
     if (!platform.isMobile) {
@@ -297,7 +303,7 @@ export const publicationApi = {
     }),
 
   /** Pins an app to its owner's profile, or takes it off. */
-  topUpApp: (appId: Id, pin = true, auditState?: number): Reply =>
+  topUpApp: (appId: ApplicationId, pin = true, auditState?: number): Reply =>
     httpClient.post({
       url: pin
         ? path`/api/resources/v1/applications/${appId}/pin`
@@ -305,7 +311,7 @@ export const publicationApi = {
       data: { auditState },
     }),
 
-  getTopApp: (userId: Id, visibility?: 0 | 10): ListReply<OwnApp> =>
+  getTopApp: (userId: UserId, visibility?: 0 | 10): ListReply<OwnApp> =>
     httpClient.get({
       url: '/api/resources/v1/applications/pins',
       data: { userId, needPostData: true, visibility },
@@ -317,7 +323,7 @@ export const publicationApi = {
       data: { shortIdList, needPostData: true },
     }),
 
-  getPubAppByAppId: (appId: Id): Reply<Publication> =>
+  getPubAppByAppId: (appId: ApplicationId): Reply<Publication> =>
     httpClient.get({
       url: path`/api/community/v1/publications/appId/${appId}`,
       data: { needPostData: true },
@@ -344,7 +350,7 @@ export const publicationApi = {
     }),
 
   /** 0: everybody sees the app, 10: only its creator. */
-  updateAppVisibility: (pubId: Id, visibility: 0 | 10): Reply =>
+  updateAppVisibility: (pubId: PublicationId, visibility: 0 | 10): Reply =>
     httpClient.patch({
       url: withQuery(path`/api/community/v1/publications/${pubId}/update-visibility`, { visibility }),
     }),

@@ -1,16 +1,16 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
 import type { ApplicationDetail } from './records/apps'
-import type { Id, Json, PageQuery } from './records/common'
+import type { ApplicationId, Id, Json, PageQuery } from './records/common'
 import type { RecentImage, StoredFile } from './records/files'
 import type { ListReply, PageReply, Reply } from './reply'
 
 /** Which text of an app to translate: 11 its description, 13 its video prompt. */
-type TranslateBody = { type: 11 | 13; resource: { appId: Id; appVersionId: Id } }
+type TranslateBody = { type: 11 | 13; resource: { appId: ApplicationId; appVersionId: Id } }
 type Translation = { id: string; text?: string; prompt?: string; inputs?: unknown[] }
 
 export const resourceMiscApi = {
-  upgradeApp: (appId: Id): Reply<ApplicationDetail> =>
+  upgradeApp: (appId: ApplicationId): Reply<ApplicationDetail> =>
     httpClient.patch({ url: path`/api/resources/v1/applications/${appId}/upgrade` }),
 
   getTemplates: (query: PageQuery = {}): Reply<unknown> =>

@@ -1,6 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-import type { Id, TraceId } from './records/common'
+import type { ApplicationId, Id, TraceId } from './records/common'
 import type { SimilarStyles, Task } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 
@@ -15,7 +15,7 @@ export const taskPendApi = {
       data: { lastValue, appOrigin: brandConfig.appOrigin },
     }),
 
-  getSimilarStyleRecommend: (appId: Id): Reply<SimilarStyles> =>
+  getSimilarStyleRecommend: (appId: ApplicationId): Reply<SimilarStyles> =>
     httpClient.get({
       url: '/api/resources/v2/images/generate-similar-style-recommend',
       data: { appId },

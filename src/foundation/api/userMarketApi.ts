@@ -3,7 +3,7 @@ import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
 import { installReferrer } from './installReferrer'
 import { path } from './path'
-import type { Day, Id } from './records/common'
+import type { Day, UserId } from './records/common'
 import type { PublicUser, UserInfo } from './records/people'
 import type { RewardLog, RewardRecord } from './records/plans'
 import type { UserBanner } from './records/posts'
@@ -20,25 +20,25 @@ type CreatorStats = { stats: { dt: Day; newFansCnt: number; newRunCnt: number; n
 export const userMarketApi = {
   SignInRewardType,
 
-  getUserBanner: (userId?: Id): Reply<UserBanner> =>
+  getUserBanner: (userId?: UserId): Reply<UserBanner> =>
     httpClient.get({ url: '/api/resources/statistic/v2/user-banner', data: { userId } }),
 
-  getAppUserBanner: (userId?: Id): Reply<unknown> =>
+  getAppUserBanner: (userId?: UserId): Reply<unknown> =>
     httpClient.get({ url: '/api/resources/statistic/v2/app-user-banner', data: { userId } }),
 
-  getUserHomeTitle: (userId?: Id): Reply<unknown> => userMarketApi.getPersonalHomeTitle({ userId }),
+  getUserHomeTitle: (userId?: UserId): Reply<unknown> => userMarketApi.getPersonalHomeTitle({ userId }),
 
-  getPersonalHomeTitle: (query: { userId?: Id }): Reply<unknown> =>
+  getPersonalHomeTitle: (query: { userId?: UserId }): Reply<unknown> =>
     httpClient.get({ url: '/api/resources/statistic/v2/user-home-title', data: query }),
 
-  getAccounts: (userId: Id): Reply<PublicUser> =>
+  getAccounts: (userId: UserId): Reply<PublicUser> =>
     httpClient.get({ url: path`/api/user/v2/accounts/info/${userId}` }),
 
   /** Fields `name`, `introduce` and `image`: only those that change. */
   editAccounts: (form: FormData): Reply<Partial<UserInfo>> =>
     httpClient.patch({ url: '/api/user/v1/accounts', data: form }),
 
-  getUserReward: (userId: Id, lastValue?: string): PageReply<RewardRecord> =>
+  getUserReward: (userId: UserId, lastValue?: string): PageReply<RewardRecord> =>
     httpClient.get({
       url: path`/api/market/v1/assets-reward/${userId}`,
       data: { lastValue: lastValue || undefined },

@@ -3,14 +3,14 @@ import { httpClient } from '#/foundation/net/httpClient'
 import { takeLocal } from '#/foundation/storage/oneShotStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { path, withQuery } from './path'
-import type { Id, PageQuery } from './records/common'
+import type { Id, PageQuery, UserId } from './records/common'
 import type { GalleryImage, ResultImage } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 
 /** The user's own results. */
 export const workApi = {
-  async getPersonalWorkList(query: PageQuery & { userId: Id; sortType?: 1 }): PageReply<ResultImage> {
+  async getPersonalWorkList(query: PageQuery & { userId: UserId; sortType?: 1 }): PageReply<ResultImage> {
     if (!query.userId) throw new Error('userId is required')
     return httpClient.get({
       url: '/api/resources/v1/images/home',
@@ -18,7 +18,7 @@ export const workApi = {
     })
   },
 
-  getFavoriteWorkList: (query: PageQuery & { userId: Id }): PageReply<{ resource: GalleryImage }> =>
+  getFavoriteWorkList: (query: PageQuery & { userId: UserId }): PageReply<{ resource: GalleryImage }> =>
     httpClient.get({ url: '/api/resources/v1/images/like', data: query }),
 
   toggleWorkLikeById(imageId: Id, addition = false): Reply {

@@ -1,7 +1,7 @@
-import type { Id } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 import { EventHub } from './EventHub'
 
 export const authEvents = new EventHub<{
-  loggedIn: { userId: Id }
+  loggedIn: { userId: UserId }
   loggedOut: { tabIndex: number }
 }>()

@@ -1,5 +1,12 @@
 import type { Application } from '#/foundation/api/records/apps'
-import type { Id, ShortId } from '#/foundation/api/records/common'
+import type {
+  ApplicationId,
+  Id,
+  PostId,
+  PublicationId,
+  ShortId,
+  UserId,
+} from '#/foundation/api/records/common'
 import type { FollowType } from '#/foundation/api/records/people'
 import type { PopupId } from '#/foundation/popupIds'
 import { EventHub } from './EventHub'
@@ -7,7 +14,7 @@ import { EventHub } from './EventHub'
 export const contentEvents = new EventHub<{
   postAdded: undefined
   postLiked: {
-    postId: Id
+    postId: PostId
     isLiked: boolean
     from?: string
     trace_info?: string
@@ -15,8 +22,8 @@ export const contentEvents = new EventHub<{
   }
 
   appLiked: {
-    appId: Id
-    appResourceId?: Id
+    appId: PublicationId
+    appResourceId?: ApplicationId
     isLiked: boolean
     isSearch?: boolean
     from?: string
@@ -26,12 +33,12 @@ export const contentEvents = new EventHub<{
   }
   appDeleted: { shortId: ShortId }
   /** Its creator lets others see it, or no longer. */
-  appVisibilityChanged: { appId: Id }
-  appPublished: { appId: Id; appInfo: Application }
+  appVisibilityChanged: { appId: PublicationId }
+  appPublished: { appId: PublicationId; appInfo: Application }
   faceSwapRun: { id: Id; count: number }
 
   followChanged: {
-    followId: Id
+    followId: UserId
     followType: FollowType
     from?: string
     searchKeyword?: string

@@ -1,3 +1,4 @@
+import type { ApplicationId } from '#/foundation/api/records/common'
 import { env } from '#/foundation/config/env'
 import { encodeSegment } from './encodeSegment'
 import { parseJsonArray } from './parseJsonArray'
@@ -13,7 +14,7 @@ const TEMPLATED_PATHS = {
   styleImage: (name: string) => `/assets/style/cover_image/${name}`,
   controlNetImage: (name: string) => `/assets/control_net/cover_image/${name}`,
   /** The folder of an app's form pictures. */
-  appForm: (appId: string) => `/assets/app_${appId}/form/`,
+  appForm: (appId: ApplicationId) => `/assets/app_${appId}/form/`,
   userAvatar: (name: string) => `/assets/user/image/${name}`,
   flowCanvas: (name: string) => `/assets/canvas/cover_image/${name}`,
 }
@@ -35,13 +36,13 @@ export function joinStaticBase(path: string): string {
 }
 
 /** A result of an app: a picture or a video. */
-export function appImageUrl(appId?: string, versionId?: string, name?: string): string {
+export function appImageUrl(appId?: ApplicationId, versionId?: string, name?: string): string {
   if (!appId || !versionId || !name) return ''
   return withStaticBase(`/assets/images/app_${appId}/${versionId}/${name}`)
 }
 
 /** A picture in an app's own form. `prefix` is the folder that the form names, if it does. */
-export function appFormAssetUrl(appId: string, name?: string, prefix?: string): string | undefined {
+export function appFormAssetUrl(appId: ApplicationId, name?: string, prefix?: string): string | undefined {
   if (!name) return undefined
   return withStaticBase(prefix ? `/${prefix}${name}` : `/assets/application/app_${appId}/form/${name}`)
 }

@@ -3,7 +3,7 @@ import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/nativeAdEvents'
 import { trackRecorder } from '#/analytics/trackRecorder'
 import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/storeBilling'
 import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
-import type { Id } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 import type { PaymentMessage } from '#/foundation/api/records/plans'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -71,7 +71,7 @@ function reportCreditPack({ subscribeContent }: PaymentMessage): void {
 }
 
 /** The server confirms purchases in the user's room: thanks the user and loads what they have bought. */
-export function listenToPayments(userId: Id): Undo {
+export function listenToPayments(userId: UserId): Undo {
   queryPlaySubscriptions()
   queryPlayOneTimeProducts()
   const stopSubscriptions = socketClient.join(userId, ROOM, 'subscribe_change').listen(({ data }) => {

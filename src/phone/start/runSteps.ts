@@ -1,5 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
-import type { Id } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 
 export type Undo = () => void
@@ -24,7 +24,7 @@ export function runSteps(steps: Step[]): Undo {
 }
 
 /** Does something for the signed-in user now, and anew for the next one. */
-export function forEachUser(start: ((userId: Id) => Undo) | ((userId: Id) => void)): Undo {
+export function forEachUser(start: ((userId: UserId) => Undo) | ((userId: UserId) => void)): Undo {
   let undo: Undo | undefined
   let current = ''
   const follow = () => {

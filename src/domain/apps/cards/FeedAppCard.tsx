@@ -5,7 +5,7 @@ import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import { useAppCardQuickCreate } from '#/domain/runs/start/useAppCardQuickCreate'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, PublicationId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
@@ -45,7 +45,7 @@ export interface FeedAppCardProps {
   onCardClick?: (app: AppCardData) => void
   /** The Create button opens the app's form instead of running it at once. */
   onCreateBtnClick?: (app: AppCardData) => void
-  getAppDetail?: (pubId: Id) => Promise<Publication | undefined>
+  getAppDetail?: (pubId: PublicationId) => Promise<Publication | undefined>
   /** The list, as events name it. */
   origin: string
   feedType?: string

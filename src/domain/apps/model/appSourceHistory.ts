@@ -1,4 +1,4 @@
-import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, ShortId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { parseJson } from '#/foundation/net/parseJson'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
@@ -20,7 +20,7 @@ export function recordAppSourceHistory(appIds: Id[], shortIds: ShortId[]) {
 }
 
 /** What events name as the source of an app that was recommended lately; else the empty text. */
-export function getAppSourceTag(appId?: Id) {
+export function getAppSourceTag(appId?: ApplicationId) {
   const isRecommended = readHistory(STORAGE_KEYS.APP_SOURCE).some(
     entry => appId && entry?.recommendations?.map(String).includes(appId),
   )

@@ -1,5 +1,5 @@
 import type { SaveBody } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
+import type { ApplicationId } from '#/foundation/api/records/common'
 import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
 import { fileNameOfUrl } from '#/foundation/util/assetUrls'
 import { type FormItem, type FormItemOf, type FormItemType, itemsOf } from './FormItem'
@@ -31,7 +31,7 @@ export function serializeForm(items?: FormItem[]) {
   return { form: list.map(serializeItem), ret: digitalAvatarId ? { digitalAvatarId } : {} }
 }
 
-type SavedState = { appId: Id; appName: string; buildData: FormItem[]; needTest: boolean }
+type SavedState = { appId: ApplicationId; appName: string; buildData: FormItem[]; needTest: boolean }
 
 export function buildSaveBody({ appId, appName, buildData, needTest }: SavedState): SaveBody {
   const { form, ret } = serializeForm(buildData)

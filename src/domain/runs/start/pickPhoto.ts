@@ -1,4 +1,4 @@
-import type { FileName, Folder, Id } from '#/foundation/api/records/common'
+import type { FileName, Folder, PublicationId } from '#/foundation/api/records/common'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { watchUser } from '#/foundation/state/currentUser'
 import { pickFile } from '#/foundation/util/pickFile'
@@ -8,7 +8,11 @@ const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
 type Photo = { src: FileName; path: Folder }
 
 /** Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case. */
-export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
+export function pickPhoto(
+  pubId: PublicationId,
+  onPhoto: (photo: Photo) => unknown,
+  onEnd?: () => void,
+): void {
   const isSameUser = watchUser()
   const upload = async (file: File) => {
     try {

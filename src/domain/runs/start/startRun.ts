@@ -5,7 +5,7 @@ import { syncReferencedImages } from '#/domain/forms/model/syncReferencedImages'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
-import type { Id, TraceId } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, TraceId } from '#/foundation/api/records/common'
 import type { Reply } from '#/foundation/api/reply'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -121,7 +121,7 @@ async function send(run: Run): Promise<RunOutcome> {
 
 type Answer = { traceId?: TraceId; problem?: unknown }
 
-async function ask(appId: Id, request: () => Reply<TraceId>): Promise<Answer> {
+async function ask(appId: ApplicationId, request: () => Reply<TraceId>): Promise<Answer> {
   try {
     const reply = await requestTask(request, ({ images }) => images[0]?.appId === appId)
     return reply.code === 0 ? { traceId: reply.data } : { problem: reply }

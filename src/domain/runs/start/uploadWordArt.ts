@@ -1,11 +1,11 @@
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
-import type { FileName, Id } from '#/foundation/api/records/common'
+import type { ApplicationId, FileName } from '#/foundation/api/records/common'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { uploadApi } from '#/foundation/net/uploadApi'
 import { UPLOAD_TYPE } from '#/foundation/net/uploadTypes'
 
 /** Draws the form's word art for this very run and answers its file; nothing for forms without. Fails without a picture. */
-export async function uploadWordArt(items: FormItem[], appId: Id): Promise<FileName | undefined> {
+export async function uploadWordArt(items: FormItem[], appId: ApplicationId): Promise<FileName | undefined> {
   const wordArt = findItem(items, 'wordArt')
   if (!wordArt) return undefined
   const { renderWordArt } = await import('#/domain/forms/model/wordArt/renderWordArt')

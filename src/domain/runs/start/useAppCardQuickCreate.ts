@@ -9,7 +9,7 @@ import { useTrackingParams } from '#/analytics/trackingParamsContext'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, PublicationId } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -35,7 +35,7 @@ export type AppCardQuickCreateOptions = {
   /** The kind of banner that the card is; 3 is the one on top of the home page. */
   type?: number
   /** Loads the whole app when the card's own record is not enough. */
-  getAppDetail?: (pubId: Id) => Promise<Publication | undefined>
+  getAppDetail?: (pubId: PublicationId) => Promise<Publication | undefined>
   onCreateBtnClick?: (card: AppCardData) => void
   onCardClick?: (card: AppCardData) => void
   feedType?: string
@@ -111,7 +111,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
       }
       openStack(PopupId.AppDetailPage, {
         ...tracking,
-        appId: pageId,
+        pubId: pageId,
         preloadData: data,
         wrapperAnim: { rect: { x, y, width, height } },
         origin,

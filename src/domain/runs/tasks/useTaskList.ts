@@ -1,5 +1,5 @@
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, TaskId } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { useTaskStore } from './useTaskStore'
 
@@ -24,5 +24,5 @@ export const toTaskImage = (image: ResultImage, relatedTask: TaskRecord): TaskIm
 })
 
 /** A task may also be named by its first picture. */
-export const belongsToTask = ({ relatedTask }: TaskImage, taskId: Id) =>
+export const belongsToTask = ({ relatedTask }: TaskImage, taskId: TaskId) =>
   taskId !== '' && (relatedTask.id === taskId || relatedTask.images[0]?.id === taskId)

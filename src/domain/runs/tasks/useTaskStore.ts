@@ -4,7 +4,7 @@ import { onUserChange } from '#/account/onUserChange'
 import type { TaskJson } from '#/domain/runs/model/BaseTask'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { TaskState } from '#/domain/runs/model/taskTypes'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, TaskId } from '#/foundation/api/records/common'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { taskEvents } from '#/foundation/events/taskEvents'
 import { errorText } from '#/foundation/net/errorText'
@@ -48,7 +48,7 @@ type TaskStore = UserTasks & {
   deleteTasks: (taskIds: Id[]) => Promise<string | undefined>
   updateTaskViewStatus: (status: UserTasks['taskViewStatus']) => void
   startNotify: (task: TaskRecord) => void
-  closeNotifyIfExist: (taskId: Id) => void
+  closeNotifyIfExist: (taskId: TaskId) => void
   reset: () => void
 }
 

@@ -66,7 +66,6 @@ function Form() {
       completeFormNode={completeFormNode}
       changeFormNode={changeFormNode}
       emptyIds={emptyIds}
-      appId="1"
     />
   )
 }
@@ -76,7 +75,7 @@ function Faces() {
   const nodes = client.useAppDetailStore(state => state.formNode)
   const boxes = [10, 110, 210].map(x => [x, 10, 50, 50])
   const layout = { boxes, scale: 1, origin: { left: 0, top: 0 }, container: { width: 300, height: 300 } }
-  return <client.CoverSelector layout={layout} nodes={client.facesOf(nodes)} appId="1" />
+  return <client.CoverSelector layout={layout} nodes={client.facesOf(nodes)} />
 }
 
 /** Pictures are not decoded here. */

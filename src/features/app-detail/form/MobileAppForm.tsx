@@ -4,7 +4,6 @@ import { hasOwnImageInput } from '#/domain/apps/model/hasOwnImageInput'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { groupByType, sortByOrder } from '#/domain/forms/model/formGroups'
 import { isValidItem } from '#/domain/forms/model/isValidItem'
-import type { Id } from '#/foundation/api/records/common'
 import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
 import { languageState } from '#/foundation/i18n/languageState'
 import { assignRef } from '#/ui-kit/assignRef'
@@ -28,9 +27,6 @@ export interface MobileAppFormProps extends UploadReports {
   /** The items to fill in. */
   data: FormItem[]
   completeFormNode: FormItem[]
-  /** Of the publication. */
-  appId: Id
-  appResourceId?: Id
   changeFormNode: (change: FormItemChange) => void
   /** Items that a run found empty: they are marked until they are filled. */
   emptyIds?: string[]
@@ -47,8 +43,6 @@ export function MobileAppForm({
   ref,
   data,
   completeFormNode,
-  appId,
-  appResourceId,
   changeFormNode,
   emptyIds = [],
   hasTransition = false,
@@ -77,8 +71,6 @@ export function MobileAppForm({
             <ReferenceImageUploader
               key={item.id}
               data={item}
-              appId={appId}
-              appResourceId={appResourceId}
               smallSize={smallSize}
               isVideoFilterForm={isVideoFilterForm}
               isMissing={isMissing(item)}
@@ -87,7 +79,7 @@ export function MobileAppForm({
           )
         )
       case 'video':
-        return <VideoFormInput key={item.id} data={item} appId={appId} isMissing={isMissing(item)} />
+        return <VideoFormInput key={item.id} data={item} isMissing={isMissing(item)} />
       case 'description':
         return <DescriptionFormInput key={item.id} item={item} isMissing={isMissing(item)} />
     }
@@ -100,7 +92,6 @@ export function MobileAppForm({
             key={item.id}
             node={item}
             nodes={facesOf(data)}
-            appId={appId}
             sizeInfo={sizeInfo}
             emptyIds={emptyIds}
             hasTransition={hasTransition}

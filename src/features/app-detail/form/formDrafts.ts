@@ -1,6 +1,6 @@
 import { onUserChange } from '#/account/onUserChange'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, PublicationId } from '#/foundation/api/records/common'
 
 type Answer = Record<string, unknown>
 
@@ -9,19 +9,19 @@ const drafts = new Map<Id, Map<string, Answer>>()
 onUserChange(() => drafts.clear())
 
 export const formDrafts = {
-  keep(pubId: Id, item: FormItem): void {
+  keep(pubId: PublicationId, item: FormItem): void {
     const answer = answerOf(item)
     if (answer) drafts.set(pubId, new Map(drafts.get(pubId)).set(item.id, answer))
   },
 
   /** The items with what was entered before. */
-  restore(pubId: Id, items: FormItem[]): FormItem[] {
+  restore(pubId: PublicationId, items: FormItem[]): FormItem[] {
     const draft = drafts.get(pubId)
     return draft ? items.map(item => withAnswer(item, draft.get(item.id))) : items
   },
 
   /** For a form that opens with other answers. */
-  forget: (pubId: Id) => void drafts.delete(pubId),
+  forget: (pubId: PublicationId) => void drafts.delete(pubId),
 }
 
 /** What the user gives to an item, apart from what its creator has made of it. */

@@ -24,7 +24,7 @@ export function AppAction({ appDetail }: { appDetail: Publication }) {
     openStack(PopupId.ReportContentPopup, {
       type: ReportResourceType.App,
       resourceId: resource.id,
-      appId: appDetail.id,
+      pubId: appDetail.id,
       authorId: user?.userId,
       isNSFW: true,
       colorMode: 'light',

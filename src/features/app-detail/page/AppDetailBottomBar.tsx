@@ -27,11 +27,11 @@ export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppD
   const likeApp = useAppDetailStore(state => state.likeApp)
   const isLocked = useIsAppLocked(appDetail)
   const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
-  const { id, generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
+  const { generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
 
   return (
     <footer className={styles.footer}>
-      <GroupPhotoFacePicker appId={id} appResourceId={appDetail.resource.id} {...uploadReports} />
+      <GroupPhotoFacePicker {...uploadReports} />
       {isLocked && (
         <div className={styles.lock}>
           <LockedFilterTips count={generateTotal} downloadTotal={downloadTotal} appDetail={appDetail} />

@@ -11,7 +11,7 @@ import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
 import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
@@ -34,7 +34,7 @@ const PUBLICATION_ID = /^[a-z\d]+$/i
 const PICTURE_FIRST_GROUPS = ['TestA', 'TestB']
 
 export interface AppDetailPageProps {
-  appId: Id | ShortId
+  pubId: PublicationId | ShortId
   /** What the opener knows of the app stands on the page at once. */
   preloadData?: Publication
   aiRecTraceInfo?: string
@@ -78,7 +78,7 @@ export function AppDetailPage({
   )
 }
 
-function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPageProps) {
+function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPageProps) {
   const isRoutePage = useInPopup() === false
   const store = useAppDetailStore()
   const appDetail = useApp(useAppDetailStore(state => state.appDetail))
@@ -90,16 +90,16 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   const goBack = close ?? closePopup
 
   useEffect(() => {
-    if (!PUBLICATION_ID.test(appId)) {
+    if (!PUBLICATION_ID.test(pubId)) {
       store.getState().resetStore({ inited: true })
       return
     }
-    loadApp(store, appId, isRoutePage)
-  }, [store, appId, isRoutePage])
+    loadApp(store, pubId, isRoutePage)
+  }, [store, pubId, isRoutePage])
   // What was missed while the connection was lost comes when it is back.
   useOnline(() => {
-    if (PUBLICATION_ID.test(appId) && store.getState().formNode.length === 0)
-      loadApp(store, appId, isRoutePage)
+    if (PUBLICATION_ID.test(pubId) && store.getState().formNode.length === 0)
+      loadApp(store, pubId, isRoutePage)
   })
 
   useEffect(() => {
@@ -111,7 +111,7 @@ function LoadedPage({ appId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
   useReportLeave()
 
-  if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, appId, isRoutePage)} />
+  if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, pubId, isRoutePage)} />
   if (!appDetail || !isDue) {
     return (
       <div className={styles.loading}>
@@ -138,7 +138,7 @@ function chooseBody({ resource }: Publication, displayTest: string) {
   return isShortFilm(resource.appCategory) ? VideoDetailContent : AppDetailContent
 }
 
-const loadApp = (store: StoreApi<AppDetailState>, id: Id | ShortId, isRoutePage: boolean) =>
+const loadApp = (store: StoreApi<AppDetailState>, id: PublicationId | ShortId, isRoutePage: boolean) =>
   void store.getState().loadData(id, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
 
 /** The app is gone, or could not be asked for. */

@@ -38,8 +38,6 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
       <LazyAppForm
         data={formNode}
         completeFormNode={completeFormNode}
-        appId={appDetail.id}
-        appResourceId={appDetail.resource.id}
         changeFormNode={changeFormNode}
         emptyIds={emptyIds}
         hasTransition

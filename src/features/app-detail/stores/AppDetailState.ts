@@ -1,6 +1,6 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { PublicationId, ShortId } from '#/foundation/api/records/common'
 import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 
@@ -39,7 +39,7 @@ export type AppDetailState = AppDetailFields & {
   /** What the user sees and fills in; follows from `completeFormNode`. */
   formNode: FormItem[]
   initStore: (fields: Partial<AppDetailFields>) => void
-  loadData: (pubId: Id | ShortId, options?: LoadOptions) => Promise<void>
+  loadData: (pubId: PublicationId | ShortId, options?: LoadOptions) => Promise<void>
   likeApp: () => void
   setEmptyIds: (ids: string[]) => void
   setActiveResolution: (resolution?: VideoResolution) => void

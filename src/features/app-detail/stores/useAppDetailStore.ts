@@ -10,7 +10,7 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import { groupByType } from '#/domain/forms/model/formGroups'
 import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { Id, ShortId } from '#/foundation/api/records/common'
+import type { PublicationId, ShortId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -47,7 +47,7 @@ export function createAppDetailStore(init: Partial<AppDetailFields> = {}): Store
     /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
     let latestLoad = 0
 
-    function isShown(pubId: Id | ShortId) {
+    function isShown(pubId: PublicationId | ShortId) {
       const { appDetail, formNode } = get()
       return formNode.length > 0 && [appDetail?.id, appDetail?.resource.shortId].includes(pubId)
     }

@@ -1,6 +1,6 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id, PageInfo } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, PageInfo, PublicationId } from '#/foundation/api/records/common'
 import type { AppSortType } from '../model/appSort'
 
 export interface AppListFilters {
@@ -29,7 +29,7 @@ export interface AppListData {
 }
 
 export interface RelatedAppsQuery {
-  targetAppId: Id
+  targetAppId: ApplicationId
   labelId?: Id
   /** Begins anew instead of loading the next page. */
   replace?: boolean
@@ -37,7 +37,7 @@ export interface RelatedAppsQuery {
 
 export interface VideoAppsQuery extends RelatedAppsQuery {
   /** Put before the list: the publication of the target itself. */
-  targetPublicationId?: Id
+  targetPublicationId?: PublicationId
 }
 
 export interface AppListState extends AppListData {
@@ -56,5 +56,5 @@ export interface AppListState extends AppListData {
   resetData: () => void
   updateAppLists: (patch: { list: AppCardData[] }) => void
   /** The whole app, where the list has brought its card only. */
-  getAppDetail: (pubId: Id) => Promise<Publication | undefined>
+  getAppDetail: (pubId: PublicationId) => Promise<Publication | undefined>
 }

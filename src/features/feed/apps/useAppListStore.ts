@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand'
 import { feedRef } from '#/domain/apps/feedRef'
-import type { Id } from '#/foundation/api/records/common'
+import type { PublicationId } from '#/foundation/api/records/common'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'
 import { createAppList } from './createAppList'
@@ -28,10 +28,10 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
   },
 )
 
-function removeApp(appId: Id): void {
+function removeApp(pubId: PublicationId): void {
   for (const store of mounted) {
     const { list, updateAppLists } = store.getState()
-    updateAppLists({ list: list.filter(({ id }) => id !== appId) })
+    updateAppLists({ list: list.filter(({ id }) => id !== pubId) })
   }
 }
 

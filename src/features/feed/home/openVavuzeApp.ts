@@ -23,7 +23,7 @@ export function openVavuzeApp(app: Publication, block: VavuzeBlock, { currentTar
   updateLogging({ location: 'app_visit', ...placeOf(block) })
   requireLogin('create_click', () =>
     openStack(PopupId.AppDetailPage, {
-      appId: shortId,
+      pubId: shortId,
       preloadData: app,
       wrapperAnim: { rect: { x, y, width, height } },
     }),

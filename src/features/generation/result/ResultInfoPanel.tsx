@@ -96,7 +96,7 @@ function Maker({ image, isVisible }: Pick<ResultInfoPanelProps, 'image' | 'isVis
     )
   }
 
-  const openApp = () => openStack(PopupId.AppDetailPage, { appId: shortId })
+  const openApp = () => openStack(PopupId.AppDetailPage, { pubId: shortId })
   return (
     <button type="button" className={styles.maker} onClick={openApp}>
       <span className={styles.cover}>

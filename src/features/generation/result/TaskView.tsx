@@ -4,7 +4,7 @@ import { TaskType } from '#/domain/runs/model/taskTypes'
 import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, TaskId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
@@ -28,7 +28,7 @@ const GUIDE_KEY = 'isTaskGestureGuidance'
 
 export interface TaskViewProps {
   /** The task to begin with, also by its first picture; else the current one. */
-  taskId?: Id
+  taskId?: TaskId
   /** Opened from the task entrance, not in place of a waiting screen. */
   inTask?: boolean
   /** Where the result may be posted. */

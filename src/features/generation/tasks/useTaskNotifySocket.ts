@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { trackRecorder } from '#/analytics/trackRecorder'
-import type { Id } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { ElementId } from '#/foundation/markers'
 import { socketClient } from '#/foundation/realtime/socketClient'
@@ -18,7 +18,7 @@ export function useTaskNotifySocket() {
 }
 
 /** Follows a user's tasks until the returned function is called. */
-export function followTasks(userId: Id) {
+export function followTasks(userId: UserId) {
   const delays = new Set<ReturnType<typeof setTimeout>>()
   const leave = socketClient.join(userId, 'sidebar_base', 'notify').listen(({ data }) => {
     answerState(data)

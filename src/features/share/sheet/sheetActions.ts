@@ -93,7 +93,7 @@ async function report({ appData, userInfo }: ShareEntryData) {
     type: ReportResourceType.App,
     resourceId: appData?.resource.id,
     authorId: userInfo?.userId,
-    appId: appData?.id,
+    pubId: appData?.id,
     trackProps: { tag_id: tagContext().labelId },
   })
 }

@@ -1,5 +1,5 @@
 import type { ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, UserId } from '#/foundation/api/records/common'
 import { httpClient } from '#/foundation/net/httpClient'
 import { NO_FEEDBACK_TYPE } from './feedbackReasons'
 
@@ -9,7 +9,7 @@ const FEEDBACK_APP_ORIGIN = '20001'
 export interface NegativeFeedback {
   type: ReportResourceType
   resourceId: Id
-  authorId: Id
+  authorId: UserId
   /** One of `FEEDBACK_REASONS`, or a reason to report. */
   feedbackType?: number
   reason?: ReportReason

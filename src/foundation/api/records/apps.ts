@@ -1,5 +1,18 @@
 // Apps, their versions, and the lists that show them.
-import type { DateText, FileName, Id, Json, PageQuery, Path, RootPath, ShortId, SizeTag } from './common'
+import type {
+  ApplicationId,
+  DateText,
+  FileName,
+  Id,
+  Json,
+  PageQuery,
+  Path,
+  PublicationId,
+  RootPath,
+  ShortId,
+  SizeTag,
+  UserId,
+} from './common'
 import type { DigitalAvatar, FaceSwapTemplate } from './files'
 import type { ActionTemplate, AudioTemplate, FormItem, Style } from './forms'
 import type { Author, UserBrief } from './people'
@@ -11,7 +24,7 @@ export type UserScene = 10 | 11 | 30 | 31 | 40 | 50 // emoji, ID photo, creator,
 export type Label = { id: Id /*never "100", "101"*/; name: string; packageType?: number }
 export type AppSample = {
   id: Id
-  appId: Id
+  appId: ApplicationId
   appVersionId: Id
   image: FileName
   cover?: FileName
@@ -20,7 +33,7 @@ export type AppSample = {
   themeColor: string /*"aabbcc"*/
 }
 export type Application = {
-  id: Id
+  id: ApplicationId
   shortId: ShortId
   versionId: Id
   name: string
@@ -44,7 +57,7 @@ export type Application = {
   pubInfo?: PubInfo | null
 }
 export type Publication = {
-  id: Id
+  id: PublicationId
   name: string
   resource: Application
   relatedImages: AppSample[]
@@ -66,7 +79,7 @@ export type Publication = {
   bigDataTags?: string[]
   vavuzeCoverImage?: Path
   vavuzeDefaultCoverImage?: Path
-  forkFrom?: { id: Id; shortId: ShortId; name: string }
+  forkFrom?: { id: ApplicationId; shortId: ShortId; name: string }
   seo?: Seo & {
     coverImgTitle: string
     keyFeatures: Record<string, string>
@@ -87,7 +100,7 @@ export type PubInfo = Pick<
   | 'relatedImages'
 > & { appTypeId?: Id }
 export type OwnApp = Application & {
-  pubId?: Id
+  pubId?: PublicationId
   useTotal: number
   updateDate: DateText
   isPin: boolean
@@ -97,7 +110,7 @@ export type OwnApp = Application & {
 export type ApplicationDetail = Application & {
   audioArr: AudioTemplate[]
   actionTemplateArr: ActionTemplate[]
-  forkFromId?: Id
+  forkFromId?: ApplicationId
   passTest: boolean // true = needs a test run
   couldTranslate: { description: boolean; videoGen: boolean }
 } // pubInfo null = never published
@@ -110,13 +123,13 @@ export type AppQuery = PageQuery & {
   styleTypeId?: Id
   appTypeId?: Id
   aeoGroupingId?: string
-  targetAppIdForSlideFilterList?: Id
+  targetAppIdForSlideFilterList?: ApplicationId
   firstPageForSlideFilterList?: boolean
   showCommentTotalNum?: true
   showFollow?: true
 }
 export type SaveBody = {
-  appId: Id
+  appId: ApplicationId
   name: string
   form?: Json<FormItem[]>
   needTest?: boolean
@@ -125,7 +138,7 @@ export type SaveBody = {
   nodeInfo?: { sourceImageId: Id | ''; targetImageId: Id | '' }
 } // workflow app; the final mark moved
 export type PublishBody = {
-  appId: Id
+  appId: ApplicationId
   imageId: Id
   themeColor: string
   publishPost: boolean
@@ -159,7 +172,7 @@ export type Gallery = {
 export type UserSceneItem = {
   id: Id
   coverUrl: RootPath
-  resourcePubId: Id
+  resourcePubId: PublicationId
   userScene: UserScene
   resource: Publication
 }
@@ -173,7 +186,7 @@ export type Banner = {
 }
 export type RankedApp = Publication & UserBrief & { pubName: string; useTotalForInc: number }
 export type RankedBuilder = {
-  id: Id /*user*/
+  id: UserId
   userName: string
   userImage: string
   appTotal: number

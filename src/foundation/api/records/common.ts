@@ -2,6 +2,12 @@
 // Fields without `?` are always sent; unknown extra fields pass through.
 
 export type Id = string // 19 digits: every stored record
+type IdOf<Thing> = string & { readonly of?: Thing } // taken from any text, but not from the id of another thing
+export type PublicationId = IdOf<'publication'> // an app as it is published, with its likes and counts
+export type ApplicationId = IdOf<'application'> // the app behind it ("resource"), with its form and versions
+export type UserId = IdOf<'user'>
+export type PostId = IdOf<'post'>
+export type TaskId = IdOf<'task'>
 export type ShortId = string // 4-6 of a-z 0-9, one digit at least: apps, images, posts
 export type TraceId = string // one run; also the id of its room
 export type Json<_T> = string // JSON text of _T

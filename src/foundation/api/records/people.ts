@@ -1,7 +1,7 @@
 // Users, their rights, and how they sign in.
-import type { DateText, Id } from './common'
+import type { DateText, Id, UserId } from './common'
 
-export type UserBrief = { userId: Id; userName: string; userImage: string } // file in /assets/user/image/, https address or "-"
+export type UserBrief = { userId: UserId; userName: string; userImage: string } // file in /assets/user/image/, https address or "-"
 export type FollowType = 0 | 10 | 20 | 30 // none, follows me, I follow, both
 export type Author = UserBrief & { followType?: FollowType; forbiddenFollow?: boolean }
 export type PublicUser = Author & {
@@ -34,7 +34,7 @@ export type LoginBody = {
   encryption?: string /*install referrer*/
 }
 export type LoginReply = {
-  userId: Id
+  userId: UserId
   tourist: boolean
   register: boolean
   newBind: boolean

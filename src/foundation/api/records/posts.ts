@@ -1,21 +1,32 @@
 // Posts, topics, comments, follows and messages.
 
 import type { Label, Publication } from './apps'
-import type { DateText, Id, ListPage, PageQuery, RootPath, ShortId } from './common'
+import type {
+  DateText,
+  Id,
+  ListPage,
+  PageQuery,
+  PostId,
+  PublicationId,
+  RootPath,
+  ShortId,
+  TaskId,
+  UserId,
+} from './common'
 import type { Author, FollowType, UserBrief } from './people'
 import type { GalleryImage, ResultImage, ReviewInfo, Task } from './tasks'
 
 export type TaskNotifyMessage = {
   taskCreate?: (Task & { isHidden: boolean })[]
   taskState?: Task[]
-  taskDelete?: { taskId: Id }[]
+  taskDelete?: { taskId: TaskId }[]
   imagePublish?: ResultImage[]
   imageDelete?: { imageId: Id }[]
   unReadInfoResp?: { count: number }
   postPublish?: Post[]
 }
 export type Post = {
-  id: Id
+  id: PostId
   shortId: ShortId
   content: string
   contentOriginLanguage?: string /*"pt_BR"*/
@@ -62,9 +73,9 @@ export type Comment = {
   subCommentHasMore: boolean
   replyCount: number
 }
-export type FollowUser = Author & { id: Id; introduce: string }
+export type FollowUser = Author & { id: UserId; introduce: string }
 export type FoundUser = {
-  id: Id /*user*/
+  id: UserId
   name: string
   image: string
   followType?: FollowType
@@ -81,7 +92,7 @@ export type UserBanner = Record<
   | 'publishedFilterTotal',
   number
 >
-export type Gone = { userId: Id; deleted: 0 | 1; state: 0 | 10 | 20 }
+export type Gone = { userId: UserId; deleted: 0 | 1; state: 0 | 10 | 20 }
 export type Note = {
   id: Id
   content: string
@@ -98,7 +109,7 @@ export type Message = {
   createDate: DateText
   from: UserBrief
   post: (Gone & { shortId: ShortId; images: RootPath[] }) | null
-  publication: (Gone & { id: Id; image: RootPath }) | null
+  publication: (Gone & { id: PublicationId; image: RootPath }) | null
   comment: Note | null
   replyComment: Note | null
   replyCommentUser: { userName: string } | null
@@ -121,7 +132,7 @@ export type SearchReply = {
 export type ReportBody = {
   type: 1 | 2 | 3 | 4 /*app, user, post, picture*/
   resourceId: Id
-  authorId: Id
+  authorId: UserId
   feedbackType: number /*7 none*/
   reasonCode?: number
   reasonText?: string

@@ -1,12 +1,12 @@
 // What a run is started with.
-import type { FileName, Folder, Id, Json, Path } from './common'
+import type { ApplicationId, FileName, Folder, Id, Json, Path, PostId, UserId } from './common'
 import type { Clip, SizeId } from './forms'
 
 export type ImageRef = { imageUrl: FileName; path?: Folder }
 export type ItemRef = ImageRef & { id: string }
 export type VideoSpecs = { resolution: 1 | 2 | 3 } // SD, HD, FHD
 export type GenerateParams = {
-  appId?: Id
+  appId?: ApplicationId
   versionId?: Id
   cnet: (ItemRef & { position?: number; isInjectRecent?: boolean })[]
   description: { id: string; value: string }[]
@@ -19,14 +19,14 @@ export type GenerateParams = {
   groupPhoto?: ItemRef
 } // groupPhoto: only in the stored `param`
 export type NodeParams = {
-  appId: Id
+  appId: ApplicationId
   versionId: Id
   nodeParam: { id: string /*input node*/; param: Json<ImageRef | { text: string }> }[]
 }
 export type RunBody = (GenerateParams | NodeParams) & {
   newDag: true
   async?: true
-  postParam?: { postId: Id; userId: Id /*author*/ }
+  postParam?: { postId: PostId; userId: UserId /*author*/ }
 }
 export type ToolName =
   | 'SEGMENT'

@@ -2,7 +2,21 @@
 
 import type { Application, AppSample, Seo, UserScene } from './apps'
 import type { ChatbotGuide } from './chats'
-import type { DateText, FileName, Id, Json, Ms, Path, RootPath, ShortId, SizeTag, TraceId } from './common'
+import type {
+  ApplicationId,
+  DateText,
+  FileName,
+  Id,
+  Json,
+  Ms,
+  Path,
+  PublicationId,
+  RootPath,
+  ShortId,
+  SizeTag,
+  TaskId,
+  TraceId,
+} from './common'
 import type { UserBrief } from './people'
 import type { GenerateParams, NodeParams, SwapParams, ToolBody } from './runs'
 
@@ -24,7 +38,7 @@ export type TaskType =
 export type TaskState = 0 | 10 | 20 | 30 | 40 // deleted, finished, failed, running, waiting
 export type SourceType = 0 | 10 | 20 | 30 | 31 | 40 | 50 | 60 | 70 | 71 | 72 | 73 // app, template face swap, cut-out, recolour, dress-up, clear, API, composite, background, its cut-out, AI video, video resolution
 export type Task = {
-  id: Id
+  id: TaskId
   traceId: TraceId
   tranceId: TraceId /*same value*/
   type: TaskType
@@ -42,9 +56,9 @@ export type ResultImage = {
   shortId: ShortId
   traceId: TraceId
   tranceId: TraceId
-  appId: Id
+  appId: ApplicationId
   appVersionId: Id
-  pubId: Id
+  pubId: PublicationId
   image: FileName
   cover?: FileName
   watermark?: FileName
@@ -89,14 +103,14 @@ export type ReviewInfo = Record<
   | 'publishStatus',
   number
 > // in post pictures, for whiteType 70
-export type HistoryImage = { id: Id; path: RootPath; image: FileName; appId: Id; appVersionId: Id }
+export type HistoryImage = { id: Id; path: RootPath; image: FileName; appId: ApplicationId; appVersionId: Id }
 export type SimilarStyles = {
   recommends: RecommendedAppCard[]
   abTestGroup: 'OnlineA' | 'OnlineB' | 'TestA' | 'TestB'
   canGeneration: boolean
 }
 export type RecommendedAppCard = {
-  appId: Id
+  appId: ApplicationId
   shortId: ShortId
   name: string
   sampleImage: AppSample
@@ -104,7 +118,7 @@ export type RecommendedAppCard = {
   useTotal: number
   source: 'recommend'
   componentFilter: boolean
-  recommendAppId: Id
+  recommendAppId: ApplicationId
   aiRecTraceInfo: string
 }
 export type JobResult = { traceId: TraceId; imageResp: ResultImage[]; audioGenerateFailed?: boolean }
@@ -114,7 +128,7 @@ export type OptimizeResult = {
     id: Id
     sourceId: Id /*plain picture*/
     imageId: Id
-    appId: Id
+    appId: ApplicationId
     appVersionId: Id
     image: FileName
   }

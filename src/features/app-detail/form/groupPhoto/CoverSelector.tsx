@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploaders'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Id } from '#/foundation/api/records/common'
 import type { UploadReports } from '../images/uploadReports'
 import { FaceBox } from './FaceBox'
 import type { FaceLayout } from './faceLayout'
@@ -14,12 +13,11 @@ const PANEL_MARGIN = 12
 export interface CoverSelectorProps extends UploadReports {
   layout: FaceLayout
   nodes: FaceItem[]
-  appId: Id
   emptyIds?: string[]
 }
 
 /** Puts an input beside each face. */
-export function CoverSelector({ layout, nodes, appId, emptyIds = [], ...reports }: CoverSelectorProps) {
+export function CoverSelector({ layout, nodes, emptyIds = [], ...reports }: CoverSelectorProps) {
   const store = useAppDetailStore()
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
   const [currentIndex, setCurrentIndex] = useState(() => faces.findIndex(face => face && !face.isLock))
@@ -69,7 +67,6 @@ export function CoverSelector({ layout, nodes, appId, emptyIds = [], ...reports 
         >
           <MobileFaceSlotUploader
             node={face}
-            appId={appId}
             isActive={isActive}
             showError={isMissing}
             onActivate={() => activate(face)}

@@ -1,11 +1,11 @@
 import { tracker } from '#/analytics/tracker'
 import { FACE_CELL_V1, placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploaders'
 import { i18n } from '#/foundation/i18n/i18n'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useAppFormContext } from '../appFormContext'
+import { useFormFiles } from '../images/useFormFiles'
 import type { CoverSelectorProps } from './CoverSelector'
 import { FaceBox } from './FaceBox'
 import type { FaceItem } from './findNextFace'
@@ -14,8 +14,9 @@ import styles from './GroupPhoto.module.css'
 const SHOWN_WIDTH = '100'
 
 /** Lets the user choose a face, which the picker below the form then fills. */
-export function CoverSelectorV1({ layout, nodes, appId, emptyIds = [] }: CoverSelectorProps) {
+export function CoverSelectorV1({ layout, nodes, emptyIds = [] }: CoverSelectorProps) {
   const form = useAppFormContext()
+  const files = useFormFiles()
   const placements = placeFaceUploaders({ ...layout, cell: FACE_CELL_V1 })
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
 
@@ -29,7 +30,7 @@ export function CoverSelectorV1({ layout, nodes, appId, emptyIds = [] }: CoverSe
     if (!face) return null
     const { left, top, direction } = placements[index]
     const isCurrent = face.id === form?.activeFaceId
-    const picture = face.path && appFormAssetUrl(appId, face.imgData, face.path)
+    const picture = face.path && files.addressOf(face.imgData, face.path)
     return (
       <div key={face.id}>
         {!face.isLock && (

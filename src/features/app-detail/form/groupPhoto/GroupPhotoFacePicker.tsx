@@ -3,7 +3,6 @@ import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/util/pickFile'
 import { classNames } from '#/ui-kit/classNames'
@@ -21,8 +20,6 @@ import styles from './GroupPhotoFacePicker.module.css'
 import { useGroupPhotoTestV1 } from './useGroupPhotoTestV1'
 
 interface GroupPhotoFacePickerProps extends UploadReports {
-  appId: Id
-  appResourceId?: Id
   className?: string
 }
 
@@ -33,7 +30,7 @@ export function GroupPhotoFacePicker(props: GroupPhotoFacePickerProps) {
 }
 
 function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
-  const { appId, onUploadClick, onUploadResult } = options
+  const { onUploadClick, onUploadResult } = options
   const store = useAppDetailStore()
   const form = useAppFormContext()
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
@@ -96,7 +93,6 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
             uploadFinally={image.endUpload}
           />
           <RecentUploadsStrip
-            appId={appId}
             nodeImageData={image.item?.imgData}
             nodePath={image.item?.path}
             uploading={isUploading}

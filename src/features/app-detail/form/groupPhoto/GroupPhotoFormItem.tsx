@@ -1,8 +1,7 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import type { Id } from '#/foundation/api/records/common'
 import type { SizePreset } from '#/foundation/config/formConstants'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import type { UploadReports } from '../images/uploadReports'
+import { useFormFiles } from '../images/useFormFiles'
 import type { FaceItem } from './findNextFace'
 import { GroupPhotoPreview } from './GroupPhotoPreview'
 
@@ -10,7 +9,6 @@ interface GroupPhotoFormItemProps extends UploadReports {
   node: FormItemOf<'groupPhoto'>
   /** The pictures of the faces. */
   nodes: FaceItem[]
-  appId: Id
   /** The shape of the result: the group picture is cropped like it. */
   sizeInfo: SizePreset
   /** Faces that a run found empty. */
@@ -19,17 +17,9 @@ interface GroupPhotoFormItemProps extends UploadReports {
 }
 
 /** The creator's group picture, on which the user gives each face a photo. */
-export function GroupPhotoFormItem({ node, appId, ...preview }: GroupPhotoFormItemProps) {
-  const src = appFormAssetUrl(appId, node.imgData, node.path)
+export function GroupPhotoFormItem({ node, ...preview }: GroupPhotoFormItemProps) {
+  const src = useFormFiles().addressOf(node.imgData, node.path)
   return (
-    src && (
-      <GroupPhotoPreview
-        {...preview}
-        src={src}
-        appId={appId}
-        faceBoxes={node.maskBox}
-        loading={node.isProcessing}
-      />
-    )
+    src && <GroupPhotoPreview {...preview} src={src} faceBoxes={node.maskBox} loading={node.isProcessing} />
   )
 }

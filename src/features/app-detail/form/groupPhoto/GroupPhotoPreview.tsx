@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/commercialStore'
 import { coverScale, keepFaceBoxes, type Rect, type Size } from '#/features/app-detail/model/faceBoxes'
-import type { Id } from '#/foundation/api/records/common'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { loadImage } from '#/foundation/util/loadImage'
@@ -19,7 +18,6 @@ const SHOWN_WIDTH = '720'
 interface GroupPhotoPreviewProps extends UploadReports {
   /** Address of the full picture, whose pixels the face boxes are given in. */
   src: string
-  appId: Id
   faceBoxes: Rect[]
   nodes: FaceItem[]
   sizeInfo: SizePreset

@@ -2,7 +2,6 @@ import { useLayoutEffect, useRef } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/util/pickFile'
 import { classNames } from '#/ui-kit/classNames'
@@ -21,7 +20,6 @@ import styles from './GroupPhoto.module.css'
 
 interface MobileFaceSlotUploaderProps extends UploadReports {
   node: FaceItem
-  appId: Id
   /** Its recent pictures are open. */
   isActive: boolean
   showError: boolean
@@ -37,7 +35,7 @@ export function MobileFaceSlotUploader(props: MobileFaceSlotUploaderProps) {
   return props.isActive ? <FacePanel {...props} /> : <FaceSlot {...props} />
 }
 
-function FacePanel({ node, appId, onLeave, onChoose, onPanelWidth, ...rest }: MobileFaceSlotUploaderProps) {
+function FacePanel({ node, onLeave, onChoose, onPanelWidth, ...rest }: MobileFaceSlotUploaderProps) {
   const panelRef = useRef<HTMLDivElement>(null)
   usePressOutside(panelRef, true, onLeave)
   // It grows when the last upload joins the recent pictures.
@@ -53,7 +51,6 @@ function FacePanel({ node, appId, onLeave, onChoose, onPanelWidth, ...rest }: Mo
     <div ref={panelRef} className={styles.panel}>
       <ReferenceImageUploader
         data={node}
-        appId={appId}
         isShowTitle={false}
         isInGroupPhoto
         onChoose={onChoose}
@@ -65,9 +62,9 @@ function FacePanel({ node, appId, onLeave, onChoose, onPanelWidth, ...rest }: Mo
   )
 }
 
-function FaceSlot({ node, appId, showError, onActivate, onChoose, ...reports }: MobileFaceSlotUploaderProps) {
+function FaceSlot({ node, showError, onActivate, onChoose, ...reports }: MobileFaceSlotUploaderProps) {
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
-  const image = useReferenceImage(node.id, { appId, refreshesHistory: true, ...reports })
+  const image = useReferenceImage(node.id, { refreshesHistory: true, ...reports })
   const { sending, failed, send } = useLocalUpload(file => image.upload(file).then(onChoose), image.endUpload)
 
   function tap() {

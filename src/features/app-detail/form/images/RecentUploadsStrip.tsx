@@ -5,15 +5,14 @@ import { itemsOf } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import { classNames } from '#/ui-kit/classNames'
 import { RecentImageRow } from './RecentImageRow'
 import styles from './RecentUploadsStrip.module.css'
+import { useFormFiles } from './useFormFiles'
 
 const EVENT = { image_type: 'upload_image', location: 'generate_popup' }
 
 interface RecentUploadsStripProps {
-  appId: Id
   /** The picture that the input holds now. */
   nodeImageData?: FileName
   nodePath?: Folder
@@ -29,7 +28,6 @@ interface RecentUploadsStripProps {
 
 /** The recent pictures beside an input of the run form. */
 export function RecentUploadsStrip({
-  appId,
   nodeImageData,
   nodePath,
   uploading = false,
@@ -41,6 +39,7 @@ export function RecentUploadsStrip({
   historyItemClass,
 }: RecentUploadsStripProps) {
   const store = useAppDetailStore()
+  const files = useFormFiles()
   const currentId = useStore(
     imageHistoryStore,
     ({ data }) => data.find(({ filename, path }) => filename === nodeImageData && path === nodePath)?.id,
@@ -67,7 +66,7 @@ export function RecentUploadsStrip({
   return (
     <RecentImageRow
       currentId={uploaded ? undefined : currentId}
-      addressOf={({ filename, path }) => appFormAssetUrl(appId, filename, path)}
+      addressOf={({ filename, path }) => files.addressOf(filename, path)}
       onPick={({ filename, path, id }) => onItemClick(filename, path, id)}
       onDeleted={replaceInForm}
       onDeleteStart={() => tracker.action.image_delete_enter(EVENT)}

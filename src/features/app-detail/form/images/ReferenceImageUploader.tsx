@@ -5,7 +5,6 @@ import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { i18n } from '#/foundation/i18n/i18n'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
@@ -16,6 +15,7 @@ import { ImagePicker } from './ImagePicker'
 import { RecentUploadsStrip } from './RecentUploadsStrip'
 import styles from './ReferenceImageUploader.module.css'
 import { UploadEntryButton } from './UploadEntryButton'
+import { useFormFiles } from './useFormFiles'
 import { type ReferenceImageOptions, useReferenceImage } from './useReferenceImage'
 
 const loadCropPhoto = () => import('../crop/CropPhoto').then(module => ({ default: module.CropPhoto }))
@@ -49,7 +49,8 @@ export function ReferenceImageUploader({
   onChoose,
   ...options
 }: ReferenceImageUploaderProps) {
-  const { appId, onUploadClick, onUploadResult } = options
+  const { onUploadClick, onUploadResult } = options
+  const files = useFormFiles()
   const image = useReferenceImage(data.id, { ...options, refreshesHistory: isInGroupPhoto })
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const inited = useAppDetailStore(state => state.inited)
@@ -81,7 +82,7 @@ export function ReferenceImageUploader({
 
   const shownUrl = hasHistory ? image.ownImageUrl : image.imageUrl
   const { isUploading } = data
-  const fullUrl = appFormAssetUrl(appId, data.imgData, data.path)
+  const fullUrl = files.addressOf(data.imgData, data.path)
 
   const canCrop = isShowTitle && !smallSize && Boolean(fullUrl)
   // By the time of a tap the tool is here.
@@ -134,7 +135,6 @@ export function ReferenceImageUploader({
       />
       {hasHistory && (
         <RecentUploadsStrip
-          appId={appId}
           nodeImageData={data.imgData}
           nodePath={data.path}
           uploading={isUploading}

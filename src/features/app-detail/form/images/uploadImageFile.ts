@@ -1,6 +1,6 @@
 import type { LoggerEvents } from '#/analytics/loggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
-import type { FileName, Folder, Id } from '#/foundation/api/records/common'
+import type { ApplicationId, FileName, Folder } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { checkPictureFile } from './pictureFile'
@@ -22,7 +22,7 @@ interface Options {
 }
 
 /** Checks and uploads a chosen picture. Never fails: what happens is told through the callbacks. */
-export async function uploadImageFile(file: File, appId: Id | undefined, options: Options = {}) {
+export async function uploadImageFile(file: File, appId: ApplicationId | undefined, options: Options = {}) {
   const { resetRecent = true, onBefore, onSuccess, onError, onFinal, trackingInfo } = options
   const report = (failureReason: string) =>
     trackingInfo &&

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import type { FileName, Folder, Id } from '#/foundation/api/records/common'
+import type { ApplicationId, FileName, Folder } from '#/foundation/api/records/common'
 import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import type { FileUploaderHandle } from '#/foundation/util/FileUploader'
 import { type UploadTracking, uploadImageFile } from './uploadImageFile'
@@ -7,7 +7,7 @@ import { type UploadTracking, uploadImageFile } from './uploadImageFile'
 type ImageFields = { imgData?: FileName; path?: Folder; isUploading?: boolean; isProcessing?: boolean }
 
 interface Options {
-  appId: Id
+  appId: ApplicationId
   /** The item whose picture is uploaded. */
   node: ImageFields
   /** Gets the item's new fields. */

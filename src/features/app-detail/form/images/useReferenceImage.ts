@@ -7,17 +7,14 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadErrorOf } from '#/foundation/net/uploadErrors'
-import { uploadFile } from '#/foundation/net/uploadFile'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'
 import { Toast } from '#/foundation/util/Toast'
 import type { UploadReports } from './uploadReports'
+import { useFormFiles } from './useFormFiles'
 
 const SHOWN_WIDTH = '300'
 
 export interface ReferenceImageOptions extends UploadReports {
-  appId: Id
-  appResourceId?: Id
   /** Has an upload join the recent pictures at once. */
   refreshesHistory?: boolean
 }
@@ -28,10 +25,14 @@ export interface ReferenceImageOptions extends UploadReports {
  */
 export function useReferenceImage(
   itemId: string | undefined,
-  { appId, appResourceId, refreshesHistory = false, onUploadComplete, onUploadResult }: ReferenceImageOptions,
+  { refreshesHistory = false, onUploadComplete, onUploadResult }: ReferenceImageOptions,
 ) {
   const store = useAppDetailStore()
+  const files = useFormFiles()
   const item = useAppDetailStore(state => findCnet(state.completeFormNode, itemId))
+
+  const addressOf = (name?: FileName, folder?: Folder) =>
+    cdnImageUrl(files.addressOf(name, folder), { resize: SHOWN_WIDTH })
 
   /** The item as it is now, also after a wait. */
   const getItem = () => findCnet(store.getState().completeFormNode, itemId)
@@ -61,8 +62,8 @@ export function useReferenceImage(
     getItem,
 
     /** The own upload as it is shown; empty when there is none. */
-    ownImageUrl: imageUrlOf(appId, item?.dummyNode?.imageData, item?.dummyNode?.path),
-    imageUrl: imageUrlOf(appId, item?.imgData, item?.path),
+    ownImageUrl: addressOf(item?.dummyNode?.imageData, item?.dummyNode?.path),
+    imageUrl: addressOf(item?.imgData, item?.path),
     isOwnUploadCurrent: Boolean(item?.imgData && item.path && !item.dummyNode?.recentSelected),
     canRestoreOwnUpload: Boolean(item?.dummyNode?.imageData && item.dummyNode.recentSelected),
 
@@ -86,9 +87,8 @@ export function useReferenceImage(
       if (!itemId) return
       change({ isUploading: true })
       try {
-        const [imageData, path] = await uploadFile(file, appId, {
+        const [imageData, path] = await files.upload(file, {
           withoutResetRecent: !refreshesHistory,
-          appResourceId,
           onUploadComplete,
           onUploadResult,
         })
@@ -114,6 +114,3 @@ function findCnet(items: FormItem[], itemId?: string) {
 }
 
 const createOwnUpload = (id = ''): OwnUpload => ({ id, imageData: '', path: '', recentSelected: false })
-
-const imageUrlOf = (appId: Id, name?: FileName, path?: Folder) =>
-  cdnImageUrl(appFormAssetUrl(appId, name, path), { resize: SHOWN_WIDTH })

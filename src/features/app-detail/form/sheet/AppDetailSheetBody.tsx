@@ -73,7 +73,7 @@ function RunSheet({
   const likeApp = useAppDetailStore(state => state.likeApp)
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
   const isLocked = useIsAppLocked(appDetail)
-  const { id, resource, generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
+  const { resource, generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
   const likeGuide = useLikeGuideBeforeGenerate(Number(generateTotal ?? 0), source)
 
   return (
@@ -89,7 +89,6 @@ function RunSheet({
           <LazyAppForm
             data={formNode}
             completeFormNode={completeFormNode}
-            appId={id}
             changeFormNode={changeFormNode}
             emptyIds={emptyIds}
             {...uploadReports}
@@ -103,7 +102,7 @@ function RunSheet({
             <ResultCountPicker />
           </div>
         </div>
-        <GroupPhotoFacePicker appId={id} appResourceId={resource.id} {...uploadReports} />
+        <GroupPhotoFacePicker {...uploadReports} />
         {isLocked && (
           <div className={styles.lock}>
             <LockedFilterTips

@@ -35,11 +35,11 @@ export function AppInfoHeader({
   const { user, useTotal } = data
 
   function openPage() {
-    const appId = data.resource.shortId || data.id
+    const pubId = data.resource.shortId || data.id
     useImagePreviewStore.getState().reset()
     requireLogin('create_click', () => {
       void popStack(PopupId.AppDetail)
-      openStack(PopupId.AppDetailPage, { appId, preloadData: data })
+      openStack(PopupId.AppDetailPage, { pubId, preloadData: data })
     })
   }
 

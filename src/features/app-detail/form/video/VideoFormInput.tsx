@@ -1,30 +1,29 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
-import { uploadFile } from '#/foundation/net/uploadFile'
 import { formAssetUrl } from '#/foundation/util/assetUrls'
 import { getVideoFirstFrame } from '#/foundation/util/getVideoFirstFrame'
 import { FormItemCard } from '../FormItemCard'
+import { useFormFiles } from '../images/useFormFiles'
 import { FaceVideoUploader } from './FaceVideoUploader'
 
 interface VideoFormInputProps {
   data: FormItemOf<'video'>
-  appId: Id
   isMissing?: boolean
 }
 
 /** The input for a short video of a face. */
-export function VideoFormInput({ data, appId, isMissing }: VideoFormInputProps) {
+export function VideoFormInput({ data, isMissing }: VideoFormInputProps) {
   const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const files = useFormFiles()
   const { id, title, mediaData, mediaPath, path } = data
 
   async function upload(file: File) {
     changeFormNode({ id, isUploading: true })
     try {
-      const [imageData] = await getVideoFirstFrame(file, appId)
-      const [newVideo, newPath] = await uploadFile(file, appId, { mediaType: 'video' })
+      const [imageData] = await getVideoFirstFrame(file, files.pubId)
+      const [newVideo, newPath] = await files.upload(file, { mediaType: 'video' })
       changeFormNode({ id, mediaData: newVideo, imageData, path: newPath, mediaPath: '' })
     } catch (error) {
       const isForbidden = Number((error as Error).message) === REFUSED_FILE_CODE

@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 
 /** The last part of a profile's address. */
 const PROFILE_TAB_PATHS = ['app', 'post', 'favorite-app', 'favorite-post', 'drafts'] as const
@@ -7,7 +7,7 @@ export type ProfileTabPath = (typeof PROFILE_TAB_PATHS)[number]
 const ADDRESS = /\/user\/(\d{19})(?:\/([^/]*))?/
 
 interface ProfileAddress {
-  userId: Id
+  userId: UserId
   /** Empty when the address names no part. */
   tab: string
 }

@@ -1,7 +1,7 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PostView } from '#/domain/posts/model/postResources'
 import type { CreationRecord } from '#/domain/runs/model/creationRecords'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, UserId } from '#/foundation/api/records/common'
 import type { PublicUser } from '#/foundation/api/records/people'
 import type { UserBanner } from '#/foundation/api/records/posts'
 import type { PagedList } from '#/foundation/state/pagedList'
@@ -12,7 +12,7 @@ export interface ProfileInfo {
   /** Somebody else looks at the profile. */
   isVisitor: boolean
   /** Whose profile it is. */
-  userIdParam: Id
+  userIdParam: UserId
   currentUserInfo: ProfileOwner
 }
 

@@ -1,0 +1,18 @@
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import type { FileName, Folder } from '#/foundation/api/records/common'
+import { uploadFile } from '#/foundation/net/uploadFile'
+import { appFormAssetUrl } from '#/foundation/util/assetUrls'
+
+type UploadOptions = Parameters<typeof uploadFile>[2]
+
+/** The files of the form on the screen: where they lie, and how one is added. */
+export function useFormFiles() {
+  const pubId = useAppDetailStore(({ appDetail }) => appDetail?.id)
+  const appId = useAppDetailStore(({ appDetail }) => appDetail?.resource.id)
+  return {
+    pubId,
+    addressOf: (name?: FileName, folder?: Folder) => appFormAssetUrl(appId ?? '', name, folder),
+    upload: (file: File, options?: UploadOptions) =>
+      uploadFile(file, pubId, { ...options, appResourceId: appId }),
+  }
+}
