@@ -59,3 +59,15 @@ test('who is followed on their profile is followed on their apps too, and the ot
   await page.getByRole('button', { name: 'Inês Maré' }).tap()
   await expect(page.getByRole('button', { name: 'Following', exact: true }).first()).toBeVisible(SLOW)
 })
+
+test('an app that its creator deletes leaves the lists below its page', async ({ page }) => {
+  await signIn(page, 'plus@example.com')
+  await page.getByRole('tab', { name: 'Apps' }).tap()
+  const card = page.getByRole('article').filter({ hasText: 'Two Pets, One Sofa' })
+  await card.getByRole('heading').tap(SLOW)
+  await page.getByRole('button', { name: 'More' }).tap(SLOW)
+  await page.getByRole('button', { name: 'Delete' }).tap()
+  await page.getByRole('dialog').last().getByRole('button', { name: 'Delete' }).tap()
+  await expect(card).toHaveCount(0)
+  await expect(page.getByRole('tab', { name: 'Apps' })).toBeVisible()
+})

@@ -6,7 +6,7 @@ type Dated = { [ASKED_AT]?: number }
 
 /**
  * Tells whether an answer of the server contains a change already: it does if it was asked for after the change was
- * accepted. Every record of an answer carries that time, and its copies do.
+ * accepted. Every record of an answer carries that time, and passes it on to what it is spread into.
  */
 export const changeClock = {
   now: () => time,

@@ -84,19 +84,19 @@ test('what is counted adds up, once for each record', () => {
 })
 
 test('what is gone leaves the lists', () => {
-  const list = [fetchSong(), fetchSong({ id: 'b' })]
-  songs.remove('a')
+  const list = [fetchSong({ id: 'c' }), fetchSong()]
+  songs.remove('c')
   expect(songs.readAll(list)).toEqual([list[1]])
 })
 
 test('nothing is left to the next user, not even what the server accepts late', async () => {
   currentUser.inject({ getId: () => 'ann' })
   const song = fetchSong()
-  songs.remove('b')
+  songs.add('a', { plays: 1 })
   const { isAccepted, answer } = like(song)
   currentUser.inject({ getId: () => 'ben' })
   forgetChanges()
   answer(0)
   await expect(isAccepted).resolves.toBe(false)
-  expect(songs.readAll([song, fetchSong({ id: 'b' })])).toMatchObject([{ isLiked: false }, { id: 'b' }])
+  expect(songs.read(song)).toBe(song)
 })

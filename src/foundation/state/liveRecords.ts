@@ -11,21 +11,21 @@ const UNANSWERED = Number.POSITIVE_INFINITY
 /** A new value, or a number that was counted. */
 type Change = { field: string; at: number } & ({ to: unknown } | { by: number })
 
-interface Changes {
-  /** By kind and id, in the order in which they happened. */
-  changes: { [key: string]: readonly Change[] | undefined }
-  removed: ReadonlySet<string>
-}
+/** By kind and id, in the order in which they happened. */
+type Changes = { [key: string]: readonly Change[] | undefined }
 
-const NO_CHANGES: Changes = { changes: {}, removed: new Set() }
-const store = createStore<Changes>()(() => NO_CHANGES)
+const NO_CHANGES: Changes = {}
+const store = createStore<{ changes: Changes; removed: ReadonlySet<string> }>()(() => ({
+  changes: NO_CHANGES,
+  removed: new Set(),
+}))
 
-/** For the next user, who has other likes and follows. */
-export const forgetChanges = (): void => store.setState(NO_CHANGES)
+/** For the next user, who has other likes and follows. What is gone is gone for them, too. */
+export const forgetChanges = (): void => store.setState({ changes: NO_CHANGES })
 
 /** Calls the listener after each change of a record, of whatever kind. */
 export const onRecordChange = (listener: () => void): (() => void) =>
-  store.subscribe(state => state !== NO_CHANGES && listener())
+  store.subscribe(({ changes }) => changes !== NO_CHANGES && listener())
 
 interface Options<Item, ItemId> {
   /** Tells the records from others with the same id. */

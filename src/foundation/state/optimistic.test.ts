@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useToastStore } from '#/foundation/util/Toast'
+import { currentUser } from './currentUser'
 import { optimistic } from './optimistic'
 
 const reply = (code: number) => ({ code, msg: 'No more likes today', msg_cn: '', key: null, data: null })
@@ -63,6 +64,18 @@ test('a refusal of what is no longer wanted is not worth a word', async () => {
   await expect(first).resolves.toBe(true)
   expect(posts.a).toEqual({ isLiked: false, likes: 1 })
   expect(useToastStore.getState().notices).toEqual([])
+})
+
+test('the next user does not wait for the request of the one before', async () => {
+  const first = like('a', true)
+  currentUser.inject({ getId: () => 'ben' })
+  posts.a = { isLiked: false, likes: 1 }
+  const second = like('a', true)
+  expect(sent).toEqual([true, true])
+  answers[0](0)
+  answers[1](0)
+  await expect(Promise.all([first, second])).resolves.toEqual([false, true])
+  currentUser.inject({ getId: () => '' })
 })
 
 test('what gets no answer is sent once more, as it is wanted by then', async () => {

@@ -2,7 +2,7 @@ import type { ApiResponse } from '#/foundation/api/records/common'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
-import { watchUser } from './currentUser'
+import { currentUser, watchUser } from './currentUser'
 
 const REPEAT_MS = 1000
 
@@ -21,6 +21,7 @@ interface Running {
   done: Promise<boolean>
 }
 
+/** By user and key: what somebody wanted who has left isn't sent for the next one. */
 const runningChanges = new Map<string, Running>()
 
 /**
@@ -38,14 +39,15 @@ const runningChanges = new Map<string, Running>()
  */
 export function optimistic<Value>(change: Change<Value>): Promise<boolean> {
   change.show(change.to)
-  const earlier = runningChanges.get(change.key)
+  const key = `${currentUser.getId()}-${change.key}`
+  const earlier = runningChanges.get(key)
   if (earlier) {
     earlier.wanted = change.to
     return earlier.done
   }
   const running: Running = { wanted: change.to, done: Promise.resolve(true) }
-  runningChanges.set(change.key, running)
-  running.done = settle(change, running).finally(() => runningChanges.delete(change.key))
+  runningChanges.set(key, running)
+  running.done = settle(change, running).finally(() => runningChanges.delete(key))
   return running.done
 }
 

@@ -1,25 +1,42 @@
 import type { MouseEvent } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Button } from '#/ui-kit/controls/Button'
-import { FollowRelation } from './FollowRelation'
-import { type FollowState, followButtonText } from './followButtonText'
+import { type LivePerson, usePerson } from '../livePeople'
+import type { FollowOptions } from './changeFollow'
+import { FollowRelation, isFollowed } from './FollowRelation'
+import { pressFollow } from './pressFollow'
 
-interface FollowButtonProps {
-  type?: FollowState
-  buttonClick: (event: MouseEvent) => void
+const TEXTS: Record<number, TextKey | undefined> = {
+  [FollowRelation.Following]: 'Following_Button_Text',
+  [FollowRelation.Friends]: 'FollowPage_Friends_Text',
 }
 
-/** Follows a person in a list, or ceases to. Whoever is not signed in follows nobody yet. */
-export function FollowButton({ type, buttonClick }: FollowButtonProps) {
-  const isLogin = useIsLogin()
+interface FollowButtonProps extends FollowOptions {
+  person: LivePerson
+  size?: 'mini' | 'small' | 'large'
+}
+
+/** Follows a person, or ceases to. Whoever is not signed in follows nobody yet. */
+export function FollowButton({ person, size, ...options }: FollowButtonProps) {
+  const { followType } = usePerson(person)
+  const relation = useIsLogin() ? followType : undefined
+
+  function press(event: MouseEvent) {
+    // In a list the row around it leads to the person.
+    event.stopPropagation()
+    pressFollow(person, options)
+  }
+
   return (
     <Button
-      type={type && type !== FollowRelation.Follower ? 'outline' : 'secondary'}
-      size={platform.isDesktopOS ? 'large' : 'mini'}
-      onClick={buttonClick}
+      type={isFollowed(relation) ? 'outline' : 'secondary'}
+      size={size ?? (platform.isDesktopOS ? 'large' : 'mini')}
+      style={{ flex: 'none' }}
+      onClick={press}
     >
-      {followButtonText(isLogin ? type : undefined)}
+      {i18n.get(TEXTS[Number(relation)] ?? 'Discover_Follow_Tab')}
     </Button>
   )
 }

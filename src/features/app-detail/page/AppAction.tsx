@@ -1,6 +1,7 @@
 import { useIsMyself } from '#/account/useUserStore'
 import { tagContext } from '#/analytics/loggingContext'
 import { tracker } from '#/analytics/tracker'
+import { useApp } from '#/domain/apps/liveApps'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -16,7 +17,7 @@ const close = () => popStack(PopupId.AppAction)
 
 /** What else one can do with an app. */
 export function AppAction({ appDetail }: { appDetail: Publication }) {
-  const { resource, user, existsFeedback } = appDetail
+  const { resource, user, existsFeedback } = useApp(appDetail)
   const isOwn = useIsMyself(user?.userId)
   useHideSharePanel()
 

@@ -28,7 +28,7 @@ export function createPosts({ read, change, getStore }: PartAccess<Posts>): Post
   return {
     list: emptyList(),
     fetchPost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
-    likePost: post => requireLogin('like_click', () => void changePostLike(post, 'postHome')),
+    likePost: post => requireLogin('like_click', () => void changePostLike(post, { from: 'postHome' })),
   }
 }
 
@@ -56,13 +56,13 @@ export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPos
     fetchLikePost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
     changeLikePost: async post => {
       if (getStore().initInfo.isVisitor) {
-        requireLogin('like_click', () => void changePostLike(post, 'visitorLikePost'))
+        requireLogin('like_click', () => void changePostLike(post, { from: 'visitorLikePost' }))
         return
       }
       const before = read().list.items
       const show = (items: PostView[]) => change({ list: { ...read().list, items } })
       show(before.filter(({ id }) => id !== post.id))
-      const isAccepted = await changePostLike(post, 'likePost')
+      const isAccepted = await changePostLike(post, { from: 'likePost' })
       if (!isAccepted) show(putBack(read().list.items, before, new Set([post.id])))
     },
   }
