@@ -36,6 +36,7 @@ function toPublication(app: OwnApp, visibility: Visibility): Publication {
   return {
     userScene,
     ...NO_PUB_INFO,
+    // Spread, it also tells when the server was asked: later likes and runs are laid over it.
     ...pubInfo,
     id: pubId,
     name,
