@@ -1,5 +1,5 @@
-import { useGreenVersionStore } from '#/analytics/useGreenVersionStore'
-import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { useGreenVersionStore } from '#/analytics/visitor/useGreenVersionStore'
+import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { platform } from '#/foundation/platform/platform'

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest'
-import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { initEntryUrl } from './initEntryUrl'
 import { useEntryStore } from './useEntryStore'
 

@@ -1,5 +1,5 @@
 import { tracker } from '#/analytics/tracker'
-import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { accountHooks } from './accountHooks'

@@ -1,4 +1,4 @@
-import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
+import { ShareInfoCodec } from '#/analytics/visitor/ShareInfoCodec'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'

@@ -1,4 +1,4 @@
-import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { platform } from '#/foundation/platform/platform'
 import { TouristLoginStatus, type useUserStore } from './useUserStore'
 

@@ -1,6 +1,6 @@
-import type { TaskContext } from '#/analytics/createTaskContexts'
+import type { TaskContext } from '#/analytics/context/createTaskContexts'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackRecorder } from '#/analytics/trackRecorder'
 
 /** Reports a screenshot, with what is known about the task that the screen shows. */
 export function trackScreenPrint(traceId = ''): void {

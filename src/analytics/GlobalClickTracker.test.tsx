@@ -5,8 +5,8 @@ import { expect, test, vi } from 'vitest'
 import { emptyBucket } from '#/account/model/creditBuckets'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { TrackClickClass } from '#/foundation/markers'
+import { dataWareHouse } from './context/loggingContext'
 import { GlobalClickTracker } from './GlobalClickTracker'
-import { dataWareHouse } from './loggingContext'
 
 const { SUBSCRIBE_GENERATE, SUBSCRIBE_TOP, LOGIN_GENERATE } = TrackClickClass
 

@@ -3,7 +3,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { TrackClickClass } from '#/foundation/markers'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { updateLogging } from './loggingContext'
+import { updateLogging } from './context/loggingContext'
 import { loggingEvent } from './loggingEvent'
 
 const MONTH_S = 2_592_000

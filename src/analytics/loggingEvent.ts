@@ -1,14 +1,14 @@
 import { useUserStore } from '#/account/useUserStore'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import type { LoggerEventName, LoggerEvents } from './loggerEvents'
-import { channelPropsOf } from './marketingChannel'
+import { buildProperties } from './events/buildProperties'
+import type { LoggerEventName, LoggerEvents } from './events/LoggerEvents'
 import { pageChainProps } from './pages/pageChain'
-import { buildProperties } from './properties/buildProperties'
 import { buildRecord, commonProperties } from './queue/buildRecord'
 import { EventLogger } from './queue/EventLogger'
 import type { EventProperties, EventRecord, EventTheme } from './queue/EventRecord'
-import { addCount, getTrackingCount } from './visitorIds'
+import { channelPropsOf } from './visitor/marketingChannel'
+import { addCount, getTrackingCount } from './visitor/visitorIds'
 
 const COMMERCIAL_EVENTS: readonly string[] = [
   'pricing_popup',

@@ -2,12 +2,12 @@ import { useUserStore } from '#/account/useUserStore'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
-import { DeviceIdManager } from './DeviceIdManager'
-import { channelPropsOf } from './marketingChannel'
 import { pageChainProps } from './pages/pageChain'
 import { buildRecord, commonProperties } from './queue/buildRecord'
 import { EventLogger } from './queue/EventLogger'
 import type { EventProperties, EventTheme } from './queue/EventRecord'
+import { DeviceIdManager } from './visitor/DeviceIdManager'
+import { channelPropsOf } from './visitor/marketingChannel'
 
 /** Says whether the user is a guest, which only matters where guests exist: on devices with an id. */
 function visitorProperty(): EventProperties {

@@ -2,13 +2,13 @@
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserInfo } from '#/foundation/api/records/people'
-import { commercialEventCache, setPurchaseContext } from './commercialEventCache'
-import { getTraceInfo, updateLogging } from './loggingContext'
+import { getTraceInfo, updateLogging } from './context/loggingContext'
+import { trackRecorder } from './context/trackRecorder'
 import { loggingEvent } from './loggingEvent'
+import { commercialEventCache, setPurchaseContext } from './purchases/commercialEventCache'
 import { EventLogger } from './queue/EventLogger'
 import { tracker } from './tracker'
 import { reportPostExposure, trackAppClick, trackGenerateButtonClick } from './trackingHelpers'
-import { trackRecorder } from './trackRecorder'
 
 const lastRecord = () => EventLogger.getEventQueue().at(-1) ?? expect.fail('nothing was queued')
 const signIn = (user: Partial<UserInfo>) => useUserStore.setState({ userState: user })

@@ -1,14 +1,14 @@
-import type { ActionEvents } from './catalogue/ActionEvents'
-import type { BigDataEvents } from './catalogue/BigDataEvents'
-import type { CommercialEvents } from './catalogue/CommercialEvents'
-import type { ExposureEvents } from './catalogue/ExposureEvents'
-import type { VisitEvents } from './catalogue/VisitEvents'
-import { commercialEventCache } from './commercialEventCache'
+import { searchContext, tagIdForTab } from './context/searchTrackingContext'
+import { trackRecorder } from './context/trackRecorder'
 import { defineEventGroup } from './defineEventGroup'
+import type { ActionEvents } from './events/ActionEvents'
+import type { BigDataEvents } from './events/BigDataEvents'
+import type { CommercialEvents } from './events/CommercialEvents'
+import type { ExposureEvents } from './events/ExposureEvents'
+import { fillLocations } from './events/fillLocations'
+import type { VisitEvents } from './events/VisitEvents'
 import { exposureRegistry } from './exposureRegistry'
-import { fillLocations } from './fillLocations'
-import { searchContext, tagIdForTab } from './searchTrackingContext'
-import { trackRecorder } from './trackRecorder'
+import { commercialEventCache } from './purchases/commercialEventCache'
 
 /**
  * Reports what users do and see: `tracker.action.join_topic({ topic_id })`. Never throws and never waits;

@@ -1,15 +1,15 @@
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { keepText } from '#/foundation/storage/keepText'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import type { ActionEvents } from './catalogue/ActionEvents'
-import type { ExposureItem } from './ExposureItem'
-import { recommendationProps } from './getRecommendAppSource'
-import { keepText } from './keepText'
-import { lastClickedApp } from './lastClickedApp'
-import { getTraceInfo } from './loggingContext'
+import { recommendationProps } from './context/getRecommendAppSource'
+import { lastClickedApp } from './context/lastClickedApp'
+import { getTraceInfo } from './context/loggingContext'
+import { searchContext, searchProps, tagIdForTab } from './context/searchTrackingContext'
+import { trackRecorder } from './context/trackRecorder'
+import type { ActionEvents } from './events/ActionEvents'
+import type { ExposureItem } from './exposure/ExposureItem'
 import { loggingEvent } from './loggingEvent'
-import { searchContext, searchProps, tagIdForTab } from './searchTrackingContext'
 import { tracker } from './tracker'
-import { trackRecorder } from './trackRecorder'
 
 function appExposure(appId: string, item: Partial<ExposureItem> = {}): object {
   return {

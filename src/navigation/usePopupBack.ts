@@ -1,5 +1,5 @@
-import { commercialStore } from '#/analytics/commercialStore'
-import { initBasePage, trackRecorder } from '#/analytics/trackRecorder'
+import { initBasePage, trackRecorder } from '#/analytics/context/trackRecorder'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { PopupId } from '#/foundation/popupIds'
 import { loadPage } from './history/loadPage'
 import { popStack, usePopupStackStore } from './popupStack'

@@ -1,5 +1,5 @@
-import { DeviceIdManager } from '#/analytics/DeviceIdManager'
 import { tracker } from '#/analytics/tracker'
+import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { accountApi, LoginOperate, LoginResponseCode } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'

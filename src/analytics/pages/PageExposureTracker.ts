@@ -1,5 +1,5 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { screenNames } from './screenNames'
 

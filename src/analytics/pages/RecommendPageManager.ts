@@ -1,4 +1,4 @@
-import { lastClickedApp } from '#/analytics/lastClickedApp'
+import { lastClickedApp } from '#/analytics/context/lastClickedApp'
 import { tracker } from '#/analytics/tracker'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'

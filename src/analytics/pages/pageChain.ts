@@ -1,4 +1,4 @@
-import type { PageProperties } from '#/analytics/catalogue/PageProperties'
+import type { PageProperties } from '#/analytics/events/PageProperties'
 import { env } from '#/foundation/config/env'
 
 /** Of the pages of a tab group only the last two stay in the chain. */

@@ -7,7 +7,7 @@ const USER = '/user/1234567890123456789'
 async function visit(paths: string[], entryOrigin: 'direct' | 'share' = 'direct') {
   const { useEntryStore } = await import('#/account/useEntryStore')
   const { updateRouteLocations } = await import('./updateRouteLocations')
-  const { trackRecorder } = await import('#/analytics/trackRecorder')
+  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   useEntryStore.setState({ entryOrigin })
   for (const path of paths) {
     window.history.replaceState(null, '', path)

@@ -1,5 +1,5 @@
 import { useEntryStore } from '#/account/useEntryStore'
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { isUrlKey } from '#/foundation/i18n/locales'
 
 type RouteRule = {

@@ -1,5 +1,5 @@
-import { keepText } from '#/analytics/keepText'
 import { PopupId } from '#/foundation/popupIds'
+import { keepText } from '#/foundation/storage/keepText'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loadPage } from '#/navigation/history/loadPage'
 import { openStack, usePopupStackStore } from '#/navigation/popupStack'

@@ -1,4 +1,4 @@
-import { getTraceInfo } from '#/analytics/loggingContext'
+import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'

@@ -1,5 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { FunctionType, PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { FunctionType, PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'

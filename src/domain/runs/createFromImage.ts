@@ -1,6 +1,6 @@
 import { hasCredits } from '#/account/hasCredits'
 import { useUserStore } from '#/account/useUserStore'
-import { PaymentLocation } from '#/analytics/commercialTracking'
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { onRecreate } from '#/domain/runs/onRecreate'

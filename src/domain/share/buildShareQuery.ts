@@ -1,7 +1,7 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
-import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { ShareInfoCodec } from '#/analytics/visitor/ShareInfoCodec'
 
 type ShareInfo = Parameters<typeof ShareInfoCodec.encrypt>[0]
 

@@ -9,7 +9,7 @@ const writeText = vi.fn(async (_text: string) => {})
 
 async function loadClient() {
   const { useUserStore } = await import('#/account/useUserStore')
-  const { ShareInfoCodec } = await import('#/analytics/ShareInfoCodec')
+  const { ShareInfoCodec } = await import('#/analytics/visitor/ShareInfoCodec')
   const { platform } = await import('#/foundation/platform/platform')
   const { usePopupStackStore } = await import('#/navigation/popupStack')
   const { useToastStore } = await import('#/foundation/util/Toast')

@@ -1,5 +1,5 @@
 import { useStore } from 'zustand'
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { type DownloadRequest, downloadResult } from '#/domain/share/downloadResult'
 import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
 import type { Id } from '#/foundation/api/records/common'

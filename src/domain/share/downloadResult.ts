@@ -1,5 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import type { BigDataEvents } from '#/analytics/catalogue/BigDataEvents'
+import type { BigDataEvents } from '#/analytics/events/BigDataEvents'
 import { tracker } from '#/analytics/tracker'
 import { countAppDownload } from '#/domain/apps/countAppUse'
 import type { LiveApp } from '#/domain/apps/liveApps'

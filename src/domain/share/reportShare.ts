@@ -1,6 +1,6 @@
-import { tagContext } from '#/analytics/loggingContext'
+import { tagContext } from '#/analytics/context/loggingContext'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { ShareKind, ShareOptions } from './shareRecords'
 

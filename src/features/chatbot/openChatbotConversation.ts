@@ -1,4 +1,4 @@
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { Id } from '#/foundation/api/records/common'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'

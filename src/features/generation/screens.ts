@@ -1,4 +1,4 @@
-import { parseTaskRoute } from '#/analytics/trackRecorder'
+import { parseTaskRoute } from '#/analytics/context/trackRecorder'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { TaskViewProps } from './result/TaskView'

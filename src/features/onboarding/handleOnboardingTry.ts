@@ -1,6 +1,6 @@
 import { accountHooks } from '#/account/accountHooks'
 import { resetNextCost } from '#/account/hasCredits'
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { countAppRun } from '#/domain/apps/countAppUse'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { runFormAtOnce } from '#/domain/runs/start/runFormAtOnce'

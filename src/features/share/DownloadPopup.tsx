@@ -1,4 +1,4 @@
-import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'

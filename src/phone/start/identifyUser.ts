@@ -1,6 +1,6 @@
 import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
-import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { wait } from '#/foundation/util/wait'
 import { touristLogin } from './touristLogin'
 

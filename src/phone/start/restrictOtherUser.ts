@@ -1,4 +1,4 @@
-import { UserOrigin, useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { settings } from '#/foundation/config/settings'
 import { forEachUser, type Undo } from './runSteps'
 

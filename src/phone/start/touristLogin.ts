@@ -1,7 +1,7 @@
 import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { shareTokenOfReferrer } from '#/account/useInviteLink'
 import { getExpectedUserId, TouristLoginStatus, useUserStore } from '#/account/useUserStore'
-import { DeviceIdManager, saveDeviceId } from '#/analytics/DeviceIdManager'
+import { DeviceIdManager, saveDeviceId } from '#/analytics/visitor/DeviceIdManager'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { networkHooks } from '#/foundation/net/networkHooks'

@@ -1,6 +1,6 @@
 import { type ComponentType, type ReactNode, type RefObject, useEffect, useRef } from 'react'
-import type { ExposureItem } from '#/analytics/ExposureItem'
-import { useExposureObserver } from '#/analytics/useExposureObserver'
+import type { ExposureItem } from '#/analytics/exposure/ExposureItem'
+import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import type { PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'

@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import { imagePreviewReader } from '#/analytics/trackingOrigins'
+import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import type { Id } from '#/foundation/api/records/common'
 
 const CLOSED = -1

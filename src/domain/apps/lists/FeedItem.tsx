@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
-import type { ExposureObserver } from '#/analytics/createExposureObserver'
+import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
+import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { reportAppExposure, trackAppClick } from '#/analytics/trackingHelpers'
-import { useExposureObserver } from '#/analytics/useExposureObserver'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Id } from '#/foundation/api/records/common'

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { getTraceInfo } from '#/analytics/loggingContext'
+import { getTraceInfo } from '#/analytics/context/loggingContext'
 import type { AppSample, Gallery, Publication } from '#/foundation/api/records/apps'
 import { logger } from '#/foundation/log/logger'
 import { normalizeAppItem, normalizeAppList, normalizeGalleryCollection, toSampleCard } from './appCards'

@@ -1,4 +1,4 @@
-import { saveTraceInfoList } from '#/analytics/loggingContext'
+import { saveTraceInfoList } from '#/analytics/context/loggingContext'
 import { nodeParamToForm } from '#/domain/apps/model/nodeParams'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { listOf, readObject, readStoredForm } from '#/domain/apps/model/storedParam'

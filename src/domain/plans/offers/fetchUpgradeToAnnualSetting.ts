@@ -1,4 +1,4 @@
-import { commercialStore } from '#/analytics/commercialStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { httpClient } from '#/foundation/net/httpClient'
 
 const REWARD_TYPE = 'reward_upgrade_to_plus_yr'

@@ -1,4 +1,4 @@
-import { saveTraceInfoList } from '#/analytics/loggingContext'
+import { saveTraceInfoList } from '#/analytics/context/loggingContext'
 import { nodeToFormItems } from '#/domain/apps/model/appGraph'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { nodeParamToForm } from '#/domain/apps/model/nodeParams'

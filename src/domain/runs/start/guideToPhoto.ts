@@ -1,7 +1,7 @@
-import { keepText } from '#/analytics/keepText'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import type { Publication } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
+import { keepText } from '#/foundation/storage/keepText'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 

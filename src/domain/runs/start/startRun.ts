@@ -1,6 +1,6 @@
 import { onUserChange } from '#/account/onUserChange'
-import { commercialStore } from '#/analytics/commercialStore'
-import { PaymentLocation, PaywallReason } from '#/analytics/commercialTracking'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { syncReferencedImages } from '#/domain/forms/model/syncReferencedImages'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'

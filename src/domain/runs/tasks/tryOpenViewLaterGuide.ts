@@ -1,5 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserOriginStore } from '#/analytics/useUserOriginStore'
+import { useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'

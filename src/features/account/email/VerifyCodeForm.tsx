@@ -1,7 +1,7 @@
 import { type FormEvent, useEffect, useState } from 'react'
 import { completeSignIn } from '#/account/signIn/completeSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
-import { DeviceIdManager } from '#/analytics/DeviceIdManager'
+import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { accountApi } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'

@@ -1,5 +1,5 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackRecorder } from '#/analytics/trackRecorder'
 
 /** Reports a completed sign-in, in place of the closed sheet. */
 export function reportEmailSignIn(isregister: 'register' | 'login'): void {

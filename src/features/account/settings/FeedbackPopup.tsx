@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { FEEDBACK_WHATSAPP_NUMBER, openWhatsAppChat } from '#/account/contactLinks'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useStore } from 'zustand'
 import { UserType } from '#/account/model/userType'
-import { commercialStore } from '#/analytics/commercialStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { AppCategory } from '#/foundation/api/records/apps'
 import { VideoResolution, videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'

@@ -1,5 +1,5 @@
 import { useIsMyself } from '#/account/useUserStore'
-import { tagContext } from '#/analytics/loggingContext'
+import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { useApp } from '#/domain/apps/liveApps'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useStore } from 'zustand'
-import { commercialStore } from '#/analytics/commercialStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'

@@ -1,5 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
-import { getTraceInfo } from '#/analytics/loggingContext'
+import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { isFollowed } from '#/domain/people/follow/FollowRelation'
 import { pressFollow } from '#/domain/people/follow/pressFollow'
 import { usePerson } from '#/domain/people/livePeople'

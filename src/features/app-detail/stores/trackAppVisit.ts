@@ -1,6 +1,5 @@
-import { keepText } from '#/analytics/keepText'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { loggingEvent } from '#/analytics/loggingEvent'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import { getAbilityName, isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -8,6 +7,7 @@ import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { keepText } from '#/foundation/storage/keepText'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 /** A value that the screen before has left for this one visit. */

@@ -1,5 +1,5 @@
 import { type MouseEvent, type ReactNode, useRef } from 'react'
-import { exposureBatcher } from '#/analytics/exposureBatcher'
+import { exposureBatcher } from '#/analytics/exposure/exposureBatcher'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'

@@ -1,6 +1,6 @@
 import type { MouseEvent } from 'react'
 import { requireLogin } from '#/account/requireLogin'
-import { updateLogging } from '#/analytics/loggingContext'
+import { updateLogging } from '#/analytics/context/loggingContext'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'

@@ -1,6 +1,6 @@
-import { getTraceInfo } from '#/analytics/loggingContext'
+import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { resultOrigin } from '#/analytics/context/trackingOrigins'
 import { tracker } from '#/analytics/tracker'
-import { resultOrigin } from '#/analytics/trackingOrigins'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { GenerateTask } from '#/domain/runs/model/GenerateTask'

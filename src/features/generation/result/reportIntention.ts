@@ -1,5 +1,5 @@
-import type { ActionEvents } from '#/analytics/catalogue/ActionEvents'
-import { searchProps } from '#/analytics/searchTrackingContext'
+import { searchProps } from '#/analytics/context/searchTrackingContext'
+import type { ActionEvents } from '#/analytics/events/ActionEvents'
 import { tracker } from '#/analytics/tracker'
 
 type Intention = Omit<ActionEvents['generate_intention'], 'origin' | 'search_method'>

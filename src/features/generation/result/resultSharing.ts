@@ -1,5 +1,5 @@
 import { requireLogin } from '#/account/requireLogin'
-import { getTraceInfo } from '#/analytics/loggingContext'
+import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { trackRecorder } from '#/analytics/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { UserId } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { ElementId } from '#/foundation/markers'

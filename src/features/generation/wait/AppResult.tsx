@@ -1,7 +1,7 @@
 import { startTransition, useEffect, useEffectEvent, useState } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'

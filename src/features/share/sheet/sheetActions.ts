@@ -1,6 +1,6 @@
 import { buildReportFormUrl, openExternalLink } from '#/account/contactLinks'
 import { useUserStore } from '#/account/useUserStore'
-import { tagContext } from '#/analytics/loggingContext'
+import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'

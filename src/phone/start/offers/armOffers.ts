@@ -1,7 +1,7 @@
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
-import { commercialStore } from '#/analytics/commercialStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { fetchUpgradeToAnnualSetting } from '#/domain/plans/offers/fetchUpgradeToAnnualSetting'
 import { checkRenewalOfferEligibility, openRenewalRecovery } from '#/domain/plans/offers/renewalOffer'
 import { getPlayDiscountOptions, type PlayPriceOption } from '#/domain/plans/storeBilling'

@@ -5,9 +5,17 @@ import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
-import { getAbVar, getFilterDetailsPageVariant, getOnboardingOldVariant } from '#/analytics/abVariableReader'
-import { askService } from '#/analytics/askService'
-import { type CommercialState, commercialStore, type OldUserOptGroup } from '#/analytics/commercialStore'
+import {
+  getAbVar,
+  getFilterDetailsPageVariant,
+  getOnboardingOldVariant,
+} from '#/analytics/experiments/abVariableReader'
+import { askService } from '#/analytics/experiments/askService'
+import {
+  type CommercialState,
+  commercialStore,
+  type OldUserOptGroup,
+} from '#/analytics/experiments/commercialStore'
 import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
 import { CountryCode, UserCountry } from '#/foundation/config/userCountry'
 import { platform } from '#/foundation/platform/platform'

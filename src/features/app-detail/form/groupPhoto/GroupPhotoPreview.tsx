@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
-import { commercialStore } from '#/analytics/commercialStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { coverScale, keepFaceBoxes, type Rect, type Size } from '#/features/app-detail/model/faceBoxes'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { cdnImageUrl } from '#/foundation/util/imageUtils'

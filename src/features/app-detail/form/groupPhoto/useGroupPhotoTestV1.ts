@@ -1,5 +1,5 @@
 import { useStore } from 'zustand'
-import { commercialStore } from '#/analytics/commercialStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 
 /** Whether faces are filled below the form, by a picker, instead of beside each face. */

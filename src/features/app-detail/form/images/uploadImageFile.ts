@@ -1,4 +1,4 @@
-import type { LoggerEvents } from '#/analytics/loggerEvents'
+import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import type { ApplicationId, FileName, Folder } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'

@@ -1,5 +1,5 @@
 import type { StoreApi } from 'zustand'
-import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
 import { AppDetailStoreProvider } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Id } from '#/foundation/api/records/common'

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { TrackingParamsProvider } from '#/analytics/TrackingParamsProvider'
+import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { tabsEvent } from '#/navigation/tabs/tabsEvent'

@@ -1,7 +1,7 @@
-import type { ActionEvents } from './catalogue/ActionEvents'
-import type { ExposureEvents } from './catalogue/ExposureEvents'
-import type { EventProperties } from './queue/EventRecord'
-import { trackRecorder } from './trackRecorder'
+import { trackRecorder } from '../context/trackRecorder'
+import type { EventProperties } from '../queue/EventRecord'
+import type { ActionEvents } from './ActionEvents'
+import type { ExposureEvents } from './ExposureEvents'
 
 type Declares<Properties, Key extends string> = string extends keyof Properties
   ? false

@@ -1,14 +1,14 @@
-import type { LoggerEvents } from '#/analytics/loggerEvents'
 import {
   dataWareHouse,
   getTraceInfo,
   tagContext,
   trackingCurrentTab,
   updateLogging,
-} from '#/analytics/loggingContext'
+} from '#/analytics/context/loggingContext'
+import { searchProps } from '#/analytics/context/searchTrackingContext'
+import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
-import { randomId } from '#/analytics/randomId'
-import { searchProps } from '#/analytics/searchTrackingContext'
+import { randomId } from '#/analytics/visitor/randomId'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { takeLocal } from '#/foundation/storage/oneShotStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'

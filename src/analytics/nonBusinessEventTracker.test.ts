@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { EventLogger } from '#/analytics/queue/EventLogger'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'

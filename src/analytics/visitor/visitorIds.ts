@@ -1,5 +1,5 @@
+import { keepText } from '#/foundation/storage/keepText'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { keepText } from './keepText'
 import { randomId } from './randomId'
 
 const UNIQUE_ID_LENGTH = 24

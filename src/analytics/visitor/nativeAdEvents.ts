@@ -1,8 +1,8 @@
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { keepText } from '#/foundation/storage/keepText'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { AdConversions } from './AdConversions'
-import { keepText } from './keepText'
 
 export enum NativeAdEvent {
   Subscribe = 'Subscribe',

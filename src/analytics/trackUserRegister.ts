@@ -1,4 +1,4 @@
-import type { LoggerEvents } from '#/analytics/loggerEvents'
+import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'

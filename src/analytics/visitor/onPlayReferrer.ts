@@ -1,6 +1,6 @@
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { keepText } from '#/foundation/storage/keepText'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { keepText } from './keepText'
 import { useUserOriginStore } from './useUserOriginStore'
 
 /** The host hands over the text that the store gave it when the app was installed; it is read once. */

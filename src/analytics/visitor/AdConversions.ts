@@ -1,7 +1,7 @@
 import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
+import { keepText } from '#/foundation/storage/keepText'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { keepText } from './keepText'
 
 function sendConversion(step: keyof typeof settings.googleConversions): void {
   const target = settings.googleConversions[step]

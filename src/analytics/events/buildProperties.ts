@@ -1,4 +1,3 @@
-import type { LoggerEventName, LoggerEvents } from '#/analytics/loggerEvents'
 import {
   dataWareHouse,
   getTraceInfo,
@@ -6,9 +5,10 @@ import {
   tagContext,
   trackingCurrentTab,
   updateLogging,
-} from '#/analytics/loggingContext'
+} from '#/analytics/context/loggingContext'
+import { searchProps } from '#/analytics/context/searchTrackingContext'
+import type { LoggerEventName, LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
-import { searchProps } from '#/analytics/searchTrackingContext'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'

@@ -1,8 +1,8 @@
-import { AdConversions } from './AdConversions'
-import type { CommercialProperties } from './catalogue/CommercialProperties'
-import type { CommercialLogEvent } from './loggerEvents'
-import { loggingEvent } from './loggingEvent'
-import { trackRecorder } from './trackRecorder'
+import { trackRecorder } from '../context/trackRecorder'
+import type { CommercialProperties } from '../events/CommercialProperties'
+import type { CommercialLogEvent } from '../events/LoggerEvents'
+import { loggingEvent } from '../loggingEvent'
+import { AdConversions } from '../visitor/AdConversions'
 
 let cache: CommercialProperties = {
   location: 'generate',

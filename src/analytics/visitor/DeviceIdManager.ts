@@ -1,7 +1,7 @@
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { keepText } from '#/foundation/storage/keepText'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { keepText } from './keepText'
 import { onPlayReferrer } from './onPlayReferrer'
 
 /** A host that stays silent must not keep the guest from signing in at a later try. */

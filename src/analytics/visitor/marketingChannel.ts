@@ -1,7 +1,7 @@
 import { useUserStore } from '#/account/useUserStore'
 import { parseJson } from '#/foundation/net/parseJson'
+import { keepText } from '#/foundation/storage/keepText'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { keepText } from './keepText'
 
 const CHANNEL_LIFETIME_MS = 86_400_000
 const VISIT_LIFETIME_S = 86_400

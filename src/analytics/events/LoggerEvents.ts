@@ -1,7 +1,7 @@
 import type { AppCategory } from '#/foundation/api/records/apps'
-import type { CommercialProperties } from './catalogue/CommercialProperties'
-import type { NoProperties } from './catalogue/NoProperties'
-import type { EventProperties } from './queue/EventRecord'
+import type { EventProperties } from '../queue/EventRecord'
+import type { CommercialProperties } from './CommercialProperties'
+import type { NoProperties } from './NoProperties'
 
 type SignIn = { user_id: string; method: string; is_visitor: boolean }
 type Exposures = { arrList: object[] }

@@ -1,6 +1,6 @@
-import type { CommercialProperties } from './catalogue/CommercialProperties'
+import { lastClickedApp } from '../context/lastClickedApp'
+import type { CommercialProperties } from '../events/CommercialProperties'
 import { commercialEventCache } from './commercialEventCache'
-import { lastClickedApp } from './lastClickedApp'
 
 const { dataWareHandle, deleteCacheKey } = commercialEventCache
 

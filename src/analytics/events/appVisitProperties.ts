@@ -1,8 +1,13 @@
-import { recommendationProps } from '#/analytics/getRecommendAppSource'
-import type { LoggerEvents } from '#/analytics/loggerEvents'
-import { getTraceInfo, objectTypeOf, tagContext, trackingCurrentTab } from '#/analytics/loggingContext'
+import { recommendationProps } from '#/analytics/context/getRecommendAppSource'
+import {
+  getTraceInfo,
+  objectTypeOf,
+  tagContext,
+  trackingCurrentTab,
+} from '#/analytics/context/loggingContext'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
-import { trackRecorder } from '#/analytics/trackRecorder'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'

@@ -5,7 +5,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { createInjectable } from '#/foundation/util/createInjectable'
-import { type ScreenNames, screenNames } from './pages/screenNames'
+import { type ScreenNames, screenNames } from '../pages/screenNames'
 import { trackRecorder } from './trackRecorder'
 
 /** The viewer that shows one picture over everything fills this in. */

@@ -1,8 +1,8 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import type { LoggerEvents } from '#/analytics/loggerEvents'
-import { dataWareHouse, tagContext } from '#/analytics/loggingContext'
+import { dataWareHouse, tagContext } from '#/analytics/context/loggingContext'
+import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
-import { ShareInfoCodec } from '#/analytics/ShareInfoCodec'
+import { ShareInfoCodec } from '#/analytics/visitor/ShareInfoCodec'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 

@@ -1,9 +1,9 @@
 import type { VisitReports } from '#/foundation/pageServices/trackVisitAndLeave'
-import { chinaTimeText } from './chinaTimeText'
-import { loggingEvent } from './loggingEvent'
-import { RecommendPageManager, trackClose, trackOpen } from './pages/RecommendPageManager'
-import { tracker } from './tracker'
-import { trackRecorder } from './trackRecorder'
+import { trackRecorder } from '../context/trackRecorder'
+import { loggingEvent } from '../loggingEvent'
+import { chinaTimeText } from '../queue/chinaTimeText'
+import { tracker } from '../tracker'
+import { RecommendPageManager, trackClose, trackOpen } from './RecommendPageManager'
 
 /** What is reported when the page is opened, left and unloaded. */
 export const visitReports: VisitReports = {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { type StartedPlatform, startPlatform } from '../../platform/startPlatform'
+import { type StartedPlatform, startPlatform } from '../../../platform/startPlatform'
 import { ShareInfoCodec } from './ShareInfoCodec'
 
 let platform: StartedPlatform

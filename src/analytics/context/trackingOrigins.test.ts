@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { PageKey } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { type ScreenNames, screenNames } from './pages/screenNames'
+import { type ScreenNames, screenNames } from '../pages/screenNames'
 import {
   appClickOrigin,
   generateLocation,
