@@ -6,8 +6,8 @@ import { env } from '#/foundation/config/env'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'
 import { httpClient } from '#/foundation/net/httpClient'
-import { parseJson } from '#/foundation/net/parseJson'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { parseJson } from '#/foundation/util/parseJson'
 import { accountHooks } from './accountHooks'
 import {
   type BehaviorFlags,

@@ -1,5 +1,5 @@
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { recommendationProps } from './context/getRecommendAppSource'
 import { lastClickedApp } from './context/lastClickedApp'

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
+import { encodeSegment } from '#/foundation/api/path'
 import type { PopupId } from '#/foundation/popupIds'
 import { createInjectable } from '#/foundation/util/createInjectable'
-import { encodeSegment } from '#/foundation/util/encodeSegment'
 import type { ScreenRow } from './screenRow'
 
 /** The screens of the running layout. It fills this before anything is drawn. */

@@ -1,6 +1,6 @@
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { parseJson } from '#/foundation/net/parseJson'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { parseJson } from '#/foundation/util/parseJson'
 
 const TASK_LIMIT = 3000
 const LEGACY_QUOTA_CODE = 22

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest'
+import { type ScreenNames, screenNames } from '#/analytics/pages/screenNames'
 import { PageKey } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { type ScreenNames, screenNames } from '../pages/screenNames'
 import {
   appClickOrigin,
   generateLocation,

@@ -1,11 +1,11 @@
 import { useUserStore } from '#/account/useUserStore'
+import { type ScreenNames, screenNames } from '#/analytics/pages/screenNames'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { createInjectable } from '#/foundation/util/createInjectable'
-import { type ScreenNames, screenNames } from '../pages/screenNames'
 import { trackRecorder } from './trackRecorder'
 
 /** The viewer that shows one picture over everything fills this in. */

@@ -1,5 +1,5 @@
+import type { EventProperties } from '#/analytics/queue/EventRecord'
 import type { AppCategory } from '#/foundation/api/records/apps'
-import type { EventProperties } from '../queue/EventRecord'
 import type { CommercialProperties } from './CommercialProperties'
 import type { NoProperties } from './NoProperties'
 

@@ -1,5 +1,5 @@
-import { trackRecorder } from '../context/trackRecorder'
-import type { EventProperties } from '../queue/EventRecord'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import type { EventProperties } from '#/analytics/queue/EventRecord'
 import type { ActionEvents } from './ActionEvents'
 import type { ExposureEvents } from './ExposureEvents'
 

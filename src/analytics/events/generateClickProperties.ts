@@ -10,7 +10,7 @@ import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { randomId } from '#/analytics/visitor/randomId'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { takeLocal } from '#/foundation/storage/oneShotStorage'
+import { takeLocal } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 type Stashed = { origin?: string; currentTab?: string; type_2?: string }

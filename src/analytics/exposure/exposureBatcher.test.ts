@@ -4,7 +4,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 async function openPage() {
   vi.resetModules()
   const { exposureBatcher } = await import('./exposureBatcher')
-  const { EventLogger } = await import('../queue/EventLogger')
+  const { EventLogger } = await import('#/analytics/queue/EventLogger')
   const counts = () =>
     EventLogger.getEventQueue().map(({ action, properties }) => [
       action,

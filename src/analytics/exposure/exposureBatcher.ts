@@ -1,8 +1,8 @@
-import { parseJson } from '#/foundation/net/parseJson'
+import { searchContext } from '#/analytics/context/searchTrackingContext'
+import { loggingEvent } from '#/analytics/loggingEvent'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import { searchContext } from '../context/searchTrackingContext'
-import { loggingEvent } from '../loggingEvent'
+import { parseJson } from '#/foundation/util/parseJson'
 
 const SEND_INTERVAL_MS = 1000
 const ID_KEYS = { app: 'appId', image: 'imageId', banner: 'name' } as const

@@ -1,8 +1,8 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { chinaTimeText } from '#/analytics/queue/chinaTimeText'
+import { tracker } from '#/analytics/tracker'
 import type { VisitReports } from '#/foundation/pageServices/trackVisitAndLeave'
-import { trackRecorder } from '../context/trackRecorder'
-import { loggingEvent } from '../loggingEvent'
-import { chinaTimeText } from '../queue/chinaTimeText'
-import { tracker } from '../tracker'
 import { RecommendPageManager, trackClose, trackOpen } from './RecommendPageManager'
 
 /** What is reported when the page is opened, left and unloaded. */

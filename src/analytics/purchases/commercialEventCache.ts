@@ -1,8 +1,8 @@
-import { trackRecorder } from '../context/trackRecorder'
-import type { CommercialProperties } from '../events/CommercialProperties'
-import type { CommercialLogEvent } from '../events/LoggerEvents'
-import { loggingEvent } from '../loggingEvent'
-import { AdConversions } from '../visitor/AdConversions'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import type { CommercialProperties } from '#/analytics/events/CommercialProperties'
+import type { CommercialLogEvent } from '#/analytics/events/LoggerEvents'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { AdConversions } from '#/analytics/visitor/AdConversions'
 
 let cache: CommercialProperties = {
   location: 'generate',

@@ -1,5 +1,5 @@
-import { lastClickedApp } from '../context/lastClickedApp'
-import type { CommercialProperties } from '../events/CommercialProperties'
+import { lastClickedApp } from '#/analytics/context/lastClickedApp'
+import type { CommercialProperties } from '#/analytics/events/CommercialProperties'
 import { commercialEventCache } from './commercialEventCache'
 
 const { dataWareHandle, deleteCacheKey } = commercialEventCache

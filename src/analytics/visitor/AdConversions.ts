@@ -1,6 +1,6 @@
 import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 function sendConversion(step: keyof typeof settings.googleConversions): void {

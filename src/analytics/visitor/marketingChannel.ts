@@ -1,7 +1,7 @@
 import { useUserStore } from '#/account/useUserStore'
-import { parseJson } from '#/foundation/net/parseJson'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { parseJson } from '#/foundation/util/parseJson'
 
 const CHANNEL_LIFETIME_MS = 86_400_000
 const VISIT_LIFETIME_S = 86_400

@@ -1,6 +1,6 @@
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { AdConversions } from './AdConversions'
 

@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loadPage } from '#/navigation/history/loadPage'
 import { openStack, usePopupStackStore } from '#/navigation/popupStack'

@@ -5,7 +5,7 @@ import type { PostImage } from '#/domain/posts/model/postResources'
 import type { ShareOptions } from '#/domain/share/shareRecords'
 import { isEmojiComposite } from '#/domain/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { appImageUrl } from '#/foundation/util/assetUrls'
+import { appImageUrl } from '#/foundation/media/assetUrls'
 
 /** What is shared of a picture, and what its poster shows. */
 export function describeImageShare(image: PostImage): ShareOptions {

@@ -1,7 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import type { Id } from '#/foundation/api/records/common'
-import { fileExtension } from '#/foundation/util/fileExtension'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { nativeDownloadImage } from './saveFile'
 import { saveVideo } from './saveVideo'
 

@@ -12,7 +12,7 @@ async function loadClient() {
   const { platform } = await import('#/foundation/platform/platform')
   const { liveApps } = await import('#/domain/apps/liveApps')
   const { useToastStore } = await import('#/foundation/util/Toast')
-  const { appImageUrl } = await import('#/foundation/util/assetUrls')
+  const { appImageUrl } = await import('#/foundation/media/assetUrls')
   const { downloadResult } = await import('./downloadResult')
   const { videoDownloadQueueStore } = await import('./videoDownloadQueueStore')
   return {

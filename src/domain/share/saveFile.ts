@@ -1,8 +1,8 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { saveBlob } from '#/foundation/media/downloadWithWatermark'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
-import { saveBlob } from '#/foundation/util/saveBlob'
 import { Toast } from '#/foundation/util/Toast'
 
 /**

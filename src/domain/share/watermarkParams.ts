@@ -2,7 +2,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { SourceType } from '#/domain/runs/model/taskTypes'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { UserScene } from '#/foundation/api/userSceneApi'
-import type { WatermarkProps } from '#/foundation/util/imageUtils'
+import type { WatermarkProps } from '#/foundation/media/cdnImageUrl'
 
 const DEFAULT_DISTANCE = '16'
 

@@ -1,4 +1,4 @@
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { bannerPictureUrl } from './bannerPictureUrl'
 import styles from './OnBoardingPopupV2.module.css'

@@ -1,5 +1,5 @@
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 
 const WIDTH = '700'
 

@@ -1,7 +1,7 @@
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
-import { appImageUrl, joinStaticBase } from '#/foundation/util/assetUrls'
+import { appImageUrl, joinStaticBase } from '#/foundation/media/assetUrls'
 import type { OnboardingApp } from './fetchOnboardingApps'
 
 /** One entry of the onboarding's carousel. */

@@ -1,4 +1,4 @@
-import { getCachedDominantColor } from '#/foundation/util/getCachedDominantColor'
+import { getCachedDominantColor } from '#/foundation/media/dominantColor'
 import { wait } from '#/foundation/util/wait'
 import { bannerPictureUrl } from './bannerPictureUrl'
 import type { OnboardingApp } from './fetchOnboardingApps'

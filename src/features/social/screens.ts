@@ -1,7 +1,7 @@
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { encodeSegment } from '#/foundation/api/path'
 import type { Id, PostId, UserId } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
-import { encodeSegment } from '#/foundation/util/encodeSegment'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { PersonalPopupProps } from './profile/page/PersonalPopup'
 

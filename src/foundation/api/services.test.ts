@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import type { RequestListener } from 'node:http'
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { startServer } from '../testPage.fixture'
+import { startServer } from '#/foundation/testPage.fixture'
 import type { Publication } from './records/apps'
 
 /** The last request: its query and body in one, with the texts of a form. */

@@ -1,6 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-import { takeLocal } from '#/foundation/storage/oneShotStorage'
+import { takeLocal } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { path, withQuery } from './path'
 import type { Id, PageQuery, UserId } from './records/common'

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { startServer } from '../testPage.fixture'
+import { startServer } from '#/foundation/testPage.fixture'
 
 let answer = { status: 200, text: '' }
 let requestCount = 0

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test } from 'vitest'
+import { visit } from '#/foundation/testPage.fixture'
 import english from '../../../translations/en-US.json'
-import { visit } from '../testPage.fixture'
 import { i18n, type TextKey } from './i18n'
 import { currentLocale, localizePath } from './localeNavigation'
 import { matchBrowserLanguage } from './locales'

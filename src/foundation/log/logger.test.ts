@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeAll, expect, test, vi } from 'vitest'
-import { startServer } from '../testPage.fixture'
+import { startServer } from '#/foundation/testPage.fixture'
 
 const reports: Record<string, unknown>[] = []
 

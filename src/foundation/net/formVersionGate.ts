@@ -1,8 +1,8 @@
 import type { ApiResponse } from '#/foundation/api/records/common'
 import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { i18n } from '#/foundation/i18n/i18n'
+import { parseJson } from '#/foundation/util/parseJson'
 import type { ApiExchange } from './ApiExchange'
-import { parseJson } from './parseJson'
 
 // Content comes in many shapes here, and only a few members of each matter.
 // biome-ignore lint/suspicious/noExplicitAny: every shape that a list can have

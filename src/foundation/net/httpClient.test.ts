@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import type { IncomingHttpHeaders, RequestListener } from 'node:http'
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { startServer } from '#/foundation/testPage.fixture'
 import english from '../../../translations/en-US.json'
-import { startServer } from '../testPage.fixture'
 
 type Answer = { status?: number; body?: unknown; delayMs?: number }
 

@@ -1,6 +1,6 @@
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { platform } from '#/foundation/platform/platform'
-import { takeLocal } from '#/foundation/storage/oneShotStorage'
+import { takeLocal } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ApiExchange } from './ApiExchange'
 import { NO_CREDITS_CODE } from './errorCodeTable'

@@ -1,10 +1,10 @@
 import { clear, createStore, del, get, keys, set, type UseStore } from 'idb-keyval'
 import type { ApiResponse } from '#/foundation/api/records/common'
 import { brandResources } from '#/foundation/config/brandResources'
+import { md5 } from '#/foundation/media/md5'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { md5 } from '#/foundation/util/md5'
 
 const STORE_NAME = 'request_store'
 const LIFETIME_MS = 300_000

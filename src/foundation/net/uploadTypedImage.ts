@@ -1,5 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { compressImage } from '#/foundation/util/compressImage'
+import { compressImage } from '#/foundation/media/compressImage'
 import { Toast } from '#/foundation/util/Toast'
 import { REFUSED_FILE_CODE } from './errorCodeTable'
 import { uploadApi } from './uploadApi'

@@ -25,3 +25,7 @@ export function detectDevice(userAgent: string, touchPoints = 0): Device {
     isSafari: /safari/i.test(userAgent) && !/chrome|chromium|crios|fxios|edg|android/i.test(userAgent),
   }
 }
+
+export function isFacebookInAppBrowser(): boolean {
+  return /FBAN|FBAV/i.test(navigator.userAgent)
+}

@@ -3,7 +3,7 @@ import { createDecipheriv } from 'node:crypto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '#/foundation/config/settings'
 import { encryptedLocalStorage as storage } from './EncryptedStorage'
-import { stashLocal, takeLocal } from './oneShotStorage'
+import { stashLocal, takeLocal } from './plainStorage'
 
 beforeEach(() => {
   localStorage.clear()

@@ -1,7 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js'
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/ciphers/utils.js'
 import { settings } from '#/foundation/config/settings'
-import { parseJson } from '#/foundation/net/parseJson'
+import { parseJson } from '#/foundation/util/parseJson'
 
 const FLAG_STORE_KEY = 'VGTToken'
 const DEFAULT_FLAG_TTL = 86400

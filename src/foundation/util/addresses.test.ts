@@ -2,16 +2,21 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { path, withQuery } from '#/foundation/api/path'
 import { env } from '#/foundation/config/env'
+import {
+  appImageUrl,
+  ensureAbsoluteImageUrl,
+  normalizeAssetUrl,
+  styleCoverUrls,
+} from '#/foundation/media/assetUrls'
+import { cdnImageUrl, scaleWatermarkOffset, watermarkedUrl } from '#/foundation/media/cdnImageUrl'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { visit } from '../testPage.fixture'
+import { visit } from '#/foundation/testPage.fixture'
 import { androidIntentUrl } from './androidIntentUrl'
-import { appImageUrl, ensureAbsoluteImageUrl, normalizeAssetUrl, styleCoverUrls } from './assetUrls'
+import { syncFilterQuery } from './buildFilterQuery'
 import { getUrlParam } from './getUrlParam'
-import { cdnImageUrl, scaleWatermarkOffset, watermarkedUrl } from './imageUtils'
 import { removeInvitationParam } from './removeInvitationParam'
 import { splitTextByUrls } from './splitTextByUrls'
-import { syncFilterQuery } from './syncFilterQuery'
 
 const base = env.staticBaseUrl
 const open = (address: string) => window.history.replaceState(null, '', address)

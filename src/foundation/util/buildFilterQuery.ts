@@ -1,3 +1,5 @@
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+
 export type FilterValues = Record<string, string | number | null | undefined>
 
 const FEED_PARAMETERS = ['sortType', 'keyword', 'labelId', 'mode', 'topAppId']
@@ -16,4 +18,13 @@ export function buildFilterQuery(filter: FilterValues, parameters = FEED_PARAMET
     .filter(pair => pair && !parameters.includes(pair.split('=')[0]))
   const query = [...own, ...rest].join('&')
   return query && `?${query}`
+}
+
+const PARAMETERS = ['sortType', 'keyword', 'labelId']
+const DEFAULT_SORT = 'popular'
+
+/** Writes a list's filter into the address, without a history entry. */
+export function syncFilterQuery(filter: FilterValues, path = window.location.pathname): void {
+  const sortType = filter.sortType === DEFAULT_SORT ? undefined : filter.sortType
+  replaceUrl(null, '', path + buildFilterQuery({ ...filter, sortType }, PARAMETERS))
 }

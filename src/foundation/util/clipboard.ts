@@ -39,3 +39,8 @@ function copyByCommand(text: string): void {
   document.removeEventListener('copy', fill)
   if (!isCopied) throw new Error('The browser refused to copy')
 }
+
+/** Tells that a link is in the clipboard now. */
+export function showCopyLinkToast(): void {
+  Toast.success(i18n.get('Business_Share_Copy_Toast'))
+}

@@ -1,7 +1,7 @@
 import { tracker } from '#/analytics/tracker'
-import { parseJson } from '#/foundation/net/parseJson'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { parseJson } from '#/foundation/util/parseJson'
 import { getGpuInfo } from './getGpuInfo'
 import type { Undo } from './runSteps'
 

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
-import { vibrate } from '#/foundation/util/vibrate'
+import { vibrate } from '#/foundation/platform/hostBridge'
 
 /** Stretch in px from which letting go opens the full list, and the one it then jumps to. */
 const LOCK_PX = 27

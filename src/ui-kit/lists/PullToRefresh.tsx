@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { vibrate } from '#/foundation/util/vibrate'
+import { vibrate } from '#/foundation/platform/hostBridge'
 import { classNames } from '#/ui-kit/classNames'
 import { MoonPhase } from '#/ui-kit/feedback/MoonPhase'
 import { Spinner } from '#/ui-kit/feedback/Spinner'

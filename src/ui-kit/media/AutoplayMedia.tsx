@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './AutoplayMedia.module.css'
 import { lowSpecMedia } from './lowSpecMedia'

@@ -1,5 +1,5 @@
 import type { Ref } from 'react'
-import { CHECKERBOARD_BACKGROUND } from '#/foundation/util/imageUtils'
+import { CHECKERBOARD_BACKGROUND } from '#/foundation/media/cdnImageUrl'
 import styles from './TransparencyBackdrop.module.css'
 
 export interface TransparencyBackdropProps {

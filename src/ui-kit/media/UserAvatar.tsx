@@ -1,5 +1,5 @@
 import type { CSSProperties, MouseEvent, ReactNode } from 'react'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from './BaseImage'

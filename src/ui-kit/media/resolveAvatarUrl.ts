@@ -1,4 +1,4 @@
-import { templatedAssetUrl } from '#/foundation/util/assetUrls'
+import { templatedAssetUrl } from '#/foundation/media/assetUrls'
 
 /** Stored for a user without a picture. */
 export const NO_AVATAR = '-'

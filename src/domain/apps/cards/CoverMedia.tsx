@@ -1,5 +1,5 @@
 import type { ComponentProps, Ref } from 'react'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { retryOnline } from '#/ui-kit/media/retryOnline'

@@ -1,5 +1,5 @@
-import { staticUrl } from '#/foundation/util/assetUrls'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { staticUrl } from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 
 /** Few sizes, so that the picture servers and the browser's cache hold them all. */
 const WIDTHS = [200, 300, 500, 700, 1000]

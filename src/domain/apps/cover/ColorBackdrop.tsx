@@ -1,4 +1,4 @@
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './ColorBackdrop.module.css'
 

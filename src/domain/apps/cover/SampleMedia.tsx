@@ -1,4 +1,4 @@
-import { isVideoUrl } from '#/foundation/util/mediaUtils'
+import { isVideoUrl } from '#/foundation/media/mediaInfo'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './SampleMedia.module.css'

@@ -10,8 +10,8 @@ import {
   appImageUrl,
   digitalAvatarCoverUrl,
   formAssetUrl,
-} from '#/foundation/util/assetUrls'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+} from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isNodeApp } from './appKind'
 
 const MAX_TEXTS = 5

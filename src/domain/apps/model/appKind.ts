@@ -1,5 +1,5 @@
 import type { Application } from '#/foundation/api/records/apps'
-import { parseJson } from '#/foundation/net/parseJson'
+import { parseJson } from '#/foundation/util/parseJson'
 
 type App = Partial<Pick<Application, 'type' | 'form'>>
 

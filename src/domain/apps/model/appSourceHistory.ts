@@ -1,8 +1,8 @@
 import type { ApplicationId, Id, ShortId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { parseJson } from '#/foundation/net/parseJson'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { parseJson } from '#/foundation/util/parseJson'
 
 const MAX_ENTRIES = 3
 

@@ -1,6 +1,6 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
-import { DIGITAL_AVATAR_COVER_PATH } from '#/foundation/util/assetUrls'
+import { DIGITAL_AVATAR_COVER_PATH } from '#/foundation/media/assetUrls'
 import { listOf, readObject, type StoredParam } from './storedParam'
 
 /** The run form with the inputs of an earlier run filled in. What the run did not have stays as it is. */

@@ -1,6 +1,6 @@
 import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
 import type { GenerateParams } from '#/foundation/api/records/runs'
-import { parseJson } from '#/foundation/net/parseJson'
+import { parseJson } from '#/foundation/util/parseJson'
 
 /** What a picture keeps of the run that made it. Old ones lack fields, and the avatar's folder may stand beside them. */
 export type StoredParam = Partial<GenerateParams> & { path?: string }

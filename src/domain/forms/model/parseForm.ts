@@ -10,8 +10,8 @@ import type {
 } from '#/foundation/api/records/forms'
 import { NodeState } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { actionTemplateCoverUrl, styleCoverUrls } from '#/foundation/util/assetUrls'
-import { parseJsonArray } from '#/foundation/util/parseJsonArray'
+import { actionTemplateCoverUrl, styleCoverUrls } from '#/foundation/media/assetUrls'
+import { parseJsonArray } from '#/foundation/util/parseJson'
 import { createFormItem } from './createFormItem'
 import type { FormItem, FormItemOf, StyleOption } from './FormItem'
 

@@ -1,7 +1,7 @@
 import type { SaveBody } from '#/foundation/api/records/apps'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
-import { fileNameOfUrl } from '#/foundation/util/assetUrls'
+import { fileNameOfUrl } from '#/foundation/media/assetUrls'
 import { type FormItem, type FormItemOf, type FormItemType, itemsOf } from './FormItem'
 
 const COMMON_FIELDS = ['id', 'isLock', 'isTitleModified', 'type', 'title', 'version']

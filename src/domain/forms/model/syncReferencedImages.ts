@@ -1,4 +1,4 @@
-import { DIGITAL_AVATAR_COVER_PATH } from '#/foundation/util/assetUrls'
+import { DIGITAL_AVATAR_COVER_PATH } from '#/foundation/media/assetUrls'
 import type { FormItem } from './FormItem'
 
 /** Gives every image item that refers to another picture, or to the avatar, that picture. */

@@ -7,8 +7,8 @@ import {
   DIGITAL_AVATAR_COVER_PATH,
   digitalAvatarCoverUrl,
   formAssetUrl,
-} from '#/foundation/util/assetUrls'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+} from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 
 /** The inputs of a run at a glance: addresses of its pictures, and its texts. */
 export type SimpleParam = {

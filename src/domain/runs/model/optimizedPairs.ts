@@ -1,7 +1,7 @@
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import type { ResultImage } from '#/foundation/api/records/tasks'
-import { appImageUrl } from '#/foundation/util/assetUrls'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { appImageUrl } from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 
 const PUBLISHED = 10
 

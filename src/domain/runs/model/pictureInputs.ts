@@ -5,7 +5,7 @@ import {
   appFormAssetUrl,
   DIGITAL_AVATAR_COVER_PATH,
   digitalAvatarCoverUrl,
-} from '#/foundation/util/assetUrls'
+} from '#/foundation/media/assetUrls'
 
 /** One input of a creation that others may use again. */
 export type InputEntry = {

@@ -4,8 +4,8 @@ import { type FormLookups, parseForm } from '#/domain/forms/model/parseForm'
 import type { FlowGraph, FlowNodeData, MergeInfo, VideoInfo } from '#/domain/workflows/model/FlowNode'
 import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import { type FlowSideData, parseSavedGraph, readSavedGraph } from '#/domain/workflows/model/savedGraph'
-import { actionTemplateCoverUrl } from '#/foundation/util/assetUrls'
-import { parseJsonArray } from '#/foundation/util/parseJsonArray'
+import { actionTemplateCoverUrl } from '#/foundation/media/assetUrls'
+import { parseJsonArray } from '#/foundation/util/parseJson'
 
 export type EditorGraph = FlowGraph &
   Required<FlowSideData> & {

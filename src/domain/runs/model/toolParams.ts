@@ -1,8 +1,8 @@
 import { listOf, readObject } from '#/domain/apps/model/storedParam'
 import type { Id } from '#/foundation/api/records/common'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
-import { prefixedAssetUrl } from '#/foundation/util/assetUrls'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { prefixedAssetUrl } from '#/foundation/media/assetUrls'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { type ParamEntry, type SimpleParam, thumbnail } from './creationParams'
 
 /** The picture of a template face swap. */

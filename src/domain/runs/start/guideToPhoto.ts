@@ -1,7 +1,7 @@
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import type { Publication } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 

@@ -1,7 +1,7 @@
 import type { FileName, Folder, PublicationId } from '#/foundation/api/records/common'
+import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { watchUser } from '#/foundation/state/currentUser'
-import { pickFile } from '#/foundation/util/pickFile'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
 

@@ -5,7 +5,7 @@ import { StudioTool } from '#/domain/runs/model/studioTools'
 
 const SIZE = { width: 2500, height: 40 }
 /** Outside a browser pictures do not load. */
-vi.mock('#/foundation/util/loadImage', () => ({ loadImage: async () => SIZE }))
+vi.mock('#/foundation/media/drawImage', () => ({ loadImage: async () => SIZE }))
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>

@@ -7,12 +7,12 @@ import type { FileName, Folder, Id, Path, TraceId } from '#/foundation/api/recor
 import type { ToolBody } from '#/foundation/api/records/runs'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
+import { joinStaticBase } from '#/foundation/media/assetUrls'
+import { compressImage } from '#/foundation/media/compressImage'
+import { digestFile } from '#/foundation/media/digestFile'
+import { loadImage } from '#/foundation/media/drawImage'
 import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
 import { watchUser } from '#/foundation/state/currentUser'
-import { joinStaticBase } from '#/foundation/util/assetUrls'
-import { compressImage } from '#/foundation/util/compressImage'
-import { digestFile } from '#/foundation/util/digestFile'
-import { loadImage } from '#/foundation/util/loadImage'
 import { atomicGenerate } from './atomicGenerate'
 import {
   checkImageFileSize,

@@ -1,5 +1,5 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { useAppDetailStore } from '../stores/useAppDetailStore'
 import { FormItemCard } from './FormItemCard'

@@ -8,8 +8,8 @@ import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { createShareActions } from '#/domain/share/createShareActions'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
+import { appImageUrl } from '#/foundation/media/assetUrls'
 import { platform } from '#/foundation/platform/platform'
-import { appImageUrl } from '#/foundation/util/assetUrls'
 
 /** Shares an app as a poster; one share at a time. */
 export function useAppShare(appDetail: Publication) {

@@ -7,7 +7,7 @@ import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { keepText } from '#/foundation/storage/keepText'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 /** A value that the screen before has left for this one visit. */

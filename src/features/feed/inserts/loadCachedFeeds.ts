@@ -1,8 +1,8 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import { parseJson } from '#/foundation/net/parseJson'
 import { requestCache } from '#/foundation/net/requestCache'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { parseJson } from '#/foundation/util/parseJson'
 
 /** Of the format in which the feed keeps its first page. */
 export const FEEDS_CACHE_VERSION = '250320'

@@ -1,5 +1,5 @@
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import styles from './ResultGlow.module.css'
 
 /** Stretched over the screen, few pixels are nearly a blur already. */

@@ -1,4 +1,4 @@
-import { vibrate } from '#/foundation/util/vibrate'
+import { vibrate } from '#/foundation/platform/hostBridge'
 
 /** How far the strip of tasks slides, and how much slower than the finger. */
 const TRAVEL_PX = 56

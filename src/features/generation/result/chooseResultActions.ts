@@ -4,7 +4,7 @@ import { SourceType, TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 
 export type ResultActionType =
   'reCreate' | 'clearPic' | 'watermark' | 'cutout' | 'aiVideo' | 'addText' | 'resolution' | 'fhd'

@@ -6,8 +6,8 @@ import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { buildImageLink } from '#/domain/share/buildImageLink'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { userSceneName } from '#/foundation/api/userSceneApi'
+import { appImageUrl } from '#/foundation/media/assetUrls'
 import { PopupId } from '#/foundation/popupIds'
-import { appImageUrl } from '#/foundation/util/assetUrls'
 import { openStack } from '#/navigation/popupStack'
 
 /** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { vibrate } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
-import { vibrate } from '#/foundation/util/vibrate'
 import { popStack } from '#/navigation/popupStack'
 import { attachHold } from './attachHold'
 import { attachVerticalPan } from './attachVerticalPan'

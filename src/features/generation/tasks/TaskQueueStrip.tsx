@@ -4,7 +4,7 @@ import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
-import { vibrate } from '#/foundation/util/vibrate'
+import { vibrate } from '#/foundation/platform/hostBridge'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'

@@ -10,7 +10,7 @@ import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { isGenerateType } from '#/domain/runs/model/taskStatus'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { isVideoFileName } from '#/foundation/util/mediaUtils'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 
 const SECOND_MS = 1000
 

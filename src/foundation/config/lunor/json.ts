@@ -1,3 +1,4 @@
+import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
 import Discover_Tab_Lottie_Moves from '../../../../web_offline/assets/lunor/Discover_Tab_Lottie.json'
 import Discover_Tab_Lottie_Svg from '../../../../web_offline/assets/lunor/Discover_Tab_Lottie.svg?raw'
 import Home_Tab_Lottie_Moves from '../../../../web_offline/assets/lunor/Home_Tab_Lottie.json'
@@ -6,7 +7,6 @@ import Message_Tab_lottie_Moves from '../../../../web_offline/assets/lunor/Messa
 import Message_Tab_lottie_Svg from '../../../../web_offline/assets/lunor/Message_Tab_lottie.svg?raw'
 import Profile_Tab_Lottie_Moves from '../../../../web_offline/assets/lunor/Profile_Tab_Lottie.json'
 import Profile_Tab_Lottie_Svg from '../../../../web_offline/assets/lunor/Profile_Tab_Lottie.svg?raw'
-import type { BrandAnimation } from '../BrandAnimation'
 
 const animation = (svg: string, keyframes: object): BrandAnimation => ({
   svg,

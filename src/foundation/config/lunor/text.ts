@@ -1,4 +1,4 @@
-import { settings } from '../settings'
+import { settings } from '#/foundation/config/settings'
 
 export const VAVUZE_PRODUCT_PATH = 'lunor'
 export const WATERMARK_BASE64 = btoa('https://static.lunor.example/assets/lunor/logo.svg')

@@ -1,5 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { parseJson } from '#/foundation/net/parseJson'
+import { parseJson } from '#/foundation/util/parseJson'
 import { type Area, FRAME } from './wordArtGeometry'
 
 /** One text of word art, as it is stored. Lengths are pixels of the square frame that it is placed in. */

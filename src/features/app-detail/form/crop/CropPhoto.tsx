@@ -2,7 +2,7 @@ import { type CSSProperties, type PointerEvent, useEffect, useEffectEvent, useRe
 import { createPortal } from 'react-dom'
 import type { Size } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
-import { loadImage } from '#/foundation/util/loadImage'
+import { loadImage } from '#/foundation/media/drawImage'
 import { Toast } from '#/foundation/util/Toast'
 import { holdBack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'

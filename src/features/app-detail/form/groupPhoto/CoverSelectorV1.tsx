@@ -1,7 +1,7 @@
 import { tracker } from '#/analytics/tracker'
 import { FACE_CELL_V1, placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploaders'
 import { i18n } from '#/foundation/i18n/i18n'
-import { cdnImageUrl } from '#/foundation/util/imageUtils'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useAppFormContext } from '../appFormContext'

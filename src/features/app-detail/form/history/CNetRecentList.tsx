@@ -1,6 +1,6 @@
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
-import { formAssetUrl } from '#/foundation/util/assetUrls'
+import { formAssetUrl } from '#/foundation/media/assetUrls'
 import { RecentImageRow } from '../images/RecentImageRow'
 
 /** The picture beside a deleted one; empty texts when it was the last. */

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
-import { FileUploader, type FileUploaderHandle } from '#/foundation/util/FileUploader'
+import { FileUploader, type FileUploaderHandle } from '#/foundation/media/FileUploader'
 import { classNames } from '#/ui-kit/classNames'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Spinner } from '#/ui-kit/feedback/Spinner'

@@ -1,7 +1,7 @@
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { FileName, Folder } from '#/foundation/api/records/common'
+import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { uploadFile } from '#/foundation/net/uploadFile'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
 
 type UploadOptions = Parameters<typeof uploadFile>[2]
 

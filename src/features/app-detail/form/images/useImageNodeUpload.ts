@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import type { ApplicationId, FileName, Folder } from '#/foundation/api/records/common'
-import { appFormAssetUrl } from '#/foundation/util/assetUrls'
-import type { FileUploaderHandle } from '#/foundation/util/FileUploader'
+import { appFormAssetUrl } from '#/foundation/media/assetUrls'
+import type { FileUploaderHandle } from '#/foundation/media/FileUploader'
 import { type UploadTracking, uploadImageFile } from './uploadImageFile'
 
 type ImageFields = { imgData?: FileName; path?: Folder; isUploading?: boolean; isProcessing?: boolean }

@@ -1,7 +1,7 @@
+import { encodeSegment } from '#/foundation/api/path'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { env } from '#/foundation/config/env'
-import { encodeSegment } from './encodeSegment'
-import { parseJsonArray } from './parseJsonArray'
+import { parseJsonArray } from '#/foundation/util/parseJson'
 
 /** Put before the id of a digital avatar, it gives the path of the picture that a form item takes from it. */
 export const DIGITAL_AVATAR_COVER_PATH = 'assets/digital_avatar/origin/cover_image/'

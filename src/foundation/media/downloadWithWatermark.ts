@@ -1,8 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { drawImage } from './drawImage'
-import { type WatermarkProps, watermarkedUrl } from './imageUtils'
-import { loadImage } from './loadImage'
-import { saveBlob } from './saveBlob'
+import { type WatermarkProps, watermarkedUrl } from './cdnImageUrl'
+import { drawImage, loadImage } from './drawImage'
 
 const NAME_LENGTH = 30
 
@@ -20,4 +18,15 @@ export async function downloadWithWatermark(
   const picture = await drawImage(image, image.width, image.height, type)
   saveBlob(picture, `${appName.slice(0, NAME_LENGTH)}_${brandConfig.productName}_.${extension}`)
   onSaved?.()
+}
+
+const RELEASE_MS = 60_000
+
+/** Saves a file to the device as browsers do. Safari goes on reading it for a while after the click. */
+export function saveBlob(blob: Blob, fileName: string): void {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(blob)
+  link.download = fileName
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), RELEASE_MS)
 }

@@ -10,3 +10,9 @@ export function parseJson<Value = unknown>(value: unknown): Value | null | false
     return false
   }
 }
+
+/** Whatever is not the text of a JSON list gives an empty list. */
+export function parseJsonArray<Item = unknown>(text?: string | null): Item[] {
+  const value = text && parseJson<Item[]>(text)
+  return Array.isArray(value) ? value : []
+}

@@ -1,6 +1,5 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import { fileToDataUrl } from './fileToDataUrl'
 
 /** A multiple of three bytes, so that the Base64 texts of the parts make up that of the file. */
 const PART_BYTES = 3 * 256 * 1024
@@ -17,3 +16,15 @@ export async function digestFile(file: File): Promise<string> {
   }
   return bytesToHex(digest.digest())
 }
+
+/** "data:", the file's type and its bytes in Base64. */
+export function fileToDataUrl(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+}
+
+export const digestText = (text: string): string => bytesToHex(md5(utf8ToBytes(text)))

@@ -1,6 +1,5 @@
 import { logger } from '#/foundation/log/logger'
-import { drawImage } from './drawImage'
-import { loadImage } from './loadImage'
+import { drawImage, loadImage } from './drawImage'
 
 interface Options {
   file: File

@@ -3,6 +3,6 @@
  * so its code comes with the first call.
  */
 export async function md5(text: string): Promise<string> {
-  const { digestText } = await import('./digestText')
+  const { digestText } = await import('./digestFile')
   return digestText(text)
 }

@@ -1,17 +1,15 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { logger } from '#/foundation/log/logger'
-import { digestFile } from './digestFile'
-import { fileExtension } from './fileExtension'
-import { fileToDataUrl } from './fileToDataUrl'
-import { hsvToRgb } from './hsvToRgb'
+import { loadLocal, saveLocal } from '#/foundation/storage/plainStorage'
+import { hsvToRgb } from '#/foundation/util/hsvToRgb'
+import { memoGetter, memoMethod } from '#/foundation/util/memoize'
+import { parseJsonArray } from '#/foundation/util/parseJson'
+import { decimalCommaTest, parsePriceText } from '#/foundation/util/priceText'
+import { digestFile, fileToDataUrl } from './digestFile'
 import { collectSampleUrls } from './imagePreloadQueue'
-import { loadLocal, saveLocal } from './jsonStorage'
 import { md5 } from './md5'
-import { isVideoUrl, nearestAspectLabel } from './mediaUtils'
-import { memoGetter, memoMethod } from './memoize'
-import { parseJsonArray } from './parseJsonArray'
-import { decimalCommaTest, parsePriceText } from './priceText'
+import { fileExtension, isVideoUrl, nearestAspectLabel } from './mediaInfo'
 
 test('videos are told by their path', () => {
   const addresses = ['/a.MP4?x=1', '/a.gif', '/gravity.png', '/a.png?b.mp4', '']

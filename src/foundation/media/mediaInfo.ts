@@ -1,4 +1,4 @@
-import { loadImage } from './loadImage'
+import { loadImage } from './drawImage'
 
 const VIDEO_PATH = /\.(mp4|avi|mkv|mov|flv|wmv|mpeg|mpg|webm|3gp|gif)$/i
 const LOAD_LIMIT_MS = 2000
@@ -107,4 +107,10 @@ export function nearestAspectLabel(width?: number, height?: number): string {
   if (!width || !height) return ''
   const distance = ({ ratio }: { ratio: number }) => Math.abs(ratio - width / height)
   return ASPECTS.reduce((nearest, aspect) => (distance(aspect) < distance(nearest) ? aspect : nearest)).label
+}
+
+/** Without the point and as it is written; null when the name ends otherwise. */
+export function fileExtension(fileName = ''): string | null | undefined {
+  if (!fileName) return undefined
+  return /\.([a-z\d]+)$/i.exec(fileName)?.[1] ?? null
 }

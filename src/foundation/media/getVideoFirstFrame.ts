@@ -2,8 +2,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { type UploadedFile, uploadFile } from '#/foundation/net/uploadFile'
 import type { UploadKind } from '#/foundation/net/uploadTypes'
+import { Toast } from '#/foundation/util/Toast'
 import { drawImage } from './drawImage'
-import { Toast } from './Toast'
 
 interface Options {
   uploadMediaType?: UploadKind

@@ -1,5 +1,5 @@
-import { loadImage } from './loadImage'
-import { isVideoUrl } from './mediaUtils'
+import { loadImage } from './drawImage'
+import { isVideoUrl } from './mediaInfo'
 
 /** Stands for the colour of videos and of pictures that cannot be read. */
 export const NO_COLOR = '000'
@@ -67,3 +67,17 @@ function hueOf(color: number): number {
   const hue = Math.round(sector() * 60)
   return hue < 0 ? hue + 360 : hue
 }
+
+const colors = new Map<string, string>()
+
+/** The main colour of a picture, as six hexadecimal digits; found once per picture. */
+export async function getCachedDominantColor(url: string): Promise<string> {
+  const known = colors.get(url)
+  if (known) return known
+  const color = await dominantColorHex(url)
+  if (color !== NO_COLOR) colors.set(url, color)
+  return color
+}
+
+/** The same at once, if it has been found already. */
+export const readCachedDominantColor = (url: string): string | undefined => colors.get(url)

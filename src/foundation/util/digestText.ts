@@ -1,4 +1,0 @@
-import { md5 } from '@noble/hashes/legacy.js'
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-
-export const digestText = (text: string): string => bytesToHex(md5(utf8ToBytes(text)))

@@ -1,3 +1,0 @@
-export function isFacebookInAppBrowser(): boolean {
-  return /FBAN|FBAV/i.test(navigator.userAgent)
-}
