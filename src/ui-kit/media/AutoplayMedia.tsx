@@ -12,9 +12,9 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './AutoplayMedia.module.css'
-import { lowSpecMedia } from './lowSpecMedia'
 import { playWhileVisible } from './playWhileVisible'
 import { retryOnline } from './retryOnline'
+import { useLowSpecModeStore } from './useLowSpecModeStore'
 
 /** A card that waits for its media must not wait for a video's data. */
 const VIDEO_READY_MS = 50
@@ -42,7 +42,8 @@ export function AutoplayMedia({
 }: AutoplayMediaProps) {
   const { src, lazy, onLoad, ref, ...rest } = props
   const isVideo = isVideoFileName(src)
-  const isPosterEnough = isVideo && Boolean(videoParam?.poster) && lowSpecMedia.showsPostersOnly()
+  const isLowSpec = useLowSpecModeStore(state => state.isHideVideoPosterAndSwitchAnimation)
+  const isPosterEnough = isLowSpec && isVideo && Boolean(videoParam?.poster)
   if (isVideo && !isPosterEnough) return <AutoplayVideo {...props} alt={alt} videoParam={videoParam} />
   return (
     <img

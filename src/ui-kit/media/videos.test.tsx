@@ -11,6 +11,7 @@ import { attachPinchZoom } from './attachPinchZoom'
 import { MobileVideoPlayer } from './MobileVideoPlayer'
 import { formatMediaTime } from './mediaTime'
 import { singleUnmuteCollector } from './singleUnmuteCollector'
+import { useLowSpecModeStore } from './useLowSpecModeStore'
 import { VideoViewer } from './VideoViewer'
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
@@ -85,6 +86,19 @@ test.each([
 ])('%s is shown in a %s', async (src, tagName) => {
   const { host, leave } = await show(<AutoplayMedia src={src} />)
   expect(host.firstElementChild?.tagName).toBe(tagName)
+  leave()
+})
+
+test('a weak phone shows the still of a video, if there is one', async () => {
+  useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: true })
+  const { host, leave } = await show(
+    <>
+      <AutoplayMedia src="a.mp4" videoParam={{ poster: 'a.webp' }} />
+      <AutoplayMedia src="b.mp4" />
+    </>,
+  )
+  expect([...host.children].map(each => each.getAttribute('src'))).toEqual(['a.webp', 'b.mp4'])
+  useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: false })
   leave()
 })
 
