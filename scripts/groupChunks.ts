@@ -18,6 +18,7 @@ const GROUPS = {
   tasks: [
     'phone/start/FeatureRoutines.tsx',
     'phone/start/offers/startOffers.ts',
+    'features/app-detail/stores/trackAppVisit.ts',
     'domain/runs/entrance/TaskEntranceButton.tsx',
   ],
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],

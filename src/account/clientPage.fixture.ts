@@ -10,7 +10,7 @@ export async function openClientPage() {
   // Outside a browser the realtime connection carries no session, so the rooms are open to all.
   Object.assign(started.platform.realtime, { mayJoin: () => true })
   await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })
-  await import('./connectAccount')
+  await import('#/phone/wire')
   const { i18n } = await import('#/foundation/i18n/i18n')
   i18n.init('en-US', english)
   return {

@@ -2,7 +2,6 @@ import { tracker } from '#/analytics/tracker'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
-import { accountHooks } from './accountHooks'
 import { type EntryOrigin, useEntryStore } from './useEntryStore'
 import { LoginAlertType } from './useLoginPopupStore'
 
@@ -27,7 +26,6 @@ export function initEntryUrl(): void {
     onBoardingTopAppIds: topAppIds,
     topFaceSwapIds: splitList(getUrlParam('topFaceSwapIds')),
   })
-  accountHooks.applyTestUserType()
 
   const pushId = getUrlParam('pushId')
   const pushType = getUrlParam('pushType')

@@ -1,7 +1,7 @@
 import { accountApi } from '#/foundation/api/accountApi'
 import type { ApiResponse } from '#/foundation/api/records/common'
 import type { UserInfo } from '#/foundation/api/records/people'
-import { accountHooks } from './accountHooks'
+import { authEvents } from '#/foundation/events/authEvents'
 import { getExpectedUserId, useUserStore } from './useUserStore'
 
 /**
@@ -24,6 +24,6 @@ export async function refreshUserInfo(
   }
   if (isOutdated && reply.data.userId !== expected) return undefined
   await useUserStore.getState().updateUserInfo(reply.data)
-  accountHooks.updateImageHistory()
+  authEvents.emit('userRefreshed')
   return reply.data
 }

@@ -12,6 +12,7 @@ const PATIENCE_MS = 10_000
 let platform: StartedPlatform
 
 async function load() {
+  await import('#/phone/wire')
   const { i18n } = await import('#/foundation/i18n/i18n')
   i18n.init('en-US', english)
   const { accountApi } = await import('#/foundation/api/accountApi')

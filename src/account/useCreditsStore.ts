@@ -7,7 +7,6 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
 import { wait } from '#/foundation/util/wait'
-import { accountHooks } from './accountHooks'
 import { billingApi } from './billingApi'
 import { NO_INVITATIONS, NO_SUBSCRIPTION } from './model/billing'
 import { emptyBucket, sumBucket } from './model/creditBuckets'
@@ -85,7 +84,7 @@ type CreditsStore = CreditsState & {
   showBannerInProfile: () => boolean
   canUpgrade: () => boolean
   getConcurrentLimitation: () => number
-  checkExceedConcurrentLimitation: (taskCount?: number) => boolean
+  checkExceedConcurrentLimitation: (taskCount: number) => boolean
   checkExceedUseLimitation: (runs: number, downloads: number) => RunLock
 }
 
@@ -265,8 +264,7 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
       return get().resultLimitConfig[userType] ?? DEFAULT_LIMITS[userType]
     },
 
-    checkExceedConcurrentLimitation: (taskCount = accountHooks.countOpenTasks()) =>
-      taskCount >= get().getConcurrentLimitation(),
+    checkExceedConcurrentLimitation: taskCount => taskCount >= get().getConcurrentLimitation(),
 
     checkExceedUseLimitation: (runs, downloads) =>
       runLockOf(get().getUserType(), get().currentBilling, runs, downloads),

@@ -8,7 +8,6 @@ import { useCreditsStore } from './useCreditsStore'
 import { usePushBinding } from './usePushBinding'
 import { useUserBehaviorStore } from './useUserBehaviorStore'
 import { useUserStore } from './useUserStore'
-import './connectAccount'
 
 /** Loads what the signed-in user owns, and forgets it before the next one is shown. */
 export function useLoginSessionInit(): void {

@@ -3,12 +3,12 @@ import { persist } from 'zustand/middleware'
 import type { ApiResponse } from '#/foundation/api/records/common'
 import type { BehaviorQuery } from '#/foundation/api/records/people'
 import { env } from '#/foundation/config/env'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'
 import { httpClient } from '#/foundation/net/httpClient'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
-import { accountHooks } from './accountHooks'
 import {
   type BehaviorFlags,
   DEVICE_FLAGS,
@@ -107,7 +107,7 @@ export const useUserBehaviorStore = create<BehaviorStore>()(
           if (askedIn !== session) return
           if (code === 0) {
             set(readBehavior(rows, get()))
-            if (isRemixNews(rows)) accountHooks.addRemixRedDot()
+            if (isRemixNews(rows)) contentEvents.emit('remixOffered')
           } else if (code !== NOT_SIGNED_IN_CODE) {
             logger.error(LogCategory.PERSONAL, `user behaviour: refused with ${code}`, undefined)
           }

@@ -3,12 +3,11 @@ import { persist } from 'zustand/middleware'
 import type { Id, UserId } from '#/foundation/api/records/common'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import type { UserInfo } from '#/foundation/api/records/people'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { authEvents } from '#/foundation/events/authEvents'
 import { errorReporter } from '#/foundation/log/errorReporter'
-import { networkHooks } from '#/foundation/net/networkHooks'
+import { renewConnection } from '#/foundation/realtime/renewConnection'
 import { currentUser } from '#/foundation/state/currentUser'
 import { loginSuccessCallback } from './loginSuccessCallback'
-import { reconnectSocket } from './reconnectSocket'
 
 export enum TouristLoginStatus {
   Init = 'init',
@@ -83,7 +82,7 @@ export const useUserStore = create<UserStore>()(
 
           // Rooms are joined when the user changes, so the connection must already belong to the new session.
           const arrival = { user, stored: Promise.resolve() }
-          arrival.stored = reconnectSocket().then(() => {
+          arrival.stored = renewConnection().then(() => {
             if (arriving !== arrival) return
             arriving = null
             storeUser(arrival.user)
@@ -110,12 +109,15 @@ export const useUserStore = create<UserStore>()(
   ),
 )
 
+const tellCurrentUser = ({ userState }: UserStore) => {
+  currentUser.id = userState.userId ?? ''
+}
 // A reload knows the user from the last time.
+tellCurrentUser(useUserStore.getState())
 errorReporter.setUser(useUserStore.getState().userState)
-
-networkHooks.inject({ clearUserInfo: () => useUserStore.getState().clearUserInfo() })
-currentUser.inject({ getId: () => useUserStore.getState().getUserId() })
-serviceHooks.inject({ storeDigitalAvatars: digitalAvatars => useUserStore.setState({ digitalAvatars }) })
+// Before all others: what they do on a change already belongs to the new user.
+useUserStore.subscribe(tellCurrentUser)
+authEvents.on('sessionEnded', () => useUserStore.getState().clearUserInfo())
 
 /** Who is signed in as far as the server has told us, also while their connection is still being made. */
 export function getExpectedUserId(): Id {

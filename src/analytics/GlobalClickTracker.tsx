@@ -2,8 +2,6 @@ import { type ReactNode, useEffect } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { TrackClickClass } from '#/foundation/markers'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
-// Every shell draws this component, and with it analytics take part in requests and services.
-import './connectAnalytics'
 import { updateRouteLocations } from './pages/updateRouteLocations'
 
 const MARKED_ELEMENTS = Object.values(TrackClickClass)

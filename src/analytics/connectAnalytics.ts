@@ -1,26 +1,29 @@
 import type { Gallery } from '#/foundation/api/records/apps'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { requestEvents } from '#/foundation/events/requestEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { networkHooks } from '#/foundation/net/networkHooks'
+import { deliveryChannel } from '#/foundation/net/deliveryChannel'
 import { platform } from '#/foundation/platform/platform'
 import type { LoggerEventName, LoggerEvents } from './events/LoggerEvents'
 import { loggingEvent } from './loggingEvent'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
 import { DeviceIdManager } from './visitor/DeviceIdManager'
-import { NativeAdEvent, reportFirstRun, reportNativeAdEvent } from './visitor/nativeAdEvents'
+import { reportFirstRun } from './visitor/nativeAdEvents'
 import './pages/PageExposureTracker'
 import './pages/RecommendPageManager'
 import { trackRecorder } from './context/trackRecorder'
 import { tracker } from './tracker'
 import { useGreenVersionStore } from './visitor/useGreenVersionStore'
 import { USER_ORIGIN_CHANNEL, useUserOriginStore } from './visitor/useUserOriginStore'
-import { getShortUUID } from './visitor/visitorIds'
 
-/** The channel that requests name: how the user came to the app, or the selection of content on a desktop. */
-function deliveryChannel(): string {
-  if (platform.isPhone) return USER_ORIGIN_CHANNEL[useUserOriginStore.getState().userType] ?? 'other'
-  return useGreenVersionStore.getState().isGreenVersion ? 'other' : 'seo'
+/** On a phone requests say how the user came to the app, elsewhere which selection of content they see. */
+function tellChannel(): void {
+  const { userType } = useUserOriginStore.getState()
+  const webChannel = useGreenVersionStore.getState().isGreenVersion ? 'other' : 'seo'
+  deliveryChannel.name = platform.isPhone ? (USER_ORIGIN_CHANNEL[userType] ?? 'other') : webChannel
 }
+tellChannel()
+useUserOriginStore.subscribe(tellChannel)
+useGreenVersionStore.subscribe(tellChannel)
 
 /** The services name their events as texts. */
 const logEvent = (name: string, properties = {}) =>
@@ -44,17 +47,14 @@ function guarded<Values extends unknown[]>(report: (...values: Values) => void):
   }
 }
 
-networkHooks.inject({
-  deliveryChannel,
-  nonBusinessEventTracker: guarded(nonBusinessEventTracker),
-  registerTrackManage: guarded(() => reportNativeAdEvent(NativeAdEvent.SignUp)),
-  generateCallback: guarded(reportFirstRun),
-  trackerOptimize: payload => logEvent('optimize', payload),
-})
-serviceHooks.inject({
+requestEvents.on('answered', guarded(nonBusinessEventTracker))
+requestEvents.on('runRequested', guarded(reportFirstRun))
+requestEvents.on('enhancementRequested', payload => logEvent('optimize', payload))
+
+/** What the services ask of analytics. */
+export const analyticsServices = {
   logEvent,
-  getUniqueId: getShortUUID,
   getDeviceId: () => DeviceIdManager.deviceId,
-  skipVisitReport: id => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
+  skipVisitReport: (id: string) => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
   watchGalleryExposure,
-})
+}

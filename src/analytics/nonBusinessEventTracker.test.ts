@@ -8,7 +8,7 @@ import type { ApiExchange } from '#/foundation/net/ApiExchange'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
 
 const reportAppVisit = vi.fn()
-serviceHooks.inject({ reportAppVisit })
+serviceHooks.reportAppVisit = reportAppVisit
 
 function answer(url: string, data: unknown): void {
   const body = { code: 0, msg: '', msg_cn: '', key: null, data }

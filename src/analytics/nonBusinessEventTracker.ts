@@ -3,13 +3,12 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
 import { updateChannel } from '#/analytics/visitor/marketingChannel'
-import { reportSignUp } from '#/analytics/visitor/nativeAdEvents'
+import { NativeAdEvent, reportNativeAdEvent, reportSignUp } from '#/analytics/visitor/nativeAdEvents'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { authEvents } from '#/foundation/events/authEvents'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
-import { networkHooks } from '#/foundation/net/networkHooks'
 import { platform } from '#/foundation/platform/platform'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -74,7 +73,7 @@ function trackSignInReply(url: string, signIn: SignIn): void {
     setTimeout(reportSignIn, REGISTRATION_DELAY_MS, 'sign_up', method, signIn)
     return
   }
-  networkHooks.registerTrackManage()
+  reportNativeAdEvent(NativeAdEvent.SignUp)
   // The e-mail sign-in never makes an account and does not say so.
   if (signIn?.register !== false && url !== EMAIL_LOGIN) return
   reportSignIn('login', method, signIn)

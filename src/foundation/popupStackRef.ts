@@ -1,5 +1,5 @@
 import type { PopupId } from '#/foundation/popupIds'
-import { createInjectable } from '#/foundation/util/createInjectable'
+import { createHandle } from '#/foundation/util/createHandle'
 
 /** An open screen, as everything below the navigation sees it. */
 export interface OpenPopup {
@@ -12,17 +12,15 @@ export interface OpenPopup {
 }
 
 /** The popup stack for everything below the navigation; from there on, use `#/navigation/popupStack`. */
-export const popupStackRef = createInjectable({
+export const popupStackRef = createHandle<{
   /** Bottom first. */
-  getStack: (): readonly OpenPopup[] => [],
+  getStack: () => readonly OpenPopup[]
   /** Closes the top popup with this id. What keeps it open has said so itself. */
-  close: (_id: PopupId): void => {},
-  closeAll: (): void => {},
+  close: (id: PopupId) => void
+  closeAll: () => void
   /**
    * For what lies above the popups without being one (a question, a picture preview): the next Back goes to
    * `onBack` instead of closing a popup. Call the result when it is gone, however it went.
    */
-  holdBack:
-    (_onBack: () => void): (() => void) =>
-    () => {},
-})
+  holdBack: (onBack: () => void) => () => void
+}>('popupStackRef')

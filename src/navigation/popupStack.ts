@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react'
 import { create } from 'zustand'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
@@ -8,7 +7,7 @@ import type { OpenPopup } from '#/foundation/popupStackRef'
 import { wait } from '#/foundation/util/wait'
 import { historySync, stackEnd } from './history/historySync'
 import type { ContainerParams, ScreenArguments, ScreenId } from './ScreenParams'
-import { addressOf, type PopupViewProps, screens } from './screens'
+import { addressOf, screens } from './screens'
 import { lockCoversId, useMarketingLockStore } from './useMarketingLockStore'
 
 /** The popup above has finished entering by then. */
@@ -18,7 +17,6 @@ export const EXIT_MS = 300
 
 /** One open popup. */
 export interface PopupStackEntry extends OpenPopup {
-  Component: ComponentType<PopupViewProps>
   props: ContainerParams & Record<string, unknown>
   /** Its path in the address bar, without the language prefix. */
   url: string
@@ -86,7 +84,7 @@ export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArgume
   const marketing = useMarketingLockStore.getState()
   marketing.checkLockBeforeAction()
   const { lock, lockedPopupVisible } = useMarketingLockStore.getState()
-  const row = screens.rows[id]
+  const row = screens.rowOf(id)
   // What somebody taps inside an offer that is on the screen (a login, a list of avatars) belongs to it.
   const isAskedForInside = lockedPopupVisible && navigator.userActivation?.isActive
   if (lock !== undefined && !row?.opensOverOffers && !isAskedForInside) {
@@ -102,7 +100,6 @@ function push(id: PopupId, params: object): void {
   const below = findTop()
   const url = addressOf(id, params) ?? below?.url ?? historySync.pageUrl
   const entry: PopupStackEntry = {
-    Component: screens.viewOf(id),
     props: { ...params },
     id,
     key,
@@ -119,7 +116,7 @@ function push(id: PopupId, params: object): void {
     if (get().stack.some(other => other.key === key)) changeEntry(key, { visible: true })
     else logger.error(LogCategory.GLOBAL, `The popup just opened has disappeared: ${url}`)
   })
-  if (below && screens.rows[id]?.covers) {
+  if (below && screens.rowOf(id)?.covers) {
     setTimeout(() => {
       const { stack } = get()
       const index = stack.findIndex(other => other.key === below.key)

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
 import { clearStack, EXIT_MS, holdBack, openStack, popStack, usePopupStackStore } from './popupStack'
 import type { PlainScreenId } from './ScreenParams'
-import { screens } from './screens'
+import '#/phone/wire'
 import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from './useMarketingLockStore'
 
 // The logger keeps the console that it finds when it loads.
@@ -12,17 +12,6 @@ vi.hoisted(() => {
 })
 
 const { PostDetail, TaskView, LoginPopup, OnBoardingPopupV2, OldUserPayGuide, UpgradeToAnnualPopup } = PopupId
-
-const offer = { opensOverOffers: true }
-screens.inject({
-  rows: {
-    [TaskView]: { covers: true },
-    [OnBoardingPopupV2]: offer,
-    [OldUserPayGuide]: offer,
-    [UpgradeToAnnualPopup]: offer,
-    [PopupId.AppPurchasePageSVIP]: offer,
-  },
-})
 
 const stack = () => usePopupStackStore.getState()
 const locks = () => useMarketingLockStore.getState()

@@ -16,7 +16,7 @@ import { supportScreens } from '#/features/support/screens'
 import { viewerScreens } from '#/features/viewer/screens'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenPlacement, ScreenRow, ScreenRows } from '#/navigation/screenRow'
-import type { PopupViewProps } from '#/navigation/screens'
+import type { PopupViewProps } from '#/phone/containers/PopupEntryView'
 import { wrapScreen } from '#/phone/containers/wrapScreen'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 

@@ -1,34 +1,57 @@
 import { accountHooks } from '#/account/accountHooks'
+import { getDefaultGreenLabel } from '#/account/greenContentRules'
+import { hasCredits } from '#/account/hasCredits'
+import { analyticsServices } from '#/analytics/connectAnalytics'
+import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import { screenNames } from '#/analytics/pages/screenNames'
-import { networkHooks } from '#/foundation/net/networkHooks'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { pageHistory } from '#/foundation/platform/pageHistory'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
+import { loadPage } from '#/navigation/history/loadPage'
 import {
   clearStack,
   holdBack,
-  isPopupOpen,
   openStack,
   popStack,
   replaceAddress,
   usePopupStackStore,
 } from '#/navigation/popupStack'
+import type { ScreenRow } from '#/navigation/screenRow'
 import { screens } from '#/navigation/screens'
-import { SCREEN_REGISTRY, SCREEN_ROWS } from './screenRegistry'
+import { isImagePreviewOpen } from '#/ui-kit/media/useImagePreviewStore'
+import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { SCREEN_ROWS } from './screenRegistry'
 
-screens.inject({ rows: SCREEN_ROWS, viewOf: id => SCREEN_REGISTRY[id].Component })
-screenNames.inject({ of: id => screens.rows[id]?.tracked ?? {} })
-popupStackRef.inject({
+// Everything that lower layers ask of higher ones, filled in before anything is drawn.
+
+const rowOf = (id: PopupId) => (SCREEN_ROWS as Partial<Record<PopupId, ScreenRow>>)[id]
+
+screens.fill({ rowOf })
+screenNames.fill({ of: id => rowOf(id)?.tracked ?? {} })
+imagePreviewReader.fill({ isOpen: isImagePreviewOpen })
+popupStackRef.fill({
   getStack: () => usePopupStackStore.getState().stack,
   close: id => void popStack(id).catch(() => {}),
   closeAll: clearStack,
   holdBack,
 })
 // On the phone only popups have places of their own in the history.
-pageHistory.inject({ push: replaceAddress, replace: replaceAddress })
-networkHooks.inject({
-  blackListHandle: () => {
-    if (!isPopupOpen(PopupId.AccountSuspensionPopup)) openStack(PopupId.AccountSuspensionPopup)
-  },
+pageHistory.fill({ push: replaceAddress, replace: replaceAddress, loadPage: path => void loadPage(path) })
+
+serviceHooks.fill({
+  ...analyticsServices,
+  hasCredits: () => hasCredits(),
+  getDefaultLabelId: getDefaultGreenLabel,
+  reportAppVisit: async app =>
+    (await import('#/features/app-detail/stores/trackAppVisit')).trackAppVisit(app),
 })
-accountHooks.inject({ askToSignIn: reason => openStack(PopupId.LoginPopup, { reason }) })
+accountHooks.fill({
+  askToSignIn: reason => openStack(PopupId.LoginPopup, { reason }),
+  // Comes with the links into the app.
+  openLoginInterceptPanel: undefined,
+})
+purchaseInjectable.fill({
+  openPurchasePopup: async location =>
+    (await import('#/domain/plans/purchasePopupDispatcher')).openPurchasePopup(location),
+})

@@ -1,6 +1,7 @@
-import { createInjectable } from '#/foundation/util/createInjectable'
+import type { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { createHandle } from '#/foundation/util/createHandle'
 
-/** Opens the paywall for a place in the client. Nothing happens until the paywalls have loaded. */
-export const purchaseInjectable = createInjectable({
-  openPurchasePopup(_location: string): void {},
-})
+/** The paywall, for everything below the features. */
+export const purchaseInjectable = createHandle<{
+  openPurchasePopup: (location: `${PaymentLocation}`) => void
+}>('purchaseInjectable')

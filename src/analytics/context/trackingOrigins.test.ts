@@ -23,16 +23,16 @@ const NAMES: Partial<Record<PopupId, ScreenNames>> = {
   [AppResult]: { run: 'task_list' },
   [TopicApp]: { appClick: 'topic_detail' },
 }
-screenNames.inject({ of: id => NAMES[id] ?? {} })
+screenNames.fill({ of: id => NAMES[id] ?? {} })
 
 function openPopups(...ids: PopupId[]) {
   const stack = ids.map(id => ({ id, key: `${id}`, visible: true, props: {} }))
-  popupStackRef.inject({ getStack: () => stack })
+  popupStackRef.getStack = () => stack
 }
 
 beforeEach(() => {
   trackRecorder.source.tabPage = PageKey.Explore
-  imagePreviewReader.inject({ isOpen: () => false })
+  imagePreviewReader.fill({ isOpen: () => false })
 })
 
 test.each<[() => string, PopupId[], string]>([
@@ -55,6 +55,6 @@ test('a place that was named for the next event counts once, and the open pictur
   openPopups(PostDetail)
   trackRecorder.saveOneTime('post_enter', 'others_work')
   expect([postEnterOrigin(), postEnterOrigin()]).toEqual(['others_work', 'none'])
-  imagePreviewReader.inject({ isOpen: () => true })
+  imagePreviewReader.fill({ isOpen: () => true })
   expect(generateLocation()).toBe('big_image')
 })

@@ -5,11 +5,11 @@ import { PageKey } from '#/foundation/pageKeys'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { createInjectable } from '#/foundation/util/createInjectable'
+import { createHandle } from '#/foundation/util/createHandle'
 import { trackRecorder } from './trackRecorder'
 
-/** The viewer that shows one picture over everything fills this in. */
-export const imagePreviewReader = createInjectable({ isOpen: (): boolean => false })
+/** The viewer that shows one picture over everything. */
+export const imagePreviewReader = createHandle<{ isOpen: () => boolean }>('imagePreviewReader')
 
 const TAB_LOCATIONS: Record<string, string> = {
   [PageKey.Like]: 'likes',

@@ -14,7 +14,7 @@ const NAMES: Partial<Record<PopupId, ScreenNames>> = {
   [PopupId.AppDetail]: { page: 'app_detail_popup' },
   [PopupId.TaskView]: { page: 'task' },
 }
-screenNames.inject({ of: id => NAMES[id] ?? {} })
+screenNames.fill({ of: id => NAMES[id] ?? {} })
 
 /** The page changes reported since the last call, as "left > entered". */
 let reported = 0

@@ -1,5 +1,5 @@
 import type { PopupId } from '#/foundation/popupIds'
-import { createInjectable } from '#/foundation/util/createInjectable'
+import { createHandle } from '#/foundation/util/createHandle'
 
 /** How events name a screen. Where a name is missing, they name the page below it. */
 export interface ScreenNames {
@@ -18,4 +18,4 @@ export interface ScreenNames {
 }
 
 /** The rows of the screens hold the names. */
-export const screenNames = createInjectable({ of: (_id: PopupId): ScreenNames => ({}) })
+export const screenNames = createHandle<{ of: (id: PopupId) => ScreenNames }>('screenNames')

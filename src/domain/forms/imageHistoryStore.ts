@@ -1,10 +1,11 @@
 import { create } from 'zustand'
-import { accountHooks } from '#/account/accountHooks'
+import { onUserChange } from '#/account/onUserChange'
 import { useUserStore } from '#/account/useUserStore'
 import type { Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { authEvents } from '#/foundation/events/authEvents'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from '#/foundation/state/currentUser'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
@@ -93,7 +94,10 @@ export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
   }
 })
 
-const updateImageHistory = () => void imageHistoryStore.getState().updateImageHistory()
-
-accountHooks.inject({ updateImageHistory, resetImageHistory: () => imageHistoryStore.getState().reset() })
-serviceHooks.inject({ refreshRecentImages: updateImageHistory })
+const update = () => void imageHistoryStore.getState().updateImageHistory()
+contentEvents.on('fileUploaded', update)
+authEvents.on('userRefreshed', update)
+onUserChange(() => {
+  imageHistoryStore.getState().reset()
+  update()
+})

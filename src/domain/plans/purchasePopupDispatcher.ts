@@ -2,7 +2,6 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { FunctionType, PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 
 /** Free runs and downloads of one app after which these places ask for a plan. */
 const FREE_LIMITS: Partial<Record<string, number>> = {
@@ -66,5 +65,3 @@ export function openSubscriptionHalfPopup(
 export function openCreditPackPopup(location: PaymentLocation | `${PaymentLocation}`): void {
   sayWhy(location)
 }
-
-purchaseInjectable.inject({ openPurchasePopup: location => sayWhy(location) })

@@ -15,6 +15,7 @@ import { atomicGenerate } from '#/domain/runs/start/atomicGenerate'
 import { currentPress, refusePress } from '#/domain/runs/start/runPress'
 import { showBusyServicePrompt } from '#/domain/runs/start/showBusyServicePrompt'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
 import type { Id } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
 import { userSceneName } from '#/foundation/api/userSceneApi'
@@ -45,7 +46,7 @@ function Cutout(image: TaskImage, input: ToolInput = { imageId: image.id }): voi
     refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
     return
   }
-  if (checkExceedConcurrentLimitation()) {
+  if (checkExceedConcurrentLimitation(countOpenTasks())) {
     refusePress(press, () => showBusyServicePrompt(), again)
     return
   }
@@ -76,7 +77,7 @@ function HD(image: TaskImage, input: ToolInput = { imageId: image.id }): void {
     refusePress(press, offerPlan, again)
     return
   }
-  if (checkExceedConcurrentLimitation()) {
+  if (checkExceedConcurrentLimitation(countOpenTasks())) {
     refusePress(press, () => showBusyServicePrompt(), again)
     return
   }

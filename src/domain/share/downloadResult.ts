@@ -11,7 +11,6 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { watermarkedUrl } from '#/foundation/media/cdnImageUrl'
 import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
-import { downloadHooks } from './downloadHooks'
 import { nativeDownloadImage } from './saveFile'
 import { saveVideo } from './saveVideo'
 import { prepareWatermarkedVideo } from './watermarkedVideo'
@@ -58,7 +57,6 @@ export async function downloadResult(request: DownloadRequest) {
   countResultDownload(request.imageId, request.app)
   contentEvents.emit('imageDownloaded', { imageId: request.imageId })
   reportDownload(request, { isVideo, hasMark })
-  downloadHooks.tryOpenFiveStarRating()
 }
 
 const findMarkedCopy = ({ imageId, watermarkUrl }: DownloadRequest, imageSrc: string) =>

@@ -6,6 +6,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { hasStack, openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { R18ConfirmPopup } from './R18ConfirmPopup'
+import '#/phone/wire'
 
 vi.hoisted(() => {
   console.debug = () => {}

@@ -1,7 +1,7 @@
-import { accountHooks } from '#/account/accountHooks'
 import { resetNextCost } from '#/account/hasCredits'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { countAppRun } from '#/domain/apps/countAppUse'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { runFormAtOnce } from '#/domain/runs/start/runFormAtOnce'
 import { pickFile } from '#/foundation/media/pickFile'
@@ -59,7 +59,7 @@ async function runWithPhoto(file: File, item: OnboardingItem, photoId: string) {
   const formNode = item.formNode.map(each =>
     each.id === photoId ? ({ ...each, imgData, path, isUploading: false } as FormItem) : each,
   )
-  accountHooks.updateImageHistory()
+  void imageHistoryStore.getState().updateImageHistory()
   return runFormAtOnce({ app: appDetail, formNode })
 }
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
-import { feedRef } from '#/domain/apps/feedRef'
 import { liveApps } from '#/domain/apps/liveApps'
 import { REPORT_REASONS, type ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { Id, PublicationId, UserId } from '#/foundation/api/records/common'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -93,7 +93,7 @@ export function ReportContentPopup({
 
   function updateFeeds() {
     const hidesApp = isApp && choice.feedback?.feedbackType === HIDE_APP_TYPE
-    if (hidesApp && trackProps?.tag_id === MAIN_FEED_TAG) feedRef.removeApp(pubId)
+    if (hidesApp && trackProps?.tag_id === MAIN_FEED_TAG) contentEvents.emit('appHidden', { appId: pubId })
   }
 
   async function submit() {

@@ -85,14 +85,15 @@ export const publicationApi = {
     })
   },
 
-  /** The app list of the desktop's home page: popular apps are the curated ones first, then all others. */
+  /**
+   * The app list of the desktop's home page: popular apps are the curated ones first, then all others. `list` is where
+   * the list on the screen stands.
+   */
   async getApps(
     query: AppListQuery,
-    shouldSetLoading = true,
+    list: { filter: AppListQuery; pageNum: number; uniqueId: string },
     { mobile = false } = {},
   ): PageReply<Publication> {
-    if (shouldSetLoading) serviceHooks.setAppListLoading(true)
-    const list = serviceHooks.getAppListFilter()
     const filter: AppListQuery = mobile ? query : { sortType: SORT_POPULAR, ...list.filter }
     const pageSize = query.pageSize ?? FEED_PAGE_SIZE
     if (query.pageNum === undefined) curatedCursor = undefined
@@ -113,7 +114,7 @@ export const publicationApi = {
       ...query,
       selected: true,
       sortType: SORT_CURATED,
-      uniqueId: serviceHooks.getUniqueId(),
+      uniqueId: list.uniqueId,
       pageSize,
       pageNum: (platform.isMobile ? (query.pageNum ?? 0) : list.pageNum) + 1,
     })
@@ -275,13 +276,18 @@ export const publicationApi = {
 
   forkApp(
     pubId: PublicationId,
-    { appid, shortId, origin }: { appid?: Id; shortId?: ShortId; origin?: string } = {},
+    {
+      appid,
+      shortId,
+      origin,
+      isVip,
+    }: { appid?: Id; shortId?: ShortId; origin?: string; isVip?: boolean } = {},
   ): Reply<ApplicationDetail> {
     if (!platform.isMobile) {
       serviceHooks.logEvent('fork_app', {
         appid: shortId || pubId,
         app_id: appid,
-        is_vip: serviceHooks.isVip(),
+        is_vip: isVip,
         origin,
       })
     }

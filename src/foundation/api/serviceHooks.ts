@@ -1,31 +1,19 @@
-import { createInjectable } from '#/foundation/util/createInjectable'
-import type { AppQuery, Gallery, Publication } from './records/apps'
-import type { Id } from './records/common'
-import type { DigitalAvatar } from './records/files'
+import { createHandle } from '#/foundation/util/createHandle'
+import type { Gallery, Publication } from './records/apps'
+import type { Id, ShortId } from './records/common'
 
-/** What the services need of higher layers. Each of them injects its own part when its code loads. */
-export const serviceHooks = createInjectable({
-  // analytics
-  logEvent: (_name: string, _properties?: Record<string, unknown>): void => {},
-  /** Stands for a visitor who is not signed in. */
-  getUniqueId: (): string => '',
+/** What requests and services ask of higher layers. */
+export const serviceHooks = createHandle<{
+  /** Whether the user can pay for the next run. */
+  hasCredits: () => boolean
+  logEvent: (name: string, properties?: Record<string, unknown>) => void
   /** The host app's id of this device; empty in a browser. */
-  getDeviceId: (): string => '',
-  /** The next detail of this publication is not counted as a visit. */
-  skipVisitReport: (_publicationId: Id): void => {},
-  /** Counts how often these collections are seen. */
-  watchGalleryExposure: (_galleries: Gallery[]): void => {},
-
-  // account
-  isVip: (): boolean => false,
+  getDeviceId: () => string
   /** The label that visitors with restricted content are kept to; empty for all others. */
-  getDefaultLabelId: (): string => '',
-  storeDigitalAvatars: (_avatars: DigitalAvatar[]): void => {},
-
-  // features
-  reportAppVisit: (_publication: Publication): void => {},
-  refreshRecentImages: (): void => {},
-  /** Filter of the desktop's app list. */
-  getAppListFilter: (): { filter: Partial<AppQuery>; pageNum: number } => ({ filter: {}, pageNum: 0 }),
-  setAppListLoading: (_isLoading: boolean): void => {},
-})
+  getDefaultLabelId: () => string
+  reportAppVisit: (publication: Publication) => void
+  /** The next detail of this publication is not counted as a visit. */
+  skipVisitReport: (publicationId: Id | ShortId) => void
+  /** Counts how often these collections are seen. */
+  watchGalleryExposure: (galleries: Gallery[]) => void
+}>('serviceHooks')

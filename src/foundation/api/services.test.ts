@@ -30,13 +30,11 @@ async function load() {
     ...(await import('./accountApi')),
     ...(await import('./chatbotApi')),
     ...(await import('./commentApi')),
-    ...(await import('./loadDigitalAvatars')),
     ...(await import('./publicationApi')),
     ...(await import('./serviceHooks')),
     ...(await import('./taskPendApi')),
     ...(await import('./userSceneApi')),
     ...(await import('./workApi')),
-    ...(await import('#/foundation/state/currentUser')),
   }
 }
 
@@ -47,7 +45,7 @@ beforeAll(async () => {
 })
 beforeEach(() => {
   sent = { data: {} }
-  apis.serviceHooks.inject({ getDeviceId: () => '', logEvent: () => {} })
+  Object.assign(apis.serviceHooks, { getDeviceId: () => '', logEvent: () => {} })
 })
 
 describe('requests carry what the services add', () => {
@@ -55,7 +53,7 @@ describe('requests carry what the services add', () => {
     [
       'apps of an unknown label, the most run first',
       () => {
-        apis.serviceHooks.inject({ getDefaultLabelId: () => '77' })
+        apis.serviceHooks.getDefaultLabelId = () => '77'
         return apis.publicationApi.getAppsApi({ labelId: 'abc', sortType: 111, keyword: 'a&b' })
       },
       { labelId: '77', sortType: '', keyword: 'a&b', needPostData: 'true', appOrigin: '100000' },
@@ -103,7 +101,7 @@ describe('a login on a device that the host knows', () => {
     ['google', { credential: 'c', operate: 0 as const }, { deviceId: 'd1', operate: 0 }, []],
     ['email', { email: 'a@b.c', password: 'secret' }, { password: MD5_OF_SECRET }, []],
   ] as const)('%s %o', async (type, body, data, missing) => {
-    apis.serviceHooks.inject({ getDeviceId: () => 'd1' })
+    apis.serviceHooks.getDeviceId = () => 'd1'
     await apis.accountApi.postLogin(body, type)
     expect(sent.path).toBe(`/api/user/v1/accounts/${type}/login`)
     expect(sent.data).toMatchObject(data)
@@ -113,7 +111,7 @@ describe('a login on a device that the host knows', () => {
 
 test('an app that came with the page needs no request, any other does', async () => {
   const reportAppVisit = vi.fn()
-  apis.serviceHooks.inject({ reportAppVisit })
+  apis.serviceHooks.reportAppVisit = reportAppVisit
   const preloaded = { id: '1', resource: { shortId: 'ab12' } } as Publication
   window.appDetailData = preloaded
   const reply = await apis.publicationApi.getUserApplication('ab12')
@@ -123,19 +121,9 @@ test('an app that came with the page needs no request, any other does', async ()
   window.appDetailData = undefined
 })
 
-test('avatars that come when their user has left are dropped', async () => {
-  const storeDigitalAvatars = vi.fn()
-  apis.serviceHooks.inject({ storeDigitalAvatars })
-  apis.currentUser.inject({ getId: () => 'first' })
-  const loading = apis.loadDigitalAvatars()
-  apis.currentUser.inject({ getId: () => 'second' })
-  expect(await loading).toEqual([])
-  expect(storeDigitalAvatars).not.toHaveBeenCalled()
-})
-
 test('an unreadable value left for the event does not stop a download', async () => {
   const logEvent = vi.fn()
-  apis.serviceHooks.inject({ logEvent })
+  apis.serviceHooks.logEvent = logEvent
   localStorage.setItem('taskDownload', '{')
   await apis.workApi.downloadImageById('8')
   expect([sent.method, sent.path]).toEqual(['PATCH', '/api/resources/v1/images/8/download'])

@@ -4,4 +4,8 @@ import { EventHub } from './EventHub'
 export const authEvents = new EventHub<{
   loggedIn: { userId: UserId }
   loggedOut: { tabIndex: number }
+  /** The server has told anew what it knows of the signed-in user. */
+  userRefreshed: undefined
+  /** The server no longer knows the session. */
+  sessionEnded: undefined
 }>()

@@ -7,7 +7,7 @@ import type {
   ShortId,
   UserId,
 } from '#/foundation/api/records/common'
-import type { FollowType } from '#/foundation/api/records/people'
+import type { FollowType, UserInfo } from '#/foundation/api/records/people'
 import type { PopupId } from '#/foundation/popupIds'
 import { EventHub } from './EventHub'
 
@@ -32,6 +32,8 @@ export const contentEvents = new EventHub<{
     user_scene?: string
   }
   appDeleted: { shortId: ShortId }
+  /** The user no longer wants to see it in the feeds. */
+  appHidden: { appId: PublicationId }
   /** Its creator lets others see it, or no longer. */
   appVisibilityChanged: { appId: PublicationId }
   appPublished: { appId: PublicationId; appInfo: Application }
@@ -52,9 +54,15 @@ export const contentEvents = new EventHub<{
   pageLabelSwitched: { page: string }
   labelChosen: { type: string; id: Id }
   bannerChanged: undefined
+  /** The user may remix apps by now and doesn't know it yet. */
+  remixOffered: undefined
+  /** The user has changed their own profile. */
+  profileSaved: Partial<UserInfo>
 
   emojiRunStarted: { trackId: string }
   imageDownloaded: { imageId: Id }
   /** The user has bought a plan or credits. */
   purchased: undefined
+  /** A file of the user has reached the server. */
+  fileUploaded: undefined
 }>()

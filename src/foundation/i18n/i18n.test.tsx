@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
+
 import { renderToStaticMarkup } from 'react-dom/server'
 import { beforeEach, expect, test } from 'vitest'
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { visit } from '#/foundation/testPage.fixture'
 import english from '../../../translations/en-US.json'
 import { i18n, type TextKey } from './i18n'
@@ -75,6 +77,7 @@ test.each([
   ['/', '', 'de', '/de'],
 ])('%s moves from %j to %s', (page, oldKey, newKey, moved) => {
   open(page)
+  pageHistory.push = open
   replaceLanguagePrefix(oldKey, newKey)
   expect(window.location.pathname + window.location.search).toBe(moved)
 })

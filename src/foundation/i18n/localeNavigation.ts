@@ -84,7 +84,7 @@ export function goBack(onLanded?: (path: string) => void): void {
     }
     window.addEventListener('popstate', handleLanding, { once: true })
   }
-  pageHistory.back()
+  window.history.back()
 }
 
 /** Goes back within the site, or home for those who came from elsewhere. */

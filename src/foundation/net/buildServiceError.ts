@@ -1,13 +1,13 @@
 import type { ApiResponse } from '#/foundation/api/records/common'
+import { authEvents } from '#/foundation/events/authEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { BUSINESS_CODE_MESSAGES, GLOBAL_CODE_MESSAGES, LOGOUT_CODE, messageForCode } from './errorCodeTable'
-import { networkHooks } from './networkHooks'
 
 /** Makes an error of a refusal. Known codes are logged, and the end of a session clears the user. */
 export function buildServiceError(body: ApiResponse<unknown> | null | undefined): Error | undefined {
   if (!body) return undefined
   const { code, msg } = body
-  if (code === LOGOUT_CODE) networkHooks.clearUserInfo()
+  if (code === LOGOUT_CODE) authEvents.emit('sessionEnded')
 
   const message = messageForCode(code) ?? msg
   const error = new Error(msg, { cause: { code, message } })

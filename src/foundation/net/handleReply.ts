@@ -1,12 +1,12 @@
 import type { ApiResponse } from '#/foundation/api/records/common'
 import { env } from '#/foundation/config/env'
+import { requestEvents } from '#/foundation/events/requestEvents'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import { Toast } from '#/foundation/util/Toast'
 import type { ApiExchange } from './ApiExchange'
 import { buildServiceError } from './buildServiceError'
 import { SHOW_MESSAGE_CODE, SILENT_CODE } from './errorCodeTable'
 import { formVersionGate } from './formVersionGate'
-import { networkHooks } from './networkHooks'
 import { requestCache } from './requestCache'
 
 function runGate(exchange: ApiExchange): ApiResponse<unknown> {
@@ -38,7 +38,7 @@ export async function handleReply(exchange: ApiExchange, isCached: boolean): Pro
     return body
   }
 
-  networkHooks.nonBusinessEventTracker(exchange)
+  requestEvents.emit('answered', exchange)
   const gated = runGate(exchange)
   // Only what a caller may see is kept, or the cache would open what the gate has refused.
   if (isCached && gated.code === 0) void requestCache.write({ url, data }, gated)

@@ -30,12 +30,15 @@ const reply = (code: number, more: object = {}) => ({
 
 async function load() {
   const { httpClient } = await import('./httpClient')
-  const { networkHooks } = await import('./networkHooks')
+  const { serviceHooks } = await import('#/foundation/api/serviceHooks')
   const { errorText } = await import('./errorText')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { i18n } = await import('#/foundation/i18n/i18n')
   i18n.init('en-US', english)
-  return { httpClient, networkHooks, errorText, useToastStore }
+  const { deliveryChannel } = await import('./deliveryChannel')
+  serviceHooks.hasCredits = () => true
+  deliveryChannel.name = 'meta'
+  return { httpClient, serviceHooks, errorText, useToastStore }
 }
 
 beforeAll(async () => {
@@ -105,28 +108,28 @@ describe('what the caller sees', () => {
     vi.spyOn(requestCache, 'read').mockResolvedValue(undefined)
     const write = vi.spyOn(requestCache, 'write').mockReset().mockResolvedValue()
     answer.delayMs = 200
-    currentUser.inject({ getId: () => 'u1' })
+    currentUser.id = 'u1'
     const list = httpClient.get({ url: '/api/x', config: { cache: true } })
     await vi.waitFor(() => expect(requests).toHaveLength(1))
-    currentUser.inject({ getId: () => userId })
+    currentUser.id = userId
     await list
     expect(write).toHaveBeenCalledTimes(times)
   })
 
-  test('the end of the session clears the user', async () => {
-    const { httpClient, networkHooks } = await load()
-    const clearUserInfo = vi.fn()
-    networkHooks.inject({ clearUserInfo })
+  test('the end of the session is told', async () => {
+    const { httpClient } = await load()
+    const { authEvents } = await import('#/foundation/events/authEvents')
+    const clearUser = vi.fn()
+    authEvents.on('sessionEnded', clearUser)
     answer = { body: reply(100008) }
     await httpClient.get({ url: '/api/x' })
-    expect(clearUserInfo).toHaveBeenCalledOnce()
+    expect(clearUser).toHaveBeenCalledOnce()
   })
 })
 
 describe('what is sent', () => {
   test('headers, and the language where content depends on it', async () => {
-    const { httpClient, networkHooks } = await load()
-    networkHooks.inject({ deliveryChannel: () => 'meta', hasCredits: () => true })
+    const { httpClient } = await load()
     await httpClient.get({
       url: '/api/resources/v1/posts/list',
       data: { labelId: 'a&b', lastValue: undefined },
@@ -148,8 +151,8 @@ describe('what is sent', () => {
   })
 
   test('no run without credits', async () => {
-    const { httpClient, networkHooks, errorText } = await load()
-    networkHooks.inject({ hasCredits: () => false })
+    const { httpClient, serviceHooks, errorText } = await load()
+    serviceHooks.hasCredits = () => false
     const call = httpClient.post({ url: '/api/resources/v1/images/optimize', data: {} })
     await expect(call).rejects.toThrow('No credits left')
     expect(errorText(await call.catch(reason => reason))).toBe(english.Svip_Toast_OutofCredits)
@@ -157,15 +160,16 @@ describe('what is sent', () => {
   })
 
   test('an enhancement carries its stored context once, and a damaged one stops nothing', async () => {
-    const { httpClient, networkHooks } = await load()
-    const trackerOptimize = vi.fn()
-    networkHooks.inject({ hasCredits: () => true, trackerOptimize })
+    const { httpClient } = await load()
+    const { requestEvents } = await import('#/foundation/events/requestEvents')
+    const report = vi.fn()
+    requestEvents.on('enhancementRequested', report)
     const enhance = () =>
       httpClient.post({ url: '/api/resources/v1/images/optimize', data: { imageId: '7' } })
     localStorage.setItem('taskOptimize', '{"from":"result"}')
     await enhance()
     localStorage.setItem('taskOptimize', '{damaged')
     await enhance()
-    expect(trackerOptimize.mock.calls).toEqual([[{ imgId: '7', from: 'result' }], [{ imgId: '7' }]])
+    expect(report.mock.calls).toEqual([[{ imgId: '7', from: 'result' }], [{ imgId: '7' }]])
   })
 })

@@ -9,6 +9,7 @@ import { changeClock } from '#/foundation/state/changeClock'
 import { watchUser } from '#/foundation/state/currentUser'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ApiExchange, TransportReply } from './ApiExchange'
+import { deliveryChannel } from './deliveryChannel'
 import { handleReply } from './handleReply'
 import { prepareRequest, withLanguage } from './prepareRequest'
 import { requestCache } from './requestCache'
@@ -113,8 +114,9 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
   const { url, config } = call
   const isSameUser = watchUser()
   const askedAt = changeClock.now()
-  const { data, deliveryChannel } = prepareRequest(method, url, call.data)
-  const headers = new Headers({ ...FIXED_HEADERS, 'X-Delivery-Channel': deliveryChannel, ...call.headers })
+  const data = prepareRequest(method, url, call.data)
+  const channel = { 'X-Delivery-Channel': deliveryChannel.name }
+  const headers = new Headers({ ...FIXED_HEADERS, ...channel, ...call.headers })
   const isGet = method === 'GET'
   const reply = await transport(
     buildUrl(url, isGet ? data : undefined),

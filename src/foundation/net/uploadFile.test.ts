@@ -7,6 +7,7 @@ import english from '../../../translations/en-US.json'
 
 const started = await startPlatform()
 // Only now: as it loads, the client takes the address of the realtime connection from the page.
+await import('#/phone/wire')
 const { accountApi } = await import('#/foundation/api/accountApi')
 const { i18n } = await import('#/foundation/i18n/i18n')
 const { logger } = await import('#/foundation/log/logger')

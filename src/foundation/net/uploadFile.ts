@@ -1,6 +1,7 @@
 import type { FileName, Folder } from '#/foundation/api/records/common'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { compressImage } from '#/foundation/media/compressImage'
 import { digestFile } from '#/foundation/media/digestFile'
@@ -136,7 +137,7 @@ function announce(
   appId: string | undefined,
   { withoutResetRecent, appResourceId, onUploadResult, onUploadComplete }: Options,
 ): void {
-  if (!withoutResetRecent) serviceHooks.refreshRecentImages()
+  if (!withoutResetRecent) contentEvents.emit('fileUploaded')
   onUploadComplete?.(true, fileName)
 
   const outcome = code === 0 ? 'success' : 'duplicate'

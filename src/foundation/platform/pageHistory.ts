@@ -1,17 +1,12 @@
-import { createInjectable } from '#/foundation/util/createInjectable'
+import { createHandle } from '#/foundation/util/createHandle'
 
 /**
- * The page's history for everything below the navigation, which injects its own queue:
- * nothing else may touch `window.history`, or the popup stack and the address drift apart.
+ * The page's address for everything below the navigation. Nothing else may write into `window.history`, or the popup
+ * stack and the address drift apart.
  */
-export const pageHistory = createInjectable({
-  push(url: string, state: unknown = null): void {
-    window.history.pushState(state, '', url)
-  },
-  replace(url: string, state: unknown = null): void {
-    window.history.replaceState(state, '', url)
-  },
-  back(): void {
-    window.history.back()
-  },
-})
+export const pageHistory = createHandle<{
+  push: (url: string, state?: unknown) => void
+  replace: (url: string, state?: unknown) => void
+  /** Loads a path as a new page, once popups that were just closed have left the history. */
+  loadPage: (path: string) => void
+}>('pageHistory')

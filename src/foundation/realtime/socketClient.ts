@@ -3,7 +3,7 @@ import { env } from '#/foundation/config/env'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { changeClock } from '#/foundation/state/changeClock'
 import { wait } from '#/foundation/util/wait'
-import { realtimeRef } from './realtimeRef'
+import { setReconnect } from './renewConnection'
 import type { Handler, RoomType, ServerEvent, ServerEvents, SocketMessage } from './serverEvents'
 
 export interface RoomJoin {
@@ -277,4 +277,4 @@ function trace(step: string, ...details: unknown[]): void {
 }
 
 export const socketClient = createSocketClient(env.socketUrl)
-realtimeRef.inject({ reconnect: socketClient.reconnect })
+setReconnect(socketClient.reconnect)

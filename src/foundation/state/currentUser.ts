@@ -1,10 +1,8 @@
-import { createInjectable } from '#/foundation/util/createInjectable'
-
-/** Whose data is on the screen. The user store injects itself; nobody is signed in until then. */
-export const currentUser = createInjectable({ getId: (): string => '' })
+/** Whose data is on the screen; empty while nobody is signed in. The user store writes it. */
+export const currentUser = { id: '' }
 
 /** Answers, after an `await`, whether the user who was signed in at the call still is. */
 export function watchUser(): () => boolean {
-  const userId = currentUser.getId()
-  return () => currentUser.getId() === userId
+  const { id } = currentUser
+  return () => currentUser.id === id
 }

@@ -40,7 +40,7 @@ const clearCache = vi.spyOn(requestCache, 'clear')
 beforeEach(() => clearCache.mockReset().mockResolvedValue())
 afterEach(() => {
   forgetChanges()
-  currentUser.inject({ getId: () => '' })
+  currentUser.id = ''
 })
 
 test('a like shows on all records of the song, and on later ones only as the server sends them', async () => {
@@ -90,11 +90,11 @@ test('what is gone leaves the lists', () => {
 })
 
 test('nothing is left to the next user, not even what the server accepts late', async () => {
-  currentUser.inject({ getId: () => 'ann' })
+  currentUser.id = 'ann'
   const song = fetchSong()
   songs.add('a', { plays: 1 })
   const { isAccepted, answer } = like(song)
-  currentUser.inject({ getId: () => 'ben' })
+  currentUser.id = 'ben'
   forgetChanges()
   answer(0)
   await expect(isAccepted).resolves.toBe(false)

@@ -68,14 +68,14 @@ test('a refusal of what is no longer wanted is not worth a word', async () => {
 
 test('the next user does not wait for the request of the one before', async () => {
   const first = like('a', true)
-  currentUser.inject({ getId: () => 'ben' })
+  currentUser.id = 'ben'
   posts.a = { isLiked: false, likes: 1 }
   const second = like('a', true)
   expect(sent).toEqual([true, true])
   answers[0](0)
   answers[1](0)
   await expect(Promise.all([first, second])).resolves.toEqual([false, true])
-  currentUser.inject({ getId: () => '' })
+  currentUser.id = ''
 })
 
 test('what gets no answer is sent once more, as it is wanted by then', async () => {

@@ -39,7 +39,7 @@ const runningChanges = new Map<string, Running>()
  */
 export function optimistic<Value>(change: Change<Value>): Promise<boolean> {
   change.show(change.to)
-  const key = `${currentUser.getId()}-${change.key}`
+  const key = `${currentUser.id}-${change.key}`
   const earlier = runningChanges.get(key)
   if (earlier) {
     earlier.wanted = change.to

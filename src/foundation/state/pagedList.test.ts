@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { createStore } from 'zustand'
 import type { ApiResponse, ListPage } from '#/foundation/api/records/common'
 import { currentUser } from './currentUser'
@@ -40,7 +40,9 @@ function createList() {
   return { ...actions, requests, show }
 }
 
-afterEach(() => currentUser.inject({ getId: () => '' }))
+afterEach(() => {
+  currentUser.id = ''
+})
 
 test('pages follow one another, one request at a time, without repeats', async () => {
   const list = createList()
@@ -104,8 +106,8 @@ test('a refresh keeps the old items until the new ones are there', async () => {
 
 test('what another user asked for is not shown, and the list is free again', async () => {
   const list = createList()
-  currentUser.inject({ getId: vi.fn(() => 'u2').mockReturnValueOnce('u1') })
   const load = list.loadMore()
+  currentUser.id = 'u2'
   list.requests[0].answer(page('ab'))
   await load
   expect(list.show()).toBe('')

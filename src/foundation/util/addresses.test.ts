@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+
 import { beforeEach, describe, expect, test } from 'vitest'
 import { path, withQuery } from '#/foundation/api/path'
 import { env } from '#/foundation/config/env'
@@ -9,6 +10,7 @@ import {
   styleCoverUrls,
 } from '#/foundation/media/assetUrls'
 import { cdnImageUrl, scaleWatermarkOffset, watermarkedUrl } from '#/foundation/media/cdnImageUrl'
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { visit } from '#/foundation/testPage.fixture'
@@ -21,6 +23,7 @@ import { splitTextByUrls } from './splitTextByUrls'
 const base = env.staticBaseUrl
 const open = (address: string) => window.history.replaceState(null, '', address)
 
+pageHistory.replace = open
 beforeEach(() => visit('http://localhost/'))
 
 test('an id cannot lead a request elsewhere', () => {

@@ -5,8 +5,8 @@ import { PopupId } from '#/foundation/popupIds'
 import { findActivePage } from '../pageTree/pageTree'
 import { usePageTreeStore } from '../pageTree/usePageTreeStore'
 import { usePopupStackStore } from '../popupStack'
-import { screens } from '../screens'
 import { resolveLinkTarget } from './resolveLinkTarget'
+import '#/phone/wire'
 
 vi.hoisted(() => {
   console.debug = () => {}
@@ -30,11 +30,6 @@ it('leaves the label in the address for a feed that has not loaded yet', () => {
 })
 
 it('opens a screen at its address, whatever the id holds', () => {
-  screens.inject({
-    rows: {
-      [PopupId.PostDetail]: { path: '/post/:postId', links: { postDetail: ({ id }) => ({ postId: id }) } },
-    },
-  })
   follow('target=postDetail&id=../7?a=b%23')
   const [{ id, props, url }] = usePopupStackStore.getState().stack
   expect([id, props, url]).toEqual([PopupId.PostDetail, { postId: '../7?a=b#' }, '/post/..%2F7%3Fa%3Db%23'])

@@ -1,5 +1,6 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { PopupId } from '#/foundation/popupIds'
 import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import { historySync } from '../history/historySync'
@@ -7,7 +8,6 @@ import { usePageTreeStore } from '../pageTree/usePageTreeStore'
 import { openStack } from '../popupStack'
 import type { ScreenId } from '../ScreenParams'
 import { screens } from '../screens'
-import { studioToolRef } from './studioToolRef'
 
 const labelTypeOf = (target: string) => {
   if (target.includes('Post')) return 'post'
@@ -39,10 +39,11 @@ export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefi
   if (!target) return undefined
   if (target.startsWith('Home')) return () => openTabs(target, query.get('labelId'))
   if (target.startsWith('Purchase')) return () => purchaseInjectable.openPurchasePopup('banner')
-  if (target === 'atomicPower') return () => studioToolRef.startStudioTool(query.get('type') ?? '')
+  if (target === 'atomicPower')
+    return () => openStack(PopupId.AtomicIntroduce, { type: query.get('type') ?? '' })
   const link = { id: query.get('id') ?? '', ids: query.get('ids') ?? '' }
-  for (const id of Object.keys(screens.rows).map(Number) as ScreenId[]) {
-    const { links = {} } = screens.rows[id] ?? {}
+  for (const id of Object.values(PopupId).filter(value => typeof value === 'number') as ScreenId[]) {
+    const { links = {} } = screens.rowOf(id) ?? {}
     if (Object.hasOwn(links, target)) return () => openStack(id, links[target](link))
   }
   return undefined

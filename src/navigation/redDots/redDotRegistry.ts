@@ -1,6 +1,6 @@
 import { create } from 'zustand'
-import { accountHooks } from '#/account/accountHooks'
 import { useUserStore } from '#/account/useUserStore'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 const MESSAGE = 'profile.message'
@@ -40,13 +40,12 @@ const clearForGood = (key: keyof typeof SEEN_MARKS) => () => {
 
 export const addMessageRedDot = add(MESSAGE)
 export const clearMessageRedDot = clear(MESSAGE)
-export const addRemixRedDot = add(REMIX)
 export const clearRemixRedDot = clear(REMIX)
 export const clearStudioRedDot = clearForGood(STUDIO)
 export const clearArabicLanguageRedDot = clearForGood(ARABIC)
 export const clearKoreanLanguageRedDot = clearForGood(KOREAN)
 
-accountHooks.inject({ addRemixRedDot })
+contentEvents.on('remixOffered', add(REMIX))
 
 const startsWith = (keys: string[], prefix: string) => keys.some(key => key.startsWith(prefix))
 

@@ -19,7 +19,7 @@ function colorOf(screen: Screen | undefined): StatusBarTextColor {
   if (typeof screen !== 'number') {
     return screen && TAB_PAGES.includes(screen) ? StatusBarTextColor.Dark : StatusBarTextColor.NoChange
   }
-  const color = screens.rows[screen]?.statusBar
+  const color = screens.rowOf(screen)?.statusBar
   if (!color) return StatusBarTextColor.NoChange
   return color === 'light' ? StatusBarTextColor.Light : StatusBarTextColor.Dark
 }

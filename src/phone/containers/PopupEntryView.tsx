@@ -4,7 +4,6 @@ import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { popStack } from '#/navigation/popupStack'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import type { ScreenPlacement } from '#/navigation/screenRow'
-import type { PopupViewProps } from '#/navigation/screens'
 import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
@@ -45,6 +44,14 @@ const closeTop = () => {
 }
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
+
+/** What the stack adds to the parameters when it draws an entry. */
+export interface PopupViewProps {
+  visible: boolean
+  freeze: boolean
+  /** The entry's key. */
+  __id: string
+}
 
 interface PopupEntryViewProps extends PopupViewProps, ContainerParams {
   placement: ScreenPlacement

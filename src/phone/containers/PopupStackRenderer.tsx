@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { ElementId } from '#/foundation/markers'
 import { usePopupStackStore } from '#/navigation/popupStack'
+import { SCREEN_REGISTRY } from '../screenRegistry'
 import { stopStrayTaps } from './stopStrayTaps'
 
 /** More popups than this on top of each other: those further down are not drawn. */
@@ -12,15 +13,18 @@ export function PopupStackRenderer() {
   useEffect(stopStrayTaps, [])
   return (
     <div id={ElementId.popupStack}>
-      {stack.map(({ Component, props, key, visible, freeze }, index) => (
-        <Component
-          {...props}
-          key={key}
-          visible={visible}
-          freeze={freeze || index < stack.length - LIVE_POPUPS}
-          __id={key}
-        />
-      ))}
+      {stack.map(({ id, props, key, visible, freeze }, index) => {
+        const { Component } = SCREEN_REGISTRY[id]
+        return (
+          <Component
+            {...props}
+            key={key}
+            visible={visible}
+            freeze={freeze || index < stack.length - LIVE_POPUPS}
+            __id={key}
+          />
+        )
+      })}
     </div>
   )
 }

@@ -3,12 +3,12 @@ import { createPortal } from 'react-dom'
 import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
 import { popStack } from '#/navigation/popupStack'
 import type { ScreenPlacement } from '#/navigation/screenRow'
-import type { PopupViewProps } from '#/navigation/screens'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import type { PopupViewProps } from './PopupEntryView'
 import styles from './wrapScreen.module.css'
 
 /** The containers with all that they stand on. The first screen does without them. */

@@ -1,8 +1,10 @@
-import type { ComponentType } from 'react'
+import { type ComponentType, useState } from 'react'
 import { type RouteObject, useLocation, useParams, useRoutes } from 'react-router'
 import { useInviteLink } from '#/account/useInviteLink'
-import { mainTabPageRef } from '#/features/social/profile/page/mainTabPageRef'
+import { useUserStore } from '#/account/useUserStore'
+import { isTabOpen, parseProfileAddress } from '#/features/social/profile/model/profileAddress'
 import { isUrlKey } from '#/foundation/i18n/locales'
+import { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
@@ -11,15 +13,26 @@ import { SCREEN_REGISTRY, SCREEN_ROWS } from '../screenRegistry'
 import { MainTabPage } from '../tabs/MainTabPage'
 import { BLOG_PAGE, MAIN_TAB_PATHS, PAGE_PATHS } from './routeTable'
 
-mainTabPageRef.inject({ MainTabPage })
-
 const mainTabPage = <MainTabPage />
 const screenPage = (loader: ScreenLoader) => <LazyScreen loader={loader} fallback={<SuspenseFallback />} />
 const loadedPage = (load: () => Promise<ComponentType<never>>) => screenPage(createScreenLoader(load))
 
 /** A screen that the address names, with the parameters that stand there. */
-function EnteredScreen({ loader }: { loader: ScreenLoader }) {
+function EnteredScreen({ id }: { id: ScreenId }) {
+  const { loader } = SCREEN_REGISTRY[id]
   return <LazyScreen loader={loader} screenProps={useParams()} fallback={<SuspenseFallback />} />
+}
+
+function namesOwnProfile(path: string): boolean {
+  const { userId, tab = '' } = parseProfileAddress(path) ?? {}
+  return useUserStore.getState().getIsMyself(userId) && isTabOpen(tab, false)
+}
+
+/** One's own profile is a tab of the main page. */
+function EnteredProfile() {
+  const { pathname } = useLocation()
+  const [isOwn] = useState(() => namesOwnProfile(pathname))
+  return isOwn ? mainTabPage : <EnteredScreen id={PopupId.PersonalPopup} />
 }
 
 const ENTERED_SCREENS = (Object.keys(SCREEN_ROWS).map(Number) as ScreenId[]).filter(
@@ -32,7 +45,7 @@ const ROUTES: RouteObject[] = [
   ...MAIN_TAB_PATHS.map(path => ({ path, element: mainTabPage })),
   ...ENTERED_SCREENS.map(id => ({
     path: SCREEN_ROWS[id]?.path,
-    element: <EnteredScreen loader={SCREEN_REGISTRY[id].loader} />,
+    element: id === PopupId.PersonalPopup ? <EnteredProfile /> : <EnteredScreen id={id} />,
   })),
   ...Object.entries(PAGE_PATHS).map(([path, load]) => ({ path, element: loadedPage(load) })),
 ]

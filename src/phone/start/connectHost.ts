@@ -5,12 +5,12 @@ import { onPlayReferrer } from '#/analytics/visitor/onPlayReferrer'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { networkHooks } from '#/foundation/net/networkHooks'
 import { type AndroidInterface, hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { runSteps } from './runSteps'
+import { showSuspension } from './showSuspension'
 
 const DEVICE_ID_LIMIT_MS = 10_000
 const REFERRER_LIMIT_MS = 3000
@@ -28,7 +28,7 @@ const initOrigin = (referrer: string) => useUserOriginStore.getState().initUserT
 
 async function refuseBarredDevice(deviceId: string): Promise<void> {
   const { data: isBarred } = await userMarketApi.getDeviceIsBlackList(deviceId)
-  if (isBarred) networkHooks.blackListHandle()
+  if (isBarred) showSuspension()
 }
 
 function askDeviceId(): void {

@@ -12,6 +12,7 @@ const platform = await startPlatform()
 afterAll(() => platform.close())
 
 it('signs the device in as a guest, but never in place of somebody who was faster', async () => {
+  await import('#/phone/wire')
   const { useUserStore } = await import('#/account/useUserStore')
   const { touristLogin } = await import('./touristLogin')
   const { getUserId, getIsTourist } = useUserStore.getState()

@@ -4,10 +4,10 @@ import { getExpectedUserId, TouristLoginStatus, useUserStore } from '#/account/u
 import { DeviceIdManager, saveDeviceId } from '#/analytics/visitor/DeviceIdManager'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { networkHooks } from '#/foundation/net/networkHooks'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
 import { wait } from '#/foundation/util/wait'
+import { showSuspension } from './showSuspension'
 
 /** Who invited the guest is worth a moment, not the first impression. */
 const REFERRER_LIMIT_MS = 3000
@@ -69,7 +69,7 @@ export async function touristLogin(): Promise<void> {
     DeviceIdManager.setRetryLogin()
     if (reply.code === LoginResponseCode.BlackList) {
       setStatus(TouristLoginStatus.BlackList)
-      networkHooks.blackListHandle()
+      showSuspension()
       return
     }
     if (reply.code !== 0) throw new Error(`Refused with ${reply.code}: ${reply.msg}`)

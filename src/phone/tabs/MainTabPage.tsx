@@ -13,11 +13,7 @@ import { MainTabPanes } from './MainTabPanes'
 async function followInternalLink(search: string): Promise<void> {
   historySync.replacePageUrl(localizePath('/'))
   try {
-    const [{ resolveLinkTarget }] = await Promise.all([
-      import('#/navigation/links/resolveLinkTarget'),
-      // Some links lead to a paywall, and at the start nobody has asked for one yet.
-      import('#/domain/plans/purchasePopupDispatcher'),
-    ])
+    const { resolveLinkTarget } = await import('#/navigation/links/resolveLinkTarget')
     resolveLinkTarget(new URLSearchParams(search))?.()
   } catch (error) {
     logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)

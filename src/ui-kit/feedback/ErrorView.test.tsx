@@ -62,8 +62,8 @@ it('has words for codes that nobody knows', () => {
 
 it('closes the failed task after a purchase, and forgets it once the view has gone', () => {
   const close = vi.fn()
-  popupStackRef.inject({ close })
-  purchaseInjectable.inject({ openPurchasePopup: vi.fn() })
+  popupStackRef.close = close
+  purchaseInjectable.fill({ openPurchasePopup: vi.fn() })
 
   const first = show({ type: ErrorViewType.Task_VideoGen_Error })
   act(() => first.button?.click())

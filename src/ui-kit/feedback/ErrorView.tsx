@@ -3,12 +3,12 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { messageForCode } from '#/foundation/net/errorCodeTable'
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
-import { pageLoader } from '#/ui-kit/pageLoader'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import { afterNextPurchase } from './afterNextPurchase'
 import styles from './ErrorView.module.css'
@@ -76,7 +76,7 @@ export function ErrorView({
     if (!action) return
     if ('leaveTo' in action) {
       popupStackRef.closeAll()
-      pageLoader.loadPage(action.leaveTo)
+      pageHistory.loadPage(action.leaveTo)
       return
     }
     forgetPurchase.current?.()

@@ -4,10 +4,11 @@ import { TrackClickClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
-import { drawerStackRef } from '#/ui-kit/drawerStackRef'
 import styles from './StackModalPanel.module.css'
 
 export interface StackModalPanelProps {
+  /** Closes what the panel lies in; after a button's own action, too. */
+  onClose: () => void
   title?: ReactNode
   desc?: ReactNode
   content?: ReactNode
@@ -15,14 +16,11 @@ export interface StackModalPanelProps {
     okButtonRender?: ReactNode
     okText?: ReactNode
     okClickFunc?: () => void
-    /** Takes the panel away without its animation. */
-    immediate?: boolean
   }
   cancelButtonProps?: {
     cancelButtonRender?: ReactNode
     cancelText?: ReactNode
     cancelClickFunc?: () => void
-    immediate?: boolean
   }
   renderHeader?: ReactNode
   renderFooter?: ReactNode
@@ -32,15 +30,9 @@ export interface StackModalPanelProps {
   closeButtonStyle?: CSSProperties
 }
 
-/** Runs a button's own action, then closes the drawer that holds the panel. */
-function answer(action?: () => void, immediate?: boolean): void {
-  action?.()
-  if (immediate) drawerStackRef.popStack()
-  else drawerStackRef.closeStack()
-}
-
 /** A dialog in a drawer of the wide layout. */
 export function StackModalPanel({
+  onClose,
   title,
   desc,
   content,
@@ -53,6 +45,10 @@ export function StackModalPanel({
   style,
   closeButtonStyle,
 }: StackModalPanelProps) {
+  const answer = (action?: () => void) => {
+    action?.()
+    onClose()
+  }
   const header = title && (
     <header>
       <h2 className={styles.title}>{title}</h2>
@@ -63,15 +59,12 @@ export function StackModalPanel({
     <footer className={styles.footer}>
       {renderFooterLeft}
       {cancel.cancelButtonRender ?? (
-        <Button type="secondary" onClick={() => answer(cancel.cancelClickFunc, cancel.immediate)}>
+        <Button type="secondary" onClick={() => answer(cancel.cancelClickFunc)}>
           {cancel.cancelText ?? i18n.get('Common_Cancel_Action')}
         </Button>
       )}
       {ok.okButtonRender ?? (
-        <Button
-          className={TrackClickClass.LOGIN_RESULT_SAVE}
-          onClick={() => answer(ok.okClickFunc, ok.immediate)}
-        >
+        <Button className={TrackClickClass.LOGIN_RESULT_SAVE} onClick={() => answer(ok.okClickFunc)}>
           {ok.okText ?? i18n.get('Common_Confirm_Action')}
         </Button>
       )}
@@ -84,7 +77,7 @@ export function StackModalPanel({
         aria-label={i18n.get('Common_Close_Action')}
         className={styles.close}
         style={closeButtonStyle}
-        onClick={() => drawerStackRef.closeStack()}
+        onClick={onClose}
       />
       {renderHeader ?? header}
       {content}

@@ -91,7 +91,11 @@ export function FeedbackSection() {
         </div>
       </Sample>
       <Sample name="StackModalPanel (wide layouts)">
-        <StackModalPanel title={i18n.get('Common_NotFound_Title')} desc={i18n.get('Common_NotFound_Text')} />
+        <StackModalPanel
+          title={i18n.get('Common_NotFound_Title')}
+          desc={i18n.get('Common_NotFound_Text')}
+          onClose={() => {}}
+        />
       </Sample>
       <Sample name="Expander: a new row opens where it is seen" layout="stack">
         {Array.from({ length: rows }, (_, index) => (

@@ -36,7 +36,7 @@ export function VideosSection() {
 
   // What the popup stack does for viewers in the app.
   useEffect(() => {
-    popupStackRef.inject({ close: () => void setTimeout(() => setOpened(undefined), 300) })
+    popupStackRef.close = () => void setTimeout(() => setOpened(undefined), 300)
   }, [])
 
   function open(what: typeof opened) {

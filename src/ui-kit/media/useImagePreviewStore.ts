@@ -1,5 +1,4 @@
 import { create } from 'zustand'
-import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import type { Id } from '#/foundation/api/records/common'
 
 const CLOSED = -1
@@ -28,7 +27,7 @@ export const useImagePreviewStore = create<ImagePreviewStore>()(set => ({
   reset: () => set(START),
 }))
 
-imagePreviewReader.inject({ isOpen: () => useImagePreviewStore.getState().openIndex > CLOSED })
+export const isImagePreviewOpen = (): boolean => useImagePreviewStore.getState().openIndex > CLOSED
 
 /** Shows a picture above everything else, with what can be done with the generated picture behind it. */
 export function openImagePreview({ src, imageId }: { src: string; imageId: Id }): void {

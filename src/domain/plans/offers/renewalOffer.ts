@@ -2,12 +2,12 @@ import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
 import { isScreenBuilt } from '#/navigation/screens'
 import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from '#/navigation/useMarketingLockStore'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 
 const REPEATED_CALL_MS = 5000
 
@@ -66,7 +66,7 @@ export async function openRenewalRecovery(turn?: Promise<unknown>): Promise<void
   }
   if (openTime && !isBeforeToday(openTime)) return releaseMarketingLock(PURCHASE_POPUP_LOCK)
   await turn
-  purchaseInjectable.openPurchasePopup(PaymentLocation.FirstScreenRenewalRecovery)
+  openPurchasePopup(PaymentLocation.FirstScreenRenewalRecovery)
   keepRecord({ openTime: Date.now(), showLeaveRetention: false })
 }
 

@@ -9,6 +9,7 @@ import { isNodeApp } from '#/domain/apps/model/appKind'
 import { findMissingIds } from '#/domain/forms/model/findMissingIds'
 import { validateGenerateForm } from '#/domain/forms/model/validateGenerateForm'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
@@ -98,7 +99,7 @@ function checkFreeRuns({ appDetail }: GenerateRunOptions): Refusal | undefined {
 }
 
 function checkOpenTasks({ subscribeSuccessCallback = true }: GenerateRunOptions): Refusal | undefined {
-  if (!useCreditsStore.getState().checkExceedConcurrentLimitation()) return
+  if (!useCreditsStore.getState().checkExceedConcurrentLimitation(countOpenTasks())) return
   // Who starts no runs after a purchase has asked about the limit already, and has told the user.
   const tell = subscribeSuccessCallback ? () => showBusyServicePrompt() : () => {}
   return { tell, isForSale: true, outcome: false }

@@ -1,5 +1,4 @@
 import { create } from 'zustand'
-import { accountHooks } from '#/account/accountHooks'
 import { onUserChange } from '#/account/onUserChange'
 import type { TaskJson } from '#/domain/runs/model/BaseTask'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
@@ -185,6 +184,7 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
 })
 
 onUserChange(() => useTaskStore.getState().reset())
-accountHooks.inject({
-  countOpenTasks: () => useTaskStore.getState().tasks.filter(({ isPending }) => isPending).length,
-})
+
+/** Tasks that run or wait; they count against the limit of tasks at once. */
+export const countOpenTasks = (): number =>
+  useTaskStore.getState().tasks.filter(({ isPending }) => isPending).length

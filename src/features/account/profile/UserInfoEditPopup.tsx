@@ -1,8 +1,8 @@
 import { type ReactNode, useId, useState } from 'react'
-import { accountHooks } from '#/account/accountHooks'
 import { refreshUserInfo } from '#/account/refreshUserInfo'
 import type { UserInfo } from '#/foundation/api/records/people'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
@@ -132,5 +132,5 @@ async function sendChanges(changes: ProfileChanges, popupKey: string | boolean):
   const { stack } = usePopupStackStore.getState()
   // Whoever went back before the answer may be editing anew by now.
   if (stack.some(({ key }) => key === popupKey)) popStack(PopupId.UserInfoEditPopup)
-  accountHooks.updateShownProfile(reply.data)
+  contentEvents.emit('profileSaved', reply.data)
 }

@@ -3,7 +3,6 @@ import { loggingEvent } from '#/analytics/loggingEvent'
 import { getAbilityName, isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import type { Publication } from '#/foundation/api/records/apps'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
@@ -38,5 +37,3 @@ export function trackAppVisit(publication: Publication, extra: { is_slide_view?:
   })
   keepText(sessionStorage, SESSION_KEYS.APP_DETAIL_LABEL, 'noLabel')
 }
-
-serviceHooks.inject({ reportAppVisit: publication => trackAppVisit(publication) })

@@ -18,7 +18,6 @@ import { errorText } from '#/foundation/net/errorText'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import { Toast } from '#/foundation/util/Toast'
 import type { AppDetailFields, AppDetailState } from './AppDetailState'
-import './trackAppVisit'
 
 const NO_APP = {
   appDetail: undefined,

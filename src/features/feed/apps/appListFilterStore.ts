@@ -1,7 +1,6 @@
 import { createStore } from 'zustand'
 import type { Label, Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { AppSortType, nameOfAppSort } from '../model/appSort'
@@ -62,13 +61,3 @@ export const appListFilterStore = createStore<AppListFilterState>()((set, get) =
     set({ filter })
   },
 }))
-
-serviceHooks.inject({
-  getAppListFilter: () => {
-    const { filter, pageNum } = appListFilterStore.getState()
-    const { sortType, ...others } = filter
-    // The most run apps are the server's own order.
-    return { filter: { ...others, sortType: sortType === AppSortType.run ? '' : sortType }, pageNum }
-  },
-  setAppListLoading: isLoading => appListFilterStore.setState({ isLoading }),
-})

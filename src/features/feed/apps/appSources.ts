@@ -1,10 +1,10 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { getShortUUID } from '#/analytics/visitor/visitorIds'
 import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ApiResponse, Id, ListPage } from '#/foundation/api/records/common'
-import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { subjectApi } from '#/foundation/api/subjectApi'
 import type { PageCursor } from '#/foundation/state/pagedList'
 import { AppSortType } from '../model/appSort'
@@ -31,7 +31,7 @@ export const curatedApps =
         pageSize: FEED_PAGE_SIZE,
         pageNum,
         lastValue,
-        uniqueId: serviceHooks.getUniqueId(),
+        uniqueId: getShortUUID(),
         aeoGroupingId: useUserBehaviorStore.getState().aeoGroupingId,
         controller,
       },

@@ -1,13 +1,17 @@
 import type { StoreApi } from 'zustand'
-import { feedRef } from '#/domain/apps/feedRef'
-import type { PublicationId } from '#/foundation/api/records/common'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'
 import { createAppList } from './createAppList'
 import { followLinks } from './followLinks'
 import { saveFeedCache } from './saveFeedCache'
 
-const mounted = new Set<StoreApi<AppListState>>()
+function followHiding(store: StoreApi<AppListState>): () => void {
+  return contentEvents.on('appHidden', ({ appId }) => {
+    const { list, updateAppLists } = store.getState()
+    updateAppLists({ list: list.filter(({ id }) => id !== appId) })
+  })
+}
 
 /** One list of apps with its filter: the feed of the Discover page, a topic's apps, the feeds to swipe through. */
 export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore } = createFactoryStore(
@@ -15,24 +19,15 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
   {
     name: 'useAppListStore',
     effect: store => {
-      mounted.add(store)
       const { isTop, shouldCache } = store.getState()
+      const stopHiding = followHiding(store)
       const stopFollowing = isTop ? followLinks(store) : undefined
       const stopSaving = shouldCache ? saveFeedCache(store) : undefined
       return () => {
-        mounted.delete(store)
+        stopHiding()
         stopFollowing?.()
         stopSaving?.()
       }
     },
   },
 )
-
-function removeApp(pubId: PublicationId): void {
-  for (const store of mounted) {
-    const { list, updateAppLists } = store.getState()
-    updateAppLists({ list: list.filter(({ id }) => id !== pubId) })
-  }
-}
-
-feedRef.inject({ removeApp })

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
 import { appListFilterStore } from '../apps/appListFilterStore'
 import { AppSortType } from './appSort'
+import '#/phone/wire'
 
 const open = (address: string) => history.replaceState(null, '', address)
 

@@ -17,6 +17,7 @@ import { onRecreate } from '#/domain/runs/onRecreate'
 import { currentPress, refusePress } from '#/domain/runs/start/runPress'
 import { showBusyServicePrompt } from '#/domain/runs/start/showBusyServicePrompt'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
 import { taskToolActions, upscaleVideo } from '#/domain/runs/taskToolActions'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
@@ -67,7 +68,7 @@ function reCreate(image: TaskImage) {
   const press = currentPress()
   const again = () => reCreate(image)
   const { isPremiumVIP, checkExceedConcurrentLimitation } = useCreditsStore.getState()
-  if (checkExceedConcurrentLimitation()) {
+  if (checkExceedConcurrentLimitation(countOpenTasks())) {
     intend()
     refusePress(press, () => showBusyServicePrompt(), again)
     return

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
+import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
 import { useUserStore } from '#/account/useUserStore'
 import { digitalAvatarApi } from '#/foundation/api/digitalAvatarApi'
-import { loadDigitalAvatars } from '#/foundation/api/loadDigitalAvatars'
 import type { Id } from '#/foundation/api/records/common'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'

@@ -7,11 +7,11 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
+import { loadPage } from '#/navigation/history/loadPage'
 import { hasStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
-import { pageLoader } from '#/ui-kit/pageLoader'
 
 const close = () => popStack(PopupId.AppDeleteConfirmPopup)
 
@@ -63,6 +63,6 @@ async function deleteApp({ id, resource }: Publication) {
   liveApps.remove(id)
   contentEvents.emit('appDeleted', { shortId: resource.shortId })
   if (hasStack()) void popStack()
-  else pageLoader.loadPage('/')
+  else void loadPage('/')
   Toast.success(toastTexts.Common_Delete_Toast())
 }

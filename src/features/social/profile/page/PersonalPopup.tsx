@@ -1,12 +1,10 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserBrief } from '#/foundation/api/records/people'
-import { useInPopup } from '#/foundation/util/layoutContexts'
 import { loadPage } from '#/navigation/history/loadPage'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { isTabOpen, type ProfileTabPath, parseProfileAddress } from '../model/profileAddress'
 import { PersonalProvider } from '../store/usePersonalStore'
-import { mainTabPageRef } from './mainTabPageRef'
 import { PersonalPage } from './PersonalPage'
 
 export interface PersonalPopupProps {
@@ -23,16 +21,13 @@ function readEntrance(user?: UserBrief) {
   return {
     userId,
     isForbidden: !user && address !== undefined && !isTabOpen(address.tab, !isOwn),
-    isOwn,
   }
 }
 
 /** Somebody's profile, over other screens or as a page of its own. */
 export function PersonalPopup({ user }: PersonalPopupProps) {
-  const [{ userId, isForbidden, isOwn }] = useState(() => readEntrance(user))
+  const [{ userId, isForbidden }] = useState(() => readEntrance(user))
   const viewerId = useUserStore(state => state.userState.userId ?? '')
-  const isInPopup = useInPopup() !== false
-  const { MainTabPage } = mainTabPageRef
 
   useEffect(() => {
     if (isForbidden) void loadPage('/')
@@ -40,7 +35,6 @@ export function PersonalPopup({ user }: PersonalPopupProps) {
 
   if (isForbidden) return null
   if (!userId) return <NotFoundPage />
-  if (isOwn && !isInPopup && MainTabPage) return <MainTabPage />
   return (
     // Another viewer has other likes and follows.
     <PersonalProvider

@@ -41,6 +41,9 @@ export function followProfileEvents(store: StoreApi<PersonalState>): () => void 
       const { initInfo, fetchBanner } = store.getState()
       if (followId === initInfo.userIdParam || isOwn()) void fetchBanner()
     }),
+    contentEvents.on('profileSaved', changes => {
+      if (isOwn()) store.getState().updateUserInfo(changes)
+    }),
     contentEvents.on('bannerChanged', () => {
       if (!isOwn()) return
       void store.getState().fetchBanner()

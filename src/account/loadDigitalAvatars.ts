@@ -1,8 +1,8 @@
+import { digitalAvatarApi } from '#/foundation/api/digitalAvatarApi'
+import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from '#/foundation/state/currentUser'
-import { digitalAvatarApi } from './digitalAvatarApi'
-import type { DigitalAvatar } from './records/files'
-import { serviceHooks } from './serviceHooks'
+import { useUserStore } from './useUserStore'
 
 /** Brings the user's avatars up to date in the user store. */
 export async function loadDigitalAvatars(): Promise<DigitalAvatar[]> {
@@ -10,9 +10,9 @@ export async function loadDigitalAvatars(): Promise<DigitalAvatar[]> {
   try {
     const { data } = await digitalAvatarApi.listDigitalAvatars()
     if (!isSameUser()) return []
-    const avatars = data?.list ?? []
-    serviceHooks.storeDigitalAvatars(avatars)
-    return avatars
+    const digitalAvatars = data?.list ?? []
+    useUserStore.setState({ digitalAvatars })
+    return digitalAvatars
   } catch (error) {
     logger.error(LogCategory.PERSONAL, '获取数字分身失败', error)
     return []
