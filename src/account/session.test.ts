@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
 
-import { act, createElement } from 'react'
-import { createRoot } from 'react-dom/client'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { renderHook } from '#/foundation/renderView.fixture'
 import { type StartedPlatform, startPlatform } from '../../platform/startPlatform'
 import english from '../../translations/en-US.json'
 
@@ -40,14 +39,8 @@ async function load() {
   }
 }
 
-function HookHost({ useHook }: { useHook: () => void }) {
-  useHook()
-  return null
-}
-
 beforeAll(async () => {
   platform = await startPlatform()
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
   for (const method of ['log', 'info', 'error', 'debug', 'timeEnd'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {})
   }
@@ -57,8 +50,7 @@ beforeEach(() => localStorage.clear())
 
 test('the next user finds nothing of the one before', async () => {
   const { useCreditsStore, useUserBehaviorStore, useUserStore, useLoginSessionInit, signIn } = await load()
-  const root = createRoot(document.createElement('div'))
-  await act(async () => root.render(createElement(HookHost, { useHook: useLoginSessionInit })))
+  await renderHook(useLoginSessionInit)
 
   await signIn('plus@example.com')
   await vi.waitFor(
@@ -93,15 +85,13 @@ test('the next user finds nothing of the one before', async () => {
     feed: null,
   })
   await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24), PATIENCE_MS)
-  await act(async () => root.unmount())
 })
 
 test('what a visitor asked for happens once, after the sign-in, with the rights of the user', async () => {
   const { useUserStore, useCreditsStore, useLoginSessionInit, requireLogin, accountApi, completeSignIn } =
     await load()
   useUserStore.getState().clearUserInfo()
-  const root = createRoot(document.createElement('div'))
-  await act(async () => root.render(createElement(HookHost, { useHook: useLoginSessionInit })))
+  await renderHook(useLoginSessionInit)
   const first = vi.fn()
   const second = vi.fn(() => useCreditsStore.getState().level)
   requireLogin('like_click', first)
@@ -117,7 +107,6 @@ test('what a visitor asked for happens once, after the sign-in, with the rights 
 
   requireLogin('like_click', first)
   expect(first).toHaveBeenCalledOnce()
-  await act(async () => root.unmount())
 })
 
 test('a tap in the app waits for the guest instead of asking for a login', async () => {

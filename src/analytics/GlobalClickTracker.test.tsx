@@ -1,30 +1,26 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { expect, test, vi } from 'vitest'
 import { emptyBucket } from '#/account/model/creditBuckets'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { TrackClickClass } from '#/foundation/markers'
+import { renderView } from '#/foundation/renderView.fixture'
 import { dataWareHouse } from './context/loggingContext'
 import { GlobalClickTracker } from './GlobalClickTracker'
 
 const { SUBSCRIBE_GENERATE, SUBSCRIBE_TOP, LOGIN_GENERATE } = TrackClickClass
 
 test('a click inside a marked element tells where it was, before the element reacts', async () => {
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
-  const root = document.body.appendChild(document.createElement('div'))
   const seen: string[] = []
   const look = () => seen.push(dataWareHouse.subscribeLocation)
-  await act(async () =>
-    createRoot(root).render(
-      <GlobalClickTracker watchAddress={() => () => {}}>
-        <button type="button" id="plain" onClick={look} />
-        <button type="button" className={SUBSCRIBE_TOP} onClick={look}>
-          <i id="icon" />
-        </button>
-        <button type="button" id="run" className={`${SUBSCRIBE_GENERATE} ${LOGIN_GENERATE}`} onClick={look} />
-      </GlobalClickTracker>,
-    ),
+  await renderView(
+    <GlobalClickTracker watchAddress={() => () => {}}>
+      <button type="button" id="plain" onClick={look} />
+      <button type="button" className={SUBSCRIBE_TOP} onClick={look}>
+        <i id="icon" />
+      </button>
+      <button type="button" id="run" className={`${SUBSCRIBE_GENERATE} ${LOGIN_GENERATE}`} onClick={look} />
+    </GlobalClickTracker>,
   )
   await vi.dynamicImportSettled()
   const click = (id: string) => act(async () => document.getElementById(id)?.click())

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
-import { act, type ReactNode, StrictMode } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { act, StrictMode } from 'react'
+import { expect, test, vi } from 'vitest'
 import { createStore } from 'zustand'
+import { renderView } from '#/foundation/renderView.fixture'
 import { createFactoryStore } from './createFactoryStore'
 
 type Counter = { count: number }
@@ -33,19 +33,10 @@ const provideCounted = (key: string, count: number) => (
   </counted.StoreProvider>
 )
 
-let root: Root
-const render = (view: ReactNode) => act(async () => root.render(view))
 const text = () => document.body.textContent
 
-beforeEach(() => {
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
-  document.body.innerHTML = '<div></div>'
-  root = createRoot(document.body.firstElementChild as Element)
-})
-afterEach(() => act(async () => root.unmount()))
-
 test('each provider has a store of its own, those with the same key share one', async () => {
-  await render(
+  await renderView(
     <>
       <plain.StoreProvider init={{ count: 1 }}>
         <PlainCount />
@@ -64,7 +55,7 @@ test('each provider has a store of its own, those with the same key share one', 
 })
 
 test('the effect runs from the first provider to the last, which then frees the key', async () => {
-  await render([provideCounted('a', 1), provideCounted('b', 2)])
+  const { render } = await renderView([provideCounted('a', 1), provideCounted('b', 2)])
   expect([text(), effect.mock.calls.length]).toEqual(['11', 1])
   await render([provideCounted('b', 2)])
   expect(cleanup).not.toHaveBeenCalled()
@@ -75,11 +66,11 @@ test('the effect runs from the first provider to the last, which then frees the 
 })
 
 test('a key survives the repeated effects of strict mode', async () => {
-  await render(<StrictMode>{[provideCounted('a', 1)]}</StrictMode>)
+  const { render } = await renderView(<StrictMode>{[provideCounted('a', 1)]}</StrictMode>)
   await render(<StrictMode>{[provideCounted('a', 1), provideCounted('b', 2)]}</StrictMode>)
   expect(text()).toBe('11')
 })
 
-test('a view outside of every provider is told so', () => {
-  expect(() => act(() => root.render(<PlainCount />))).toThrow('useCounter 👈 全局存储必须在Provider中使用！')
+test('a view outside of every provider is told so', async () => {
+  await expect(renderView(<PlainCount />)).rejects.toThrow('useCounter 👈 全局存储必须在Provider中使用！')
 })

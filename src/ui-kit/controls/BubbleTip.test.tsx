@@ -1,10 +1,8 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { expect, it, vi } from 'vitest'
+import { renderView } from '#/foundation/renderView.fixture'
 import { BubbleTip, placeTip } from './BubbleTip'
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 const VIEWPORT = 390
 const box = (left: number, top: number, width: number, height: number) =>
@@ -30,23 +28,19 @@ it('stands beside its trigger', () => {
   })
 })
 
-it('opens and closes as its caller says, and passes that on', () => {
+it('opens and closes as its caller says, and passes that on', async () => {
   const onVisibleChange = vi.fn()
-  const root = createRoot(document.createElement('div'))
-  const show = (visible: boolean) =>
-    act(() =>
-      root.render(
-        <BubbleTip content="New" visible={visible} onVisibleChange={onVisibleChange}>
-          <b>Star</b>
-        </BubbleTip>,
-      ),
-    )
+  const draw = (visible: boolean) => (
+    <BubbleTip content="New" visible={visible} onVisibleChange={onVisibleChange}>
+      <b>Star</b>
+    </BubbleTip>
+  )
   const tip = () => document.querySelector('[role="tooltip"]')
 
-  show(true)
+  const { render } = await renderView(draw(true))
   act(() => document.body.click())
   expect(tip()?.textContent).toBe('New')
-  show(false)
+  await render(draw(false))
   expect(tip()).toBeNull()
   expect(onVisibleChange.mock.calls).toEqual([[true], [false]])
 })

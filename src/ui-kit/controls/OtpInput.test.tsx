@@ -1,10 +1,8 @@
 // @vitest-environment happy-dom
 import { act, useState } from 'react'
-import { createRoot } from 'react-dom/client'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { renderView } from '#/foundation/renderView.fixture'
 import { OtpInput } from './OtpInput'
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 const onComplete = vi.fn()
 let cells: HTMLInputElement[]
@@ -14,9 +12,8 @@ function Code({ start }: { start: string }) {
   return <OtpInput length={6} value={value} onChange={setValue} onComplete={onComplete} />
 }
 
-function show(start: string) {
-  const host = document.body.appendChild(document.createElement('div'))
-  act(() => createRoot(host).render(<Code start={start} />))
+async function show(start: string) {
+  const { host } = await renderView(<Code start={start} />)
   cells = [...host.querySelectorAll('input')]
 }
 
@@ -43,8 +40,8 @@ beforeEach(() => {
   onComplete.mockClear()
 })
 
-it('takes a pasted code with anything between its digits', () => {
-  show('')
+it('takes a pasted code with anything between its digits', async () => {
+  await show('')
   paste(0, '12-34 56')
   expect(shownCode()).toBe('123456')
   expect(onComplete).not.toHaveBeenCalled()
@@ -65,8 +62,8 @@ it.each([
     focused: 4,
   },
   { what: 'ignores letters', start: '12', index: 2, text: 'x', code: '12', focused: 2 },
-])('$what', ({ start, index, text, code, focused }) => {
-  show(start)
+])('$what', async ({ start, index, text, code, focused }) => {
+  await show(start)
   type(index, text)
   expect(shownCode()).toBe(code)
   expect(document.activeElement).toBe(cells[focused])

@@ -1,11 +1,9 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { expect, it, vi } from 'vitest'
 import { platform } from '#/foundation/platform/platform'
+import { renderView } from '#/foundation/renderView.fixture'
 import { TagSuggestInput, widthOfTwoLines } from './TagSuggestInput'
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 it.each([
   { chips: [100, 100, 100], width: 200 },
@@ -15,13 +13,12 @@ it.each([
   expect(widthOfTwoLines(chips)).toBe(width)
 })
 
-it('takes a suggestion that is tapped, not one that a scrolling finger touches', () => {
+it('takes a suggestion that is tapped, not one that a scrolling finger touches', async () => {
   platform.isMobile = true
   const keyboard = Object.assign(new EventTarget(), { height: innerHeight, offsetTop: 0 })
   Object.assign(window, { visualViewport: keyboard })
   const onChange = vi.fn()
-  const host = document.body.appendChild(document.createElement('div'))
-  act(() => createRoot(host).render(<TagSuggestInput value="" onChange={onChange} tags={['Owl', 'Fox']} />))
+  const { host } = await renderView(<TagSuggestInput value="" onChange={onChange} tags={['Owl', 'Fox']} />)
   expect(document.querySelector('button')).toBeNull()
 
   act(() => {
@@ -36,9 +33,8 @@ it('takes a suggestion that is tapped, not one that a scrolling finger touches',
   expect(onChange).toHaveBeenCalledWith('Fox')
 })
 
-it('is left by Enter, but not by the one that confirms a word', () => {
-  const host = document.body.appendChild(document.createElement('div'))
-  act(() => createRoot(host).render(<TagSuggestInput onChange={vi.fn()} />))
+it('is left by Enter, but not by the one that confirms a word', async () => {
+  const { host } = await renderView(<TagSuggestInput onChange={vi.fn()} />)
   const field = host.querySelector('input')
   const pressEnter = (isComposing: boolean) =>
     act(

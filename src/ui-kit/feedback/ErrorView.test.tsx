@@ -1,13 +1,13 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
+import { renderView } from '#/foundation/renderView.fixture'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import english from '../../../translations/en-US.json'
 import { ErrorView, type ErrorViewProps } from './ErrorView'
@@ -17,21 +17,12 @@ const NO_PLAN = useCreditsStore.getState().currentBilling
 const PLUS_YEARLY = { ...NO_PLAN, exist: true, level: 'Plus', billInterval: 'Yr' } as const
 const STANDARD_MONTHLY = { ...NO_PLAN, exist: true, level: 'Standard', billInterval: 'Mo' } as typeof NO_PLAN
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 i18n.init('en-US', english)
 
-let root: Root
-
-function show(props: ErrorViewProps) {
-  const host = document.createElement('div')
-  root = createRoot(host)
-  act(() => root.render(<ErrorView {...props} />))
-  return { host, button: host.querySelector('button') }
+async function show(props: ErrorViewProps) {
+  const { host, leave } = await renderView(<ErrorView {...props} />)
+  return { host, leave, button: host.querySelector('button') }
 }
-
-const leave = () => act(() => root.unmount())
-
-afterEach(leave)
 
 beforeEach(() => {
   useCreditsStore.setState({ currentBilling: NO_PLAN })
@@ -45,33 +36,34 @@ it.each([
   { plan: STANDARD_MONTHLY, sellsPacks: true, offers: false },
 ])(
   'offers an upgrade only to those who can have one: $plan.level, packs $sellsPacks',
-  ({ plan, sellsPacks, offers }) => {
+  async ({ plan, sellsPacks, offers }) => {
     useCreditsStore.setState({ currentBilling: plan })
     platform.bridgeCapabilities.isCreditPackAvailable = sellsPacks
-    expect(Boolean(show({ type: ErrorViewType.Task_VideoGen_Error }).button)).toBe(offers)
-    leave()
-    expect(show({ type: ErrorViewType.TOPIC_EMPTY }).button).toBeTruthy()
+    const failedTask = await show({ type: ErrorViewType.Task_VideoGen_Error })
+    expect(Boolean(failedTask.button)).toBe(offers)
+    const emptyTopic = await show({ type: ErrorViewType.TOPIC_EMPTY })
+    expect(emptyTopic.button).toBeTruthy()
   },
 )
 
-it('has words for codes that nobody knows', () => {
-  const { host, button } = show({ type: ErrorViewType.FromCode, code: 0 })
+it('has words for codes that nobody knows', async () => {
+  const { host, button } = await show({ type: ErrorViewType.FromCode, code: 0 })
   expect(host.textContent).toBe(english.Build_Something_Wrong_Toast)
   expect(button).toBeNull()
 })
 
-it('closes the failed task after a purchase, and forgets it once the view has gone', () => {
+it('closes the failed task after a purchase, and forgets it once the view has gone', async () => {
   const close = vi.fn()
   popupStackRef.close = close
   purchaseInjectable.fill({ openPurchasePopup: vi.fn() })
 
-  const first = show({ type: ErrorViewType.Task_VideoGen_Error })
+  const first = await show({ type: ErrorViewType.Task_VideoGen_Error })
   act(() => first.button?.click())
-  leave()
+  await first.leave()
   contentEvents.emit('purchased')
   expect(close).not.toHaveBeenCalled()
 
-  const second = show({ type: ErrorViewType.Task_VideoGen_Error })
+  const second = await show({ type: ErrorViewType.Task_VideoGen_Error })
   act(() => second.button?.click())
   contentEvents.emit('purchased')
   contentEvents.emit('purchased')

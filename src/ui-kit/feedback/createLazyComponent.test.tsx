@@ -1,18 +1,15 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { renderView } from '#/foundation/renderView.fixture'
 import { useToastStore } from '#/foundation/util/Toast'
 import { createLazyComponent } from './createLazyComponent'
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 const Greeting = ({ name }: { name: string }) => <p>Hello {name}</p>
 
 async function open(load: () => Promise<{ default: typeof Greeting }>, fallback?: string) {
   const View = createLazyComponent(load, fallback)
-  const host = document.createElement('div')
-  await act(async () => createRoot(host).render(<View name="Pemby" />))
+  const { host } = await renderView(<View name="Pemby" />)
   return host
 }
 

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { act, type PointerEvent } from 'react'
-import { createRoot } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
+import { renderHook, renderView } from '#/foundation/renderView.fixture'
 import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { useProcessingCountdown } from './processingCountdownHooks'
@@ -13,29 +13,7 @@ import { useLongPressSelect } from './useLongPressSelect'
 import { useSwipeForMore } from './useSwipeForMore'
 import { useUserActive } from './useUserActive'
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 i18n.init('en-US', english)
-
-let leave = () => {}
-
-interface ProbeProps {
-  useValue: () => unknown
-  onValue: (value: unknown) => void
-}
-
-function Probe({ useValue, onValue }: ProbeProps) {
-  onValue(useValue())
-  return null
-}
-
-/** Runs a hook in a view of its own; `read()` gives what it returned last. */
-function run<Result>(useValue: () => Result) {
-  const root = createRoot(document.createElement('div'))
-  let latest: unknown
-  act(() => root.render(<Probe useValue={useValue} onValue={value => (latest = value)} />))
-  leave = () => act(() => root.unmount())
-  return { read: () => latest as Result }
-}
 
 const pass = (ms: number) => act(async () => void (await vi.advanceTimersByTimeAsync(ms)))
 
@@ -44,7 +22,6 @@ beforeEach(() => {
 })
 
 afterEach(() => {
-  leave()
   vi.unstubAllGlobals()
 })
 
@@ -60,7 +37,7 @@ test('a card counts as seen after a second without a break, until it leaves', as
   vi.stubGlobal('IntersectionObserver', Observer)
   const callback = vi.fn()
   const card = document.createElement('div')
-  run(() => useDelayedInViewport(card, { threshold: 0.8, callback }))
+  await renderHook(() => useDelayedInViewport(card, { threshold: 0.8, callback }))
 
   see(true)
   await pass(900)
@@ -75,7 +52,7 @@ test('a card counts as seen after a second without a break, until it leaves', as
 })
 
 test('a long press starts selecting, and its own release selects nothing', async () => {
-  const { read } = run(() => useLongPressSelect())
+  const { read } = await renderHook(() => useLongPressSelect())
   const press = () =>
     read().handlePointerDown({ preventDefault() {}, stopPropagation() {} } as PointerEvent, onLongPress)
   const onLongPress = vi.fn()
@@ -101,8 +78,8 @@ test('a long press starts selecting, and its own release selects nothing', async
   expect(onLongPress).toHaveBeenCalledOnce()
 })
 
-test('no more than fifty are selected', () => {
-  const { read } = run(() => useLongPressSelect())
+test('no more than fifty are selected', async () => {
+  const { read } = await renderHook(() => useLongPressSelect())
   const ids = Array.from({ length: 51 }, (_, index) => String(index))
   act(() => read().setSelects(ids.slice(1)))
   act(() => read().setSelects(ids))
@@ -112,7 +89,7 @@ test('no more than fifty are selected', () => {
 
 test('a bar starts to fill once no more than the estimate is left', async () => {
   const startDate = String(Date.now())
-  const { read } = run(() =>
+  const { read } = await renderHook(() =>
     useProcessingCountdown({ originalEstimatedTime: 60, actualDisplayTime: 90, startDate }),
   )
   expect(read().percent).toBe(0)
@@ -123,20 +100,20 @@ test('a bar starts to fill once no more than the estimate is left', async () => 
 })
 
 test('who does nothing for a minute is away until the next touch', async () => {
-  const { read } = run(() => useUserActive())
+  const { read } = await renderHook(() => useUserActive())
   await pass(60_000)
   expect(read()).toBe(false)
   act(() => void window.dispatchEvent(new Event('touchstart')))
   expect(read()).toBe(true)
 })
 
-test('the on-screen keyboard belongs to the field with the focus, which may have it from the start', () => {
+test('the on-screen keyboard belongs to the field with the focus, which may have it from the start', async () => {
   platform.isMobile = true
   const viewport = Object.assign(new EventTarget(), { height: innerHeight, offsetTop: 0 })
   vi.stubGlobal('visualViewport', viewport)
   const field = { current: document.body.appendChild(document.createElement('input')) }
   field.current.focus()
-  const { read } = run(() => useKeyboardOffset(field))
+  const { read } = await renderHook(() => useKeyboardOffset(field))
   expect(read().focus).toBe(false)
 
   viewport.height = innerHeight - 300
@@ -159,12 +136,9 @@ test.each([
   ['pulled past its end', { clientX: 0, clientY: 120 }, 'touchend', 1],
   ['scrolled by with the page', { clientX: 0, clientY: 500 }, 'touchend', 0],
   ['taken from the finger', { clientX: 0, clientY: 120 }, 'touchcancel', 0],
-])('a row that is %s', (_what, to, end, opened) => {
+])('a row that is %s', async (_what, to, end, opened) => {
   const onTrigger = vi.fn()
-  const host = document.createElement('div')
-  const root = createRoot(host)
-  act(() => root.render(<Row onTrigger={onTrigger} />))
-  leave = () => act(() => root.unmount())
+  const { host } = await renderView(<Row onTrigger={onTrigger} />)
   const touch = (type: string, at?: object) =>
     host.firstElementChild?.dispatchEvent(Object.assign(new Event(type), { touches: [at] }))
   touch('touchstart', { clientX: 200, clientY: 100 })

@@ -1,14 +1,12 @@
 // @vitest-environment happy-dom
 import { readdirSync } from 'node:fs'
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { expect, it } from 'vitest'
+import { renderView } from '#/foundation/renderView.fixture'
 import { loadIcons } from './iconMarkup'
 import { ICON_NAMES } from './iconNames'
 import { paintIcon } from './paintIcon'
 import { SvgIcon } from './SvgIcon'
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 /** Outside a build every drawing is a file of its own. */
 const LOADING_MS = 20_000
@@ -35,8 +33,7 @@ it('recolours only what follows the text colour, and lets no colour break out of
 it(
   'draws an icon that the first screen does without as soon as it has come',
   async () => {
-    const host = document.createElement('div')
-    act(() => createRoot(host).render(<SvgIcon icon="shape-star" />))
+    const { host } = await renderView(<SvgIcon icon="shape-star" />)
     expect(host.querySelector('svg')).toBeNull()
     await act(loadIcons)
     expect(host.querySelector('svg')).toBeTruthy()

@@ -1,27 +1,24 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
+import { renderView } from '#/foundation/renderView.fixture'
 import english from '../../../translations/en-US.json'
 import { PullToRefresh, type PullToRefreshProps } from './PullToRefresh'
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 i18n.init('en-US', english)
 
-let root: Root
 let host: HTMLElement
 
 async function show(props: Partial<PullToRefreshProps>) {
-  await act(async () =>
-    root.render(
-      <PullToRefresh onRefresh={async () => {}} {...props}>
-        <div id="inner">
-          <p>Row</p>
-        </div>
-      </PullToRefresh>,
-    ),
+  const view = await renderView(
+    <PullToRefresh onRefresh={async () => {}} {...props}>
+      <div id="inner">
+        <p>Row</p>
+      </div>
+    </PullToRefresh>,
   )
+  host = view.host
 }
 
 function touch(type: string, clientY?: number) {
@@ -35,17 +32,6 @@ async function pull(px: number) {
   await touch('touchmove', 100 + px)
   await touch('touchend')
 }
-
-beforeEach(() => {
-  host = document.createElement('div')
-  document.body.append(host)
-  root = createRoot(host)
-})
-
-afterEach(() => {
-  act(() => root.unmount())
-  host.remove()
-})
 
 test.each([
   { px: 60, refreshes: 0 },

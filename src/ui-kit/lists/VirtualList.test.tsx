@@ -1,35 +1,28 @@
 // @vitest-environment happy-dom
-import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
+import { renderView } from '#/foundation/renderView.fixture'
 import english from '../../../translations/en-US.json'
 import { VirtualList, type VirtualListProps } from './VirtualList'
 
 type Row = { id: string; resource?: { id: string } }
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 i18n.init('en-US', english)
 
 const ROWS: Row[] = [{ id: 'message' }, { id: 'entry', resource: { id: 'app' } }]
 
-async function show(props: Partial<VirtualListProps<Row>>) {
-  const host = document.createElement('div')
-  const root = createRoot(host)
-  await act(async () =>
-    root.render(
-      <VirtualList
-        originalList={ROWS}
-        scrollContainerRef={{ current: host }}
-        itemRender={({ id }) => id}
-        Empty={() => 'empty'}
-        Skeleton={() => 'skeleton'}
-        LoadingMore={() => 'more'}
-        {...props}
-      />,
-    ),
+function show(props: Partial<VirtualListProps<Row>>) {
+  return renderView(
+    <VirtualList
+      originalList={ROWS}
+      scrollContainerRef={{ current: document.body }}
+      itemRender={({ id }) => id}
+      Empty={() => 'empty'}
+      Skeleton={() => 'skeleton'}
+      LoadingMore={() => 'more'}
+      {...props}
+    />,
   )
-  return { host, leave: () => act(() => root.unmount()) }
 }
 
 const END = english.Comment_NoMore_Text
@@ -41,25 +34,22 @@ test.each([
   { rows: 2, isLoading: false, hasMore: false, footer: END },
   { rows: 2, isLoading: false, hasMore: true, footer: END },
 ])('$rows rows, loading $isLoading, more $hasMore: $footer', async ({ rows, isLoading, hasMore, footer }) => {
-  const { host, leave } = await show({ originalList: ROWS.slice(0, rows), isLoading, page: { hasMore } })
+  const { host } = await show({ originalList: ROWS.slice(0, rows), isLoading, page: { hasMore } })
   expect(host.textContent).toBe(
     ROWS.slice(0, rows)
       .map(({ id }) => id)
       .join('') + footer,
   )
-  leave()
 })
 
 test('rows are reported by their resource, else by themselves', async () => {
-  const { host, leave } = await show({})
+  const { host } = await show({})
   const ids = [...host.querySelectorAll<HTMLElement>('[data-id]')].map(row => row.dataset.id)
   expect(ids).toEqual(['message', 'app'])
-  leave()
 })
 
 test('a list too short to scroll asks for its next page', async () => {
   const onReachEnd = vi.fn()
-  const { leave } = await show({ onReachEnd })
+  await show({ onReachEnd })
   expect(onReachEnd).toHaveBeenCalled()
-  leave()
 })

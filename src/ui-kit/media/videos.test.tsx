@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useGlobalStore } from '#/account/useGlobalStore'
 import { i18n } from '#/foundation/i18n/i18n'
+import { renderView } from '#/foundation/renderView.fixture'
 import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { AutoplayMedia } from './AutoplayMedia'
@@ -14,16 +14,8 @@ import { singleUnmuteCollector } from './singleUnmuteCollector'
 import { useLowSpecModeStore } from './useLowSpecModeStore'
 import { VideoViewer } from './VideoViewer'
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 Object.assign(HTMLMediaElement, { HAVE_CURRENT_DATA: 2 })
 i18n.init('en-US', english)
-
-async function show(view: React.ReactNode) {
-  const host = document.createElement('div')
-  const root = createRoot(host)
-  await act(async () => root.render(view))
-  return { host, leave: () => act(() => root.unmount()) }
-}
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -40,7 +32,7 @@ test('a page that may not sound plays muted and says so once', async () => {
     Object.defineProperty(this, 'paused', { value: false, configurable: true })
   })
   for (const notices of [1, 0]) {
-    const { host, leave } = await show(<MobileVideoPlayer src="a.mp4" isAutoPlay />)
+    const { host, leave } = await renderView(<MobileVideoPlayer src="a.mp4" isAutoPlay />)
     expect(play).not.toHaveBeenCalled()
     await act(async () => void (await vi.advanceTimersByTimeAsync(450)))
     expect(host.querySelector('video')?.muted).toBe(true)
@@ -55,7 +47,7 @@ test('a page that may not sound plays muted and says so once', async () => {
 test('a video that was there before its player can be played and sought', async () => {
   vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(4)
   vi.spyOn(HTMLMediaElement.prototype, 'duration', 'get').mockReturnValue(5)
-  const { host, leave } = await show(<MobileVideoPlayer src="a.mp4" showOnlyProgressBar />)
+  const { host, leave } = await renderView(<MobileVideoPlayer src="a.mp4" showOnlyProgressBar />)
   expect(host.querySelector('button')?.getAttribute('aria-label')).toBe('Play')
   expect(host.querySelector('input')?.max).toBe('5')
   leave()
@@ -63,7 +55,7 @@ test('a video that was there before its player can be played and sought', async 
 
 test('a video whose still is missing shows all the same', async () => {
   HTMLImageElement.prototype.decode = () => Promise.reject(new Error('Not found'))
-  const { host, leave } = await show(<VideoViewer src="a.mp4" coverSrc="a.jpg" />)
+  const { host, leave } = await renderView(<VideoViewer src="a.mp4" coverSrc="a.jpg" />)
   expect(host.querySelector('video')?.parentElement?.className).not.toContain('isAway')
   leave()
 })
@@ -84,14 +76,14 @@ test.each([
   ['clip.mp4', 'VIDEO'],
   ['picture.png', 'IMG'],
 ])('%s is shown in a %s', async (src, tagName) => {
-  const { host, leave } = await show(<AutoplayMedia src={src} />)
+  const { host, leave } = await renderView(<AutoplayMedia src={src} />)
   expect(host.firstElementChild?.tagName).toBe(tagName)
   leave()
 })
 
 test('a weak phone shows the still of a video, if there is one', async () => {
   useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: true })
-  const { host, leave } = await show(
+  const { host, leave } = await renderView(
     <>
       <AutoplayMedia src="a.mp4" videoParam={{ poster: 'a.webp' }} />
       <AutoplayMedia src="b.mp4" />
@@ -123,7 +115,9 @@ test.each([
 })
 
 test("a video's picture that is missing leaves no broken sign, and comes with the connection", async () => {
-  const { host, leave } = await show(<AutoplayMedia lazy src="a.mp4" videoParam={{ poster: '/a.webp' }} />)
+  const { host, leave } = await renderView(
+    <AutoplayMedia lazy src="a.mp4" videoParam={{ poster: '/a.webp' }} />,
+  )
   const picture = host.querySelector('img') as HTMLImageElement
   const tell = (type: string) => act(async () => void picture.dispatchEvent(new Event(type)))
   await tell('error')

@@ -1,11 +1,9 @@
 // @vitest-environment happy-dom
 import { act, useImperativeHandle } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { renderView } from '#/foundation/renderView.fixture'
 import { useLikeGuideBeforeGenerate } from './useLikeGuideBeforeGenerate'
 import { useLikeGuideStore } from './useLikeGuideStore'
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
 
 const run = vi.fn()
 
@@ -24,34 +22,29 @@ function RunScreen({ app }: { app: string }) {
   )
 }
 
-let root: Root
-let page: HTMLElement
-const show = (...apps: string[]) => act(() => root.render(apps.map(app => <RunScreen key={app} app={app} />)))
-const press = (at: number) => act(() => (page.children[at] as HTMLElement).click())
+const draw = (...apps: string[]) => apps.map(app => <RunScreen key={app} app={app} />)
+const press = (page: HTMLElement, at: number) => act(() => (page.children[at] as HTMLElement).click())
 
 beforeEach(() => {
   run.mockClear()
   useLikeGuideStore.getState().initLikeInfo()
-  page = document.createElement('div')
-  root = createRoot(page)
-  return () => act(() => root.unmount())
 })
 
-it('stops the first run until the guide has gone, and no other screen goes on with it', () => {
-  show('below', 'above')
-  press(1)
+it('stops the first run until the guide has gone, and no other screen goes on with it', async () => {
+  const { host: page } = await renderView(draw('below', 'above'))
+  press(page, 1)
   expect(run).not.toHaveBeenCalled()
   expect(page.textContent).toBe('Run Like it? ')
-  press(1)
-  press(1)
+  press(page, 1)
+  press(page, 1)
   expect(run.mock.calls).toEqual([['above'], ['above']])
 })
 
-it('forgets the run of a screen that was left meanwhile', () => {
-  show('left')
-  press(0)
-  show('next')
+it('forgets the run of a screen that was left meanwhile', async () => {
+  const { host: page, render } = await renderView(draw('left'))
+  press(page, 0)
+  await render(draw('next'))
   expect(page.textContent).toBe('Run ')
-  press(0)
+  press(page, 0)
   expect(run.mock.calls).toEqual([['next']])
 })

@@ -1,6 +1,8 @@
+import { act } from 'react'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
+import { renderView } from '#/foundation/renderView.fixture'
 import type { AppDetailFields } from '../stores/AppDetailState'
 
 const PIXEL = Buffer.from(
@@ -12,8 +14,6 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
-  const { act } = await import('react')
-  const { createRoot } = await import('react-dom/client')
   const { createFormItem } = await import('#/domain/forms/model/createFormItem')
   const { parseForm } = await import('#/domain/forms/model/parseForm')
   const { AppDetailStoreProvider, createAppDetailStore, useAppDetailStore } = await import(
@@ -25,8 +25,6 @@ async function loadClient() {
   const { CoverSelector } = await import('./groupPhoto/CoverSelector')
   const { facesOf } = await import('./groupPhoto/findNextFace')
   return {
-    act,
-    createRoot,
     createFormItem,
     parseForm,
     AppDetailStoreProvider,
@@ -42,7 +40,6 @@ async function loadClient() {
 
 beforeAll(async () => {
   page = await openClientPage()
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
   client = await loadClient()
   await page.signIn('free@example.com')
 })
@@ -93,21 +90,16 @@ function answerFileDialog(file: File) {
 }
 
 async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}, View = Form) {
-  const { act, createRoot, createAppDetailStore, AppDetailStoreProvider } = client
+  const { createAppDetailStore, AppDetailStoreProvider } = client
   const store = createAppDetailStore({
     completeFormNode: [item('meta', '', { version: 2 }), ...items],
     inited: true,
     ...fields,
   })
-  const host = document.createElement('div')
-  document.body.append(host)
-  const root = createRoot(host)
-  await act(async () =>
-    root.render(
-      <AppDetailStoreProvider reference={store}>
-        <View />
-      </AppDetailStoreProvider>,
-    ),
+  const { host } = await renderView(
+    <AppDetailStoreProvider reference={store}>
+      <View />
+    </AppDetailStoreProvider>,
   )
   return {
     host,
@@ -194,7 +186,7 @@ describe('a photo input', () => {
     const slots = [...form.host.querySelectorAll('button')]
     for (const place of [0, 1]) {
       answerFileDialog(new File([PIXEL, String(place)], 'face.png', { type: 'image/png' }))
-      await client.act(async () => slots[place].click())
+      await act(async () => slots[place].click())
     }
     const filled = { imgData: expect.stringMatching(/./), isUploading: false }
     await vi.waitFor(() => expect(form.items()).toMatchObject([filled, filled, { imgData: '' }]), 5000)

@@ -1,6 +1,8 @@
+import { act } from 'react'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import { PopupId } from '#/foundation/popupIds'
+import { renderView } from '#/foundation/renderView.fixture'
 
 /** Enough for the local platform to answer, and what a busy machine may take. */
 const ANSWER_MS = 300
@@ -12,16 +14,11 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
-  const { act } = await import('react')
-  const { createRoot } = await import('react-dom/client')
   const { AppDetailStoreProvider, createAppDetailStore } = await import('../stores/useAppDetailStore')
   const { AppGenerateButton } = await import('./AppGenerateButton')
   await import('#/phone/wire')
   const popupStack = await import('#/navigation/popupStack')
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
   return {
-    act,
-    createRoot,
     AppDetailStoreProvider,
     createAppDetailStore,
     AppGenerateButton,
@@ -46,7 +43,7 @@ type Moment = 'before the form' | 'before another screen' | 'before the answer'
 
 /** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
 async function pressForTwo(expected: Outcome, moment?: Moment) {
-  const { act, createRoot, AppDetailStoreProvider, AppGenerateButton, popupStack } = client
+  const { AppDetailStoreProvider, AppGenerateButton, popupStack } = client
   const store = client.createAppDetailStore()
   if (moment === 'before another screen')
     page.platform.faults.order({ path: 'publications', waitMs: ANSWER_MS / 2 })
@@ -56,14 +53,10 @@ async function pressForTwo(expected: Outcome, moment?: Moment) {
   const countTasks = () => Object.keys(page.platform.world.tasks).length
   const tasksBefore = countTasks()
 
-  const host = document.body.appendChild(document.createElement('div'))
-  const root = createRoot(host)
-  await act(() =>
-    root.render(
-      <AppDetailStoreProvider reference={store}>
-        <AppGenerateButton source="appDetail" />
-      </AppDetailStoreProvider>,
-    ),
+  const { host, leave } = await renderView(
+    <AppDetailStoreProvider reference={store}>
+      <AppGenerateButton source="appDetail" />
+    </AppDetailStoreProvider>,
   )
   const readOutcome = (): Outcome => ({
     tasks: countTasks() - tasksBefore,
@@ -73,13 +66,12 @@ async function pressForTwo(expected: Outcome, moment?: Moment) {
     if (moment === 'before the answer')
       page.platform.faults.order({ path: 'images/generate', waitMs: ANSWER_MS / 2, times: 2 })
     host.querySelector('button')?.click()
-    if (moment === 'before the answer') root.unmount()
+    if (moment === 'before the answer') void leave()
     if (moment === 'before another screen') popupStack.openStack(PopupId.PersonalPopup)
     await loading
     await new Promise(resolve => setTimeout(resolve, ANSWER_MS))
     await vi.waitFor(() => expect(readOutcome()).toEqual(expected), SLOW_ANSWER_MS)
   })
-  await act(() => root.unmount())
 }
 
 test.each<[name: string, email: string | undefined, outcome: Outcome, moment?: Moment]>([
