@@ -1,4 +1,3 @@
-import type { Gallery } from '#/foundation/api/records/apps'
 import { requestEvents } from '#/foundation/events/requestEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { deliveryChannel } from '#/foundation/net/deliveryChannel'
@@ -6,12 +5,11 @@ import { platform } from '#/foundation/platform/platform'
 import type { LoggerEventName, LoggerEvents } from './events/LoggerEvents'
 import { loggingEvent } from './loggingEvent'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
+import { reportFirstRun } from './visitor/AdConversions'
 import { DeviceIdManager } from './visitor/DeviceIdManager'
-import { reportFirstRun } from './visitor/nativeAdEvents'
 import './pages/PageExposureTracker'
 import './pages/RecommendPageManager'
 import { trackRecorder } from './context/trackRecorder'
-import { tracker } from './tracker'
 import { useGreenVersionStore } from './visitor/useGreenVersionStore'
 import { USER_ORIGIN_CHANNEL, useUserOriginStore } from './visitor/useUserOriginStore'
 
@@ -28,13 +26,6 @@ useGreenVersionStore.subscribe(tellChannel)
 /** The services name their events as texts. */
 const logEvent = (name: string, properties = {}) =>
   void loggingEvent(name as LoggerEventName, properties as LoggerEvents[LoggerEventName])
-
-const watchGalleryExposure = (galleries: Gallery[]) =>
-  tracker.autoReport.register(
-    galleries,
-    ({ id, type }) => ({ gallery_id: id, gallery_type: type }),
-    'gallery',
-  )
 
 /** Lets a report fail without the request that it is about. */
 function guarded<Values extends unknown[]>(report: (...values: Values) => void): (...values: Values) => void {
@@ -56,5 +47,4 @@ export const analyticsServices = {
   logEvent,
   getDeviceId: () => DeviceIdManager.deviceId,
   skipVisitReport: (id: string) => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
-  watchGalleryExposure,
 }

@@ -1,19 +1,18 @@
 import { useUserStore } from '#/account/useUserStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { loggingEvent } from '#/analytics/loggingEvent'
-import { tracker } from '#/analytics/tracker'
-import { updateChannel } from '#/analytics/visitor/marketingChannel'
-import { NativeAdEvent, reportNativeAdEvent, reportSignUp } from '#/analytics/visitor/nativeAdEvents'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { authEvents } from '#/foundation/events/authEvents'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
 import { platform } from '#/foundation/platform/platform'
+import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { keepText } from '#/foundation/storage/plainStorage'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { stampTraceInfo } from './stampTraceInfo'
-import { trackUserRegister } from './trackUserRegister'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { trackRecorder } from './context/trackRecorder'
+import { loggingEvent } from './loggingEvent'
+import { tracker } from './tracker'
+import { NativeAdEvent, reportNativeAdEvent, reportSignUp } from './visitor/AdConversions'
+import { updateChannel } from './visitor/marketingChannel'
 
 /** Gives the new user time to arrive in the store. */
 const REGISTRATION_DELAY_MS = 2000
@@ -53,7 +52,8 @@ function reportSignIn(type: 'login' | 'sign_up', method: string, signIn: SignIn)
     const today = new Date().toISOString().slice(0, 10)
     keepText(localStorage, STORAGE_KEYS.LAST_LOGIN_DATE + user_id.slice(-5), today)
     reportSignUp()
-    trackUserRegister({ method, user_id, is_visitor })
+    if (encryptedSessionStorage.getItem(SESSION_KEYS.INVITE)) void loggingEvent('referral_link_success')
+    void loggingEvent('register', { method, user_id, is_visitor })
   } else {
     void loggingEvent('autologin', { user_id, method, is_visitor })
   }
@@ -85,6 +85,37 @@ function trackWebGenerateClick(type: string, request: unknown): void {
   if (platform.isPhone || body?.preference !== undefined) return
   const LSKType = STORAGE_KEYS.GENERATE_BUTTON_CLICK_PROPS
   void loggingEvent('generate_button_click', { type, appId: body?.appId, LSKType })
+}
+
+type Traced = { aiRecTraceInfo?: string }
+type Resource = { resource: Traced }
+type Recommendations = {
+  list?: Resource[]
+  appInfo?: { list?: Resource[] }
+  recommends?: Traced[]
+  resourceList?: Resource[]
+}
+
+const resources = (items: Resource[] = []) => items.map(({ resource }) => resource)
+
+/** Where the recommended apps stand in a reply, by the beginning of its path. */
+const RECOMMENDATIONS: [path: string, find: (data: Recommendations) => Traced[]][] = [
+  ['/api/community/v1/publications/applications', data => resources(data.list)],
+  ['/api/community/v2/search', data => resources(data.appInfo?.list)],
+  ['/api/resources/v2/images/generate-similar-style-recommend', data => data.recommends ?? []],
+  ['/api/community/v1/publications/like-recommends', data => resources(data.resourceList)],
+]
+
+/** Writes the id of the request into the apps that it recommended, unless they bring their own trace. */
+function stampTraceInfo({ url, headers, body }: ApiExchange): void {
+  const find = RECOMMENDATIONS.find(([path]) => url.startsWith(path))?.[1]
+  if (!find || !body.data) return
+  const traceInfo = JSON.stringify({ requestId: headers.get('x-request-id') ?? undefined })
+  try {
+    for (const app of find(body.data as Recommendations)) app.aiRecTraceInfo ||= traceInfo
+  } catch (error) {
+    console.error('interceptHomePage error:', error)
+  }
 }
 
 /**

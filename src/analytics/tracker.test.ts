@@ -2,13 +2,14 @@
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserInfo } from '#/foundation/api/records/people'
+import { trackAppClick, trackGenerateButtonClick } from './actionReports'
 import { getTraceInfo, updateLogging } from './context/loggingContext'
 import { trackRecorder } from './context/trackRecorder'
+import { reportPostExposure } from './exposure/exposureReports'
 import { loggingEvent } from './loggingEvent'
 import { commercialEventCache, setPurchaseContext } from './purchases/commercialEventCache'
 import { EventLogger } from './queue/EventLogger'
 import { tracker } from './tracker'
-import { reportPostExposure, trackAppClick, trackGenerateButtonClick } from './trackingHelpers'
 
 const lastRecord = () => EventLogger.getEventQueue().at(-1) ?? expect.fail('nothing was queued')
 const signIn = (user: Partial<UserInfo>) => useUserStore.setState({ userState: user })
@@ -91,11 +92,9 @@ test('the report wrappers fill in what the feeds have told', async () => {
     object_type: 'image',
     button_type: 'normal',
     trace_info: '',
-    task_id: 't',
     credit: 0,
   })
   expect(lastRecord().properties).toMatchObject({ credit: 1, multiple: 1 })
-  expect(lastRecord().properties).not.toHaveProperty('task_id')
 
   reportPostExposure(['p1'], 'discover', [])
   expect(lastRecord().properties).toMatchObject({

@@ -1,3 +1,4 @@
+import { useEntryStore } from '#/account/useEntryStore'
 import type { AppCategory } from '#/foundation/api/records/apps'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
@@ -16,6 +17,8 @@ export type LoggingContext = {
   subscribeLocation: string
   /** The image from which the present app was opened. */
   originImageId: string
+  /** The app of the latest "app_click": purchases and page changes refer to it. */
+  clickedAppId: string
   /** The banner or the row of the home page from which the present app was opened. */
   bannerId?: string
   topicId?: string
@@ -33,6 +36,7 @@ export let dataWareHouse: Readonly<LoggingContext> = {
   userLocation: stored(STORAGE_KEYS.USER_LOCATION, 'other'),
   subscribeLocation: stored(STORAGE_KEYS.SUBSCRIBE_LOCATION, 'none'),
   originImageId: 'none',
+  clickedAppId: '',
 }
 
 export function updateLogging(context: Partial<LoggingContext>): void {
@@ -75,4 +79,16 @@ type ObjectKind = { isVideo?: boolean; appCategory?: AppCategory }
 export function objectTypeOf({ isVideo = false, appCategory = '0' }: ObjectKind): string {
   if (appCategory === '3') return 'short film'
   return isVideo || appCategory !== '0' ? 'video' : 'image'
+}
+
+/** Whether an app was recommended to a returning user at the start, and why. */
+export function getRecommendAppSource(appId: string): { isRecommendApp: boolean; source: string } {
+  const app = appId ? useEntryStore.getState().recommendAppInfo.find(({ id }) => id === appId) : undefined
+  return { isRecommendApp: app !== undefined, source: app?.source ?? '' }
+}
+
+/** What events tell of such an app; nothing of others. */
+export function recommendationProps(appId: string): { app_source?: string; commend_label?: string } {
+  const { isRecommendApp, source } = getRecommendAppSource(appId)
+  return isRecommendApp ? { app_source: 'onboarding_old', commend_label: source } : {}
 }

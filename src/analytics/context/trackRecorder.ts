@@ -1,3 +1,5 @@
+import { keepText } from '#/foundation/storage/plainStorage'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { createTaskContexts, type TaskContext } from './createTaskContexts'
 
 const FIRST_VIEW_LENGTH = 4
@@ -147,4 +149,18 @@ window.debugTrack = trackRecorder
 export function parseTaskRoute(): string {
   const { location1 } = trackRecorder.source
   return location1 ? `/${location1}/task` : '/task'
+}
+
+/** Remembers the label on or around which the user clicked, for the visit that follows. */
+export function captureLabelFromClick({ target }: { target: EventTarget | null }): void {
+  const element = target instanceof Element ? target.closest<HTMLElement>('[data-label-id]') : null
+  const { labelId = '', labelName = '' } = element?.dataset ?? {}
+  trackRecorder.source.labelId = labelId || (labelName === 'All' ? 'All' : '')
+  trackRecorder.source.labelName = labelName
+  keepText(sessionStorage, SESSION_KEYS.APP_DETAIL_LABEL, 'label')
+}
+
+export function currentLocations(): { location: string; location1: string; location2: string } {
+  const { location, location1, location2 } = trackRecorder.source
+  return { location, location1, location2 }
 }

@@ -29,19 +29,19 @@ const TAB_LOCATIONS: Record<string, string> = {
 const tabLocation = () => TAB_LOCATIONS[trackRecorder.source.tabPage] ?? 'none'
 
 /** The page under all popups. */
-export function baseLocation(): string {
+function baseLocation(): string {
   const { basePage } = trackRecorder.source
   return basePage === 'home' ? tabLocation() : basePage
 }
 
 /** The popup directly below the topmost one with this id. */
-export function popupBelow(id: PopupId): PopupId | undefined {
+function popupBelow(id: PopupId): PopupId | undefined {
   const stack = popupStackRef.getStack()
   return stack[stack.findLastIndex(entry => entry.id === id) - 1]?.id
 }
 
 /** How the topmost popup with such a name is called; inside a search, only the search counts. */
-export function pickPopupOrigin(kind: keyof ScreenNames): string | undefined {
+function pickPopupOrigin(kind: keyof ScreenNames): string | undefined {
   const stack = popupStackRef.getStack()
   const isSearch =
     trackRecorder.source.basePage === 'search_result' || stack.some(({ id }) => id === PopupId.SearchWrapper)

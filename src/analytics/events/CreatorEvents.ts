@@ -1,4 +1,4 @@
-import type { NoProperties } from './NoProperties'
+import type { NoProperties } from '#/analytics/queue/EventRecord'
 
 /** Making, remixing and publishing apps, and the creator centre. */
 export interface CreatorEvents {

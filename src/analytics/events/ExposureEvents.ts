@@ -1,4 +1,4 @@
-import type { NoProperties } from './NoProperties'
+import type { NoProperties } from '#/analytics/queue/EventRecord'
 
 /** Something was shown. */
 export interface ExposureEvents {

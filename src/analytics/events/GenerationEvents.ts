@@ -1,4 +1,4 @@
-import type { NoProperties } from './NoProperties'
+import type { NoProperties } from '#/analytics/queue/EventRecord'
 
 /** Running apps and studio tools, uploads and results. */
 export interface GenerationEvents {

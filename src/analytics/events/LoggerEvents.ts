@@ -1,7 +1,6 @@
-import type { EventProperties } from '#/analytics/queue/EventRecord'
+import type { EventProperties, NoProperties } from '#/analytics/queue/EventRecord'
 import type { AppCategory } from '#/foundation/api/records/apps'
-import type { CommercialProperties } from './CommercialProperties'
-import type { NoProperties } from './NoProperties'
+import type { CommercialProperties } from './CommercialEvents'
 
 type SignIn = { user_id: string; method: string; is_visitor: boolean }
 type Exposures = { arrList: object[] }

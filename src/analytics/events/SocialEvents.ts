@@ -1,4 +1,4 @@
-import type { NoProperties } from './NoProperties'
+import type { NoProperties } from '#/analytics/queue/EventRecord'
 
 /** Sharing, likes, comments, follows, posts, messages and search. */
 export interface SocialEvents {

@@ -1,4 +1,4 @@
-import type { NoProperties } from './NoProperties'
+import type { NoProperties } from '#/analytics/queue/EventRecord'
 
 /** A screen was opened, or left. */
 export interface VisitEvents {

@@ -1,7 +1,7 @@
-import { recommendationProps } from '#/analytics/context/getRecommendAppSource'
 import {
   getTraceInfo,
   objectTypeOf,
+  recommendationProps,
   tagContext,
   trackingCurrentTab,
 } from '#/analytics/context/loggingContext'

@@ -8,7 +8,7 @@ import {
 import { searchProps } from '#/analytics/context/searchTrackingContext'
 import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
-import { randomId } from '#/analytics/visitor/randomId'
+import { randomId } from '#/analytics/visitor/visitorIds'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { takeLocal } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'

@@ -1,4 +1,4 @@
-import { askService } from './askService'
+import { askService } from './abVariableReader'
 
 export enum CreditsTestVariant {
   NONE = '1',

@@ -1,5 +1,26 @@
-import { type ExposureItem, readExposureItem } from './ExposureItem'
-import { outlineCard } from './outlineCard'
+import { env } from '#/foundation/config/env'
+import { platform } from '#/foundation/platform/platform'
+
+/** What a card tells of itself in its element's data attributes. */
+export type ExposureItem = {
+  /** `data-appid` */
+  appid: string
+  /** `data-topic` */
+  topicId: string
+  /** `data-rec`: why the recommendations chose the card. */
+  rec?: string
+  /** `data-scene` */
+  user_scene: string
+  /** `data-ability` */
+  ability_name: string
+  /** `data-idx`: the place in the list, counted from 1. */
+  idx: string
+}
+
+function readExposureItem({ dataset }: HTMLElement): ExposureItem {
+  const { appid = '', topic = '', rec, scene = '', ability = '', idx = '' } = dataset
+  return { appid, topicId: topic, rec, user_scene: scene, ability_name: ability, idx }
+}
 
 const FLUSH_INTERVAL_MS = 2000
 /** A card that leaves between two flushes must have been looked at for longer. */
@@ -91,3 +112,22 @@ export function createExposureObserver({ send, onSendInView, ratios, duration, t
 }
 
 export type ExposureObserver = Omit<ReturnType<typeof createExposureObserver>, 'stop'>
+
+declare global {
+  interface Window {
+    /** Set it in the console to see which cards are counted. */
+    debugExpor?: boolean
+  }
+}
+window.debugExpor = false
+
+/** Shows developers how far a card has come: in view, seen, reported. The last colour stays. */
+function outlineCard(card: HTMLElement | string, color: 'yellow' | 'green' | 'skyblue'): void {
+  if (env.isProd || !window.debugExpor) return
+  const element =
+    typeof card === 'string' ? document.querySelector<HTMLElement>(`[data-id="${CSS.escape(card)}"]`) : card
+  if (!element || element.dataset.done) return
+  element.style.outline = `4px solid ${color}`
+  element.style.outlineOffset = platform.isPhone ? '0px' : '2px'
+  if (color === 'skyblue') element.dataset.done = 'done'
+}

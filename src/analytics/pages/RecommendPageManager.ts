@@ -1,7 +1,11 @@
-import { lastClickedApp } from '#/analytics/context/lastClickedApp'
+import { dataWareHouse } from '#/analytics/context/loggingContext'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import { chinaTimeText } from '#/analytics/queue/buildRecord'
 import { tracker } from '#/analytics/tracker'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
+import type { VisitReports } from '#/foundation/pageServices/trackVisitAndLeave'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
@@ -39,7 +43,7 @@ function resetTime(): number {
 }
 
 /** Reports the page the user is on, the page left and the seconds spent there; `leave` when the app is left. */
-export function trackPageChange({ duration, leave, last }: PageChange & { duration: number }): void {
+function trackPageChange({ duration, leave, last }: PageChange & { duration: number }): void {
   const properties = pageChainProps()
   if (leave) {
     properties.refer_page = properties.page
@@ -55,12 +59,12 @@ export function trackPageChange({ duration, leave, last }: PageChange & { durati
   tracker.action.page_change({
     refer_stay_time: String(duration),
     ...properties,
-    app_id: isAppPage ? lastClickedApp.id : '',
+    app_id: isAppPage ? dataWareHouse.clickedAppId : '',
   })
 }
 
 /** The page has come into view: at the start, and each time the user returns to it. */
-export function trackOpen(): void {
+function trackOpen(): void {
   resetTime()
   const properties = pageChainProps()
   const report = () => tracker.action.open_orvo({ ...properties })
@@ -69,7 +73,7 @@ export function trackOpen(): void {
   else report()
 }
 
-export function trackClose(): void {
+function trackClose(): void {
   tracker.action.close_orvo({ ...pageChainProps() })
 }
 
@@ -123,3 +127,16 @@ contentEvents.on('popupOpened', ({ type }) => {
   if (name) RecommendPageManager.push(name)
 })
 contentEvents.on('popupClosed', closePopup)
+
+/** What is reported when the page is opened, left and unloaded. */
+export const visitReports: VisitReports = {
+  reportAppOpen: trackOpen,
+  reportAppClose: trackClose,
+  reportShareJump: () => {
+    const { shareInfo } = trackRecorder
+    tracker.action.share_popup_jump_external({ ...shareInfo, is_success: true, share_type: shareInfo.type })
+  },
+  reportPageLeave: () => RecommendPageManager.exposure({ leave: true }),
+  logLeave: ({ visibleSince, activeSeconds }) =>
+    loggingEvent('leave', { start_time: chinaTimeText(visibleSince), active_time: activeSeconds }),
+}

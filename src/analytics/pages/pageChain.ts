@@ -1,5 +1,14 @@
-import type { PageProperties } from '#/analytics/events/PageProperties'
 import { env } from '#/foundation/config/env'
+
+/** Where the user is and where they came from; the timestamps are milliseconds as text. */
+export type PageProperties = {
+  page: string
+  page_timestamp: string
+  page_url: string
+  refer_page: string
+  refer_page_timestamp: string
+  refer_page_url: string
+}
 
 /** Of the pages of a tab group only the last two stay in the chain. */
 const TAB_GROUPS = ['discover', 'profile', 'community', 'studio', 'app_gallery']

@@ -1,5 +1,6 @@
+import { dataWareHouse } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import type { CommercialProperties } from '#/analytics/events/CommercialProperties'
+import type { CommercialProperties } from '#/analytics/events/CommercialEvents'
 import type { CommercialLogEvent } from '#/analytics/events/LoggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { AdConversions } from '#/analytics/visitor/AdConversions'
@@ -32,6 +33,11 @@ function postProcessor(extra: CommercialProperties = {}): CommercialProperties {
   return chatbot_id === undefined ? common : { ...common, chatbot_id }
 }
 
+function dataWareHandle(eventName: CommercialLogEvent, extra?: CommercialProperties): void {
+  void loggingEvent(eventName, postProcessor(extra))
+  if (eventName === 'pay_result') AdConversions.subscribeTrack()
+}
+
 /** The purchase in progress: every commercial event adds what it knows and carries what the others knew. */
 export const commercialEventCache = {
   getCacheKey: <Key extends keyof CommercialProperties>(key: Key) => cache[key],
@@ -39,10 +45,7 @@ export const commercialEventCache = {
   deleteCacheKey,
   postProcessor,
 
-  dataWareHandle(eventName: CommercialLogEvent, extra?: CommercialProperties): void {
-    void loggingEvent(eventName, postProcessor(extra))
-    if (eventName === 'pay_result') AdConversions.subscribeTrack()
-  },
+  dataWareHandle,
 }
 
 /** To be called before a paywall opens: the next commercial events name this app, and the first also the post. */
@@ -51,4 +54,27 @@ export function setPurchaseContext(appId?: string, postId?: string): void {
   const post = postId || (generateLocation === 'post_detail' && generateInPost)
   if (post) setCacheKey('post_id', post)
   if (appId) setCacheKey('app_id', appId)
+}
+
+/** A page with plans and prices is shown. */
+export function trackPricingPopup(values: CommercialProperties): void {
+  dataWareHandle('pricing_popup', { ...values, last_app_id: dataWareHouse.clickedAppId })
+}
+
+/** An offer of credits is shown. */
+export function trackCreditsPopup(values: CommercialProperties): void {
+  deleteCacheKey('purchase_credits_type')
+  deleteCacheKey('get_googleplay_info')
+  deleteCacheKey('is_success')
+  dataWareHandle('credits_popup', { ...values, app_id: dataWareHouse.clickedAppId })
+}
+
+export function trackPayResult(values: CommercialProperties): void {
+  dataWareHandle('pay_result', values)
+}
+
+export function trackPurchaseCreditsResult(values: CommercialProperties): void {
+  deleteCacheKey('credits_page_type')
+  deleteCacheKey('credits_plan_type')
+  dataWareHandle('purchase_credits_result', values)
 }

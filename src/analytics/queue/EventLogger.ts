@@ -5,10 +5,9 @@ import { platform } from '#/foundation/platform/platform'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
-import type { EventRecord } from './EventRecord'
-import { findLostValue } from './findLostValue'
-import { writeEventLog } from './writeEventLog'
+import { type EventProperties, type EventRecord, type EventTheme, findLostValue } from './EventRecord'
 
+const LOG_LIMIT = 500
 const CHECK_INTERVAL_MS = 2000
 const SEND_INTERVAL_MS = 5000
 const SEND_COUNT = 5
@@ -91,6 +90,33 @@ async function checkAndSend(): Promise<void> {
     sending = []
     rollbackQueue(batch, error)
   }
+}
+
+type EventLogEntry = {
+  id: string
+  timestamp: number
+  business_type: string
+  theme: EventTheme
+  action: string
+  properties: EventProperties
+  raw: EventRecord
+}
+
+declare global {
+  interface Window {
+    /** The latest events, for the developer tools. */
+    __ORVO_EVENT_LOGS__?: EventLogEntry[]
+  }
+}
+
+/** Shows an event in the developer tools, where they are allowed. */
+function writeEventLog(record: EventRecord): void {
+  if (!env.devToolsEnabled) return
+  const { business_type, theme, action, properties } = record
+  const timestamp = Date.now()
+  const id = `${timestamp}_${Math.random().toString(36).slice(2, 8)}`
+  const entry = { id, timestamp, business_type, theme, action, properties, raw: record }
+  window.__ORVO_EVENT_LOGS__ = [...(window.__ORVO_EVENT_LOGS__ ?? []), entry].slice(-LOG_LIMIT)
 }
 
 function addEventToQueue(record: EventRecord): void {

@@ -1,15 +1,18 @@
 import { getVipStatus } from '#/account/getVipStatus'
 import { useUserStore } from '#/account/useUserStore'
-import { chinaTimeText } from '#/analytics/queue/chinaTimeText'
-import { trackingDeviceType } from '#/analytics/queue/trackingDeviceType'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
-import { randomId } from '#/analytics/visitor/randomId'
 import { USER_ORIGIN_CHANNEL, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
-import { getShortUUID, getUUID } from '#/analytics/visitor/visitorIds'
+import { getShortUUID, getUUID, randomId } from '#/analytics/visitor/visitorIds'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
+
+/** Tablets count as "PC". */
+function deviceType(): 'APP' | 'MOBILE' | 'PC' {
+  if (!platform.isPhone) return 'PC'
+  return platform.isInApp ? 'APP' : 'MOBILE'
+}
 
 /** They tie a visitor to the account that the visitor has just got. */
 const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']
@@ -24,7 +27,7 @@ export function commonProperties() {
   return {
     app_version: localStorage.getItem(STORAGE_KEYS.APP_VERSION) ?? '',
     user_version: getUserVersion(),
-    device_type: trackingDeviceType(),
+    device_type: deviceType(),
     device_link_id: localStorage.getItem(STORAGE_KEYS.GOOGLE_AD_ID) ?? '',
     vip_status: getVipStatus(),
   }
@@ -54,4 +57,11 @@ export function buildRecord(
     ...extras,
     properties,
   }
+}
+
+const UTC_8_MS = 8 * 3_600_000
+
+/** The wall clock of Asia/Shanghai, which has no summer time, as "YYYY-MM-DD HH:mm:ss". */
+export function chinaTimeText(time = Date.now()): string {
+  return new Date(time + UTC_8_MS).toISOString().slice(0, 19).replace('T', ' ')
 }

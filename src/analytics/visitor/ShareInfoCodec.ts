@@ -1,5 +1,26 @@
+import type { Reply } from '#/foundation/api/reply'
 import { logger } from '#/foundation/log/logger'
-import { shortLinkApi } from './shortLinkApi'
+import { httpClient } from '#/foundation/net/httpClient'
+
+const SHARE_TOKEN = 'SHARE_TOKEN'
+const WITHOUT_COOKIES = { withCredentials: false }
+
+/** Short codes that the server keeps a text under. */
+const shortLinkApi = {
+  createShareShortCode: (text: string): Reply<string> =>
+    httpClient.post({
+      url: '/api/resources/v1/short/mapping',
+      data: { type: SHARE_TOKEN, originCode: text },
+      config: WITHOUT_COOKIES,
+    }),
+
+  resolveShareShortCode: (shortCode: string): Reply<string> =>
+    httpClient.get({
+      url: '/api/resources/v1/short',
+      data: { type: SHARE_TOKEN, shortCode },
+      config: WITHOUT_COOKIES,
+    }),
+}
 
 const LOG_LABEL = '用户分享'
 /** Longer tokens are never the server's. */

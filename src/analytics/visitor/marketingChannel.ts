@@ -49,10 +49,10 @@ function firstOfVisit(key: string, route: string): string {
 }
 
 /** The path of the visit's first page. */
-export const getFirstVisitRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_RECORD, window.location.pathname)
+const getFirstVisitRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_RECORD, window.location.pathname)
 
 /** The page that led here. */
-export const getFirstVisitRefRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_REF_RECORD, document.referrer)
+const getFirstVisitRefRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_REF_RECORD, document.referrer)
 
 /** Events that tell through which advertisement or link the visitor came. */
 const CHANNEL_TRACKED_ACTIONS = [

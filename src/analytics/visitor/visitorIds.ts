@@ -1,6 +1,15 @@
 import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { randomId } from './randomId'
+
+const URL_SAFE = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_-'
+
+/** A random text that needs no encoding in an address. */
+export function randomId(length = 21): string {
+  return Array.from(
+    crypto.getRandomValues(new Uint8Array(length)),
+    byte => URL_SAFE[byte % URL_SAFE.length],
+  ).join('')
+}
 
 const UNIQUE_ID_LENGTH = 24
 const SESSION_ID_LENGTH = 10

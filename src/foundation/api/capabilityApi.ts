@@ -6,7 +6,6 @@ import type { Banner, Gallery, Publication } from './records/apps'
 import type { Id, PageQuery } from './records/common'
 import type { FaceSwapTemplate } from './records/files'
 import type { ListReply, PageReply, Reply } from './reply'
-import { serviceHooks } from './serviceHooks'
 
 export enum BannerType {
   /** The studio's banners. */
@@ -32,14 +31,11 @@ export const capabilityApi = {
   studioBanner: (query: { pageSize?: number; bannerType: BannerType }): ListReply<Banner> =>
     httpClient.get({ url: '/api/resources/v1/capability/banners/list', data: query }),
 
-  async galleryList(query: PageQuery & { countryValue?: string }): PageReply<Gallery> {
-    const reply: Awaited<PageReply<Gallery>> = await httpClient.get({
+  galleryList: (query: PageQuery & { countryValue?: string }): PageReply<Gallery> =>
+    httpClient.get({
       url: '/api/resources/v1/capability/collection/list',
       data: { ...query, appOrigin: platform.hasAppMarker ? HOST_APP_ORIGIN : brandConfig.appOrigin },
-    })
-    if (reply.data?.list) serviceHooks.watchGalleryExposure(reply.data.list)
-    return reply
-  },
+    }),
 
   videoGalleryList: ({
     collectionid,

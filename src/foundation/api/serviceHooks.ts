@@ -1,5 +1,5 @@
 import { createHandle } from '#/foundation/util/createHandle'
-import type { Gallery, Publication } from './records/apps'
+import type { Publication } from './records/apps'
 import type { Id, ShortId } from './records/common'
 
 /** What requests and services ask of higher layers. */
@@ -14,6 +14,4 @@ export const serviceHooks = createHandle<{
   reportAppVisit: (publication: Publication) => void
   /** The next detail of this publication is not counted as a visit. */
   skipVisitReport: (publicationId: Id | ShortId) => void
-  /** Counts how often these collections are seen. */
-  watchGalleryExposure: (galleries: Gallery[]) => void
 }>('serviceHooks')

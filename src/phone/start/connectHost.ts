@@ -1,5 +1,6 @@
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { onDeviceIdError } from '#/analytics/onDeviceIdError'
+import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
+import { tracker } from '#/analytics/tracker'
 import { callHostForDeviceId, saveDeviceId } from '#/analytics/visitor/DeviceIdManager'
 import { onPlayReferrer } from '#/analytics/visitor/onPlayReferrer'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
@@ -43,7 +44,9 @@ function askDeviceId(): void {
   }
   window.setDeviceIdFailed = message => {
     clearTimeout(window.deviceIdTimeout)
-    onDeviceIdError(message)
+    // Without an id for this device there can be no guest.
+    useUserStore.setState({ touristLoginStatus: TouristLoginStatus.DeviceIdError })
+    tracker.action.device_id_failed({ error_message: message })
   }
   callHostForDeviceId()
 }

@@ -1,6 +1,6 @@
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
-import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/nativeAdEvents'
+import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
 import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/storeBilling'
 import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
 import type { UserId } from '#/foundation/api/records/common'

@@ -1,6 +1,6 @@
+import { trackLike } from '#/analytics/actionReports'
 import { createPopupOrigin, listOrigin } from '#/analytics/context/trackingOrigins'
 import { tracker } from '#/analytics/tracker'
-import { trackLike } from '#/analytics/trackingHelpers'
 import type { FollowType } from '#/foundation/api/records/people'
 import { type UserScene, userSceneNames } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'

@@ -1,5 +1,5 @@
 import { type ComponentType, type ReactNode, type RefObject, useEffect, useRef } from 'react'
-import type { ExposureItem } from '#/analytics/exposure/ExposureItem'
+import type { ExposureItem } from '#/analytics/exposure/createExposureObserver'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import type { PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'

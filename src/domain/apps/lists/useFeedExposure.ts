@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
+import { trackAppClick } from '#/analytics/actionReports'
+import { reportAppExposure } from '#/analytics/exposure/exposureReports'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
-import { reportAppExposure, trackAppClick } from '#/analytics/trackingHelpers'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Id } from '#/foundation/api/records/common'

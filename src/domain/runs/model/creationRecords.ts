@@ -1,4 +1,4 @@
-import { randomId } from '#/analytics/visitor/randomId'
+import { randomId } from '#/analytics/visitor/visitorIds'
 import { getFormItemTypes } from '#/domain/apps/model/abilityName'
 import { nodeToFormItems } from '#/domain/apps/model/appGraph'
 import { isFormApp } from '#/domain/apps/model/appKind'

@@ -1,6 +1,5 @@
 import { tagContext } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { currentLocations } from '#/analytics/trackingHelpers'
+import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'
 import { atomicPowerApi } from '#/foundation/api/atomicPowerApi'

@@ -1,7 +1,6 @@
 import { resetNextCost } from '#/account/hasCredits'
 import { tagContext } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { currentLocations } from '#/analytics/trackingHelpers'
+import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import { countAppRun } from '#/domain/apps/countAppUse'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { TraceId } from '#/foundation/api/records/common'

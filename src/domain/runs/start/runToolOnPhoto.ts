@@ -1,7 +1,7 @@
+import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { FileName, Folder, Id, Path, TraceId } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
@@ -109,7 +109,6 @@ async function runTool(
   if (traceId) trackRecorder.setTask(traceId, { generateLocation: 'studio' })
   if (imageType) trackRecorder.saveOneTime('image_type', imageType)
   trackGenerateButtonClick({
-    task_id: traceId,
     generate_location: source.isRegenerate,
     app_id: '',
     short_id: '',

@@ -1,10 +1,10 @@
+import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import type { TaskContext } from '#/analytics/context/createTaskContexts'
 import { getTraceInfo, objectTypeOf, tagContext } from '#/analytics/context/loggingContext'
+import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { generateInPost, generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
-import type { TrackingParams } from '#/analytics/context/trackingParamsContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import type { TraceId } from '#/foundation/api/records/common'
@@ -99,12 +99,7 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
   trackRecorder.setTask(traceId, context)
 }
 
-export function reportRun(
-  traceId: TraceId | undefined,
-  facts: RunFacts,
-  options: GenerateRunOptions,
-  isLocked: boolean,
-) {
+export function reportRun(facts: RunFacts, options: GenerateRunOptions, isLocked: boolean) {
   const { source } = trackRecorder
   const { multiple, videoResolution } = options
   const { place, pubId: _pubId, feedPlace, tag_id, ...others } = facts
@@ -115,7 +110,6 @@ export function reportRun(
     ...feedPlace,
     ...{ location, location1, location2, galleryId, topic_id },
     tag_id,
-    task_id: traceId ?? '',
     generate_location: source.isRegenerate,
     post_id: trackRecorder.getOneTime('create_same_click') || generateInPost(),
     button_type: isLocked ? 'VIP' : 'normal',

@@ -115,7 +115,7 @@ async function send(run: Run): Promise<RunOutcome> {
   }
   const outcome = answer.traceId ? accept(run, answer.traceId) : decline(run, answer.problem)
   options.finallyCallback?.()
-  reportRun(answer.traceId, facts, options, codeOf(answer.problem) === GenerateErrorCode.ReachLimit)
+  reportRun(facts, options, codeOf(answer.problem) === GenerateErrorCode.ReachLimit)
   return outcome
 }
 

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useTrackingParams } from '#/analytics/context/trackingParamsContext'
+import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'

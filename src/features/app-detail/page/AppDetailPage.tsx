@@ -1,6 +1,6 @@
 import { useDeferredValue, useEffect, useState } from 'react'
 import { type StoreApi, useStore } from 'zustand'
-import { recommendationProps } from '#/analytics/context/getRecommendAppSource'
+import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { confirmAge } from '#/domain/apps/confirmAge'

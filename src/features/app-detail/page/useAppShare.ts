@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getTraceInfo, tagContext } from '#/analytics/context/loggingContext'
-import { useTrackingParams } from '#/analytics/context/trackingParamsContext'
+import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { isAudited } from '#/domain/apps/model/appAudience'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'

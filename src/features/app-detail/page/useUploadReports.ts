@@ -1,4 +1,4 @@
-import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/trackingHelpers'
+import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/actionReports'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'

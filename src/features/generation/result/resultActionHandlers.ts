@@ -1,11 +1,11 @@
 import { hasCredits } from '#/account/hasCredits'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { getTraceInfo, tagContext } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
-import { trackGenerateButtonClick } from '#/analytics/trackingHelpers'
 import { AdConversions } from '#/analytics/visitor/AdConversions'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
@@ -164,7 +164,6 @@ function reportRecreate(image: TaskImage, ability_name: string) {
     object_type: 'image',
     trace_info: getTraceInfo(image.appId),
     user_scene: userSceneName(image),
-    task_id: image.traceId,
     ...(ability_name === StudioTool.VideoEnhanceResolution &&
       videoResolution && { resolution: VIDEO_RESOLUTION_NAMES[videoResolution] }),
   })

@@ -3,7 +3,7 @@ import { objectTypeOf } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
-import { moveGenerateClick } from '#/analytics/trackingHelpers'
+
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
@@ -77,7 +77,6 @@ function reportGeneration(task: TaskRecord) {
     is_slide_view: context.is_slide_view ?? 'false',
     app_source: getAppSourceTag(appId) || context.app_source,
   })
-  if (image?.id) moveGenerateClick(traceId, image.id)
   trackRecorder.lastTraceId = traceId
   trackRecorder.setTask(traceId, result)
   const { generateSuccessCount, setGenerateSuccessCount } = useUserBehaviorStore.getState()

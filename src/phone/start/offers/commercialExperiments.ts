@@ -6,11 +6,11 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import {
+  askService,
   getAbVar,
   getFilterDetailsPageVariant,
   getOnboardingOldVariant,
 } from '#/analytics/experiments/abVariableReader'
-import { askService } from '#/analytics/experiments/askService'
 import {
   type CommercialState,
   commercialStore,

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react'
 import { useStore } from 'zustand'
-import { trackImageUploadClick } from '#/analytics/trackingHelpers'
+import { trackImageUploadClick } from '#/analytics/actionReports'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useStore } from 'zustand'
-import { useTrackingParams } from '#/analytics/context/trackingParamsContext'
+import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { recommendationProps } from '#/analytics/context/getRecommendAppSource'
+import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import type { MinimalPublication } from '#/domain/apps/model/taskImageToPublication'

@@ -1,4 +1,4 @@
-import type { TrackingParams } from '#/analytics/context/trackingParamsContext'
+import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/popupStack'
