@@ -170,6 +170,35 @@ test('a covered screen comes back where it was left', async ({ page }) => {
   expect(await panel.evaluate(element => element.scrollTop)).toBe(80)
 })
 
+test('a tab far below the screen is not drawn, and is found again where it was left', async ({ page }) => {
+  const pagePath = await start(page)
+  const openTab = (name: string) => page.getByRole('button', { name, exact: true }).tap()
+  const cards = page.locator('[data-label-id] [data-idx]')
+  const readMiddle = () =>
+    page.evaluate(() => {
+      const card = document
+        .elementFromPoint(innerWidth / 4, innerHeight / 2)
+        ?.closest<HTMLElement>('[data-idx]')
+      return { card: card?.dataset.idx, top: card?.getBoundingClientRect().top }
+    })
+
+  await openTab('Discover')
+  await cards.nth(5).evaluate(card => card.scrollIntoView({ block: 'center' }))
+  const middle = await readMiddle()
+  expect(Number(middle.card)).toBeGreaterThan(4)
+  await openTab('Home')
+  for (const topicId of ['1', '2', '3']) {
+    await expect(cards).not.toHaveCount(0)
+    await openPopup(page, 0, { topicId })
+  }
+  await expect(cards).toHaveCount(0)
+
+  await page.evaluate(() => window.popupStack?.clearStack())
+  await expectAgreement(page, pagePath, 0, 'closed all')
+  await openTab('Discover')
+  await expect.poll(readMiddle).toEqual(middle)
+})
+
 test('an address with a label opens its feed, where Back closes the choice of labels and nothing else', async ({
   page,
 }) => {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { PageGroup } from '#/foundation/pageKeys'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from './usePageTreeStore'
 
@@ -15,6 +16,16 @@ const NOTHING_LOADED: boolean[] = []
 /** For each tab of a group: it has been open at least once. */
 export const usePageLoaded = (group: string): boolean[] =>
   usePageTreeStore(state => state.groups[group]?.loaded ?? NOTHING_LOADED)
+
+/**
+ * Whether a tab page is near enough to be drawn. One that isn't keeps its stores and its scroller, so that it comes back
+ * as it was left. In a popup it always is.
+ */
+export function usePageInited(name: string): boolean {
+  const isInPopup = useInPopup() !== false
+  const isInited = usePageTreeStore(state => state.pages[name]?.inited ?? true)
+  return isInPopup || isInited
+}
 
 /** Moves the tabs away as popups pile up over them. Run once, by the shell. */
 export function useHomeDistanceSync(): void {

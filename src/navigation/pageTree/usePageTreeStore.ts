@@ -24,14 +24,19 @@ function readConfig() {
 }
 
 /** What the address opens. The feed has no path of its own; with a label its address says enough. */
-function createStartTree(): PageTreeState {
-  const state = createPageTree(readConfig(), window.location.pathname)
-  const home = state.groups[PageGroup.Home]
+function chooseStartTabs(groups: PageTreeState['groups']): PageTreeState['groups'] {
+  const home = groups[PageGroup.Home]
   const feedIndex = home?.children.indexOf(PageGroup.Discover) ?? -1
-  if (!getUrlParam('labelId') || home?.activeIndex !== 0 || feedIndex < 0) return state
+  if (!getUrlParam('labelId') || home?.activeIndex !== 0 || feedIndex < 0) return groups
   const loaded = home.children.map((_, at) => at === feedIndex)
-  const groups = { ...state.groups, [PageGroup.Home]: { ...home, activeIndex: feedIndex, loaded } }
-  return { ...state, groups }
+  return { ...groups, [PageGroup.Home]: { ...home, activeIndex: feedIndex, loaded } }
+}
+
+function createStartTree(): PageTreeState {
+  const { groups, pages } = createPageTree(readConfig(), window.location.pathname)
+  const startGroups = chooseStartTabs(groups)
+  const openPage = findActivePage(startGroups, PageGroup.Home)
+  return { groups: startGroups, pages: { ...pages, [openPage]: { inited: true, distance: 0 } } }
 }
 
 /** The tabs of the phone layout and the tabs inside them: which one is open, which pages exist. */

@@ -8,8 +8,10 @@ import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { requestCache } from '#/foundation/net/requestCache'
+import { PageKey } from '#/foundation/pageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { Toast } from '#/foundation/util/Toast'
+import { usePageInited } from '#/navigation/pageTree/usePageTabs'
 import { tabsEvent } from '#/navigation/tabs/tabsEvent'
 import { useGuestLoginPending } from '#/navigation/tabs/useGuestLoginPending'
 import { useLoadNextPage } from '#/navigation/tabs/useLoadNextPage'
@@ -48,6 +50,7 @@ export function ExploreFeed() {
   // An address may name a label that the feed does not have: its apps must not show first.
   const isLabelSure = isSettled || (labelId ? ALL_DIGITS.test(labelId) : hasAllLabel)
   const isPending = useGuestLoginPending()
+  const isInited = usePageInited(PageKey.Explore)
 
   useEffect(() => {
     const { filters, setLabelId } = store.getState()
@@ -126,29 +129,31 @@ export function ExploreFeed() {
       <div ref={scrollRef} className={styles.scroller}>
         <PullToRefresh ref={pullRef} onRefresh={refresh}>
           <div ref={paneRef} className={styles.pane}>
-            <AppMasonryFeed
-              key={labelId}
-              data={list}
-              page={page}
-              isLoading={loading}
-              isFailed={isFailed}
-              loadMore={loadNext}
-              scrollRef={scrollRef}
-              renderCard={card => (
-                <FeedAppCard
-                  {...card}
-                  likedFrom="appList"
-                  getAppDetail={store.getState().getAppDetail}
-                  feedType="explore"
-                  labelId={labelId}
-                />
-              )}
-              origin="feed_detail"
-              videoControlled
-              isSaveList
-              track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}
-              Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
-            />
+            {isInited && (
+              <AppMasonryFeed
+                key={labelId}
+                data={list}
+                page={page}
+                isLoading={loading}
+                isFailed={isFailed}
+                loadMore={loadNext}
+                scrollRef={scrollRef}
+                renderCard={card => (
+                  <FeedAppCard
+                    {...card}
+                    likedFrom="appList"
+                    getAppDetail={store.getState().getAppDetail}
+                    feedType="explore"
+                    labelId={labelId}
+                  />
+                )}
+                origin="feed_detail"
+                videoControlled
+                isSaveList
+                track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}
+                Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
+              />
+            )}
           </div>
         </PullToRefresh>
       </div>

@@ -2,6 +2,7 @@ import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { HomeHeaderActions } from '#/features/feed/home/HomeHeaderActions'
 import { PageKey } from '#/foundation/pageKeys'
+import { usePageInited } from '#/navigation/pageTree/usePageTabs'
 import { usePageUrlSync } from '#/navigation/pageTree/usePageUrlSync'
 import { tabsEvent } from '#/navigation/tabs/tabsEvent'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -23,6 +24,7 @@ export function HomeTab() {
   const pageRef = useRef<HTMLDivElement>(null)
   // Deferred, a page full of rows is drawn in small steps.
   const { status, topicLists, bannerLists, load } = useDeferredValue(useHomeListStore())
+  const isInited = usePageInited(PageKey.Home_Page)
   usePageUrlSync(PageKey.Home_Page, () => '/home')
 
   useEffect(() => {
@@ -57,7 +59,7 @@ export function HomeTab() {
         </h1>
         <HomeHeaderActions place="home" />
       </header>
-      <div className={styles.content}>{renderContent()}</div>
+      <div className={styles.content}>{isInited && renderContent()}</div>
     </div>
   )
 }
