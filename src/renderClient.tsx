@@ -1,8 +1,8 @@
 import { type ComponentType, startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { ERROR_PATH, handleReactError } from '#/foundation/pageServices/handleReactError'
 import { showOfflinePage } from '#/foundation/pageServices/showOfflinePage'
+import { ERROR_PATH, handleReactError } from './foundation/pageServices/uncaughtErrors'
 
 /** An error that no boundary caught has emptied the page: the error page is tried, and under it the offline page. */
 function handleUncaughtError(error: unknown): void {

@@ -15,9 +15,6 @@ export const FORM_VERSIONS = { ALLOW_VERSIONS: [1, 2], LATEST_VERSION: 2 }
 /** The same for workflow apps. */
 export const NODE_VERSIONS = { ALLOW_VERSIONS: [1, 2], LATEST_VERSION: 2 }
 
-/** The credits entry of the desktop header and the account menu. */
-export const creditsEntryOn = true
-
 export const isNodeParamEnabled = (): boolean => !window.disableNodeParam
 export const isNewDag = (): boolean => true
 

@@ -1,7 +1,38 @@
 import { httpClient } from '#/foundation/net/httpClient'
+import type { PageGroup, PageKey } from '#/foundation/pageKeys'
 import defaultFeConfig from './defaultFeConfig.json'
 import { env } from './env'
-import type { FeConfig } from './feConfigTypes'
+
+/** A page of the phone's tabs, or a group of them. */
+export type PageName = PageGroup | PageKey
+
+/** At start the group `at` opens on `then` when the path contains `when`. */
+export type UrlMatch = { at: PageGroup; when: string; then: PageName }
+
+export type BrandFeConfig = {
+  /** Feed label preselected for a cautious audience. */
+  defaultGreenLabel: string
+  pageConfig: {
+    /** The page tree: each group with its pages. */
+    pageEdge: Partial<Record<PageGroup, PageName[]>>
+    urlMatch: UrlMatch[]
+  }
+  /** The chatbot's entrance shows to users created on or before this date. */
+  showChatbotSince: string
+  isHiddenCreatorEntrance: boolean
+}
+
+export type FeConfig = {
+  appSpec: Record<string, BrandFeConfig>
+  pageConfig: { pageEnum: PageKey[] }
+  EmergencyDisableRiskContent: boolean
+  whatsappInfo: { feedbackNumber: string }
+  feedback: { creatorCenter: string; feedbackQuestionnaire: string }
+  labelBlock: { labelWhiteList: string[]; blockAppVersion: string }
+  weekPriceExperimentKey: string
+  showR18Warning: boolean
+  share: { aeoId: Record<string, string> }
+}
 
 type PartialConfig = { [Name in keyof FeConfig]?: unknown }
 
@@ -47,12 +78,7 @@ async function fetchRemoteConfig(): Promise<unknown> {
 
 async function findChanges(): Promise<unknown> {
   if (window.feConfig) return window.feConfig
-  if (env.isProd) {
-    console.log('使用云数据')
-    return fetchRemoteConfig()
-  }
-  console.log('使用本地数据')
-  return undefined
+  return env.isProd ? fetchRemoteConfig() : undefined
 }
 
 /** Settles the configuration; it never fails. The start waits for it. */

@@ -1,5 +1,5 @@
 import type { TextKey } from '#/foundation/i18n/i18n'
-import { textTable } from '#/foundation/i18n/textTable'
+import { textTable } from '#/foundation/i18n/i18n'
 import { DescriptionInputType, type SizeLabel } from './formConstants'
 
 /** For texts with variables in them. */

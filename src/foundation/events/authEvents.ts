@@ -1,5 +1,5 @@
 import type { UserId } from '#/foundation/api/records/common'
-import { EventHub } from './EventHub'
+import { EventHub } from './SimpleEmitter'
 
 export const authEvents = new EventHub<{
   loggedIn: { userId: UserId }

@@ -9,7 +9,7 @@ import type {
 } from '#/foundation/api/records/common'
 import type { FollowType, UserInfo } from '#/foundation/api/records/people'
 import type { PopupId } from '#/foundation/popupIds'
-import { EventHub } from './EventHub'
+import { EventHub } from './SimpleEmitter'
 
 export const contentEvents = new EventHub<{
   postAdded: undefined
@@ -59,6 +59,8 @@ export const contentEvents = new EventHub<{
   /** The user has changed their own profile. */
   profileSaved: Partial<UserInfo>
 
+  /** No free message to a chatbot is left today. */
+  chatbotFreeLimitReached: undefined
   emojiRunStarted: { trackId: string }
   imageDownloaded: { imageId: Id }
   /** The user has bought a plan or credits. */

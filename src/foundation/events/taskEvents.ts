@@ -1,12 +1,15 @@
 import type { Id } from '#/foundation/api/records/common'
 import type { Post } from '#/foundation/api/records/posts'
-import type { ResultImage } from '#/foundation/api/records/tasks'
-import { EventHub } from './EventHub'
-
-type TaskId = { id: Id }
+import type { ResultImage, Task } from '#/foundation/api/records/tasks'
+import { EventHub, SimpleEmitter } from './SimpleEmitter'
 
 export const taskEvents = new EventHub<{
   imageEnhanced: { id: Id; imageUrl: string; relatedImage?: ResultImage }
   postsPublished: Post[]
-  taskDeleted: TaskId
+  taskDeleted: { id: Id }
 }>()
+
+/** What becomes of a task while it runs. */
+export const taskStateEmitter = new SimpleEmitter<
+  Record<'create' | 'delete' | 'turn_running' | 'turn_success' | 'turn_failure', Task>
+>()

@@ -1,10 +1,18 @@
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { i18n } from './i18n'
 import { languageState } from './languageState'
 import { loadPack } from './loadPack'
 import { currentUrlKey } from './localeNavigation'
-import { DEFAULT_LOCALE, isRtlLocale, type Locale, type UrlKey, urlKeyOfLocale } from './locales'
-import { replaceLanguagePrefix } from './replaceLanguagePrefix'
+import {
+  DEFAULT_LOCALE,
+  DEFAULT_URL_KEY,
+  isRtlLocale,
+  isUrlKey,
+  type Locale,
+  type UrlKey,
+  urlKeyOfLocale,
+} from './locales'
 
 /** Keeps the chosen language for the next visit. */
 export function saveUserLanguage(key: UrlKey): void {
@@ -37,4 +45,12 @@ export async function applyLocale(wanted: Locale, isWanted: () => boolean): Prom
   languageState.changeLanguage(locale)
   languageState.changeStatus('mounted')
   return locale
+}
+
+/** Moves the address to another language, always as a new entry of the history. */
+export function replaceLanguagePrefix(oldKey: string, newKey: string): void {
+  const prefix = newKey === DEFAULT_URL_KEY ? '' : `/${newKey}`
+  const path = window.location.pathname.replace(/\/$/, '')
+  const newPath = isUrlKey(oldKey) ? path.replace(`/${oldKey}`, prefix) : prefix + path
+  pageHistory.push((newPath || '/') + window.location.search)
 }

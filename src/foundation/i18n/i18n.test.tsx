@@ -5,10 +5,10 @@ import { beforeEach, expect, test } from 'vitest'
 import { pageHistory } from '#/foundation/platform/pageHistory'
 import { visit } from '#/foundation/testPage.fixture'
 import english from '../../../translations/en-US.json'
+import { replaceLanguagePrefix } from './applyLocale'
 import { i18n, type TextKey } from './i18n'
 import { currentLocale, localizePath } from './localeNavigation'
 import { matchBrowserLanguage } from './locales'
-import { replaceLanguagePrefix } from './replaceLanguagePrefix'
 import { runCountLabel } from './runCountLabel'
 
 const open = (path: string) => visit(`http://localhost${path}`)

@@ -46,3 +46,9 @@ export const i18n = {
     return { currentLocale, locales: currentLocale && pack ? { [currentLocale]: pack } : {} }
   },
 }
+
+/** Texts by name, looked up each time they are read. */
+export function textTable<Name extends string>(keys: Record<Name, TextKey>): Readonly<Record<Name, string>> {
+  const entries = Object.entries<TextKey>(keys).map(([name, key]) => [name, { get: () => i18n.get(key) }])
+  return Object.defineProperties({} as Record<Name, string>, Object.fromEntries(entries))
+}

@@ -18,11 +18,6 @@ export async function dominantColorHex(address: string): Promise<string> {
   }
 }
 
-/** A light background in the hue of a picture. */
-export async function pastelTintOf(address: string): Promise<string> {
-  return `hsl(${hueOf(Number.parseInt(await dominantColorHex(address), 16))}, 59%, 95%)`
-}
-
 function readPixels(image: HTMLImageElement): Uint8ClampedArray {
   const canvas = document.createElement('canvas')
   canvas.width = SAMPLE_SIDE_PX
@@ -52,20 +47,6 @@ function findDominantColor(pixels: Uint8ClampedArray): string {
         .padStart(2, '0'),
     )
     .join('')
-}
-
-function hueOf(color: number): number {
-  const [red, green, blue] = [color >> 16, color >> 8, color].map(channel => (channel & 255) / 255)
-  const max = Math.max(red, green, blue)
-  const delta = max - Math.min(red, green, blue)
-  if (delta === 0) return 0
-  const sector = () => {
-    if (max === red) return ((green - blue) / delta) % 6
-    if (max === green) return (blue - red) / delta + 2
-    return (red - green) / delta + 4
-  }
-  const hue = Math.round(sector() * 60)
-  return hue < 0 ? hue + 360 : hue
 }
 
 const colors = new Map<string, string>()

@@ -2,14 +2,12 @@
 import { expect, test, vi } from 'vitest'
 import { logger } from '#/foundation/log/logger'
 import { loadLocal, saveLocal } from '#/foundation/storage/plainStorage'
-import { hsvToRgb } from '#/foundation/util/hsvToRgb'
-import { memoGetter, memoMethod } from '#/foundation/util/memoize'
 import { parseJsonArray } from '#/foundation/util/parseJson'
 import { decimalCommaTest, parsePriceText } from '#/foundation/util/priceText'
 import { digestFile, fileToDataUrl } from './digestFile'
-import { collectSampleUrls } from './imagePreloadQueue'
 import { md5 } from './md5'
 import { fileExtension, isVideoUrl, nearestAspectLabel } from './mediaInfo'
+import { collectSampleUrls } from './preloadMedia'
 
 test('videos are told by their path', () => {
   const addresses = ['/a.MP4?x=1', '/a.gif', '/gravity.png', '/a.png?b.mp4', '']
@@ -38,12 +36,6 @@ test.each([
   ['1,234.56', 1234.56, true],
 ])('the decimal mark of %s is known', (text, amount, isPoint) => {
   expect(decimalCommaTest(text, amount)).toBe(isPoint)
-})
-
-test('colours turn from hue, saturation and value', () => {
-  expect(hsvToRgb(0, 0, 100)).toEqual([255, 255, 255])
-  expect(hsvToRgb(120, 100, 100)).toEqual([0, 255, 0])
-  expect(hsvToRgb(360, 75, 90)).toEqual([230, 57, 57])
 })
 
 test('the digest of a file read in parts is that of its data URL', async () => {
@@ -83,16 +75,4 @@ test('damaged storage and texts stop nobody', () => {
   ])
   expect(onError).toHaveBeenCalledTimes(2)
   expect(['', '{}', '{', '[1,2]'].map(text => parseJsonArray(text))).toEqual([[], [], [], [1, 2]])
-})
-
-test('values are computed again only when their fields change', () => {
-  const compute = vi.fn((record: { id: string; state: number }, factor = 1) => record.state * factor)
-  const record = { id: 'a', state: 2 }
-  const getter = memoGetter(['state'], (each: typeof record) => compute(each))
-  expect([getter(record), getter(record), getter({ ...record, state: 3 })]).toEqual([2, 2, 3])
-  expect(compute).toHaveBeenCalledTimes(2)
-
-  const method = memoMethod(['id', 'state'], compute)
-  expect([method(record, 5), method({ ...record }, 5), method(record, 6)]).toEqual([10, 10, 12])
-  expect(compute).toHaveBeenCalledTimes(4)
 })

@@ -1,6 +1,7 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
 import { brandResources } from '#/foundation/config/brandResources'
 import { platform } from '#/foundation/platform/platform'
-import { androidIntentUrl, shareStoreUrl } from '#/foundation/util/androidIntentUrl'
+import { getUrlParam } from '#/foundation/util/getUrlParam'
 
 const ANDROID_STORE_DELAY_MS = 2000
 const IPHONE_STORE_DELAY_MS = 5000
@@ -21,6 +22,33 @@ function openApp(appLink: string, storeLink: string, delayMs: number): void {
   }, delayMs)
 }
 
+/** Host and path; null for an address that is not of the web. */
+function urlWithoutScheme(address: string): string | null {
+  return /^https?:\/\/([^?]*)/.exec(address)?.[1] ?? null
+}
+
+/** The app's store listing, which hands the app on to whoever shared the page. */
+function shareStoreUrl(page = window.location.href): string {
+  const shareToken = encodeURIComponent(getUrlParam('share_token', page) ?? '')
+  return `${platform.playStoreUrl}&referrer=utm_source%3Dshare,share_info%3D${shareToken}`
+}
+
+/** Opens a page in the host app, or the app's store listing on devices without it. */
+export function androidIntentUrl(
+  target = urlWithoutScheme(window.location.href) ?? '',
+  storeUrl = shareStoreUrl(),
+): string {
+  // What follows the fragment names the app to open, so nothing of the page's own address may reach into it.
+  const [address] = target.split('#')
+  return [
+    `intent://${address}#Intent`,
+    'scheme=https',
+    `package=${brandConfig.currentPackage}`,
+    `S.browser_fallback_url=${storeUrl}`,
+    'end',
+  ].join(';')
+}
+
 /** The Android links of a shared page. */
 export function buildAndroidLinks(pageUrl: string): { appLink: string; storeLink: string } {
   const { pathname, search } = new URL(pageUrl)
@@ -38,7 +66,7 @@ async function openIphoneApp(token: string): Promise<void> {
     const appLink = appId ? `${APP_SCHEME}appDetail/${encodeURIComponent(appId)}` : APP_SCHEME
     openApp(appLink, `${platform.appStoreUrl}?${SHARE_CAMPAIGN}`, IPHONE_STORE_DELAY_MS)
   } catch (error) {
-    console.log('解密接口错误:', error)
+    console.log('a share token could not be read', error)
   }
 }
 

@@ -1,7 +1,7 @@
 import { requestCache } from '#/foundation/net/requestCache'
-import { installGlobalErrorHandlers } from './installGlobalErrorHandlers'
 import { installMediaControlChannel } from './installMediaControlChannel'
 import { trackVisitAndLeave, type VisitReports } from './trackVisitAndLeave'
+import { installGlobalErrorHandlers } from './uncaughtErrors'
 
 /** What the services call in higher layers, brought by the shell that starts them. */
 export type DeferredServiceCalls = {

@@ -12,7 +12,7 @@ export function keepText(storage: Storage, key: string, text: string): boolean {
 
 type OnError = (error: unknown) => void
 
-// Errors go to the callback and no further: a full or forbidden storage must not stop a feature.
+// Of those that follow, errors go to the callback and no further.
 
 export function saveLocal(key: string, value: unknown, onError?: OnError): void {
   attempt(() => localStorage.setItem(key, JSON.stringify(value)), onError)
@@ -50,27 +50,20 @@ export function stashLocal(key: string, value: unknown): void {
 
 /** Removes a stashed value and returns it. Raises when it is not JSON: callers go on without it. */
 export function takeLocal<Value = unknown>(key: string): Value | undefined {
-  const text = localStorage.getItem(key)
-  if (!text) return undefined
-  localStorage.removeItem(key)
-  return JSON.parse(text) as Value
+  const text = takeText(key)
+  return text === undefined ? undefined : (JSON.parse(text) as Value)
 }
 
-// Texts that one page leaves for the next. Each is taken once.
-
-export const stashTemplateParams = (text: string) => stash(STORAGE_KEYS.TEMPLATE_APP_PARAMS_DATA, text)
-export const takeTemplateParams = () => take(STORAGE_KEYS.TEMPLATE_APP_PARAMS_DATA)
-
-export const stashEventTrackingData = (text: string) => stash(STORAGE_KEYS.EVENT_TRACKING_DATA, text)
-export const takeEventTrackingData = () => take(STORAGE_KEYS.EVENT_TRACKING_DATA)
-
-function stash(key: string, text: string): void {
-  localStorage.setItem(key, text)
-}
-
-function take(key: string): string | undefined {
+function takeText(key: string): string | undefined {
   const text = localStorage.getItem(key)
   if (!text) return undefined
   localStorage.removeItem(key)
   return text
 }
+
+// Texts that one page leaves for the next.
+
+export const stashTemplateParams = (text: string) => stashLocal(STORAGE_KEYS.TEMPLATE_APP_PARAMS_DATA, text)
+export const takeTemplateParams = () => takeText(STORAGE_KEYS.TEMPLATE_APP_PARAMS_DATA)
+export const stashEventTrackingData = (text: string) => stashLocal(STORAGE_KEYS.EVENT_TRACKING_DATA, text)
+export const takeEventTrackingData = () => takeText(STORAGE_KEYS.EVENT_TRACKING_DATA)

@@ -101,7 +101,7 @@ function readTime(value?: number | string | null): number {
   if (typeof value === 'number') return toMilliseconds(value)
   const time = readServerText(value)
   if (!Number.isNaN(time)) return time
-  logger.error(LogCategory.UTIL, 'DateTime初始化失败', new Error(`Unreadable date: ${value}`))
+  logger.error(LogCategory.UTIL, 'a date could not be read', new Error(`Unreadable date: ${value}`))
   return Date.now()
 }
 

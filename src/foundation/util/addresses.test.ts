@@ -1,5 +1,4 @@
 // @vitest-environment happy-dom
-
 import { beforeEach, describe, expect, test } from 'vitest'
 import { path, withQuery } from '#/foundation/api/path'
 import { env } from '#/foundation/config/env'
@@ -10,14 +9,11 @@ import {
   styleCoverUrls,
 } from '#/foundation/media/assetUrls'
 import { cdnImageUrl, scaleWatermarkOffset, watermarkedUrl } from '#/foundation/media/cdnImageUrl'
+import { androidIntentUrl } from '#/foundation/pageServices/divertShareLink'
 import { pageHistory } from '#/foundation/platform/pageHistory'
-import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { visit } from '#/foundation/testPage.fixture'
-import { androidIntentUrl } from './androidIntentUrl'
 import { syncFilterQuery } from './buildFilterQuery'
 import { getUrlParam } from './getUrlParam'
-import { removeInvitationParam } from './removeInvitationParam'
 import { splitTextByUrls } from './splitTextByUrls'
 
 const base = env.staticBaseUrl
@@ -59,14 +55,6 @@ test('a filter goes into the address and comes back as it was', () => {
   syncFilterQuery({ keyword: 'a&b 50% 猫' })
   expect(getUrlParam('keyword')).toBe('a&b 50% 猫')
   expect(getUrlParam('from')).toBe('y')
-})
-
-test('an invitation that has counted is forgotten', () => {
-  open('/app?invitation=abc&x=1')
-  encryptedLocalStorage.setItem(STORAGE_KEYS.INVITE_CODE_MAP, { invitation: 'abc' })
-  removeInvitationParam()
-  expect(window.location.search).toBe('?x=1')
-  expect(localStorage.getItem(STORAGE_KEYS.INVITE_CODE_MAP)).toBeNull()
 })
 
 test('nothing in the address of a page chooses another app to open', () => {

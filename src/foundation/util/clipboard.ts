@@ -1,5 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import { logger } from '#/foundation/log/logger'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { Toast } from './Toast'
 
 /** Copies a text and says whether it worked. */
@@ -8,14 +8,9 @@ export async function copyTextFunc(text: string, successMessage: string): Promis
     await copyText(text)
     Toast.success(successMessage)
   } catch (error) {
-    logger.error('copyTextFunc方法', 'copy link失败', error)
+    logger.error(LogCategory.UTIL, 'a text could not be copied', error)
     Toast.error(i18n.get('Common_Failed_To_Copy_Toast'))
   }
-}
-
-/** Copies without a word; share sheets have their own. */
-export async function copySiteUrl(text = window.location.origin): Promise<void> {
-  await copyText(text).catch(() => {})
 }
 
 /** Raises when the browser refuses. */

@@ -13,12 +13,8 @@ export function restoreDefaultTitle(): void {
   if (window.defaultTitle) document.title = window.defaultTitle
 }
 
-export function isRemixPage(): boolean {
-  return window.location.pathname.includes('remix')
-}
-
 export function isBuildOrRemixPage(): boolean {
-  return isRemixPage() || window.location.pathname.includes('build')
+  return /build|remix/.test(window.location.pathname)
 }
 
 /** The feedback form, with the user's id filled in. */

@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 import { createPortal } from 'react-dom'
-import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
+import { showModuleLoadFailure } from '#/foundation/pageServices/uncaughtErrors'
 import { popStack } from '#/navigation/popupStack'
 import type { ScreenPlacement } from '#/navigation/screenRow'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'

@@ -1,11 +1,11 @@
 import { refreshUserInfo } from '#/account/refreshUserInfo'
+import { removeInvitationParam } from '#/account/removeInvitationParam'
 import { shareTokenOfReferrer } from '#/account/useInviteLink'
 import { getExpectedUserId, TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { DeviceIdManager, saveDeviceId } from '#/analytics/visitor/DeviceIdManager'
 import { accountApi, LoginResponseCode } from '#/foundation/api/accountApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { removeInvitationParam } from '#/foundation/util/removeInvitationParam'
 import { wait } from '#/foundation/util/wait'
 import { showSuspension } from './showSuspension'
 

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import { placeCountLetter } from '#/foundation/i18n/placeCountLetter'
+import { placeCountLetter } from '#/foundation/i18n/runCountLabel'
 import { formatCompactNumber } from './formatCompactNumber'
 
 const PLUS_FROM = 1000

@@ -1,5 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
-import { handleReactError } from '#/foundation/pageServices/handleReactError'
+import { handleReactError } from '#/foundation/pageServices/uncaughtErrors'
 import { NotFoundPage } from './NotFoundPage'
 import { ResetBoundaryContext } from './ResetBoundaryContext'
 

@@ -1,6 +1,6 @@
 import { type ComponentType, lazy, type ReactNode, Suspense } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { isModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
+import { isModuleLoadFailure } from '#/foundation/pageServices/uncaughtErrors'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
 import { ErrorBoundary } from './ErrorBoundary'

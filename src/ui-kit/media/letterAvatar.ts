@@ -1,5 +1,3 @@
-import { hsvToRgb } from '#/foundation/util/hsvToRgb'
-
 const NOBODY_COLOR = 'rgb(249, 250, 251)'
 const SATURATION = 75
 const VALUE = 90
@@ -26,4 +24,24 @@ export function avatarLetter(name?: string): string {
   segmenter ??= new Intl.Segmenter()
   const letters = Array.from(segmenter.segment(text), ({ segment }) => segment)
   return letters.find(letter => EMOJI.test(letter)) ?? letters[0]?.toUpperCase() ?? 'A'
+}
+
+/** Hue in degrees, the others in percent. Gives red, green and blue from 0 to 255. */
+function hsvToRgb(hue: number, saturation: number, value: number): [number, number, number] {
+  const sector = (hue % 360) / 60
+  const rest = sector - Math.floor(sector)
+  const v = value / 100
+  const p = v * (1 - saturation / 100)
+  const q = v * (1 - (rest * saturation) / 100)
+  const t = v * (1 - ((1 - rest) * saturation) / 100)
+  const colors = [
+    [v, t, p],
+    [q, v, p],
+    [p, v, t],
+    [p, q, v],
+    [t, p, v],
+    [v, p, q],
+  ]
+  const [red, green, blue] = colors[Math.floor(sector)].map(channel => Math.round(channel * 255))
+  return [red, green, blue]
 }

@@ -1,5 +1,5 @@
 import { useDeferredValue } from 'react'
-import { showModuleLoadFailure } from '#/foundation/pageServices/moduleLoadFailure'
+import { showModuleLoadFailure } from '#/foundation/pageServices/uncaughtErrors'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { createScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'

@@ -1,5 +1,5 @@
 import type { TextKey } from '#/foundation/i18n/i18n'
-import { textTable } from '#/foundation/i18n/textTable'
+import { textTable } from '#/foundation/i18n/i18n'
 
 /** Texts of the image and video inputs. */
 export const IMAGE_INPUT_TEXTS = textTable({

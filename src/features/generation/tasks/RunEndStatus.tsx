@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { taskStateEmitter } from '#/foundation/events/taskStateEmitter'
+import { taskStateEmitter } from '#/foundation/events/taskEvents'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import styles from './RunEndStatus.module.css'
 

@@ -1,7 +1,6 @@
 import type { StoreApi } from 'zustand'
 import { contentEvents } from '#/foundation/events/contentEvents'
-import { taskEvents } from '#/foundation/events/taskEvents'
-import { taskStateEmitter } from '#/foundation/events/taskStateEmitter'
+import { taskEvents, taskStateEmitter } from '#/foundation/events/taskEvents'
 import { isLoaded } from './isLoaded'
 import type { PersonalState } from './PersonalState'
 

@@ -1,5 +1,19 @@
 import { ElementId } from '#/foundation/markers'
 
+interface Stoppable {
+  stopPropagation?: () => void
+  preventDefault?: () => void
+}
+
+export function stopEvent(event?: Stoppable): void {
+  try {
+    event?.stopPropagation?.()
+    event?.preventDefault?.()
+  } catch (error) {
+    console.error(error)
+  }
+}
+
 /** Takes the focus, and with it the on-screen keyboard, away from the current field. */
 export function focusHiddenInput(): void {
   const input = document.getElementById(ElementId.hiddenFocusInput) ?? createHiddenInput()
@@ -14,4 +28,9 @@ function createHiddenInput(): HTMLInputElement {
   input.style.cssText = 'position:absolute;left:-9999px;top:0;z-index:-9999;width:0;height:0'
   document.body.append(input)
   return input
+}
+
+export function isInViewport(element: Element): boolean {
+  const { top, left, bottom, right } = element.getBoundingClientRect()
+  return top >= 0 && left >= 0 && bottom <= window.innerHeight && right <= window.innerWidth
 }

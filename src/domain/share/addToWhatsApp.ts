@@ -2,7 +2,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
-import { Toast } from './Toast'
+import { Toast } from '#/foundation/util/Toast'
 
 const STORE_DELAY_MS = 1000
 

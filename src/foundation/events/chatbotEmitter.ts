@@ -1,3 +1,0 @@
-import { SimpleEmitter } from './SimpleEmitter'
-
-export const chatbotEmitter = new SimpleEmitter<{ chatbotFreeLimitReached: undefined }>()

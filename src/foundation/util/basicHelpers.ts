@@ -1,3 +1,0 @@
-export const noop = (): void => {}
-
-export const isUndefined = (value: unknown): value is undefined => value === undefined
