@@ -1,5 +1,5 @@
+import { create } from 'zustand'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { useGlobalStore } from './useGlobalStore'
 
 type InstallPromptEvent = Event & { prompt: () => Promise<void> }
 
@@ -13,6 +13,9 @@ declare global {
   }
 }
 
+/** False while the browser offers to install the page. */
+export const useInstallStore = create<{ hasInstallPwa: boolean }>(() => ({ hasInstallPwa: true }))
+
 /** Makes the page installable and keeps the browser's offer for later. */
 export function registerPwa(): void {
   navigator.serviceWorker
@@ -22,10 +25,10 @@ export function registerPwa(): void {
   window.addEventListener('beforeinstallprompt', event => {
     event.preventDefault()
     window.deferredPrompt = event
-    useGlobalStore.setState({ hasInstallPwa: false })
+    useInstallStore.setState({ hasInstallPwa: false })
   })
   window.addEventListener('appinstalled', () => {
     window.deferredPrompt = null
-    useGlobalStore.setState({ hasInstallPwa: true })
+    useInstallStore.setState({ hasInstallPwa: true })
   })
 }

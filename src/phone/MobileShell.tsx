@@ -3,7 +3,6 @@ import '#/ui-kit/theme/theme.css'
 import './wire'
 import { probeChinaNetwork } from '#/account/probeChinaNetwork'
 import { registerPwa } from '#/account/registerPwa'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { AbTestUserBinder } from '#/analytics/experiments/AbTestUserBinder'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
 import { visitReports } from '#/analytics/pages/RecommendPageManager'
@@ -21,12 +20,7 @@ import { MobileRoutes } from './routes/MobileRoutes'
 import './shell.css'
 import { StartSequence } from './start/StartSequence'
 
-initDeferredServices({
-  visitReports,
-  registerPwa,
-  probeChinaNetwork,
-  onFirstInteraction: () => useGlobalStore.setState({ interactive: true }),
-})
+initDeferredServices({ visitReports, registerPwa, probeChinaNetwork })
 
 declare global {
   interface Window {

@@ -13,7 +13,8 @@ interface OfferParams {
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.AppPurchasePageSVIP]: object
-    [PopupId.AppPurchasePageOnboarding]: { infoType: string; shouldGenerate?: boolean }
+    /** `onGoOn` runs once it has closed: the app that was chosen is tried all the same. */
+    [PopupId.AppPurchasePageOnboarding]: { infoType: string; onGoOn?: () => void }
     [PopupId.SubscriptionHalfScreenPopupSVIP]: object
     [PopupId.OldUserPayGuide]: OfferParams
     [PopupId.UpgradeToAnnualPopup]: OfferParams

@@ -1,6 +1,5 @@
-import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
 import { COUNTRY_IDS } from '#/account/model/countryIds'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
@@ -79,7 +78,6 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   })
   const [isIdle, setIsIdle] = useState(true)
   const [isBusy, setIsBusy] = useState(false)
-  const itemToTry = useRef<OnboardingItem>(undefined)
   const options = useOnboardingOptions()
   const { secondsLeft } = useSecondsLeft(WAIT_S)
   const popupKey = useInPopup()
@@ -133,18 +131,6 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
     setIndex(at)
   }
 
-  const runTry = useEffectEvent(() => {
-    useGlobalStore.setState({ isInvokeUpload: false })
-    if (itemToTry.current) {
-      void startTry(itemToTry.current, { canSkip: options.canSkip, setIsBusy, setIsIdle })
-    }
-  })
-  const isInvokeUpload = useGlobalStore(state => state.isInvokeUpload)
-  useEffect(() => {
-    // The paywall before the try has closed.
-    if (isInvokeUpload) runTry()
-  }, [isInvokeUpload])
-
   function handleOnboardingTryClick() {
     tracker.action.generate_intention({
       ability_name: 'orvo',
@@ -154,17 +140,16 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
       origin: 'onboarding',
     })
     tracker.action.try_it_button_click({ location1: 'onboarding' })
-    itemToTry.current = selected
+    const tryApp = () => void startTry(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
     const hasSeenPaywall = localStorage.getItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW) === 'true'
     if (hasSeenPaywall || !hasPlayWeeklyDiscount()) {
-      void startTry(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
+      tryApp()
       return
     }
     localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true')
     openStack(PopupId.AppPurchasePageOnboarding, {
       infoType: 'onboard_first',
-      shouldGenerate: options.needGenerate,
-      ...(!options.needGenerate && { onClose: skipOnboarding }),
+      ...(options.needGenerate ? { onGoOn: tryApp } : { onClose: skipOnboarding }),
     })
   }
 

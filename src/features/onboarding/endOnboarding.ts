@@ -1,7 +1,7 @@
 import { useEntryStore } from '#/account/useEntryStore'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
+import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
@@ -38,5 +38,5 @@ export const guidePictureUrl = (app: Publication) => cdnImageUrl(sampleCoverUrl(
 
 /** Lets a bubble show where the result will be found. */
 export function pointAtTask(app: Publication): void {
-  useGlobalStore.setState({ buyConvertOnboard: true, buyConvertVideoCover: guidePictureUrl(app) })
+  useTaskGuideStore.setState({ pictureUrl: guidePictureUrl(app) })
 }

@@ -8,8 +8,6 @@ export type DeferredServiceCalls = {
   visitReports: VisitReports
   registerPwa(): void
   probeChinaNetwork(): void
-  /** Sound is allowed from now on. */
-  onFirstInteraction(): void
 }
 
 /** Starts what watches over the page. A shell calls this once, when its code has loaded; nothing waits for it. */
@@ -21,7 +19,7 @@ export function initDeferredServices(calls: DeferredServiceCalls): void {
     () => trackVisitAndLeave(calls.visitReports),
     calls.registerPwa,
     calls.probeChinaNetwork,
-    () => installMediaControlChannel(calls.onFirstInteraction),
+    installMediaControlChannel,
   ]
   for (const start of services) setTimeout(start)
 }

@@ -1,3 +1,5 @@
+import { create } from 'zustand'
+
 const CHANNEL_NAME = 'media-control-channel'
 const PAUSE_OTHERS = 'pause-others'
 const INTERACTIONS = ['keydown', 'click', 'touchstart'] as const
@@ -28,18 +30,20 @@ function keepOneSounding(): void {
 }
 
 /** Browsers allow sound only after the first touch of the page. */
-function watchFirstInteraction(onInteraction: () => void): void {
+export const useSoundStore = create<{ isAllowed: boolean }>(() => ({ isAllowed: false }))
+
+function watchFirstInteraction(): void {
   const handleInteraction = () => {
     for (const type of INTERACTIONS) window.removeEventListener(type, handleInteraction, { capture: true })
     // The touch itself is handled first.
-    setTimeout(onInteraction)
+    setTimeout(() => useSoundStore.setState({ isAllowed: true }))
   }
   for (const type of INTERACTIONS) {
     window.addEventListener(type, handleInteraction, { capture: true, passive: true })
   }
 }
 
-export function installMediaControlChannel(onFirstInteraction: () => void): void {
+export function installMediaControlChannel(): void {
   if ('BroadcastChannel' in window) keepOneSounding()
-  watchFirstInteraction(onFirstInteraction)
+  watchFirstInteraction()
 }

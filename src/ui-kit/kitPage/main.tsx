@@ -1,6 +1,5 @@
 import '#/ui-kit/theme/theme.css'
 import { createRoot } from 'react-dom/client'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { languageState } from '#/foundation/i18n/languageState'
 import { loadPack } from '#/foundation/i18n/loadPack'
@@ -25,7 +24,7 @@ async function show() {
   languageState.changeLanguage(locale)
   document.documentElement.lang = locale
   document.documentElement.dir = isRtlLocale(locale) ? 'rtl' : 'ltr'
-  installMediaControlChannel(() => useGlobalStore.setState({ interactive: true }))
+  installMediaControlChannel()
   const root = document.getElementById('root')
   if (root) createRoot(root).render(<KitPage locale={locale} />)
 }

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { useGlobalStore } from '#/account/useGlobalStore'
+import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { announceSound } from './announceSound'
@@ -62,8 +62,8 @@ export function VideoPlayer({
   const [isOwnMuted, setIsOwnMuted] = useState(muted)
   const [failedSrc, setFailedSrc] = useState<string>()
   const { memoMuted, setMemoMuted } = useMemoMutedStore()
-  const isTouched = useGlobalStore(state => state.interactive)
-  const isMuted = !isTouched || (allowMemoMuted ? memoMuted : isOwnMuted)
+  const isSoundAllowed = useSoundStore(state => state.isAllowed)
+  const isMuted = !isSoundAllowed || (allowMemoMuted ? memoMuted : isOwnMuted)
 
   useImperativeHandle(ref, () => videoRef.current as HTMLVideoElement, [])
 

@@ -1,7 +1,7 @@
 import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { announceSound } from './announceSound'
@@ -49,7 +49,7 @@ function explainSilence(): void {
 /** Plays with sound if the page may, else muted. */
 async function start(video: HTMLVideoElement): Promise<void> {
   try {
-    video.muted = !useGlobalStore.getState().interactive
+    video.muted = !useSoundStore.getState().isAllowed
     await video.play()
   } catch (error) {
     // Paused or replaced meanwhile.

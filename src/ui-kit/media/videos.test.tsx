@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { i18n } from '#/foundation/i18n/i18n'
+import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { renderView } from '#/foundation/renderView.fixture'
 import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 
 test('a page that may not sound plays muted and says so once', async () => {
-  useGlobalStore.setState({ interactive: true })
+  useSoundStore.setState({ isAllowed: true })
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockImplementation(async function (
     this: HTMLMediaElement,
   ) {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { accountHooks } from '#/account/accountHooks'
 import type { LoginReason } from '#/account/LoginReason'
-import { useGlobalStore } from '#/account/useGlobalStore'
+import { useRegionStore } from '#/account/probeChinaNetwork'
 import { env } from '#/foundation/config/env'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -32,7 +32,7 @@ function canSignInHere(): boolean {
     !accountHooks.openLoginInterceptPanel ||
     !platform.isMobile ||
     platform.hasAppMarker ||
-    useGlobalStore.getState().isInChina ||
+    useRegionStore.getState().isInChina ||
     env.devModePanel
   )
 }

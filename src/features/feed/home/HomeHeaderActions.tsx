@@ -1,7 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { useIsLogin } from '#/account/useUserStore'
 import { CreditEntrance, type HeaderPlace } from '#/domain/plans/CreditEntrance'
+import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -29,17 +29,16 @@ const TaskGuideBubble = createLazyComponent(async () => {
 export function HomeHeaderActions({ place }: { place?: HeaderPlace }) {
   const isLogin = useIsLogin()
   const isUnlimited = useCreditsStore(state => state.getHasUnlimitedCredits())
-  const hasTriedApp = useGlobalStore(state => state.buyConvertOnboard)
-  const appPicture = useGlobalStore(state => state.buyConvertVideoCover)
+  const guidePicture = useTaskGuideStore(state => state.pictureUrl)
   if (!isLogin) return null
   return (
     <div className={styles.actions}>
       {!isUnlimited && <CreditEntrance place={place} />}
       <div className={styles.tasks}>
         <TaskEntranceButton />
-        {hasTriedApp && (
+        {guidePicture !== undefined && (
           <div className={styles.guide}>
-            <TaskGuideBubble imageUrl={appPicture} />
+            <TaskGuideBubble imageUrl={guidePicture} />
           </div>
         )}
       </div>

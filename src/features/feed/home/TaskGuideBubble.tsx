@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { tracker } from '#/analytics/tracker'
+import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
 
@@ -10,7 +10,7 @@ const SHOWN_MS = 3000
 export function TaskGuideBubble({ imageUrl }: { imageUrl: string }) {
   useEffect(() => {
     const timer = setTimeout(() => {
-      useGlobalStore.setState({ buyConvertOnboard: false })
+      useTaskGuideStore.setState({ pictureUrl: undefined })
       tracker.action.is_read({ scene: 'taskview_guide_bubble' })
     }, SHOWN_MS)
     return () => clearTimeout(timer)

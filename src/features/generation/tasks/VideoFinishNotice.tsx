@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useEntryStore } from '#/account/useEntryStore'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { tracker } from '#/analytics/tracker'
+import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -18,7 +18,7 @@ const RESULT_SCREENS = [PopupId.TaskView, PopupId.AppResult]
 export function VideoFinishNotice() {
   const task = useTaskStore(state => state.notifyTask)
   const isTipShown = useEntryStore(state => state.isShowNoEnoughTip)
-  const isGuideDue = useGlobalStore(state => state.buyConvertOnboard)
+  const isGuideDue = useTaskGuideStore(state => state.pictureUrl !== undefined)
   const isCovered = usePopupStackStore(
     ({ stack }) =>
       stack.some(({ id }) => id === PopupId.CheckInPopup) ||

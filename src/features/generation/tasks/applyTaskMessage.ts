@@ -1,5 +1,4 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { tracker } from '#/analytics/tracker'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
@@ -64,7 +63,6 @@ function applyState(entries: Task[]) {
     const times = entries.find(({ id }) => id === task.id)
     return times && { processTime: times.processTime, originProcessTime: times.originProcessTime }
   })
-  useGlobalStore.setState({ taskState: subject.state })
 
   if (subject.state === TaskState.GOING) taskStateEmitter.emit('turn_running', subject)
   if (subject.state === TaskState.FAILURE) endWithFailure(subject)

@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import { useGlobalStore } from '#/account/useGlobalStore'
 import { useUserStore } from '#/account/useUserStore'
 import { readTasks } from '#/domain/runs/tasks/readTasks'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
@@ -9,14 +8,13 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
 
-/** Loads the tasks of whoever signs in, and again when the app comes back to the front. Mounted once. */
+/** Loads the tasks of whoever signs in. Mounted once. */
 export function useTaskBootstrap() {
   const userId = useUserStore(({ userState }) => userState.userId)
-  const isActive = useGlobalStore(({ appIsActive }) => appIsActive)
 
   useEffect(() => {
-    if (userId && isActive) loadUserTasks()
-  }, [userId, isActive])
+    if (userId) loadUserTasks()
+  }, [userId])
 
   useEffect(() => {
     return contentEvents.on('appDeleted', forgetApp)

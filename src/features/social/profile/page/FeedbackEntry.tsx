@@ -1,6 +1,6 @@
 import { lazy, Suspense } from 'react'
 import { openExternalLink } from '#/account/contactLinks'
-import { useGlobalStore } from '#/account/useGlobalStore'
+import { useRegionStore } from '#/account/probeChinaNetwork'
 import { tracker } from '#/analytics/tracker'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -10,7 +10,7 @@ const WeChatFeedback = lazy(() => import('./WeChatFeedback').then(m => ({ defaul
 
 /** The way to tell us something, in the header of the profile. */
 export function FeedbackEntry() {
-  const isInChina = useGlobalStore(state => state.isInChina)
+  const isInChina = useRegionStore(state => state.isInChina)
   if (isInChina) {
     return (
       <Suspense>
