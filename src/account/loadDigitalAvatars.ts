@@ -14,7 +14,7 @@ export async function loadDigitalAvatars(): Promise<DigitalAvatar[]> {
     useUserStore.setState({ digitalAvatars })
     return digitalAvatars
   } catch (error) {
-    logger.error(LogCategory.PERSONAL, '获取数字分身失败', error)
+    logger.error(LogCategory.PERSONAL, 'the avatars could not be read', error)
     return []
   }
 }

@@ -63,14 +63,14 @@ export async function loggingEvent<Name extends LoggerEventName>(
     const properties = built instanceof Promise ? await built : built
     const lostKey = Object.keys(properties).find(key => isMissing(properties[key]))
     if (lostKey) {
-      logger.error(LogCategory.EVENT_LOGGER, `埋点 ${name} 缺少关键属性 ${lostKey}`, properties)
+      logger.error(LogCategory.EVENT_LOGGER, `${name} lacks ${lostKey}`, properties)
       return undefined
     }
     const record = toRecord(name, data, properties)
     addCount()
     return EventLogger.eventTracking(record) ? { data: JSON.stringify(record) } : undefined
   } catch (error) {
-    logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
+    logger.error(LogCategory.EVENT_LOGGER, `${name} was not recorded`, error)
     return undefined
   }
 }

@@ -40,7 +40,7 @@ function saveEventQueue(): void {
     STORAGE_KEYS.EVENT_DATA_QUEUE,
     JSON.stringify([...sending, ...queue]),
   )
-  if (!isSaved) logger.error(LogCategory.EVENT_LOGGER, '请求处理失败:', 'the storage is full')
+  if (!isSaved) logger.error(LogCategory.EVENT_LOGGER, 'events are not stored', 'the storage is full')
 }
 
 /** Writes what the timer has still to write. Another tab may have stored events of its own since: leave them. */
@@ -63,7 +63,7 @@ async function post(body: EventRecord | EventRecord[]): Promise<void> {
 /** Records that could not be sent take their old places. */
 function rollbackQueue(records: EventRecord[], error: unknown): void {
   changeQueue([...records, ...queue].sort((a, b) => a.time - b.time))
-  logger.error(LogCategory.EVENT_LOGGER, '请求发送失败:', error)
+  logger.error(LogCategory.EVENT_LOGGER, 'events could not be sent', error)
 }
 
 function isDue(): boolean {
@@ -138,7 +138,7 @@ function eventTracking(record: EventRecord): boolean {
   if (platform.isBot()) return false
   const lostValue = findLostValue(record)
   if (lostValue) {
-    logger.error(LogCategory.EVENT_LOGGER, `缺少埋点信息: ${lostValue}`, record)
+    logger.error(LogCategory.EVENT_LOGGER, `${record.action} lacks ${lostValue}`, record)
     return false
   }
   if (SINGLE_POST_ACTIONS.includes(record.action)) void postAlone(record)

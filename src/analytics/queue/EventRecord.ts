@@ -44,12 +44,11 @@ function findEmptyKey(value: object): string | undefined {
   return undefined
 }
 
-/** Says what keeps a record from being of use to the warehouse; nothing when it is sound. */
+/** Names what a record lacks to be of use to the warehouse; nothing when it is sound. */
 export function findLostValue(record: EventRecord): string | undefined {
   const emptyKey = findEmptyKey(record)
   if (emptyKey) return emptyKey
-  if (!record.user_id && !record.uniqueId) return 'user_id 和 uniqueId 不能同时为空'
-  if (!record.user_id && LOGIN_REQUIRED_ACTIONS.includes(record.action))
-    return '需要登录的埋点事件出现了userId为空值的情况'
+  if (!record.user_id && !record.uniqueId) return 'user_id and uniqueId'
+  if (!record.user_id && LOGIN_REQUIRED_ACTIONS.includes(record.action)) return 'user_id'
   return REQUIRED_FIELDS.find(field => !record[field])
 }

@@ -66,7 +66,7 @@ export function reportNativeAdEvent(kind: NativeAdEvent, purchase?: Purchase): v
   try {
     hostBridge.trackFaceBookEvent?.(facebookName, JSON.stringify(purchase ?? {}))
   } catch {
-    console.log('用户app版本较低')
+    // Older hosts take the name alone.
     hostBridge.trackFaceBookEvent?.(facebookName)
   }
   const [name, parameters] = firebaseEvent(kind, purchase)

@@ -22,7 +22,7 @@ const shortLinkApi = {
     }),
 }
 
-const LOG_LABEL = '用户分享'
+const LOG_LABEL = 'share token'
 /** Longer tokens are never the server's. */
 const SHORT_CODE_LENGTH = 10
 const CHARS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
@@ -122,12 +122,12 @@ export const ShareInfoCodec = {
       encryptionCache.set(text, token)
       return token
     } catch (error) {
-      logger.error(LOG_LABEL, '加密接口错误:', error)
+      logger.error(LOG_LABEL, 'no short code', error)
     }
     try {
       return toPlainToken(info)
     } catch (error) {
-      logger.error(LOG_LABEL, '加密错误:', error)
+      logger.error(LOG_LABEL, 'not written', error)
       return ''
     }
   },
@@ -137,13 +137,13 @@ export const ShareInfoCodec = {
       try {
         return JSON.parse((await resolveShortCode(token)) || '{}') as ShareInfo
       } catch (error) {
-        logger.error(LOG_LABEL, '解密接口错误:', error)
+        logger.error(LOG_LABEL, 'short code not resolved', error)
       }
     }
     try {
       return fromPlainToken(token)
     } catch (error) {
-      logger.error(LOG_LABEL, '解密错误:', error)
+      logger.error(LOG_LABEL, 'not read', error)
       return {}
     }
   },

@@ -1,7 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { logger } from '#/foundation/log/logger'
 
-const LOG_LABEL = 'Google Play引荐来源解密'
 const META_SOURCES = ['apps.instagram.com', 'apps.facebook.com']
 
 /** What an install referrer says. Stored as JSON text. */
@@ -21,7 +20,6 @@ function hexToBytes(hex: string): Uint8Array<ArrayBuffer> {
 
 /** Opens what the advertiser has sealed with the brand's key; the tag stands at the end of the data. */
 async function openPayload(data: string, nonce: string): Promise<string> {
-  const startTime = performance.now()
   const keyBytes = hexToBytes(brandConfig.installReferrerKey)
   const key = await crypto.subtle.importKey('raw', keyBytes, 'AES-GCM', false, ['decrypt'])
   const opened = await crypto.subtle.decrypt(
@@ -29,22 +27,14 @@ async function openPayload(data: string, nonce: string): Promise<string> {
     key,
     hexToBytes(data),
   )
-  console.log(`AES-GCM解密耗时: ${(performance.now() - startTime).toFixed(2)}ms`)
   return new TextDecoder().decode(opened)
 }
 
-function parsePayload(content: string): SealedPayload {
-  try {
-    return JSON.parse(decodeURIComponent(content)) as SealedPayload
-  } catch (error) {
-    throw new Error(`JSON解析失败: ${error}`)
-  }
-}
-
 async function readAd(content: string | null): Promise<InstallReferrerInfo> {
-  if (!content) throw new Error('No utm_content found in params')
-  const { data, nonce } = parsePayload(content).source ?? {}
-  if (!data || !nonce) throw new Error('缺少必要的source.data或source.nonce字段')
+  if (!content) throw new Error('The referrer has no utm_content')
+  const { source } = JSON.parse(decodeURIComponent(content)) as SealedPayload
+  const { data, nonce } = source ?? {}
+  if (!data || !nonce) throw new Error('The content lacks source.data or source.nonce')
   const ad_info = await openPayload(data, nonce)
   JSON.parse(ad_info)
   return { source: 'ad', ad_channel: 'meta', ad_info }
@@ -61,7 +51,7 @@ export async function parseInstallReferrer(referrer: string): Promise<InstallRef
     if (source === 'share') return { source, share_info: value('share_info') }
     if (META_SOURCES.includes(source)) return await readAd(parameters.get('utm_content'))
   } catch (error) {
-    logger.error(LOG_LABEL, 'Google Play引荐来源解密失败', error)
+    logger.error('install referrer', 'not read', error)
   }
   return { source: 'unknown' }
 }

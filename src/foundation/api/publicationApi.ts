@@ -262,7 +262,7 @@ export const publicationApi = {
     const preloaded = window.appDetailData
     if (preloaded && (preloaded.id === pubId || preloaded.resource.shortId === pubId)) {
       if (shouldTrackVisit) serviceHooks.reportAppVisit(preloaded)
-      return Promise.resolve({ code: 0, msg: 'success', msg_cn: '成功', key: null, data: preloaded })
+      return Promise.resolve({ code: 0, msg: 'success', msg_cn: '', key: null, data: preloaded })
     }
     return httpClient.get({
       url: path`/api/community/v1/publications/${pubId}`,

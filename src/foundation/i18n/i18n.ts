@@ -18,7 +18,7 @@ const fillIn = (message: string, variables: TextVariables) =>
   message.replace(VARIABLE, (placeholder, name: string) => String(variables[name] ?? placeholder))
 
 function findMessage(key: string): string | undefined {
-  if (!pack) console.log('在初始化前使用', key)
+  if (!pack) console.log('asked for before the texts are there:', key)
   return pack && Object.hasOwn(pack, key) ? pack[key] : undefined
 }
 

@@ -46,7 +46,7 @@ const resolveUrl = (url: string) => (/^https?:\/\//.test(url) ? url : localizePa
 /** Asks the router for a path. The phone layout has none: there screens open on the popup stack. */
 export function navigateTo(path: string, state?: unknown, onDone?: () => void): void {
   if (navigate) navigate(localizePath(path), { state })
-  else if (platform.isMobile) console.error('navigate 不可用, 你应该使用 landingBack')
+  else if (platform.isMobile) console.error('there is no router here: open a screen by its id')
   onDone?.()
 }
 

@@ -1,37 +1,39 @@
 import { env } from '#/foundation/config/env'
 import { errorReporter } from './errorReporter'
 
-/** What a record is about. The labels reach the reports. */
+/** What a record is about. */
 export enum LogCategory {
-  APP_DETAIL = '详情页',
-  APP_BUILD = '应用创建',
-  APP_BUILD_FLOW = '节点应用创建',
-  GALLERY = '美图页',
-  PERSONAL = '个人主页',
-  GALLERY_DETAIL = '美图详情页',
-  FULL_SCREEN_IMAGE = '全屏图片',
+  // Only these two reach the error reports, and the dashboards there know them by these words.
   GLOBAL = '全局捕获',
-  RESULT = '生成结果',
-  I18N = '多语言',
-  H5_GALLERY = 'h5_美图页',
-  EVENT_LOGGER = '埋点',
-  HOME_IMAGE = '首页Image',
-  FILE_UPLOAD = '文件上传',
-  NETWORK_ERROR = '网络错误',
-  BUSINESS_ERROR = '业务内错误',
-  PARAM_ERROR = '接口参数错误',
-  GENERATE = '生图接口',
-  POST_DETAIL = 'post详情页',
-  UTIL = '工具函数',
-  API = 'API定价页',
-  PAY_PAGE = '购买页',
-  PAYMENT = '支付',
-  REMIX = 'remix',
   BASIC = '基础模块',
+
+  APP_BUILD = 'form builder',
+  APP_BUILD_FLOW = 'workflow builder',
+  APP_DETAIL = 'app page',
+  API = 'API page',
+  BUSINESS_ERROR = 'refusal',
+  EVENT_LOGGER = 'events',
+  FILE_UPLOAD = 'upload',
+  GALLERY = 'gallery',
+  GALLERY_DETAIL = 'picture page',
+  GENERATE = 'run',
+  NETWORK_ERROR = 'connection',
+  PAY_PAGE = 'pricing page',
+  PAYMENT = 'payment',
+  PERSONAL = 'account',
+  REMIX = 'remix',
+  RESULT = 'result',
+  UTIL = 'foundation',
 }
 
 const REPORTED_CATEGORIES: string[] = [LogCategory.BASIC, LogCategory.GLOBAL]
 const KNOWN_NOISE = ['ResizeObserver loop', 'User not login', 'Unable to find node on an unmounted component']
+
+const SECRET_NAMES = /password|passwd|credential|secret|cookie|authorization|idtoken|accesstoken/i
+// The server's answer codes are numbers; codes that people receive by e-mail are texts.
+const SECRET_CODE_NAMES = /^(p_)?code$/i
+const MAX_DEPTH = 6
+const REDACTED = '[redacted]'
 
 const { log, info, warn, error, debug } = console
 const keptConsole = { log, info, warn, error, debug }
@@ -81,17 +83,11 @@ export const logger = {
   },
 }
 
-const SECRET_NAMES = /password|passwd|credential|secret|cookie|authorization|idtoken|accesstoken/i
-// The server's answer codes are numbers; codes that people receive by e-mail are texts.
-const SECRET_CODE_NAMES = /^(p_)?code$/i
-const MAX_DEPTH = 6
-const REDACTED = '[redacted]'
-
 const isSecret = (name: string, value: unknown) =>
   SECRET_NAMES.test(name) || (SECRET_CODE_NAMES.test(name) && typeof value === 'string')
 
 /** A copy of a record without passwords, e-mail codes and credentials. Errors and other objects stay themselves. */
-export function redactSecrets(value: unknown, depth = 0): unknown {
+function redactSecrets(value: unknown, depth = 0): unknown {
   if (typeof value !== 'object' || value === null || depth > MAX_DEPTH) return value
   if (Array.isArray(value)) return value.map(item => redactSecrets(item, depth + 1))
   if (Object.getPrototypeOf(value) !== Object.prototype) return value

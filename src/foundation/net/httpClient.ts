@@ -102,7 +102,6 @@ async function transport(
     return { status: response.status, headers: response.headers, body }
   } catch {
     if (!signal?.aborted) return await Promise.reject()
-    console.log('取消请求')
     throw new DOMException('The request was cancelled', 'AbortError')
   } finally {
     clearTimeout(timer)

@@ -38,6 +38,13 @@ interface Options {
   onUploadComplete?: (isSuccess: boolean, fileName?: FileName) => void
 }
 
+/** Events carry these as the reason of a failure, and the dashboards count them by these words. */
+const FAILURES = {
+  brokenOff: '上传过程发生未知错误',
+  notLookedUp: '检查图片是否已上传失败',
+  notSent: '上传图片失败',
+}
+
 const KINDS_SENT_UNCHANGED: UploadKind[] = ['video', 'videoTemplate', 'videoAnimate']
 const RECENT_KINDS: UploadKind[] = ['image', 'faceSwapImage']
 
@@ -61,8 +68,8 @@ export async function uploadFile(
   options: Options = {},
 ): Promise<UploadResult | UploadedFile> {
   const result = await runUpload(file, appId, options).catch((error: unknown) => {
-    console.error('上传过程异常:', error)
-    return failure('上传过程发生未知错误', error)
+    console.error('an upload broke off', error)
+    return failure(FAILURES.brokenOff, error)
   })
   if (!result.success) {
     options.onUploadComplete?.(false)
@@ -89,10 +96,10 @@ async function runUpload(
       ...(isMotionVideo && { type, ...motionVideoParams }),
     })
     const known = data?.list?.[0]
-    if (known?.filename) return success('duplicate', '图片已存在，直接使用', [known.filename, known.path])
+    if (known?.filename) return success('duplicate', 'already there', [known.filename, known.path])
   } catch (error) {
     Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
-    return failure('检查图片是否已上传失败', error)
+    return failure(FAILURES.notLookedUp, error)
   }
 
   try {
@@ -111,7 +118,7 @@ async function runUpload(
     return { success: false, code, message, originalCode: code }
   } catch (error) {
     Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
-    return failure('上传图片失败', error)
+    return failure(FAILURES.notSent, error)
   }
 }
 

@@ -47,7 +47,7 @@ export function createSocketClient(serverUrl: string) {
     })
     connection.on('connect', enterAllRooms)
     connection.on('disconnect', reason => {
-      trace('Socket断开链接：', reason)
+      trace('disconnected', reason)
       // After a lost connection the library comes back by itself, after this it does not.
       if (reason === 'io server disconnect') connection.connect()
     })
@@ -78,20 +78,20 @@ export function createSocketClient(serverUrl: string) {
   // rooms
 
   async function enterAllRooms(): Promise<void> {
-    trace('Socket已链接：重发队列', [...waitingQueue.values()])
-    trace('房间加入结果', await Promise.all([...waitingQueue.values()].map(enterRoom)))
+    trace('connected, entering', [...waitingQueue.values()])
+    trace('entered', await Promise.all([...waitingQueue.values()].map(enterRoom)))
   }
 
   async function enterRoom(room: RoomJoin): Promise<JoinOutcome> {
-    if (!socket?.connected) return { success: false, error: 'Socket未连接', isRefused: false }
-    trace('加入房间', room)
+    if (!socket?.connected) return { success: false, error: 'not connected', isRefused: false }
+    trace('entering room', room)
     try {
       const data = await socket.timeout(JOIN_LIMIT_MS).emitWithAck('joinRoom', room)
       if (data?.code) return { success: false, error: data, isRefused: true }
-      trace('成功加入房间', room)
+      trace('entered room', room)
       return { success: true, data }
     } catch (error) {
-      trace('加入房间失败', room, error)
+      trace('room not entered', room, error)
       return { success: false, error, isRefused: false }
     }
   }
@@ -102,7 +102,7 @@ export function createSocketClient(serverUrl: string) {
     const key = roomKey(room)
     if (!roomId || waitingQueue.has(key)) return
     waitingQueue.set(key, room)
-    trace('Socket队列', [...waitingQueue.values()])
+    trace('rooms', [...waitingQueue.values()])
     if (!socket?.connected) return
 
     const outcome = await enterRoom(room)
@@ -116,8 +116,8 @@ export function createSocketClient(serverUrl: string) {
     const key = roomKey(room)
     holders.delete(key)
     if (!waitingQueue.delete(key)) return
-    trace('离开房间', room)
-    trace('Socket队列', [...waitingQueue.values()])
+    trace('leaving room', room)
+    trace('rooms', [...waitingQueue.values()])
     if (socket?.connected) socket.emit('leaveRoom', room)
   }
 
@@ -139,7 +139,7 @@ export function createSocketClient(serverUrl: string) {
       /** Listens until the returned function is called, which takes away this handler and no other. */
       listen(handler: Handler<Event>): () => void {
         const stop = listen(event, message => {
-          trace('接收到短消息', event, message)
+          trace('message', event, message)
           handler(message)
         })
         return () => {
@@ -161,7 +161,7 @@ export function createSocketClient(serverUrl: string) {
           onLeft?.()
         }
         on(event, message => {
-          trace('接收到短消息', event, message)
+          trace('message', event, message)
           handler(message, leaveRoom)
         })
         return leaveRoom
@@ -181,7 +181,7 @@ export function createSocketClient(serverUrl: string) {
 
     off(event)
     on(event, message => {
-      trace('接收到长消息', event, message)
+      trace('message of a lasting listener', event, message)
       handler(message, leaveById)
       if (getRoomId) leaveById(getRoomId(message))
     })
@@ -199,14 +199,14 @@ export function createSocketClient(serverUrl: string) {
 
   function on<Event extends ServerEvent>(event: Event, handler: Handler<Event>): void {
     eventListeners.set(event, (eventListeners.get(event) ?? new Set()).add(handler))
-    trace('监听中', event)
+    trace('listening to', event)
   }
 
   /** Without a handler: all of them. */
   function off<Event extends ServerEvent>(event: Event, handler?: Handler<Event>): void {
     if (handler) eventListeners.get(event)?.delete(handler)
     else eventListeners.delete(event)
-    trace('取消监听', event)
+    trace('no longer listening to', event)
   }
 
   function listen<Event extends ServerEvent>(event: Event, handler: Handler<Event>): () => void {
@@ -225,13 +225,13 @@ export function createSocketClient(serverUrl: string) {
 
   async function emit(event: string, ...data: unknown[]): Promise<void> {
     await opened
-    trace('发送消息', event, data)
+    trace('sending', event, data)
     socket?.emit(event, ...data)
   }
 
   async function emitWithAck<Answer>(event: string, ...data: unknown[]): Promise<Answer> {
     await opened
-    trace('发送消息（带确认）', event, data)
+    trace('sending, answer wanted', event, data)
     return socket?.emitWithAck(event, ...data)
   }
 
@@ -242,7 +242,7 @@ export function createSocketClient(serverUrl: string) {
     ...data: unknown[]
   ): Promise<Answer> {
     await opened
-    trace(`发送消息（带确认）${limitMs}`, event, data)
+    trace(`sending, answer wanted within ${limitMs} ms`, event, data)
     return socket?.timeout(limitMs).emitWithAck(event, ...data)
   }
 

@@ -72,5 +72,5 @@ test('a key survives the repeated effects of strict mode', async () => {
 })
 
 test('a view outside of every provider is told so', async () => {
-  await expect(renderView(<PlainCount />)).rejects.toThrow('useCounter 👈 全局存储必须在Provider中使用！')
+  await expect(renderView(<PlainCount />)).rejects.toThrow('useCounter is used outside of its StoreProvider')
 })

@@ -99,7 +99,7 @@ export function createFactoryStore<State, Init = Partial<State>>(
   // biome-ignore lint/correctness/noComponentHookFactories: as above
   function useFactoryStore<Selected>(selector?: (state: State) => Selected) {
     const store = useContext(StoreContext)
-    if (!store) throw new Error(`${name} 👈 全局存储必须在Provider中使用！`)
+    if (!store) throw new Error(`${name} is used outside of its StoreProvider`)
     const selected = useStore(store, selector ?? selectNothing)
     return selector ? selected : store
   }

@@ -40,7 +40,7 @@ export function readForm(text?: string, lookups: FormLookups = {}): FormItem[] |
     if (!Array.isArray(records)) throw new Error('The stored form is not a list')
     return records.map(record => readItem(record, records, lookups))
   } catch (error) {
-    logger.error(LogCategory.APP_BUILD, '转换表单失败', error)
+    logger.error(LogCategory.APP_BUILD, 'a stored form could not be read', error)
   }
 }
 

@@ -64,6 +64,7 @@ export function itemParam(item: FormItem, { wordArtImage = '' }: Options = {}): 
   }
 }
 
+/** The dashboards of the error reports know these findings by their words. */
 function reportMissingParams(params: GenerateParams) {
   const findings = findMissingParams(params)
   if (!findings.length) return

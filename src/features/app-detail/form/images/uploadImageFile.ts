@@ -42,6 +42,7 @@ export async function uploadImageFile(file: File, appId: ApplicationId | undefin
     returnDetailedResult: true,
   }).catch((error: Error) => ({
     success: false as const,
+    // A reason that the dashboards count by this word.
     message: '上传过程异常',
     originalError: error,
     error,
