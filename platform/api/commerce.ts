@@ -203,8 +203,6 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     const newestFirst = own.sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
     return call.page(newestFirst, row => showReward(platform, row))
   })
-  get('/api/market/v2/assets-reward/info', () => ({ list: [] }))
-  post('/api/market/v1/assets-reward/login-reward', () => null)
 
   post('/api/market-server/reward/v1/obtain', call => {
     const key = `${call.text('businessCode') || 'INCV_WKLY_PAY'} ${call.text('period')}`.trim()
@@ -214,5 +212,4 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     user.obtained.push(key)
     grantReward(platform, user, { type: 202, value: rewards.grants.rate })
   })
-  post('/api/resources/v1/abTest/result', () => ({}))
 }

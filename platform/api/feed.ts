@@ -6,7 +6,6 @@ import type { SceneWords } from '../Catalogue'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import {
-  findPublished,
   isPublished,
   listPublicApps,
   mayRead,
@@ -69,7 +68,6 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     }
     return call.page(selectApps(call), showSimply, { size: 15 })
   })
-  open.get('/api/community/v1/publications/applications/discover-top', () => ({ list: [] }))
 
   function selectApps(call: Call<Caller>): PublishedApp[] {
     const labelId = call.text('labelId')
@@ -125,7 +123,6 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   open.post('/api/community/v1/publications/batch', call => {
     return { publicationList: pick(call.texts('shortIdList')).map(show(call.user)) }
   })
-  open.post('/api/community/v1/publications/pub-cover-image/batch-get', () => ({ list: [] }))
 
   open.get('/api/community/v1/publications/info', () => ({
     appTotal: listPublicApps(platform).length,
@@ -311,10 +308,6 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     return { id: app.id, coverUrl: `/${cover}`, resourcePubId: resource.id, userScene, resource }
   }
 
-  open.get('/api/community/v1/publications/:id/similar', call => {
-    const { id } = findPublished(platform, call.text('id'), call.user)
-    return call.page(listAround(listPublicApps(platform), id), show(call.user))
-  })
   open.get('/api/community/v1/publications/favorite', call => {
     const owner = platform.findUser(call.text('userId')) ?? call.user
     const liked = (owner?.likes.apps ?? []).map(id => world.apps[id]).filter(isPublished)

@@ -8,7 +8,6 @@ import type { Image, User } from '../World'
 
 const MAX_DELETED = 50
 const COPY_SECONDS = 2
-const REVIEWER = 70
 
 /** Finished pictures: looking at them, liking, downloading, sharing and deleting them. */
 export function answerImages({ open, get, post, patch, delete: remove }: Api, platform: Platform) {
@@ -154,31 +153,4 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
       ids.map(id => findOwnImage(platform, id, call.user)),
     )
   })
-
-  for (const path of ['publish', ':id/publish', ':id/unpublish']) {
-    post(`/api/resources/v1/images/${path}`, call => {
-      const ids = call.has('id') ? [call.text('id')] : call.texts('images')
-      for (const id of ids)
-        findOwnImage(platform, id, call.user).isPublished = !call.request.path.endsWith('unpublish')
-    })
-  }
-
-  // Reviewers see no figures here, and nobody else may ask.
-  for (const path of [
-    'images/whiteUser/featureInfo',
-    'images/whiteUser/operate',
-    'posts/whiteUser/featureInfo',
-  ]) {
-    post(`/api/resources/v1/${path}`, ({ user }) => {
-      if (!user.whiteType.includes(REVIEWER)) throw new Refusal(CODE.NOT_YOURS, 'This is for reviewers')
-      return { list: [] }
-    })
-  }
-
-  // Addresses that no screen reads any more.
-  for (const path of ['', '/recommends', '/:id/recommend'])
-    open.get(`/api/resources/v1/images${path}`, call => call.page([], row => row))
-  for (const path of ['images', 'optimized/images']) {
-    open.get(`/api/community/v1/publications/:id/${path}`, call => call.page([], row => row))
-  }
 }

@@ -49,9 +49,6 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
       publishedFilterTotal: apps.length,
     }
   })
-  for (const path of ['v2/app-user-banner', 'v2/user-home-title']) {
-    open.get(`/api/resources/statistic/${path}`, () => ({}))
-  }
 
   function findPerson(call: Call<Caller>): User {
     const user = call.has('userId') ? platform.findUser(call.text('userId')) : call.user
@@ -138,7 +135,6 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
   open.get('/api/resources/v1/posts/:id/origin-content', call => {
     return { content: findPost(platform, call.text('id')).content }
   })
-  open.get('/api/resources/v1/posts/:id/recommends', call => call.page([], row => row))
 
   post('/api/resources/v1/posts/create', call => {
     const { user } = call

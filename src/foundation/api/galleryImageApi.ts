@@ -1,40 +1,11 @@
 import { httpClient } from '#/foundation/net/httpClient'
-import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { path, withQuery } from './path'
-import type { Id, PageQuery } from './records/common'
-import type { GalleryImage, ResultImage, ReviewInfo } from './records/tasks'
-import type { PageReply, Reply } from './reply'
+import type { Id } from './records/common'
+import type { GalleryImage, ResultImage } from './records/tasks'
+import type { Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 
 export const galleryImageApi = {
-  getAiGalleryList: (query?: PageQuery): PageReply<GalleryImage> =>
-    httpClient.get({ url: '/api/resources/v1/images', data: query }),
-
-  getBigDataGalleryList: (query: PageQuery, touristId: string): PageReply<GalleryImage> =>
-    httpClient.get({
-      url: '/api/resources/v1/images/recommends',
-      data: { pageSize: '24', pageNum: '1', ...query },
-      headers: { 'tourist-id': touristId },
-      config: { cache: true },
-    }),
-
-  getAiGalleryRecommendList({
-    imageId,
-    lastValue,
-  }: {
-    imageId: Id
-    lastValue?: string
-  }): PageReply<GalleryImage> {
-    const origin = encryptedLocalStorage.getItem(STORAGE_KEYS.PIC_ORIGIN) || 'share'
-    serviceHooks.logEvent('pic_visit', { image_id: imageId, pic_id: imageId, origin, current_tab: origin })
-    return httpClient.get({
-      url: path`/api/resources/v1/images/${imageId}/recommend`,
-      data: { lastValue },
-      config: { cache: !lastValue },
-    })
-  },
-
   getAiGalleryInfoById: (imageId: Id): Reply<GalleryImage> =>
     httpClient.get({ url: path`/api/resources/v1/images/${imageId}` }),
 
@@ -51,12 +22,4 @@ export const galleryImageApi = {
 
   aiGalleryPictureShare: (imageId: Id): Reply =>
     httpClient.patch({ url: path`/api/resources/v1/images/${imageId}/share` }),
-
-  // for reviewers
-
-  getGalleryFeatureList: (idList: Id[]): Reply<ReviewInfo[]> =>
-    httpClient.post({ url: '/api/resources/v1/images/whiteUser/featureInfo', data: { idList } }),
-
-  postGalleryPictureOperate: ({ type = 1, ...body }: { type?: number } & Record<string, unknown>): Reply =>
-    httpClient.post({ url: '/api/resources/v1/images/whiteUser/operate', data: { ...body, type } }),
 }

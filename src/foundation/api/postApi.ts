@@ -5,7 +5,7 @@ import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
 import type { Id, PageQuery, PostId, ShortId, UserId } from './records/common'
 import type { Comment, Post, PostBody } from './records/posts'
-import type { ResultImage, ReviewInfo } from './records/tasks'
+import type { ResultImage } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 
 type PostedImage = Pick<ResultImage, 'appId' | 'appVersionId' | 'image'> & { id: Id }
@@ -30,9 +30,6 @@ export const postApi = {
       data: { showCommentTotalNum: true, showFollow: true },
       headers: { uniqueId },
     }),
-
-  getPostRecommendList: (query: PageQuery & { postId: PostId }): PageReply<Post> =>
-    httpClient.get({ url: path`/api/resources/v1/posts/${query.postId}/recommends`, data: query }),
 
   async postPublish({
     content,
@@ -64,10 +61,6 @@ export const postApi = {
 
   getPostLike: (query: PageQuery & { userId: UserId }): PageReply<{ resource: Post }> =>
     httpClient.get({ url: '/api/resources/v1/posts/like', data: query }),
-
-  /** For reviewers. */
-  getPostFeatureList: (idList: Id[]): Reply<ReviewInfo[]> =>
-    httpClient.post({ url: '/api/resources/v1/posts/whiteUser/featureInfo', data: { idList } }),
 
   /** The text before its translation. */
   getPostOriginContent: (postId: ShortId): Reply<{ content: string }> =>

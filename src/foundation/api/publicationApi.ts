@@ -17,7 +17,6 @@ import type {
 import type { ApplicationId, Id, PageInfo, PageQuery, PublicationId, ShortId, UserId } from './records/common'
 import type { SizeId } from './records/forms'
 import type { Post } from './records/posts'
-import type { ResultImage } from './records/tasks'
 import type { ListReply, PageReply, Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 
@@ -123,9 +122,6 @@ export const publicationApi = {
     return reply
   },
 
-  getSimilarApps: ({ id, ...query }: PageQuery & { id: Id }): PageReply<Publication> =>
-    httpClient.get({ url: path`/api/community/v1/publications/${id}/similar`, data: query }),
-
   getPlayList: (query: PageQuery = { pageSize: 5 }): ListReply<Publication> =>
     httpClient.get({
       url: '/api/community/v1/publications/recommends/v2',
@@ -217,22 +213,12 @@ export const publicationApi = {
   postPublicationShare: (pubId: PublicationId, body?: { addition?: boolean }): Reply =>
     httpClient.post({ url: path`/api/community/v1/publications/${pubId}/share`, data: body }),
 
-  getPublicationImages: (
-    pubId: PublicationId,
-    query: PageQuery = {},
-    config: HttpCall['config'] = { cache: false },
-  ): PageReply<ResultImage> =>
-    httpClient.get({ url: path`/api/community/v1/publications/${pubId}/images`, data: query, config }),
-
   getPublicationPosts: (
     pubId: PublicationId,
     query: PageQuery = {},
     config: HttpCall['config'] = { cache: false },
   ): PageReply<Post> =>
     httpClient.get({ url: path`/api/community/v1/publications/${pubId}/posts`, data: query, config }),
-
-  getPublicationOptimizedImages: (pubId: PublicationId, query?: PageQuery): PageReply<ResultImage> =>
-    httpClient.get({ url: path`/api/community/v1/publications/${pubId}/optimized/images`, data: query }),
 
   postPublicationFavorite(
     pubId: PublicationId,
@@ -334,15 +320,6 @@ export const publicationApi = {
       url: path`/api/community/v1/publications/appId/${appId}`,
       data: { needPostData: true },
     }),
-
-  batchGetPubAppCover: (resourceIdList: Id[]): Reply<unknown> =>
-    httpClient.post({
-      url: '/api/community/v1/publications/pub-cover-image/batch-get',
-      data: { resourceIdList },
-    }),
-
-  getAppsInBanner: (query?: PageQuery): Reply<unknown> =>
-    httpClient.get({ url: '/api/community/v1/publications/applications/discover-top', data: query }),
 
   getRecommendLikeAppList: (): Reply<{ resourceList: Publication[] }> =>
     httpClient.get({ url: '/api/community/v1/publications/like-recommends' }),

@@ -29,7 +29,4 @@ export const subjectApi = {
   /** What to propose when a post is made of these pictures. */
   getTopicsByImageIds: (imageIdList: Id[]): ListReply<Pick<Topic, 'id' | 'name'>> =>
     httpClient.post({ url: '/api/resources/v1/subject/imageIds', data: { imageIdList } }),
-
-  /** Shares of topics are not counted yet. */
-  reportTopicShare: (_topicId: Id): void => {},
 }

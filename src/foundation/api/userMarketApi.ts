@@ -9,27 +9,12 @@ import type { RewardLog, RewardRecord } from './records/plans'
 import type { UserBanner } from './records/posts'
 import type { PageReply, Reply } from './reply'
 
-export enum SignInRewardType {
-  Bonus = 10,
-  Vip = 20,
-}
-
 type CreatorStats = { stats: { dt: Day; newFansCnt: number; newRunCnt: number; newLikedCnt: number }[] }
 
 /** A user's figures, profile and rewards. */
 export const userMarketApi = {
-  SignInRewardType,
-
   getUserBanner: (userId?: UserId): Reply<UserBanner> =>
     httpClient.get({ url: '/api/resources/statistic/v2/user-banner', data: { userId } }),
-
-  getAppUserBanner: (userId?: UserId): Reply<unknown> =>
-    httpClient.get({ url: '/api/resources/statistic/v2/app-user-banner', data: { userId } }),
-
-  getUserHomeTitle: (userId?: UserId): Reply<unknown> => userMarketApi.getPersonalHomeTitle({ userId }),
-
-  getPersonalHomeTitle: (query: { userId?: UserId }): Reply<unknown> =>
-    httpClient.get({ url: '/api/resources/statistic/v2/user-home-title', data: query }),
 
   getAccounts: (userId: UserId): Reply<PublicUser> =>
     httpClient.get({ url: path`/api/user/v2/accounts/info/${userId}` }),
@@ -44,13 +29,8 @@ export const userMarketApi = {
       data: { lastValue: lastValue || undefined },
     }),
 
-  getUserUnreadInfo: (): Reply<unknown> => httpClient.get({ url: '/api/market/v2/assets-reward/info' }),
-
   getUserInfoByCode: (inviteCode: string): Reply<{ userName?: string; invitedRewardVal: number }> =>
     httpClient.get({ url: path`/api/user/v1/inviteCode/${inviteCode}` }),
-
-  getDailyRewardByRequest: (): Reply<unknown> =>
-    httpClient.post({ url: '/api/market/v1/assets-reward/login-reward', data: installReferrer() }),
 
   getUserDailySignIn: (): Reply<RewardLog> =>
     httpClient.post({
@@ -89,10 +69,4 @@ export const userMarketApi = {
 
   getCreatorStats: (): Reply<CreatorStats> =>
     httpClient.get({ url: '/api/resources/v1/creator-center/stats' }),
-
-  getAbTestData: (): Reply<unknown> =>
-    httpClient.post({
-      url: '/api/resources/v1/abTest/result',
-      data: { appOrigin: brandConfig.appOrigin, scene: 'userMemberOptimization' },
-    }),
 }

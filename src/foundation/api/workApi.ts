@@ -35,23 +35,6 @@ export const workApi = {
     return httpClient.patch({ url: path`/api/resources/v1/images/${imageId}/download` })
   },
 
-  unPublishWorkById: (imageId: Id): Reply =>
-    httpClient.post({ url: path`/api/resources/v1/images/${imageId}/unpublish` }),
-
-  publishWorkById(imageId: Id, themeColor: string): Reply {
-    serviceHooks.logEvent('image_publish', {
-      pictureid: imageId,
-      ...takeTracking(STORAGE_KEYS.TASK_PUBLISH),
-    })
-    return httpClient.post({
-      url: path`/api/resources/v1/images/${imageId}/publish`,
-      data: { themeColor },
-    })
-  },
-
-  publishWorksByIds: (images: { imageId: Id; themeColor?: string }[]): Reply =>
-    httpClient.post({ url: '/api/resources/v1/images/publish', data: { images } }),
-
   deleteWorkById: (imageId: Id): Reply => httpClient.del({ url: path`/api/resources/v1/images/${imageId}` }),
 
   shareWorkById: (imageId: Id): Reply =>
