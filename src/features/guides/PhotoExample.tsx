@@ -1,5 +1,6 @@
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import styles from './PhotoExample.module.css'
 
 type PhotoKind = 'good' | 'sideView' | 'faceCovered' | 'incompleteFace'
@@ -55,9 +56,9 @@ export function PhotoExample({ kind, label }: { kind: PhotoKind; label?: string 
           {kind === 'sideView' ? <SideFace /> : <FrontFace isCovered={kind === 'faceCovered'} />}
         </g>
       </svg>
-      <span className={styles.mark}>
+      <PictureBadge size={20} className={styles.mark}>
         <SvgIcon icon={isGood ? 'base-check' : 'base-close'} size={12} />
-      </span>
+      </PictureBadge>
       {label && <figcaption className={styles.label}>{label}</figcaption>}
     </figure>
   )

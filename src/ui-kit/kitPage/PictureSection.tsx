@@ -1,7 +1,10 @@
 import { brandResources } from '#/foundation/config/brandResources'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { IconPlaceholder } from '#/ui-kit/media/IconPlaceholder'
 import { InvalidImage } from '#/ui-kit/media/InvalidImage'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import avatarUrl from '../../../web_offline/assets/lunor/avatar-1.svg?url&no-inline'
@@ -49,6 +52,23 @@ export function PictureSection() {
           {...USERS[1]}
           bottomRightIcon="base-success-normal"
         />
+      </Sample>
+      <Sample name="PictureTile, PictureBadge">
+        <PictureTile src={PICTURE} />
+        <PictureTile src={PICTURE} isChosen>
+          <PictureBadge>
+            <SvgIcon icon="base-change" size={14} />
+          </PictureBadge>
+        </PictureTile>
+        <PictureTile onClick={() => {}}>
+          <SvgIcon icon="base-plus" size={24} />
+          Choose
+        </PictureTile>
+        <PictureTile size={100} src={PICTURE}>
+          <PictureBadge size={36} aria-label="Change" onClick={() => {}}>
+            <SvgIcon icon="base-camera" size={20} />
+          </PictureBadge>
+        </PictureTile>
       </Sample>
       <Sample name="InvalidImage">
         <div style={{ ...BOX, overflow: 'hidden' }}>

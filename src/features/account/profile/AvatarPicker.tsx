@@ -5,6 +5,7 @@ import { compressImage } from '#/foundation/media/compressImage'
 import { fileToDataUrl } from '#/foundation/media/digestFile'
 import { Toast } from '#/foundation/util/Toast'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AvatarPicker.module.css'
 
@@ -60,9 +61,9 @@ export function AvatarPicker({
       onClick={() => inputRef.current?.click()}
     >
       <UserAvatar size={size} imageSrc={shownSrc} name={userName} userId={userId} />
-      <span className={styles.badge}>
+      <PictureBadge size={36} className={styles.change}>
         <SvgIcon icon="base-camera" size={20} />
-      </span>
+      </PictureBadge>
       <input
         ref={inputRef}
         type="file"

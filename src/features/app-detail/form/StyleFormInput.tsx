@@ -1,6 +1,7 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { useAppDetailStore } from '../stores/useAppDetailStore'
 import { FormItemCard } from './FormItemCard'
 import styles from './StyleFormInput.module.css'
@@ -23,9 +24,7 @@ export function StyleFormInput({ item }: { item: FormItemOf<'style'> }) {
               aria-pressed={isChosen}
               onClick={() => changeFormNode({ id: item.id, selectId: styleId })}
             >
-              <span className={styles.cover}>
-                <img src={cdnImageUrl(styleImage, { resize: COVER_WIDTH })} alt="" />
-              </span>
+              <PictureTile src={cdnImageUrl(styleImage, { resize: COVER_WIDTH })} isChosen={isChosen} />
               <bdi className={styles.name}>{styleName}</bdi>
             </button>
           )

@@ -13,6 +13,7 @@ import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
 import { THUMB_PX } from './ResultGlow'
 import { ResultInputBar } from './ResultInputBar'
@@ -80,15 +81,15 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
           {upscaledName && <Tag>{upscaledName}</Tag>}
         </div>
         {!platform.isInApp && !isVideo && hasInputs && (
-          <button
-            type="button"
+          <PictureBadge
+            size={40}
             className={styles.preview}
             aria-pressed={isPreview}
             aria-label={i18n.get('Build_BuildPage_PreviewApp_Title')}
             onClick={() => callbacks.onPreviewChange(!isPreview)}
           >
             <SvgIcon icon="base-compare" size={ICON_PX} />
-          </button>
+          </PictureBadge>
         )}
       </div>
       {hasInputs && (

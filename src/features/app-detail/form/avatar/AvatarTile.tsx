@@ -2,9 +2,10 @@ import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { digitalAvatarCoverUrl } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
-import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import styles from './DigitalAvatarSelector.module.css'
 
 interface AvatarTileProps {
@@ -20,28 +21,25 @@ interface AvatarTileProps {
 export function AvatarTile({ avatar, isChosen, isDeleteMode, isChecked, onPick, onDelete }: AvatarTileProps) {
   const isInWork = avatar.state === 0
   return (
-    <div className={classNames(styles.tile, isChosen && styles.chosen)}>
-      <button
-        type="button"
-        className={styles.picture}
+    <div className={styles.cell}>
+      <PictureTile
+        src={cdnImageUrl(digitalAvatarCoverUrl(avatar.id), { resize: '100' })}
+        isChosen={isChosen}
         aria-label={i18n.get('Build_BuildPage_DigitalAvatar')}
         aria-pressed={isChosen}
-        disabled={!onPick || (isDeleteMode && isInWork)}
+        disabled={isDeleteMode && isInWork}
         onClick={onPick}
-      >
-        <img src={cdnImageUrl(digitalAvatarCoverUrl(avatar.id), { resize: '100' })} alt="" />
-      </button>
+      />
       {isInWork && <Spinner className={styles.inWork} size={28} color="white" />}
       {isDeleteMode && !isInWork && (
-        <button
-          type="button"
-          className={styles.badge}
+        <PictureBadge
+          className={styles.delete}
           aria-label={i18n.get('Common_Delete_Action')}
           disabled={isChecked}
           onClick={onDelete}
         >
           {isChecked ? <Spinner size={12} color="white" /> : <SvgIcon icon="base-minus" size={14} />}
-        </button>
+        </PictureBadge>
       )}
     </div>
   )

@@ -13,10 +13,13 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
-import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { FormItemCard } from '../FormItemCard'
 import styles from './DigitalAvatarChooser.module.css'
+
+const TILE_PX = 100
 
 interface DigitalAvatarChooserProps {
   data: FormItemOf<'digital'>
@@ -61,26 +64,23 @@ export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvat
   return (
     <FormItemCard title={data.title} isMissing={isMissing} className={className}>
       {avatarId ? (
-        <button
-          type="button"
-          className={classNames(styles.tile, isOpened && styles.active, state === 0 && styles.pending)}
+        <PictureTile
+          src={cdnImageUrl(digitalAvatarCoverUrl(avatarId), { resize: '300' })}
+          size={TILE_PX}
+          isChosen={isOpened}
+          className={state === 0 ? styles.pending : undefined}
           aria-label={i18n.get('Build_BuildPage_Choose_Action')}
           onClick={open}
         >
-          <img src={cdnImageUrl(digitalAvatarCoverUrl(avatarId), { resize: '300' })} alt="" />
-          <span className={styles.switch}>
+          <PictureBadge className={styles.change}>
             <SvgIcon icon="base-change" size={14} />
-          </span>
-        </button>
+          </PictureBadge>
+        </PictureTile>
       ) : (
-        <button
-          type="button"
-          className={classNames(styles.tile, styles.empty, TrackClickClass.LOGIN_DIGITAL)}
-          onClick={open}
-        >
+        <PictureTile size={TILE_PX} className={TrackClickClass.LOGIN_DIGITAL} onClick={open}>
           <SvgIcon icon="base-plus" size={24} />
           {i18n.get('Build_BuildPage_Choose_Action')}
-        </button>
+        </PictureTile>
       )}
     </FormItemCard>
   )

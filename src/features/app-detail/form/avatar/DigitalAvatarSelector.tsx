@@ -12,6 +12,7 @@ import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { AvatarTile } from './AvatarTile'
 import styles from './DigitalAvatarSelector.module.css'
 import { useFormAvatarStore } from './useFormAvatarStore'
@@ -140,16 +141,16 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
             />
           ))}
           {avatars.length > 0 && (
-            <button
-              type="button"
-              className={styles.mode}
-              aria-label={i18n.get(
-                mode === 'add' ? 'Common_Delete_Action' : 'Build_BuildPage_AddDigitalAvatar_Done_Action',
-              )}
-              onClick={() => setMode(mode === 'add' ? 'delete' : 'add')}
-            >
-              <SvgIcon icon={mode === 'add' ? 'base-delete' : 'base-check'} size={24} />
-            </button>
+            <div className={styles.cell}>
+              <PictureTile
+                aria-label={i18n.get(
+                  mode === 'add' ? 'Common_Delete_Action' : 'Build_BuildPage_AddDigitalAvatar_Done_Action',
+                )}
+                onClick={() => setMode(mode === 'add' ? 'delete' : 'add')}
+              >
+                <SvgIcon icon={mode === 'add' ? 'base-delete' : 'base-check'} size={24} />
+              </PictureTile>
+            </div>
           )}
         </div>
       )}

@@ -6,6 +6,8 @@ import { classNames } from '#/ui-kit/classNames'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { useLocalUpload } from '../useLocalUpload'
 import styles from './ImagePicker.module.css'
 import { checkPictureFile } from './pictureFile'
@@ -80,49 +82,51 @@ export function ImagePicker({
     if (!checkPictureFile(file)) void send(file)
   }
 
-  const change = { type: 'button', 'aria-label': i18n.get('Remix_Change_Button'), onClick: choose } as const
-  const PictureBox = isInGroupPhoto ? 'span' : 'button'
-  const ChangeBadge = isInGroupPhoto ? 'button' : 'span'
+  const change = { 'aria-label': i18n.get('Remix_Change_Button'), onClick: choose } as const
   const shown = sending?.address ?? (forceRenderEmptyNode ? undefined : value)
   return (
     <>
       <FileUploader
         ref={uploaderRef}
         accept={ACCEPTED_MIME_TYPES.image}
-        className={classNames(styles.picker, isActive && styles.active, className)}
+        className={classNames(styles.picker, className)}
         onChange={receive}
         onCancelSelectPicture={onCancelSelectPicture}
         prefixNode={
           shown ? (
-            <>
-              <PictureBox className={styles.picture} {...(!isInGroupPhoto && change)}>
-                <img src={shown} alt="" />
-              </PictureBox>
+            <PictureTile
+              src={shown}
+              isChosen={isActive}
+              className={styles.place}
+              {...(!isInGroupPhoto && change)}
+            >
               {sending ? (
                 <span className={styles.busy}>
                   <Spinner size={24} color="white" />
                 </span>
               ) : (
-                <ChangeBadge className={styles.change} {...(isInGroupPhoto && change)}>
+                <PictureBadge className={styles.change} {...(isInGroupPhoto && change)}>
                   <SvgIcon icon="base-change" size={14} />
-                </ChangeBadge>
+                </PictureBadge>
               )}
-            </>
+            </PictureTile>
           ) : (
-            <button type="button" className={classNames(styles.empty, emptyNodeClassName)} onClick={choose}>
+            <PictureTile
+              className={classNames(styles.place, styles.empty, emptyNodeClassName)}
+              onClick={choose}
+            >
               {emptyNode}
-            </button>
+            </PictureTile>
           )
         }
       />
       {failed && (
-        <button type="button" className={styles.failed} onClick={() => send(failed.file)}>
-          <img src={failed.address} alt="" />
+        <PictureTile src={failed.address} className={styles.failed} onClick={() => send(failed.file)}>
           <span className={styles.retry}>
             <SvgIcon icon="base-reGenerate" size={20} />
             {i18n.get('Chatbot_Message_Try_Again')}
           </span>
-        </button>
+        </PictureTile>
       )}
     </>
   )

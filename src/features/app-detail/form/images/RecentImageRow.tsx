@@ -11,6 +11,8 @@ import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { useLoadMoreSentinel } from '#/ui-kit/hooks/useLoadMoreSentinel'
 import { useLongPressSelect } from '#/ui-kit/hooks/useLongPressSelect'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureBadge } from '#/ui-kit/media/PictureBadge'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { usePressOutside } from '../usePressOutside'
 import styles from './RecentImageRow.module.css'
 
@@ -99,10 +101,11 @@ export function RecentImageRow({
       {images.map(image => {
         const isCurrent = image.id === currentId
         return (
-          <button
+          <PictureTile
             key={image.id}
-            type="button"
-            className={classNames(styles.image, isCurrent && styles.current, itemClassName)}
+            src={cdnImageUrl(addressOf(image), { resize: THUMB_WIDTH })}
+            isChosen={isCurrent}
+            className={classNames(styles.image, itemClassName)}
             aria-pressed={isCurrent}
             aria-label={i18n.get('Business_Recent_Action')}
             onPointerDown={event =>
@@ -120,18 +123,17 @@ export function RecentImageRow({
             // A key press is a click without a pointer.
             onClick={event => event.detail === 0 && pick(image)}
           >
-            <img src={cdnImageUrl(addressOf(image), { resize: THUMB_WIDTH })} alt="" draggable={false} />
             {isCurrent && hasTick && !deleteEnable && (
-              <span className={styles.tick}>
+              <PictureBadge size={20} className={styles.tick}>
                 <SvgIcon icon="base-check" size={12} />
-              </span>
+              </PictureBadge>
             )}
             {deleteEnable && (
-              <span className={styles.delete}>
+              <PictureBadge size={20} className={styles.delete}>
                 <SvgIcon icon="base-minus" size={12} />
-              </span>
+              </PictureBadge>
             )}
-          </button>
+          </PictureTile>
         )
       })}
       {sentinel}

@@ -7,6 +7,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import { useLocalUpload } from '../useLocalUpload'
 import styles from './FaceVideoUploader.module.css'
@@ -66,14 +67,14 @@ export function FaceVideoUploader({
         </div>
       )}
       {!shown && (
-        <button type="button" className={styles.empty} onClick={open}>
+        <PictureTile size={100} className={styles.empty} onClick={open}>
           {emptyNode ?? (
             <>
               <SvgIcon icon="video" size={24} />
               {i18n.get('Build_BuildPage_FaceVideo')}
             </>
           )}
-        </button>
+        </PictureTile>
       )}
       {shown && !sending && (
         <Button type="function" size="small" icon="base-change" onClick={open}>
