@@ -6,8 +6,8 @@ import { findScroller } from '#/ui-kit/hooks/findScroller'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
 import { Chip } from './Chip'
-import { MobileTextInput } from './MobileTextInput'
 import styles from './TagSuggestInput.module.css'
+import { TextInput } from './TextInput'
 
 const FIELD_GAP_PX = 12
 
@@ -41,7 +41,7 @@ export function TagSuggestInput({
   const isBarShown = tags.length > 0 && enable && focus
   return (
     <>
-      <MobileTextInput
+      <TextInput
         {...rest}
         innerInputRef={fieldRef}
         value={value}

@@ -3,7 +3,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { ContentEditableInput } from '#/ui-kit/controls/ContentEditableInput'
 import { FileInput, type FileInputHandle } from '#/ui-kit/controls/FileInput'
-import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { OtpInput } from '#/ui-kit/controls/OtpInput'
 import { Select } from '#/ui-kit/controls/Select'
 import { Slider } from '#/ui-kit/controls/Slider'
@@ -37,10 +36,10 @@ export function FieldSection() {
 
   return (
     <>
-      <Sample name="MobileTextInput" layout="stack">
-        <MobileTextInput placeholder={i18n.get('Background_Edit_Prompt')} aria-label="Empty" />
-        <MobileTextInput value={text} onChange={event => setText(event.target.value)} aria-label="Filled" />
-        <MobileTextInput
+      <Sample name="TextInput" layout="stack">
+        <TextInput placeholder={i18n.get('Background_Edit_Prompt')} aria-label="Empty" />
+        <TextInput value={text} onChange={event => setText(event.target.value)} aria-label="Filled" />
+        <TextInput
           value={mail}
           onChange={event => setMail(event.target.value)}
           verifyFn={value => /@.+\../.test(value)}
@@ -48,7 +47,7 @@ export function FieldSection() {
           prefix={<SvgIcon icon="login-email" size={20} />}
           aria-label="E-mail"
         />
-        <MobileTextInput value="Pick a photo first" readOnly disabled aria-label="Off" />
+        <TextInput value="Pick a photo first" readOnly disabled aria-label="Off" />
       </Sample>
       <Sample name="TagSuggestInput: offers texts above a phone's keyboard" layout="stack">
         <TagSuggestInput value={animal} onChange={setAnimal} tags={ANIMALS} aria-label="Suggestions" />
@@ -86,15 +85,15 @@ export function FieldSection() {
         </FileInput>
       </Sample>
       <Sample name="On night" layout="stack" isNight>
-        <MobileTextInput placeholder="A fox in a raincoat" aria-label="Night" />
-        <MobileTextInput
+        <TextInput placeholder="A fox in a raincoat" aria-label="Night" />
+        <TextInput
           value="juno@lunor"
           readOnly
           verifyFn={() => false}
           verifyText="Add the part after the dot, like .com"
           aria-label="Night e-mail"
         />
-        <MobileTextInput value="Pick a photo first" readOnly disabled aria-label="Night off" />
+        <TextInput value="Pick a photo first" readOnly disabled aria-label="Night off" />
         <TextArea placeholder="Grows with its text" aria-label="Night notes" />
         <Slider aria-label="Strength" value={strength} onChange={setStrength} />
       </Sample>

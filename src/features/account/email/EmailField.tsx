@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { TextInput } from '#/ui-kit/controls/TextInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CREDENTIAL_MAX_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
@@ -8,7 +8,7 @@ import type { VerifiedField } from './useVerifiedField'
 
 export function EmailField({ field, suffix }: { field: VerifiedField; suffix?: ReactNode }) {
   return (
-    <MobileTextInput
+    <TextInput
       {...field.fieldProps}
       className={styles.field}
       // A field of the type for addresses hides the blank that keyboards add after a suggestion.

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { TextInput } from '#/ui-kit/controls/TextInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CREDENTIAL_MAX_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
@@ -15,7 +15,7 @@ export interface PasswordFieldProps {
 export function PasswordField({ field, placeholder, autoComplete }: PasswordFieldProps) {
   const [isShown, setIsShown] = useState(false)
   return (
-    <MobileTextInput
+    <TextInput
       {...field.fieldProps}
       className={styles.field}
       type={isShown ? 'text' : 'password'}

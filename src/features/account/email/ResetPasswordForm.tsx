@@ -6,7 +6,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
-import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { TextInput } from '#/ui-kit/controls/TextInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CODE_LENGTH, validateCode, validateEmail, validatePassword } from '../model/credentials'
 import { EmailField } from './EmailField'
@@ -71,7 +71,7 @@ export function ResetPasswordForm() {
         field={email}
         suffix={<SendCodeCountdown secondsLeft={secondsLeft} isSending={isSending} onSend={askForCode} />}
       />
-      <MobileTextInput
+      <TextInput
         {...code.fieldProps}
         className={styles.field}
         inputMode="numeric"

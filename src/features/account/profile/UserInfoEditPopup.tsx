@@ -12,8 +12,8 @@ import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
-import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
 import { TextArea } from '#/ui-kit/controls/TextArea'
+import { TextInput } from '#/ui-kit/controls/TextInput'
 import { AvatarPicker } from './AvatarPicker'
 import styles from './UserInfoEditPopup.module.css'
 
@@ -68,7 +68,7 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: Partial<UserInfo> })
         </div>
         <Field label={i18n.get('UserSettingModal_Name_Label')}>
           {id => (
-            <MobileTextInput
+            <TextInput
               id={id}
               value={name}
               maxLength={NAME_MAX_LENGTH}
@@ -80,7 +80,7 @@ export function UserInfoEditPopup({ userInfo }: { userInfo: Partial<UserInfo> })
           )}
         </Field>
         <Field label={i18n.get(userInfo.phone ? 'Login_Phone_Tab' : 'Login_Email_Tab')}>
-          {id => <MobileTextInput id={id} value={userInfo.phone || userInfo.email} disabled />}
+          {id => <TextInput id={id} value={userInfo.phone || userInfo.email} disabled />}
         </Field>
         <Field label={i18n.get('UserSettingModal_Introduction_Label')}>
           {id => (

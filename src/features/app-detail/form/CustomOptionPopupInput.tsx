@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom'
 import { descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
-import { MobileTextInput } from '#/ui-kit/controls/MobileTextInput'
+import { TextInput } from '#/ui-kit/controls/TextInput'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
@@ -25,7 +25,7 @@ export function CustomOptionPopupInput({ defaultValue, onFinish }: CustomOptionP
   const barHeight = hostBridge.getNavigationBarHeight?.() || DEFAULT_NAVIGATION_BAR_PX
   return createPortal(
     <div className={styles.bar} data-react-aria-top-layer="true" style={{ bottom: bottom + barHeight }}>
-      <MobileTextInput
+      <TextInput
         innerInputRef={fieldRef}
         className={styles.field}
         autoFocus
