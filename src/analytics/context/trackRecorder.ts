@@ -63,14 +63,12 @@ export const trackRecorder = {
     login: '',
     loginHasReported: false,
     withShare: landingOrigin() === 'share',
-    /** Where the next run starts; the post or gallery, if it starts in one. */
+    /** Where the next run starts; the post, if it starts in one. */
     generateLocation: '',
     generateInPost: '',
-    generateInGallery: '',
     generatePlace: '',
     isRegenerate: '',
     enhancementLocation: '',
-    generateAbilityName: '',
     /** The label chosen in the phone's feed. */
     labelId: '',
     labelName: '',

@@ -114,9 +114,9 @@ export function postEnterOrigin(): string {
 
   const popup = popupStackRef
     .getStack()
-    .findLast(({ id }) => [PopupId.PersonalPopup, PopupId.SearchWrapper, PopupId.TopicDetail].includes(id))
-  if (popup?.id === PopupId.SearchWrapper) return 'search_result'
-  if (popup?.id === PopupId.TopicDetail) return 'topic_detail'
+    .findLast(({ id }) => id === PopupId.PersonalPopup || screenNames.of(id).post)
+  const name = popup && screenNames.of(popup.id).post
+  if (name) return name
   const shownUser = popup?.props.user as Partial<UserBrief> | undefined
   return shownUser?.userId ? profileOrigin(shownUser.userId) : tabLocation()
 }

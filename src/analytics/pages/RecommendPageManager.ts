@@ -31,6 +31,9 @@ const PROFILE_PAGES: Record<string, string> = {
   [PageKey.Draft]: 'draft',
 }
 
+/** Their changes also tell which app is shown. */
+const APP_PAGES = [PopupId.AppDetailPage, PopupId.AppDetail]
+
 /** The page left, as events name it. */
 type LeftPage = { name: string; timestamp: string; url: string }
 type PageChange = { leave?: boolean; last?: LeftPage }
@@ -55,7 +58,7 @@ function trackPageChange({ duration, leave, last }: PageChange & { duration: num
     properties.refer_page_timestamp = last.timestamp
     properties.refer_page_url = last.url
   }
-  const isAppPage = properties.page === 'app_detail' || properties.page === 'app_detail_popup'
+  const isAppPage = APP_PAGES.some(id => screenNames.of(id).page === properties.page)
   tracker.action.page_change({
     refer_stay_time: String(duration),
     ...properties,

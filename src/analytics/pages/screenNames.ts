@@ -13,6 +13,8 @@ export interface ScreenNames {
   appClick?: string
   /** As the place of a list. */
   list?: string
+  /** As the place from which a post was opened. */
+  post?: string
   /** As the place where Create was pressed. */
   create?: string
 }

@@ -18,7 +18,7 @@ export const feedScreens: ScreenRows = {
     path: '/tag/:topicId',
     covers: true,
     statusBar: 'dark',
-    tracked: { exposure: 'topicDetail', page: 'topic_detail', list: 'topic_list' },
+    tracked: { exposure: 'topicDetail', page: 'topic_detail', list: 'topic_list', post: 'topic_detail' },
     links: { topicDetail: ({ id }) => ({ topicId: id }) },
   },
   [PopupId.TopicApp]: {

@@ -12,6 +12,6 @@ export const searchScreens: ScreenRows = {
   [PopupId.SearchWrapper]: {
     path: '/search',
     covers: true,
-    tracked: { page: 'search', run: 'search_result', appClick: 'search_result' },
+    tracked: { page: 'search', run: 'search_result', appClick: 'search_result', post: 'search_result' },
   },
 }

@@ -26,7 +26,6 @@ export function describeRun({ appDetail, isIdxInfo }: GenerateRunOptions, place:
   if (place.origin) trackRecorder.saveOneTime('generate_entry', place.origin)
   source.generateLocation = generateLocation()
   source.isRegenerate = generateMode()
-  source.generateAbilityName = getAbilityName(appDetail) ?? IMAGE_ABILITY
 
   const { resource: app } = appDetail
   const { labelId, labelName } = tagContext()
@@ -38,18 +37,23 @@ export function describeRun({ appDetail, isIdxInfo }: GenerateRunOptions, place:
     pubId: appDetail.id,
     app_id: app.id,
     short_id: app.shortId,
-    ability_name: source.generateAbilityName,
+    ability_name: getAbilityName(appDetail) ?? IMAGE_ABILITY,
     object_type: objectTypeOf({ appCategory: app.appCategory }),
     trace_info: getTraceInfo(app.id),
     user_scene: userSceneName(appDetail) ?? '',
     tag_id: labelId,
+    // By the time the server answers, the next run may have begun.
+    generate_location: source.isRegenerate,
+    origin: source.generateLocation,
+    entry_point: source.generatePlace,
+    commend_label: source.commend_label,
     feedPlace: { sort, first_view: firstView },
   }
 }
 
 /** Purchases that follow from a refusal name the run that led to them. */
-export function notePurchaseReason({ app_id, short_id, ability_name, user_scene, ...facts }: RunFacts) {
-  const entry_point = trackRecorder.source.generatePlace
+export function notePurchaseReason(facts: RunFacts) {
+  const { app_id, short_id, ability_name, user_scene, entry_point } = facts
   const tag_id = facts.tag_id || 'none'
   trackRecorder.purchaseInfo = { app_id, short_id, ability_name, user_scene, tag_id, entry_point }
   trackRecorder.trace_info = facts.trace_info
@@ -81,16 +85,16 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
     location1: place.location1 ?? source.location1,
     location2: place.location2 ?? source.location2,
     tag_id,
-    generateLocation: source.generateLocation,
-    generatePlace: source.generatePlace,
+    generateLocation: facts.origin,
+    generatePlace: facts.entry_point,
     generateInGallery: place.galleryId,
-    isRegenerate: source.isRegenerate,
-    generateAbilityName: source.generateAbilityName,
+    isRegenerate: facts.generate_location,
+    generateAbilityName: facts.ability_name,
     generateStartTime: Date.now(),
     trace_info,
     is_slide_view: 'false',
     app_source: place.app_source ?? getAppSourceTag(app_id),
-    commend_label: source.commend_label,
+    commend_label: facts.commend_label,
     credit: creditOf(options),
     multiple,
     resolution_detail: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
@@ -100,26 +104,19 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
 }
 
 export function reportRun(facts: RunFacts, options: GenerateRunOptions, isLocked: boolean) {
-  const { source } = trackRecorder
   const { multiple, videoResolution } = options
-  const { place, pubId: _pubId, feedPlace, tag_id, ...others } = facts
+  const { place, pubId: _pubId, feedPlace, ...others } = facts
   const { location, location1, location2, galleryId, topicId: topic_id, isSearch, app_source } = place
-  source.generateInGallery = galleryId ?? ''
   trackGenerateButtonClick({
     ...others,
     ...feedPlace,
     ...{ location, location1, location2, galleryId, topic_id },
-    tag_id,
-    generate_location: source.isRegenerate,
     post_id: trackRecorder.getOneTime('create_same_click') || generateInPost(),
     button_type: isLocked ? 'VIP' : 'normal',
-    origin: source.generateLocation,
-    entry_point: source.generatePlace,
     is_slide_view: 'false',
     is_search: isSearch,
     credit: creditOf(options),
     multiple,
-    commend_label: source.commend_label,
     app_source: app_source ?? getAppSourceTag(others.app_id),
     resolution: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
   })
