@@ -1,6 +1,6 @@
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { platform } from '#/foundation/platform/platform'
-import { TouristLoginStatus, type useUserStore } from './useUserStore'
+import { TouristLoginStatus, useUserStore } from './useUserStore'
 
 /** In the app everybody is signed in as a guest within a moment. */
 export function isGuestComing({
@@ -13,4 +13,9 @@ export function isGuestComing({
     touristLoginStatus === TouristLoginStatus.Init &&
     !userState.userId
   )
+}
+
+/** Feeds wait for the guest: they are made for a user. */
+export function useGuestLoginPending(): boolean {
+  return useUserStore(isGuestComing)
 }

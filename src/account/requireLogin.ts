@@ -3,12 +3,13 @@ import { whenState } from '#/foundation/state/whenState'
 import { accountHooks } from './accountHooks'
 import { isGuestComing } from './isGuestComing'
 import type { LoginReason } from './LoginReason'
+import { useCreditsStore } from './useCreditsStore'
 import { useLoginPopupStore } from './useLoginPopupStore'
 import { useUserStore } from './useUserStore'
-import { whenRightsKnown } from './whenRightsKnown'
 
 /** Beyond it the login sheet is the better answer to a tap. */
 const GUEST_LIMIT_MS = 5000
+const RIGHTS_LIMIT_MS = 3000
 
 type LoginAction = (user?: UserInfo) => void
 
@@ -40,4 +41,9 @@ async function runForGuest(reason: LoginReason, action: LoginAction): Promise<vo
   if (latestAction !== action) return
   if (isLogin) action()
   else askToSignIn(reason, action)
+}
+
+/** What costs credits would end at a paywall if it ran before the first answer about a new user. */
+export function whenRightsKnown(): Promise<void> {
+  return whenState(useCreditsStore, ({ inited }) => inited, RIGHTS_LIMIT_MS)
 }

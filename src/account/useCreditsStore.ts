@@ -1,4 +1,6 @@
 import { create } from 'zustand'
+import { emptyBucket, sumBucket } from '#/account/model/billing'
+import { type RunLock, runLockOf } from '#/account/model/userType'
 import type { InvitationInfo } from '#/foundation/api/records/people'
 import type { BillingInfo, CreditBucket, Level, UserProperty } from '#/foundation/api/records/plans'
 import { AppOrigin } from '#/foundation/config/appOriginEnums'
@@ -9,9 +11,7 @@ import { platform } from '#/foundation/platform/platform'
 import { wait } from '#/foundation/util/wait'
 import { billingApi } from './billingApi'
 import { NO_INVITATIONS, NO_SUBSCRIPTION } from './model/billing'
-import { emptyBucket, sumBucket } from './model/creditBuckets'
 import { type PlanProduct, toApiPlanProducts, toPlanProducts } from './model/planProducts'
-import { type RunLock, runLockOf } from './model/runLock'
 import { TYPE_BY_LIMIT_LEVEL, UserType, userTypeOf } from './model/userType'
 
 const DAY_MS = 86_400_000

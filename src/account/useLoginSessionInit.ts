@@ -1,11 +1,16 @@
 import { useEffect } from 'react'
 import type { UserId } from '#/foundation/api/records/common'
-import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { currentLocale } from '#/foundation/i18n/localeNavigation'
+import { httpClient } from '#/foundation/net/httpClient'
+import { requestCache } from '#/foundation/net/requestCache'
+import { hostBridge } from '#/foundation/platform/hostBridge'
+import { forgetChanges } from '#/foundation/state/liveRecords'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { onUserChange } from './onUserChange'
 import { openLoginWithReason } from './requireLogin'
-import { resetUserData } from './resetUserData'
 import { useCreditsStore } from './useCreditsStore'
-import { usePushBinding } from './usePushBinding'
+import { useLoginPopupStore } from './useLoginPopupStore'
 import { useUserBehaviorStore } from './useUserBehaviorStore'
 import { useUserStore } from './useUserStore'
 
@@ -23,6 +28,7 @@ export function useLoginSessionInit(): void {
       resetUserData('')
     }
   }, [])
+  useCampaign()
 }
 
 function startSession(userId: UserId): void {
@@ -35,4 +41,42 @@ function startSession(userId: UserId): void {
     sessionStorage.removeItem(SESSION_KEYS.NEED_SHOW_LOGIN_BIND_POPUP)
     openLoginWithReason('tourist_subscribe')
   }
+}
+
+/** Forgets what belonged to the user who was signed in until now. */
+function resetUserData(previousId: string): void {
+  requestCache.clear()
+  forgetChanges()
+  useCreditsStore.getState().reset()
+  useUserBehaviorStore.getState().reset()
+  if (!previousId) return
+  // Its apps carry the likes of the user before.
+  localStorage.removeItem(STORAGE_KEYS.LAST_CACHED_FEEDS)
+  // What a visitor asked for is still to be carried out; what another user asked for is not.
+  useLoginPopupStore.getState().takePendingAction()
+}
+
+/** Lets the server send push messages to this device in the user's name. Comes with the desktop layout. */
+function usePushBinding(): void {
+  const userId = useUserStore(state => state.userState.userId)
+
+  useEffect(() => {
+    if (!brandConfig.desktopShellEnabled) return
+    window.fetchCIdBinding = (clientId, appOrigin) => {
+      const data = { clientId, appOrigin, language: currentLocale(), userId: userId ?? '' }
+      httpClient.post({ url: '/api/message/push/bind', data }).catch(() => {})
+    }
+    if (userId) hostBridge.triggerFetchCIdBinding?.()
+  }, [userId])
+}
+
+/** Keeps the ad campaign that the user came from with their behaviour data. */
+function useCampaign(): void {
+  const userState = useUserStore(state => state.userState)
+
+  useEffect(() => {
+    if (!userState.userId) return
+    const referrer = localStorage.getItem(STORAGE_KEYS.REFERRER_DECODE_RESULT) ?? ''
+    useUserBehaviorStore.getState().initUserRegisterData(referrer)
+  }, [userState])
 }

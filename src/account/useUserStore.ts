@@ -7,7 +7,6 @@ import { authEvents } from '#/foundation/events/authEvents'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import { renewConnection } from '#/foundation/realtime/renewConnection'
 import { currentUser } from '#/foundation/state/currentUser'
-import { loginSuccessCallback } from './loginSuccessCallback'
 
 export enum TouristLoginStatus {
   Init = 'init',
@@ -86,7 +85,6 @@ export const useUserStore = create<UserStore>()(
             if (arriving !== arrival) return
             arriving = null
             storeUser(arrival.user)
-            loginSuccessCallback.run(arrival.user)
           })
           arriving = arrival
           return arrival.stored

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
-import { emptyBucket } from '#/account/model/creditBuckets'
+import { emptyBucket } from '#/account/model/billing'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { TrackClickClass } from '#/foundation/markers'
 import { renderView } from '#/foundation/renderView.fixture'

@@ -1,3 +1,4 @@
+import { whenRightsKnown } from '#/account/requireLogin'
 import type { UserInfo } from '#/foundation/api/records/people'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
@@ -6,7 +7,6 @@ import { refreshUserInfo } from '../refreshUserInfo'
 import { removeInvitationParam } from '../removeInvitationParam'
 import { useLoginPopupStore } from '../useLoginPopupStore'
 import { useUserStore } from '../useUserStore'
-import { whenRightsKnown } from '../whenRightsKnown'
 
 const WELCOME_MS = 800
 

@@ -1,4 +1,5 @@
-import { getVipStatus } from '#/account/getVipStatus'
+import { vipStatusOf } from '#/account/model/userType'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { USER_ORIGIN_CHANNEL, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
@@ -29,7 +30,7 @@ export function commonProperties() {
     user_version: getUserVersion(),
     device_type: deviceType(),
     device_link_id: localStorage.getItem(STORAGE_KEYS.GOOGLE_AD_ID) ?? '',
-    vip_status: getVipStatus(),
+    vip_status: vipStatusOf(useCreditsStore.getState()),
   }
 }
 

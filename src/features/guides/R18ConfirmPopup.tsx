@@ -7,7 +7,6 @@ import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 export interface R18ConfirmPopupProps {
-  /** Spelled as its callers pass it. */
   onConfirm: () => void
   onReject: () => void
 }

@@ -1,7 +1,6 @@
 import { useEffect, useLayoutEffect } from 'react'
 import { useStore } from 'zustand'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
-import { useRegisterDataInit } from '#/account/useRegisterDataInit'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
 import { useShowChatbot } from '#/features/chatbot/useShowChatbot'
@@ -82,7 +81,6 @@ export function StartSequence() {
   }, [isShowChatbot, hiddenStudio])
 
   useLoginSessionInit()
-  useRegisterDataInit()
   useHomeDistanceSync()
 
   useEffect(() => runSteps(AFTER_FIRST_PAINT), [])

@@ -12,8 +12,8 @@ import { OtpInput } from '#/ui-kit/controls/OtpInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CODE_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
+import { SecondsLeft } from './fields'
 import { reportEmailSignIn } from './reportEmailSignIn'
-import { SecondsLeft } from './SecondsLeft'
 import { useCodeSender } from './useCodeSender'
 
 /** Signing up: the code from the e-mail opens the account; pasting it is enough. */

@@ -19,7 +19,7 @@ import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { GoogleButton } from '../GoogleButton'
 import styles from './LoginSheet.module.css'
-import { LoginTermsCheckbox } from './LoginTermsCheckbox'
+import { LoginTermsCheckbox } from './LoginTerms'
 import pembyPeeking from './pembyPeeking.svg'
 import { useLateArrival } from './useLateArrival'
 

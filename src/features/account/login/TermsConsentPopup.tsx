@@ -1,7 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
-import { PolicyLink } from './PolicyLink'
+import { PolicyLink } from './LoginTerms'
 import styles from './TermsConsentPopup.module.css'
 
 /** Asks for the consent that signing in needs; `callback` goes on from there. */

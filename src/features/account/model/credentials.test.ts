@@ -2,8 +2,7 @@
 import { expect, test } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import { validateCode, validateEmail, validatePassword } from './credentials'
-import { questionMarkFor } from './questionMarkFor'
+import { questionMarkFor, validateCode, validateEmail, validatePassword } from './credentials'
 
 i18n.init('en-US', english)
 

@@ -1,7 +1,9 @@
 import { useState } from 'react'
-import { deleteAccount } from '#/account/deleteAccount'
+import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
+import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -46,4 +48,12 @@ export function DeleteNoticePopup() {
       </ul>
     </DialogContent>
   )
+}
+
+/** Deletes the signed-in account and starts anew. Rejects with the reply when the server refuses. */
+async function deleteAccount(): Promise<void> {
+  const reply = await userMarketApi.deleteAccount()
+  if (reply.code !== 0) throw reply
+  useUserStore.getState().clearUserInfo()
+  redirectTo('/')
 }

@@ -1,8 +1,21 @@
 import { useEffect, useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { saveUserLanguage } from '#/foundation/i18n/applyLocale'
 import { i18n } from '#/foundation/i18n/i18n'
-import { currentLocale } from '#/foundation/i18n/localeNavigation'
-import { LANGUAGE_OPTIONS } from '#/foundation/i18n/locales'
+import { languageState } from '#/foundation/i18n/languageState'
+import { currentLocale, currentUrlKey } from '#/foundation/i18n/localeNavigation'
+import {
+  DEFAULT_URL_KEY,
+  isUrlKey,
+  LANGUAGE_OPTIONS,
+  LOCALE_BY_URL_KEY,
+  type Locale,
+  urlKeyOfLocale,
+} from '#/foundation/i18n/locales'
+import { hostBridge } from '#/foundation/platform/hostBridge'
 import { PopupId } from '#/foundation/popupIds'
+import { historySync } from '#/navigation/history/historySync'
+import { clearStack } from '#/navigation/popupStack'
 import {
   clearArabicLanguageRedDot,
   clearKoreanLanguageRedDot,
@@ -13,7 +26,6 @@ import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LanguagePopup.module.css'
 import menu from './SettingMenuRow.module.css'
-import { switchLanguage } from './switchLanguage'
 
 export function LanguagePopup() {
   const closePopup = usePopupBack(PopupId.LanguagePopup, '/')
@@ -56,4 +68,27 @@ function findNewLanguages(): string[] {
   return LANGUAGE_OPTIONS.map(option => option.value).filter(value =>
     hasRedDot(`profile.settings.Language.${value}`),
   )
+}
+
+/** Loads the page in another language and keeps the choice for the next start. */
+async function switchLanguage(locale: Locale): Promise<void> {
+  languageState.changeLanguageSetting()
+  // Popups leave their places in the history first: going back must not lead into the old language.
+  clearStack()
+  await historySync.whenSettled()
+
+  const oldKey = currentUrlKey()
+  const newKey = urlKeyOfLocale(locale)
+  const prefix = newKey === DEFAULT_URL_KEY ? '' : `/${newKey}`
+  tracker.action.language_change({
+    // Empty on English pages, whose address names no language.
+    before_language: isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '',
+    after_language: locale,
+  })
+  saveUserLanguage(newKey)
+  hostBridge.saveLanguagePath?.(prefix)
+
+  const { pathname, search } = window.location
+  const path = (isUrlKey(oldKey) ? pathname.slice(oldKey.length + 1) : pathname).replace(/\/$/, '')
+  window.location.replace((prefix + path || '/') + search)
 }

@@ -1,33 +1,82 @@
 import { useState } from 'react'
 import { openExternalLink } from '#/account/contactLinks'
-import { logOut } from '#/account/logOut'
+import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
+import { accountApi } from '#/foundation/api/accountApi'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
-import { i18n } from '#/foundation/i18n/i18n'
+import { authEvents } from '#/foundation/events/authEvents'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LANGUAGE_OPTIONS } from '#/foundation/i18n/locales'
+import { LOGOUT_CODE, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorCodeTable'
 import { errorText } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack } from '#/navigation/popupStack'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { useRedDot } from '#/navigation/redDots/redDotRegistry'
 import type { PlainScreenId } from '#/navigation/ScreenParams'
 import { isScreenBuilt } from '#/navigation/screens'
+import type { IconName } from '#/ui-kit/icons/iconNames'
 import styles from './PersonalSettingPopup.module.css'
 import { SettingMenuRow } from './SettingMenuRow'
-import { SETTING_MENU_ITEMS, SettingMenuLabel } from './settingMenu'
 
-const SCREEN_OF_ROW: Partial<Record<SettingMenuLabel, PlainScreenId>> = {
-  [SettingMenuLabel.Language]: PopupId.LanguagePopup,
-  [SettingMenuLabel.CreatorCenter]: PopupId.CreatorCenter,
-  [SettingMenuLabel.TermsOfService]: PopupId.TermsOfService,
-  [SettingMenuLabel.PrivacyPolicy]: PopupId.PrivacyPolicy,
-  [SettingMenuLabel.Others]: PopupId.OthersPopup,
-  [SettingMenuLabel.FAQ]: PopupId.FAQPopup,
+interface SettingsRow {
+  /** The key of its red dot ends with it. */
+  name: 'Language' | 'Feedback' | 'Creator Center' | 'Terms of Service' | 'Privacy policy' | 'Others' | 'FAQ'
+  icon: IconName
+  title: TextKey
+  screen?: PlainScreenId
+}
+
+const ROWS: SettingsRow[] = [
+  {
+    name: 'Language',
+    icon: 'setting-language',
+    title: 'Language_LanguageSetting',
+    screen: PopupId.LanguagePopup,
+  },
+  { name: 'Feedback', icon: 'setting-feedBack', title: 'Common_Feedback' },
+  {
+    name: 'Creator Center',
+    icon: 'tab-studio',
+    title: 'Creator_Center_Title',
+    screen: PopupId.CreatorCenter,
+  },
+  {
+    name: 'Terms of Service',
+    icon: 'setting-terms',
+    title: 'Commercial_Pricing_Terms',
+    screen: PopupId.TermsOfService,
+  },
+  {
+    name: 'Privacy policy',
+    icon: 'setting-privacy',
+    title: 'Commercial_Pricing_Privacy',
+    screen: PopupId.PrivacyPolicy,
+  },
+  { name: 'Others', icon: 'base-more', title: 'Commercial_Others', screen: PopupId.OthersPopup },
+  { name: 'FAQ', icon: 'base-FQA', title: 'FAQ_Title', screen: PopupId.FAQPopup },
+]
+
+/** The session is over already: that is what the user wants. */
+const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
+
+function isOffered({ name, screen }: SettingsRow): boolean {
+  if (screen !== undefined && !isScreenBuilt(screen)) return false
+  if (name === 'Others') return !!DeviceIdManager.deviceId
+  if (name === 'FAQ') return platform.isInApp
+  return name !== 'Creator Center' || !feConfig.appSpec[brandConfig.productKey]?.isHiddenCreatorEntrance
+}
+
+function openRow({ name, screen }: SettingsRow): void {
+  if (screen !== undefined) openStack(screen)
+  if (name !== 'Feedback') return
+  tracker.action.list_feedback_click({})
+  openExternalLink(brandConfig.feedbackQuestionnaireUrl)
 }
 
 /** The settings drawer beside the profile. */
@@ -36,26 +85,17 @@ export function PersonalSettingPopup() {
   useHideSharePanel()
   const language = LANGUAGE_OPTIONS.find(option => option.value === currentLocale()) ?? LANGUAGE_OPTIONS[0]
 
-  function openRow(label: SettingMenuLabel) {
-    const screen = SCREEN_OF_ROW[label]
-    if (screen !== undefined) openStack(screen)
-    if (label === SettingMenuLabel.Feedback) {
-      tracker.action.list_feedback_click({})
-      openExternalLink(brandConfig.feedbackQuestionnaireUrl)
-    }
-  }
-
   return (
     <nav className={styles.drawer}>
       <h1 hidden>{i18n.get('Commercial_PlanB_UseInfo_Balance_Setting')}</h1>
-      {SETTING_MENU_ITEMS.filter(({ label }) => isRowOffered(label)).map(({ label, icon, title }) => (
+      {ROWS.filter(isOffered).map(row => (
         <SettingMenuRow
-          key={label}
-          icon={icon}
-          title={i18n.get(title)}
-          value={label === SettingMenuLabel.Language && language.label}
-          hasDot={hasRedDot(`profile.settings.${label}`)}
-          onClick={() => openRow(label)}
+          key={row.name}
+          icon={row.icon}
+          title={i18n.get(row.title)}
+          value={row.name === 'Language' && language.label}
+          hasDot={hasRedDot(`profile.settings.${row.name}`)}
+          onClick={() => openRow(row)}
         />
       ))}
       <div className={styles.gap} />
@@ -99,17 +139,12 @@ function LogOutRow() {
   )
 }
 
-function isRowOffered(label: SettingMenuLabel): boolean {
-  const screen = SCREEN_OF_ROW[label]
-  if (screen !== undefined && !isScreenBuilt(screen)) return false
-  switch (label) {
-    case SettingMenuLabel.Others:
-      return !!DeviceIdManager.deviceId
-    case SettingMenuLabel.FAQ:
-      return platform.isInApp
-    case SettingMenuLabel.CreatorCenter:
-      return !feConfig.appSpec[brandConfig.productKey]?.isHiddenCreatorEntrance
-    default:
-      return true
-  }
+/** Ends the session. Rejects when the server can't, and the user stays signed in: a reload would bring them back. */
+async function logOut(): Promise<void> {
+  const reply = await accountApi.logOutRequest()
+  if (reply.code !== 0 && !SIGNED_OUT_CODES.includes(reply.code)) throw reply
+  authEvents.emit('loggedOut', { tabIndex: 0 })
+  // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
+  void popStack(PopupId.PersonalSettingPopup)
+  useUserStore.getState().clearUserInfo()
 }

@@ -1,7 +1,7 @@
+import { useGuestLoginPending } from '#/account/isGuestComing'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { i18n } from '#/foundation/i18n/i18n'
-import { useGuestLoginPending } from '#/navigation/tabs/useGuestLoginPending'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PersonalProvider } from '../store/usePersonalStore'

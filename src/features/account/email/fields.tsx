@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TextInput } from '#/ui-kit/controls/TextInput'
@@ -6,7 +7,27 @@ import { CREDENTIAL_MAX_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
 import type { VerifiedField } from './useVerifiedField'
 
-export interface PasswordFieldProps {
+export function EmailField({ field, suffix }: { field: VerifiedField; suffix?: ReactNode }) {
+  return (
+    <TextInput
+      {...field.fieldProps}
+      className={styles.field}
+      // A field of the type for addresses hides the blank that keyboards add after a suggestion.
+      inputMode="email"
+      spellCheck={false}
+      autoCorrect="off"
+      autoComplete="username"
+      autoCapitalize="none"
+      aria-label={i18n.get('Login_Email_Placeholder')}
+      placeholder={i18n.get('Login_Email_Placeholder')}
+      maxLength={CREDENTIAL_MAX_LENGTH}
+      prefix={<SvgIcon className={styles.sign} icon="login-email" size={20} />}
+      suffix={suffix}
+    />
+  )
+}
+
+interface PasswordFieldProps {
   field: VerifiedField
   placeholder: string
   autoComplete: 'current-password' | 'new-password'
@@ -39,5 +60,13 @@ export function PasswordField({ field, placeholder, autoComplete }: PasswordFiel
         )
       }
     />
+  )
+}
+
+export function SecondsLeft({ seconds }: { seconds: number }) {
+  return (
+    <bdi className={styles.countdown}>
+      {seconds} {i18n.get('Unit_S')}
+    </bdi>
   )
 }

@@ -1,9 +1,10 @@
 import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import styles from './LoginTermsCheckbox.module.css'
-import { PolicyLink } from './PolicyLink'
+import styles from './LoginTerms.module.css'
 
-export interface LoginTermsCheckboxProps {
+interface LoginTermsCheckboxProps {
   isChecked: boolean
   onChange: (isChecked: boolean) => void
 }
@@ -28,5 +29,20 @@ export function LoginTermsCheckbox({ isChecked, onChange }: LoginTermsCheckboxPr
         {i18n.get('Business_Agree_Privacy_And')} <PolicyLink policy="privacy" />
       </span>
     </label>
+  )
+}
+
+const POLICIES = {
+  terms: { popup: PopupId.TermsOfService, text: 'SupportPolicy_ServicesTerm_Link' },
+  privacy: { popup: PopupId.PrivacyPolicy, text: 'SupportPolicy_PrivacyPolicy_Link' },
+} as const
+
+/** Opens a policy over the current screen. */
+export function PolicyLink({ policy }: { policy: keyof typeof POLICIES }) {
+  const { popup, text } = POLICIES[policy]
+  return (
+    <button type="button" className={styles.link} onClick={() => openStack(popup)}>
+      {i18n.get(text)}
+    </button>
   )
 }
