@@ -19,6 +19,8 @@ export interface AlertProps extends Omit<ComponentProps<'div'>, 'content'> {
   content?: ReactNode
   /** Stands after the content. */
   action?: ReactNode
+  /** In place of the type's own sign. */
+  icon?: IconName
   showIcon?: boolean
   closable?: boolean
   closeElement?: ReactNode
@@ -33,6 +35,7 @@ export function Alert({
   type = 'info',
   content,
   action,
+  icon = ICONS[type],
   showIcon = true,
   closable = false,
   closeElement = CLOSE_ICON,
@@ -58,7 +61,7 @@ export function Alert({
       className={classNames(styles.alert, styles[type], state === 'leaving' && styles.leaving, className)}
       onAnimationEnd={finish}
     >
-      {showIcon && <SvgIcon icon={ICONS[type]} size={20} className={styles.icon} />}
+      {showIcon && <SvgIcon icon={icon} size={20} className={styles.icon} />}
       <div className={styles.content}>{content}</div>
       {action && <div>{action}</div>}
       {closable && (

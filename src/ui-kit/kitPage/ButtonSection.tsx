@@ -4,7 +4,6 @@ import { Button, type ButtonSize, type ButtonType } from '#/ui-kit/controls/Butt
 import { Chip } from '#/ui-kit/controls/Chip'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { LikeCount } from '#/ui-kit/controls/LikeCount'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
@@ -141,13 +140,11 @@ export function ButtonSection() {
           />
         ))}
       </Sample>
-      <Sample name="LikeHeart, LikeCount">
+      <Sample name="LikeHeart">
         <button type="button" onClick={() => setIsLiked(!isLiked)} aria-label="Like" style={{ padding: 10 }}>
           <LikeHeart isLiked={isLiked} size={32} />
         </button>
         <LikeHeart isLiked={isLiked} size={24} />
-        <LikeCount isLiked={isLiked} number={1249 + Number(isLiked)} size={20} />
-        <LikeCount isLiked={false} number={0} show0 />
       </Sample>
     </>
   )

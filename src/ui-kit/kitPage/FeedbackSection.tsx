@@ -8,9 +8,7 @@ import { Popover } from '#/ui-kit/controls/Popover'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { Alert } from '#/ui-kit/feedback/Alert'
 import { CountBadge } from '#/ui-kit/feedback/CountBadge'
-import { CreditsAlert } from '#/ui-kit/feedback/CreditsAlert'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
-import { Divider } from '#/ui-kit/feedback/Divider'
 import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
 import { Expander } from '#/ui-kit/feedback/Expander'
 import { FaqCollapse } from '#/ui-kit/feedback/FaqCollapse'
@@ -23,9 +21,7 @@ import { ProgressBar } from '#/ui-kit/feedback/ProgressBar'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
-import { StackModalPanel } from '#/ui-kit/feedback/StackModalPanel'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
-import { TimedProgressBar } from '#/ui-kit/feedback/TimedProgressBar'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import { VideoTag } from '#/ui-kit/feedback/VideoTag'
 import { VipTag } from '#/ui-kit/feedback/VipTag'
@@ -57,11 +53,11 @@ export function FeedbackSection() {
           part
         </Button>
       </Sample>
-      <Sample name="Alert, CreditsAlert" layout="stack">
+      <Sample name="Alert" layout="stack">
         {KINDS.map(type => (
           <Alert key={type} type={type} content={text} closable />
         ))}
-        <CreditsAlert message="You have" label={{ num: 24, text: 'credits' }} link={{ text: 'Get more' }} />
+        <Alert type="warning" icon="base-coin" content="You have 24 credits" action={<b>Get more</b>} />
       </Sample>
       <Sample name="Dialog" layout="frame">
         <div style={{ display: 'flex', justifyContent: 'center', padding: 24, background: 'var(--mask)' }}>
@@ -82,20 +78,13 @@ export function FeedbackSection() {
           </DialogContent>
         </div>
       </Sample>
-      <Sample name="SheetHeader, SheetRow, Divider" layout="frame">
+      <Sample name="SheetHeader, SheetRow" layout="frame">
         <div style={{ paddingInline: 20 }}>
           <SheetHeader title={i18n.get('Common_NotFound_Title')} onClose={() => {}} />
           <SheetRow icon="base-share" title="Share" onClick={() => {}} />
-          <Divider />
+          <hr />
           <SheetRow icon="base-report" title="Report" onClick={() => {}} />
         </div>
-      </Sample>
-      <Sample name="StackModalPanel (wide layouts)">
-        <StackModalPanel
-          title={i18n.get('Common_NotFound_Title')}
-          desc={i18n.get('Common_NotFound_Text')}
-          onClose={() => {}}
-        />
       </Sample>
       <Sample name="Expander: a new row opens where it is seen" layout="stack">
         {Array.from({ length: rows }, (_, index) => (
@@ -125,11 +114,9 @@ export function FeedbackSection() {
           <LoadingOverlay isLoading />
         </div>
       </Sample>
-      <Sample name="ProgressBar, TimedProgressBar" layout="stack">
-        <ProgressBar totalTime={60} remainedTime={23} running />
-        <ProgressBar totalTime={60} remainedTime={40} mode="simple" />
-        <TimedProgressBar duration={10} durationPercent={part} running />
-        <TimedProgressBar duration={10} durationPercent={part} running remix />
+      <Sample name="ProgressBar" layout="stack">
+        <ProgressBar duration={10} durationPercent={part} running />
+        <ProgressBar duration={10} durationPercent={part} running remix />
         <Button type="function" size="small" onClick={() => setPart((part + 0.2) % 1)}>
           On
         </Button>

@@ -6,12 +6,10 @@ import { MasonryGrid, type MasonryGridHandle } from '#/ui-kit/lists/MasonryGrid'
 import { PullToRefresh } from '#/ui-kit/lists/PullToRefresh'
 import { ScrollArea } from '#/ui-kit/lists/ScrollArea'
 import { VirtualList } from '#/ui-kit/lists/VirtualList'
-import { WaterfallList } from '#/ui-kit/lists/WaterfallList'
 import { Sample } from './Sample'
 
 const FRAME = { height: 420 }
 const CELL = { height: 28, borderRadius: 'var(--radius-4)' }
-const COLUMN_OPTIONS = [2, 2].map(() => ({ minWidth: 0, maxWidth: 900, columnGap: 4, rowGap: 6 }))
 
 const cards = Array.from({ length: 600 }, (_, index) => ({
   id: String(index),
@@ -95,14 +93,6 @@ export function ListsSection() {
             ))}
           </div>
         </ScrollArea>
-      </Sample>
-      <Sample name="WaterfallList" layout="stack">
-        <WaterfallList
-          data={cards.slice(0, 12)}
-          columnOptions={COLUMN_OPTIONS}
-          noMore
-          waterfallItemRender={({ id, height }) => <Card id={id} height={height} />}
-        />
       </Sample>
     </>
   )

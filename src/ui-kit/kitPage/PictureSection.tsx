@@ -1,7 +1,6 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
-import { IconPlaceholder } from '#/ui-kit/media/IconPlaceholder'
 import { InvalidImage } from '#/ui-kit/media/InvalidImage'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
@@ -74,11 +73,6 @@ export function PictureSection() {
         <div style={{ ...BOX, overflow: 'hidden' }}>
           <InvalidImage />
         </div>
-      </Sample>
-      <Sample name="IconPlaceholder">
-        <IconPlaceholder type="app" text="No apps here yet" />
-        <IconPlaceholder type="img" text="No pictures" />
-        <IconPlaceholder type="water" text="No watermark" />
       </Sample>
     </>
   )

@@ -1,14 +1,15 @@
-import { useRef } from 'react'
+import { type ReactNode, type RefObject, useRef } from 'react'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
+import type { PageInfo } from '#/foundation/api/records/common'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
+import type { FeedAppCardProps } from '../cards/FeedAppCard'
 import { useRemainingApps } from '../liveApps'
 import styles from './AppList.module.css'
-import type { AppListProps } from './AppListProps'
 import { FeedItem } from './FeedItem'
 import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
@@ -20,7 +21,43 @@ const LOAD_AT_PX = 1000
 const RETRY_MS = 3000
 const FIRST_CARDS = 4
 
-interface AppMasonryFeedProps extends AppListProps {
+/** What a card is given by its list. */
+type ListedCardProps = Pick<
+  FeedAppCardProps,
+  | 'data'
+  | 'width'
+  | 'origin'
+  | 'isSearch'
+  | 'isFirst'
+  | 'isAutoPlay'
+  | 'videoControlled'
+  | 'onCardClick'
+  | 'onCreateBtnClick'
+>
+
+interface AppMasonryFeedProps {
+  data: readonly AppCardData[]
+  /** Draws the card of one app: as a rule a `FeedAppCard` with these and its own properties. */
+  renderCard: (card: ListedCardProps) => ReactNode
+  page: Pick<PageInfo, 'hasMore'>
+  isLoading?: boolean
+  /** The last request failed. */
+  isFailed?: boolean
+  loadMore: () => void
+  /** The element that scrolls the list. */
+  scrollRef: RefObject<HTMLElement | null>
+  /** The list, as events name it. */
+  origin?: string
+  isSearch?: boolean
+  /** This is the list that visits of apps start in. */
+  isSaveList?: boolean
+  restExposeParams?: { app_source?: string; type?: string }
+  Empty?: ReactNode
+  Skeleton?: ReactNode
+  exploreMore?: () => ReactNode
+  /** Attributes of the list's element. */
+  track?: Record<`data-${string}`, string | undefined>
+  className?: string
   /** The feed plays the videos that are in view, all together. */
   videoControlled?: boolean
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
-import { TimedProgressBar } from '#/ui-kit/feedback/TimedProgressBar'
+import { ProgressBar } from '#/ui-kit/feedback/ProgressBar'
 import { type ProcessingBarProps, useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
 import styles from './GenerateWaitMask.module.css'
 
@@ -42,7 +42,7 @@ export function GenerateWaitMask({ time, generateDisabled, className }: Generate
           </bdi>
         )}
       </p>
-      <TimedProgressBar
+      <ProgressBar
         running={isCounting}
         duration={duration}
         durationPercent={percent}

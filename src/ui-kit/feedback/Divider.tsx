@@ -1,5 +1,0 @@
-import styles from './Skeleton.module.css'
-
-export function Divider() {
-  return <hr className={styles.divider} />
-}
