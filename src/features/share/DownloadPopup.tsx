@@ -6,7 +6,7 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import sheetRow from '#/ui-kit/feedback/SheetRow.module.css'
-import { VipTag } from '#/ui-kit/feedback/VipTag'
+import { VipTag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './DownloadPopup.module.css'
 

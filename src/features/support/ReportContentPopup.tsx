@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { liveApps } from '#/domain/apps/liveApps'
 import { REPORT_REASONS, type ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
@@ -55,11 +55,6 @@ export function ReportContentPopup({
   const [choice, setChoice] = useState<Choice>({})
   const [isSending, setIsSending] = useState(false)
   const isApp = type === ReportResourceType.App
-
-  useEffect(() => {
-    if (colorMode === 'dark') document.documentElement.dataset.theme = 'dark'
-    else delete document.documentElement.dataset.theme
-  }, [colorMode])
 
   async function send(): Promise<boolean> {
     if (!resourceId || !authorId) {

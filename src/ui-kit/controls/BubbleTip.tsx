@@ -9,7 +9,7 @@ import {
 } from 'react'
 import { createPortal } from 'react-dom'
 import { classNames } from '#/ui-kit/classNames'
-import { useFollowAncestorScroll } from '#/ui-kit/hooks/useFollowAncestorScroll'
+import { useFollowAncestorScroll } from '#/ui-kit/hooks/ancestorScroll'
 import styles from './BubbleTip.module.css'
 import tooltip from './Tooltip.module.css'
 

@@ -11,7 +11,7 @@ import {
 import { Dialog } from 'react-aria-components/Dialog'
 import { Popover as AriaPopover } from 'react-aria-components/Popover'
 import { classNames } from '#/ui-kit/classNames'
-import { useForbidAncestorScroll } from '#/ui-kit/hooks/useForbidAncestorScroll'
+import { useForbidAncestorScroll } from '#/ui-kit/hooks/ancestorScroll'
 import styles from './Popover.module.css'
 import { type PopoverPosition, placementOf } from './popoverPlacement'
 import { triggerPopupFlags } from './triggerPopupFlags'

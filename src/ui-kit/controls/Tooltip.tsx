@@ -1,8 +1,7 @@
-import type { ReactElement, ReactNode } from 'react'
+import type { ComponentProps, ReactElement, ReactNode } from 'react'
 import { Focusable } from 'react-aria/Focusable'
 import { Tooltip as AriaTooltip, TooltipTrigger } from 'react-aria-components/Tooltip'
 import { classNames } from '#/ui-kit/classNames'
-import { BuildInButton } from './BuildInButton'
 import { type PopoverPosition, placementOf } from './popoverPlacement'
 import styles from './Tooltip.module.css'
 
@@ -60,5 +59,16 @@ export function Tooltip({
         )}
       </AriaTooltip>
     </TooltipTrigger>
+  )
+}
+
+/** The small button inside a tooltip's text. */
+function BuildInButton({
+  light = false,
+  className,
+  ...rest
+}: ComponentProps<'button'> & { light?: boolean }) {
+  return (
+    <button type="button" {...rest} className={classNames(styles.button, light && styles.light, className)} />
   )
 }

@@ -9,17 +9,23 @@ import {
   useRef,
   useState,
 } from 'react'
+import { create } from 'zustand'
 import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { announceSound } from './announceSound'
 import { BuildVideoController, type BuildVideoControllerProps } from './BuildVideoController'
 import { playWhileVisible } from './playWhileVisible'
-import { useMemoMutedStore } from './useMemoMutedStore'
 import { VideoController, type VideoControllerProps } from './VideoController'
 import styles from './VideoPlayer.module.css'
 
 const START_DELAY_MS = 300
+
+/** The sound choice that players share when they are told to. */
+const useMemoMutedStore = create<{ memoMuted: boolean; setMemoMuted: (isMuted: boolean) => void }>()(set => ({
+  memoMuted: false,
+  setMemoMuted: memoMuted => set({ memoMuted }),
+}))
 
 export interface VideoPlayerProps extends Omit<ComponentProps<'video'>, 'ref'> {
   controllerProps?: Partial<VideoControllerProps & BuildVideoControllerProps>

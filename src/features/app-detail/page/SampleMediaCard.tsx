@@ -5,7 +5,7 @@ import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
-import { VipTag } from '#/ui-kit/feedback/VipTag'
+import { VipTag } from '#/ui-kit/feedback/Tag'
 import { AppFacts } from './AppFacts'
 import styles from './SampleMediaCard.module.css'
 

@@ -1,4 +1,4 @@
-import { type RefCallback, useEffect, useState } from 'react'
+import { type ReactElement, type RefCallback, useEffect, useEffectEvent, useState } from 'react'
 
 interface Options {
   rootMargin?: string
@@ -30,4 +30,14 @@ export function useInView(options: Options = {}): [RefCallback<Element>, boolean
   }, [element, rootMargin, threshold, root, once])
 
   return [setElement, isInView]
+}
+
+/** An empty element for the end of a list; the callback runs each time it comes into view. */
+export function useLoadMoreSentinel(onVisible: () => void, isEnabled: boolean): ReactElement | null {
+  const [ref, isInView] = useInView()
+  const tell = useEffectEvent(onVisible)
+  useEffect(() => {
+    if (isInView && isEnabled) tell()
+  }, [isInView, isEnabled])
+  return isEnabled ? <div ref={ref} aria-hidden /> : null
 }
