@@ -3,6 +3,9 @@ import type { PopupId } from '#/foundation/popupIds'
 import { createHandle } from '#/foundation/util/createHandle'
 import type { ScreenRow } from './screenRow'
 
+/** Links with this path name a place inside the client: `/isInternal?target=postDetail&id=12`. */
+export const INTERNAL_LINK_PATH = '/isInternal'
+
 /** The screens of the running layout. */
 export const screens = createHandle<{
   rowOf: (id: PopupId) => ScreenRow | undefined

@@ -1,8 +1,10 @@
+import { useEffect, useEffectEvent } from 'react'
 import { initBasePage, trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { PopupId } from '#/foundation/popupIds'
-import { loadPage } from './history/loadPage'
-import { popStack, usePopupStackStore } from './popupStack'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { loadPage } from './history/historySync'
+import { type BackGuard, popStack, usePopupStackStore } from './popupStack'
 
 const STUDIO_PATH = '/studio'
 
@@ -21,4 +23,25 @@ export function usePopupBack(id: PopupId, fallbackPath: string): () => void {
     const hasStudio = commercialStore.getState().studioPageState === 1
     loadPage(fallbackPath === STUDIO_PATH && !hasStudio ? '/' : fallbackPath)
   }
+}
+
+function setGuard(popupKey: string, guard?: BackGuard): void {
+  usePopupStackStore.setState(({ disableBackRules }) => {
+    const { [popupKey]: _, ...others } = disableBackRules
+    return { disableBackRules: guard ? { ...others, [popupKey]: guard } : others }
+  })
+}
+
+/**
+ * Asks the content of a popup before the popup closes, by whatever way. The executor calls `allow` to let it
+ * close and `refuse` to keep it open; the next attempt asks again.
+ */
+export function useDisableBackRule(executor: (allow: () => void, refuse: () => void) => void): void {
+  const popupKey = useInPopup()
+  const ask = useEffectEvent(executor)
+  useEffect(() => {
+    if (typeof popupKey !== 'string') return
+    setGuard(popupKey, () => new Promise<void>((allow, refuse) => ask(allow, refuse)))
+    return () => setGuard(popupKey)
+  }, [popupKey])
 }

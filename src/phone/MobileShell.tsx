@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react'
 import '#/ui-kit/theme/theme.css'
 import './wire'
 import { probeChinaNetwork } from '#/account/probeChinaNetwork'
@@ -12,12 +11,17 @@ import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
 import { onAddressChange } from '#/navigation/history/historySync'
 import * as popupStack from '#/navigation/popupStack'
-import '#/navigation/statusBar/topTextColorManager'
+import '#/navigation/topTextColorManager'
 import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
-import { DevModeBadge } from './DevModeBadge'
-import { MobileLayoutRoot } from './MobileLayoutRoot'
-import { MobileRoutes } from './routes/MobileRoutes'
+import { MobileRoutes } from './MobileRoutes'
 import './shell.css'
+import { type ReactNode, useEffect } from 'react'
+import { createPortal } from 'react-dom'
+import { PlatformProvider } from '#/foundation/util/layoutContexts'
+import { PopupStackRenderer } from '#/phone/containers/PopupStackRenderer'
+import { tellPageDrawn } from '#/phone/start/hideSplash'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import styles from './MobileShell.module.css'
 import { StartSequence } from './start/StartSequence'
 
 initDeferredServices({ visitReports, registerPwa, probeChinaNetwork })
@@ -58,5 +62,29 @@ export default function MobileShell(): ReactNode {
         </MobileLayoutRoot>
       </LanguageProvider>
     </>
+  )
+}
+
+/** The popups over the page that the address named. */
+function MobileLayoutRoot({ children }: { children: ReactNode }) {
+  useEffect(() => tellPageDrawn(), [])
+  return (
+    <PlatformProvider value="mobile">
+      <ErrorBoundary>
+        <PopupStackRenderer />
+        {children}
+      </ErrorBoundary>
+    </PlatformProvider>
+  )
+}
+
+/** Says that the developer mode is on. */
+function DevModeBadge() {
+  return createPortal(
+    <div className={styles.badge} data-react-aria-top-layer>
+      <i />
+      Dev Mode
+    </div>,
+    document.body,
   )
 }

@@ -1,7 +1,7 @@
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { loadPage } from '#/navigation/history/loadPage'
+import { loadPage } from '#/navigation/history/historySync'
 import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './NotBuiltPage.module.css'

@@ -8,7 +8,7 @@ import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { pageHistory } from '#/foundation/platform/pageHistory'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { loadPage } from '#/navigation/history/loadPage'
+import { loadPage } from '#/navigation/history/historySync'
 import {
   clearStack,
   holdBack,

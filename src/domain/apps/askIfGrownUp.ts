@@ -1,7 +1,7 @@
 import { PopupId } from '#/foundation/popupIds'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { loadPage } from '#/navigation/history/loadPage'
+import { loadPage } from '#/navigation/history/historySync'
 import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 
 const DAY_MS = 86_400_000

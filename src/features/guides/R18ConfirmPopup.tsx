@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
-import { useDisableBackRule } from '#/navigation/useDisableBackRule'
+import { useDisableBackRule } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 

@@ -1,3 +1,4 @@
+import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { createHistorySync } from './createHistorySync'
 
 type Listener = () => void
@@ -50,4 +51,10 @@ window.addEventListener('popstate', historySync.handlePopstate)
 export function onAddressChange(listener: Listener): () => void {
   addressListeners.add(listener)
   return () => addressListeners.delete(listener)
+}
+
+/** Loads a path as a new page, once popups that were just closed have left the browser's history. */
+export async function loadPage(path = '/'): Promise<void> {
+  await historySync.whenSettled()
+  redirectTo(path)
 }

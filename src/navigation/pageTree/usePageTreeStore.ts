@@ -2,9 +2,9 @@ import { create } from 'zustand'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { QueuedEmitter } from '#/foundation/events/QueuedEmitter'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
-import { pageSwitchEmitter } from './pageSwitchEmitter'
 import { createPageTree, findActivePage, moveGroup, type PageTreeState, removeChild } from './pageTree'
 
 interface PageTreeStore extends PageTreeState {
@@ -17,6 +17,9 @@ interface PageTreeStore extends PageTreeState {
   /** Leaves only the main tabs that this user has. A removed tab comes back with the next page load. */
   updateHomeChildren: (rights: { isShowChatbot: boolean; hiddenStudio: boolean }) => void
 }
+
+/** Tells a page, by its name, that it has been opened; one that mounts afterwards still hears it. */
+export const pageSwitchEmitter = new QueuedEmitter<Record<string, void>>()
 
 function readConfig() {
   const spec = feConfig.appSpec[brandConfig.productName.toLowerCase()]

@@ -1,35 +1,20 @@
-import type { ComponentType } from 'react'
+import { type ReactNode, Suspense, use, useLayoutEffect, useRef } from 'react'
+import { brandResources } from '#/foundation/config/brandResources'
+import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { popStack } from '#/navigation/popupStack'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import type { ScreenPlacement } from '#/navigation/screenRow'
+import { Button } from '#/ui-kit/controls/Button'
 import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
-import { BlurMaskContainer } from './BlurMaskContainer'
-import { BottomSheetContainer } from './BottomSheetContainer'
+import { markFulfilled } from '#/ui-kit/lazy/markFulfilled'
+import { CONTAINERS } from './containers'
 import styles from './containers.module.css'
-import { Freeze } from './Freeze'
-import { FullPageContainer } from './FullPageContainer'
-import { KeepScroll } from './KeepScroll'
-import { LeftDrawerContainer } from './LeftDrawerContainer'
-import { MaskContainer } from './MaskContainer'
-import { PopupErrorFallback } from './PopupErrorFallback'
-import type { PopupContainerProps } from './PopupFrame'
-import { ZoomPageContainer } from './ZoomPageContainer'
-
-/** Each row's options fit its own container: the row's type sees to that. */
-const CONTAINERS = {
-  bottomSheet: BottomSheetContainer,
-  fullPage: FullPageContainer,
-  mask: MaskContainer,
-  blurMask: BlurMaskContainer,
-  leftDrawer: LeftDrawerContainer,
-  zoomPage: ZoomPageContainer,
-} as Record<ScreenPlacement['container'], ComponentType<PopupContainerProps<ScreenPlacement['options']>>>
 
 /** Lets taps through to the container: a popup that is slow to come can be closed already. */
 const WAITING = (
@@ -81,5 +66,61 @@ export function PopupEntryView(props: PopupEntryViewProps) {
         </ErrorBoundary>
       </InPopupProvider>
     </Container>
+  )
+}
+
+const NEVER = new Promise<void>(() => {})
+const NOW = markFulfilled(Promise.resolve(), undefined)
+
+function Content({ isFrozen, children }: { isFrozen: boolean; children: ReactNode }) {
+  use(isFrozen ? NEVER : NOW)
+  return children
+}
+
+/**
+ * Hides a screen without drawing it any more; state, scroll position and effects stay as they are. Subscriptions
+ * in it belong into `useEffect`: layout effects end meanwhile.
+ */
+function Freeze({ isFrozen, children }: { isFrozen: boolean; children: ReactNode }) {
+  return (
+    <Suspense fallback={null}>
+      <Content isFrozen={isFrozen}>{children}</Content>
+    </Suspense>
+  )
+}
+
+/**
+ * The popup's own box loses its scroll position while its content is hidden. Layout effects end just before that
+ * and begin again when the content is back.
+ */
+function KeepScroll() {
+  const ref = useRef<HTMLSpanElement>(null)
+  const scrollTop = useRef(0)
+
+  useLayoutEffect(() => {
+    const panel = ref.current?.closest('[data-popup-panel]')
+    if (!panel) return
+    if (scrollTop.current > 0) panel.scrollTop = scrollTop.current
+    return () => {
+      scrollTop.current = panel.scrollTop
+    }
+  }, [])
+
+  return <span ref={ref} hidden />
+}
+
+/** Stands in for a popup whose view has failed or could not be loaded. */
+function PopupErrorFallback() {
+  return (
+    <div className={styles.failure}>
+      <img src={brandResources.image.Pemby_Network_Error} alt="" className={styles.failurePicture} />
+      <h2 className={styles.failureTitle}>{i18n.get('Module_Loading_Failed_Toast')}</h2>
+      <Button block size="large" onClick={() => window.location.reload()}>
+        {i18n.get('Common_change_button')}
+      </Button>
+      <Button block size="large" type="ghost" onClick={() => popStack()}>
+        {i18n.get('Common_PreviousPage_Action')}
+      </Button>
+    </div>
   )
 }

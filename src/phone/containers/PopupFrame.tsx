@@ -5,18 +5,18 @@ import {
   type ReactNode,
   type RefObject,
   useEffect,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react'
 import { Overlay } from 'react-aria/Overlay'
 import { useModalOverlay } from 'react-aria/useModalOverlay'
 import { useOverlayTriggerState } from 'react-stately/useOverlayTriggerState'
+import { platform } from '#/foundation/platform/platform'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './PopupFrame.module.css'
-import { useDialogFocus } from './useDialogFocus'
-import { useStayAbove } from './useStayAbove'
 
 /** What each kind of container is given. */
 export interface PopupContainerProps<Options> {
@@ -113,4 +113,41 @@ export function PopupFrame({
       </div>
     </Overlay>
   )
+}
+
+/** VoiceOver finds a new dialog only once that has been on the screen. */
+const VOICE_OVER_MS = 500
+
+/**
+ * A new popup takes the focus, unless something in it has taken it already. React Aria's `useDialog` does the same, but
+ * looks for a title first: that draws each popup three times, and runs all its effects before anything can be seen.
+ */
+function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
+  useEffect(() => {
+    const dialog = dialogRef.current
+    if (!dialog || dialog.contains(document.activeElement)) return
+    dialog.focus({ preventScroll: true })
+    if (!platform.isIos) return
+
+    const timer = setTimeout(() => {
+      if (![dialog, document.body].includes(document.activeElement as HTMLElement)) return
+      dialog.blur()
+      dialog.focus({ preventScroll: true })
+    }, VOICE_OVER_MS)
+    return () => clearTimeout(timer)
+  }, [dialogRef])
+}
+
+/**
+ * An open popup makes inert whatever is added to the page. The next one is exempt until it is the modal one itself, which
+ * it becomes after it has been drawn. To be called before `useModalOverlay`.
+ */
+function useStayAbove(frameRef: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    frameRef.current?.setAttribute('data-react-aria-top-layer', 'true')
+  }, [frameRef])
+
+  useEffect(() => {
+    frameRef.current?.removeAttribute('data-react-aria-top-layer')
+  }, [frameRef])
 }

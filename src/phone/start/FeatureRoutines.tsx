@@ -1,16 +1,23 @@
 import { useEffect } from 'react'
-import { useAccountChangeSync } from '#/account/useAccountChangeSync'
+import { useUserStore } from '#/account/useUserStore'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
+import { RunEndStatus } from '#/features/generation/tasks/RunEndStatus'
+import { loadUserTasks, useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
+import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
+import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice'
 import { ImagePreviewer } from '#/features/viewer/ImagePreviewer'
-import { TaskFollower } from './TaskFollower'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { socketClient } from '#/foundation/realtime/socketClient'
+import { Toast } from '#/foundation/util/Toast'
+import type { Undo } from './runSteps'
 import { trackContentEvents } from './trackContentEvents'
-import { watchVisibility } from './watchVisibility'
 
 trackContentEvents()
 
 /** What features keep ready over all screens. It loads once the first screen is there. */
 export default function FeatureRoutines() {
-  useAccountChangeSync()
   useEffect(watchVisibility, [])
   useEffect(() => void imageHistoryStore.getState().updateImageHistory(), [])
   return (
@@ -19,4 +26,47 @@ export default function FeatureRoutines() {
       <ImagePreviewer />
     </>
   )
+}
+
+/** Phones cut the connection of an app in the background; back in front, it learns what it has missed. */
+function watchVisibility(): Undo | undefined {
+  if (!platform.isInApp) return undefined
+  const follow = () => {
+    if (document.visibilityState !== 'visible') return
+    if (!socketClient.isConnected()) void socketClient.recreateSocket()
+    if (useUserStore.getState().getIsLogin()) void loadUserTasks()
+  }
+  document.addEventListener('visibilitychange', follow)
+  return () => document.removeEventListener('visibilitychange', follow)
+}
+
+/** Keeps the user's tasks up to date for the life of the page, and tells of what is finished or saved. */
+function TaskFollower() {
+  useTaskBootstrap()
+  useTaskNotifySocket()
+  useEffect(answerDownloads, [])
+  return (
+    <>
+      <RunEndStatus />
+      <VideoFinishNotice />
+    </>
+  )
+}
+
+/** The host says when it has saved a video. It names the file, whose name is the video's id. */
+function answerDownloads() {
+  if (!platform.isInApp) return
+  window.videoDownload = {
+    callback(fileName, isSuccess) {
+      const [id] = fileName.split('.')
+      const { removeVideoDownload, stopVideoDownload } = videoDownloadQueueStore.getState()
+      if (!isSuccess) {
+        stopVideoDownload(id)
+        Toast.error(i18n.get('Video_Download_Timeout_Toast'))
+        return
+      }
+      removeVideoDownload(id)
+      Toast.success(i18n.get('Video_Save_To_Album_Toast'))
+    },
+  }
 }

@@ -5,27 +5,22 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
 import { useShowChatbot } from '#/features/chatbot/useShowChatbot'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { PageGroup } from '#/foundation/pageKeys'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
-import { useHomeDistanceSync } from '#/navigation/pageTree/usePageTabs'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
-import { congratulateFirstLike } from './congratulateFirstLike'
+import { usePopupStackStore } from '#/navigation/popupStack'
 import { connectHost } from './connectHost'
 import { enterPage } from './enterPage'
-import { fitViewport } from './fitViewport'
+import { fitViewport, followTouch } from './fitPage'
 import { followTabs } from './followTabs'
-import { followTouch } from './followTouch'
-import { followUserRoute } from './followUserRoute'
+import { followUserRoute, restrictOtherUser, tellHostUser } from './followUser'
 import { identifyUser } from './identifyUser'
-import { logPwaLoad } from './logPwaLoad'
-import { offerAppUpdate } from './offerAppUpdate'
+import { congratulateFirstLike, offerAppUpdate, warnAboutAge } from './notices'
 import { decideBuyConvert } from './offers/decideBuyConvert'
 import { launchOnboarding } from './offers/launchOnboarding'
 import { preloadScreens } from './preloadScreens'
-import { reportStartupPerformance } from './reportStartupPerformance'
-import { restrictOtherUser } from './restrictOtherUser'
+import { logPwaLoad, reportStartupPerformance } from './reportStart'
 import { forEachUser, runSteps, type Step, type Undo } from './runSteps'
-import { tellHostUser } from './tellHostUser'
-import { warnAboutAge } from './warnAboutAge'
 
 function loadOffers(): Undo {
   let undo: Undo | undefined
@@ -80,8 +75,11 @@ export function StartSequence() {
     usePageTreeStore.getState().updateHomeChildren({ isShowChatbot, hiddenStudio })
   }, [isShowChatbot, hiddenStudio])
 
+  // Popups that pile up over the tabs move them away.
+  const depth = usePopupStackStore(state => state.stack.length)
+  useEffect(() => usePageTreeStore.getState().updateRootDistance(PageGroup.Home, depth), [depth])
+
   useLoginSessionInit()
-  useHomeDistanceSync()
 
   useEffect(() => runSteps(AFTER_FIRST_PAINT), [])
   return null

@@ -10,8 +10,8 @@ import { type AndroidInterface, hostBridge } from '#/foundation/platform/hostBri
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
+import { showSuspension } from './identifyUser'
 import { runSteps } from './runSteps'
-import { showSuspension } from './showSuspension'
 
 const DEVICE_ID_LIMIT_MS = 10_000
 const REFERRER_LIMIT_MS = 3000

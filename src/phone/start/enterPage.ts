@@ -1,61 +1,16 @@
 import { initEntryUrl } from '#/account/initEntryUrl'
-import { loggingEvent } from '#/analytics/loggingEvent'
 import { updateChannel } from '#/analytics/visitor/marketingChannel'
-import { osName } from '#/analytics/visitor/osName'
 import { clearTrackingCount, initializeTrackingCount } from '#/analytics/visitor/visitorIds'
+import { currentUrlKey } from '#/foundation/i18n/localeNavigation'
+import { DEFAULT_URL_KEY, isUrlKey } from '#/foundation/i18n/locales'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { onAddressChange } from '#/navigation/history/historySync'
-import { whenIdle } from '#/ui-kit/hooks/whenIdle'
-import { normalizeAddress } from '../routes/normalizeAddress'
-import { getGpuInfo } from './getGpuInfo'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { historySync, onAddressChange } from '#/navigation/history/historySync'
+import { reportPath } from './reportStart'
 import type { Undo } from './runSteps'
 
 const SHARE_TOKEN = 'share_token'
-const MAX_IDLE_WAIT_MS = 2000
-
-const stored = (key: string) => localStorage.getItem(key) ?? ''
-
-/** The first path of an installation is reported as such. */
-function isFirstPath(): boolean {
-  if (stored(STORAGE_KEYS.USER_PATH_LOAD)) return false
-  localStorage.setItem(STORAGE_KEYS.USER_PATH_LOAD, 'true')
-  return true
-}
-
-function logPath(): void {
-  const isnew = isFirstPath()
-  void loggingEvent('userpath', {
-    isnew,
-    gpu: getGpuInfo(),
-    user_agent: navigator.userAgent,
-    os: osName(),
-    platform: platform.isInApp ? 'android' : 'web',
-    screen_magnification: String(window.devicePixelRatio),
-    screen_resolution: `${window.screen.width}x${window.screen.height}`,
-    browser_window_size: `${window.innerWidth}x${window.innerHeight}`,
-    userLanguage: navigator.language,
-    device_brand: stored(STORAGE_KEYS.DEVICE_BRAND),
-    device_model: stored(STORAGE_KEYS.DEVICE_MODEL),
-    ...(isnew && platform.isInApp && { google_play_referrer: stored(STORAGE_KEYS.GOOGLE_PLAY_REFERRER) }),
-  })
-}
-
-let isPathDue = false
-
-/**
- * Asking for the graphics chip holds the page up for a moment, so it waits for a quiet one. The path that is reached
- * by then is logged once, not each step on the way to it.
- */
-function logPathWhenIdle(): void {
-  if (isPathDue) return
-  isPathDue = true
-  whenIdle(() => {
-    isPathDue = false
-    logPath()
-  }, MAX_IDLE_WAIT_MS)
-}
 
 function keepShareToken(): void {
   const token = new URLSearchParams(window.location.search).get(SHARE_TOKEN)
@@ -75,16 +30,26 @@ export function enterPage(): Undo {
   }
   normalizeAddress()
 
-  logPathWhenIdle()
+  reportPath()
   let { pathname } = window.location
   const stopWatching = onAddressChange(() => {
     keepShareToken()
     if (pathname === window.location.pathname) return
     pathname = window.location.pathname
-    logPathWhenIdle()
+    reportPath()
   })
   return () => {
     stopWatching()
     clearTrackingCount()
+  }
+}
+
+/** How an address is written: English has no prefix, and a language's address no slash at its end. */
+function normalizeAddress(): void {
+  const { pathname, search, hash } = window.location
+  const key = currentUrlKey()
+  if (key === DEFAULT_URL_KEY) historySync.replacePageUrl(pathname.slice(key.length + 1) || '/')
+  else if (isUrlKey(key) && pathname.endsWith('/')) {
+    historySync.replacePageUrl(pathname.slice(0, -1) + search + hash)
   }
 }

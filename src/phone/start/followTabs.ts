@@ -3,7 +3,7 @@ import { PageGroup } from '#/foundation/pageKeys'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { usePopupStackStore } from '#/navigation/popupStack'
 import type { Undo } from './runSteps'
-import { watchValues } from './watchValues'
+import { watchValues } from './runSteps'
 
 /** Tells the tab pages when they show again: lists measure themselves anew, the profile's banner changes. */
 export function followTabs(): Undo {

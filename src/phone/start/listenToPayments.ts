@@ -1,3 +1,4 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
@@ -70,10 +71,13 @@ function reportCreditPack({ subscribeContent }: PaymentMessage): void {
   Toast.success(i18n.get('CreditPack_payment_success_tip'), TOAST_MS)
 }
 
-/** The server confirms purchases in the user's room: thanks the user and loads what they have bought. */
+/** In the user's room the server tells of each booking and confirms purchases: thanks for them, and loads what they bring. */
 export function listenToPayments(userId: UserId): Undo {
   queryPlaySubscriptions()
   queryPlayOneTimeProducts()
+  const stopBookings = socketClient
+    .join(userId, ROOM, 'account_change')
+    .listen(({ data }) => useCreditsStore.getState().setCredit(data.detailList))
   const stopSubscriptions = socketClient.join(userId, ROOM, 'subscribe_change').listen(({ data }) => {
     const isPurchase =
       data.type === 'subscription_create_perform' || data.type === 'subscription_upgrade_perform'
@@ -88,6 +92,7 @@ export function listenToPayments(userId: UserId): Undo {
     void afterCreditPack()
   })
   return () => {
+    stopBookings()
     stopSubscriptions()
     stopCreditPacks()
   }

@@ -1,22 +1,23 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { askToSignIn } from '#/account/requireLogin'
 import { useIsLogin, useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
 import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { useActiveIndex } from '#/navigation/pageTree/usePageTabs'
+import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
+import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
-import { useRedDot } from '#/navigation/redDots/redDotRegistry'
-import { tabsEvent } from '#/navigation/tabs/tabsEvent'
+import { useRedDot } from '#/navigation/redDotRegistry'
 import { classNames } from '#/ui-kit/classNames'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import styles from './MainTabBar.module.css'
-import type { MainTab } from './mainTabs'
-import { TabIcon } from './TabIcon'
-import { useMainTabs } from './useMainTabs'
+import { type MainTab, useMainTabs } from './mainTabs'
+
+const LIGHT_UP_MS = 500
 
 function openFirstPage({ tabIndex }: { tabIndex: number }): void {
   const { setActiveIndex, setActivePage } = usePageTreeStore.getState()
@@ -79,4 +80,41 @@ export function MainTabBar() {
       })}
     </nav>
   )
+}
+
+interface TabIconProps {
+  icon: BrandAnimation
+  isOpen: boolean
+  /** Grows with each tap on the open tab: the moon rises once more. */
+  taps: number
+}
+
+function animate(drawing: HTMLElement, { keyframes }: BrandAnimation, isOpen: boolean, isStill: boolean) {
+  const animations = Object.entries(keyframes).flatMap(([id, frames]) => {
+    const timing = { duration: LIGHT_UP_MS, fill: 'both', direction: isOpen ? 'normal' : 'reverse' } as const
+    return drawing.querySelector(`#${id}`)?.animate(frames, timing) ?? []
+  })
+  if (isStill) for (const animation of animations) animation.finish()
+  return animations
+}
+
+/** A tab's drawing: its moon rises into place when the tab opens, and sets when it closes. */
+function TabIcon({ icon, isOpen, taps }: TabIconProps) {
+  const ref = useRef<HTMLSpanElement>(null)
+  const isDrawn = useRef(false)
+
+  useEffect(() => {
+    if (!ref.current) return
+    const isStill = !isDrawn.current || window.matchMedia('(prefers-reduced-motion: reduce)').matches
+    isDrawn.current = true
+    // Drawings rest as closed.
+    if (isStill && !isOpen) return
+    const animations = animate(ref.current, icon, isOpen, isStill)
+    return () => {
+      for (const animation of animations) animation.cancel()
+    }
+  }, [icon, isOpen, taps])
+
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: the markup is one of the brand's own drawings.
+  return <span ref={ref} className={styles.icon} aria-hidden dangerouslySetInnerHTML={{ __html: icon.svg }} />
 }

@@ -4,16 +4,17 @@ import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup } from '#/foundation/pageKeys'
 import { historySync } from '#/navigation/history/historySync'
-import { INTERNAL_LINK_PATH } from '#/navigation/links/internalLinkPath'
+import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { INTERNAL_LINK_PATH } from '#/navigation/screens'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
-import { MainTabPanes } from './MainTabPanes'
+import { useMainTabs } from './mainTabs'
 
 async function followInternalLink(search: string): Promise<void> {
   historySync.replacePageUrl(localizePath('/'))
   try {
-    const { resolveLinkTarget } = await import('#/navigation/links/resolveLinkTarget')
+    const { resolveLinkTarget } = await import('#/navigation/resolveLinkTarget')
     resolveLinkTarget(new URLSearchParams(search))?.()
   } catch (error) {
     logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
@@ -37,5 +38,22 @@ export function MainTabPage() {
       </main>
       <MainTabBar />
     </div>
+  )
+}
+
+const NOTHING_LOADED: boolean[] = []
+
+/** The views of the tabs that were opened so far; they keep their state while another one shows. */
+function MainTabPanes() {
+  const tabs = useMainTabs()
+  const [activeIndex] = useActiveIndex(PageGroup.Home)
+  const loaded = usePageTreeStore(state => state.groups[PageGroup.Home]?.loaded ?? NOTHING_LOADED)
+  return tabs.map(
+    ({ key, index, View }) =>
+      loaded[index] && (
+        <div key={key} className={styles.pane} hidden={index !== activeIndex}>
+          <View />
+        </div>
+      ),
   )
 }

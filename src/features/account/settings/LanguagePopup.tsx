@@ -16,11 +16,7 @@ import { hostBridge } from '#/foundation/platform/hostBridge'
 import { PopupId } from '#/foundation/popupIds'
 import { historySync } from '#/navigation/history/historySync'
 import { clearStack } from '#/navigation/popupStack'
-import {
-  clearArabicLanguageRedDot,
-  clearKoreanLanguageRedDot,
-  hasRedDot,
-} from '#/navigation/redDots/redDotRegistry'
+import { clearArabicLanguageRedDot, clearKoreanLanguageRedDot, hasRedDot } from '#/navigation/redDotRegistry'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'

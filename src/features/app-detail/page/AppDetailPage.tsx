@@ -15,7 +15,7 @@ import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { topTextColorManager } from '#/navigation/statusBar/topTextColorManager'
+import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'

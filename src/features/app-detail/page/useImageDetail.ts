@@ -6,7 +6,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import { loadPage } from '#/navigation/history/loadPage'
+import { loadPage } from '#/navigation/history/historySync'
 
 const IMAGE_ID = /^[a-z\d]+$/i
 const NO_SUCH_IMAGE = 333002

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useGuestLoginPending } from '#/account/isGuestComing'
+import { openLoginWithReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
@@ -12,9 +13,8 @@ import { requestCache } from '#/foundation/net/requestCache'
 import { PageKey } from '#/foundation/pageKeys'
 import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { Toast } from '#/foundation/util/Toast'
-import { usePageInited } from '#/navigation/pageTree/usePageTabs'
-import { tabsEvent } from '#/navigation/tabs/tabsEvent'
-import { useLoadNextPage } from '#/navigation/tabs/useLoadNextPage'
+import { usePageInited } from '#/navigation/pageTree/pageHooks'
+import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PullToRefresh, type PullToRefreshHandle } from '#/ui-kit/lists/PullToRefresh'
@@ -29,6 +29,9 @@ import { useAppLabels } from './useAppLabels'
 import { useSwipe } from './useSwipe'
 
 const TOP_PX = 10
+const FEED_PAGE_SIZE = 20
+/** With every third page visitors are asked to sign in. */
+const PAGES_BETWEEN_PROMPTS = 3
 const ALL_DIGITS = /^\d+$/
 
 /** All published apps, narrowed down by a label. */
@@ -70,17 +73,13 @@ export function ExploreFeed() {
       contentEvents.emit('pageLabelSwitched', { page: `discover.explore.label_${label.id || 'all'}` })
   }, [label?.id])
 
-  const loadMore = useLoadNextPage({
-    isLoading: loading,
-    pageNum: Math.ceil(list.length / (page.pageSize || 20)),
-    hasMore: page.hasMore,
-    fetchNextPage: () => void store.getState().fetchApp(),
-    loginReason: 'creator_list_view',
-  })
-
   function loadNext() {
     if (isFailed && labels.length === 0) reload()
-    loadMore()
+    if (loading || !page.hasMore) return
+    const pageNumber = Math.ceil(list.length / (page.pageSize || FEED_PAGE_SIZE)) + 1
+    const isPromptDue = pageNumber % PAGES_BETWEEN_PROMPTS === 0
+    if (isPromptDue && !useUserStore.getState().getIsLogin()) openLoginWithReason('creator_list_view')
+    void store.getState().fetchApp()
   }
 
   async function refresh() {

@@ -19,9 +19,8 @@ import {
   useMarketingLockStore,
 } from '#/navigation/useMarketingLockStore'
 import type { Undo } from '../runSteps'
-import { watchValues } from '../watchValues'
+import { watchValues } from '../runSteps'
 import { canBeGuest, hasSeenOnboarding } from './launchOnboarding'
-import { preloadImage } from './preloadImage'
 
 /** From then on no offer holds the screen before it knows that it wants it. */
 const DECISION_LIMIT_MS = 10_000
@@ -197,4 +196,11 @@ export function armOffers(): Undo | undefined {
     stopWatching()
     for (const undo of disarm) undo()
   }
+}
+
+/** Resolves once a picture can be shown without delay; rejects when it can't be loaded. */
+async function preloadImage(url: string): Promise<void> {
+  const image = new Image()
+  image.src = url
+  await image.decode()
 }

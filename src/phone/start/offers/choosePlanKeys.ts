@@ -8,7 +8,7 @@ import type { BillingInfo } from '#/foundation/api/records/plans'
 import { feConfig } from '#/foundation/config/feConfig'
 import { watchUser } from '#/foundation/state/currentUser'
 import type { Undo } from '../runSteps'
-import { watchValues } from '../watchValues'
+import { watchValues } from '../runSteps'
 
 type PlanKeys = CommercialState['subscribeForSVIP']
 

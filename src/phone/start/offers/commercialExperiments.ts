@@ -21,8 +21,7 @@ import { CountryCode, UserCountry } from '#/foundation/config/userCountry'
 import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
 import { DateTime } from '#/foundation/util/DateTime'
-import { forEachUser, type Step, type Undo } from '../runSteps'
-import { watchValues } from '../watchValues'
+import { forEachUser, type Step, type Undo, watchValues } from '../runSteps'
 
 const DAY_MS = 86_400_000
 /** Accounts created later may be shown recommendations as returning users. */

@@ -7,7 +7,7 @@ import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOrigi
 import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
 import { platform } from '#/foundation/platform/platform'
 import type { Undo } from '../runSteps'
-import { watchValues } from '../watchValues'
+import { watchValues } from '../runSteps'
 
 const NEW_ACCOUNTS_SINCE = '2025-09-03T15:00:00'
 const USER_LIMIT_MS = 8000

@@ -13,7 +13,7 @@ import { popupContainers } from '#/phone/containers/wrapScreen'
 import { SCREEN_REGISTRY } from '#/phone/screenRegistry'
 import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
 import type { Undo } from '../runSteps'
-import { watchValues } from '../watchValues'
+import { watchValues } from '../runSteps'
 
 const LOCK = PopupId.OnBoardingPopupV2
 const APP_COUNT = 3

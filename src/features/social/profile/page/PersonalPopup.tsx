@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserBrief } from '#/foundation/api/records/people'
-import { loadPage } from '#/navigation/history/loadPage'
+import { loadPage } from '#/navigation/history/historySync'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { isTabOpen, type ProfileTabPath, parseProfileAddress } from '../model/profileAddress'
 import { PersonalProvider } from '../store/usePersonalStore'

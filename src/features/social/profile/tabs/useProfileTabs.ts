@@ -1,8 +1,7 @@
 import { useState } from 'react'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { useActiveIndex } from '#/navigation/pageTree/usePageTabs'
+import { useActiveIndex, usePageUrlSync } from '#/navigation/pageTree/pageHooks'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
-import { usePageUrlSync } from '#/navigation/pageTree/usePageUrlSync'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PROFILE_TABS, type ProfileTab } from './profileTabs'
 

@@ -3,8 +3,6 @@ import { SimpleEmitter } from '#/foundation/events/SimpleEmitter'
 interface TabsEvents {
   /** The tab that is open was tapped again: scroll up and load anew. */
   refresh: { key: string }
-  /** Another sub-tab of Discover was chosen. */
-  tabChange: { index: number }
 }
 
 export const tabsEvent = new SimpleEmitter<TabsEvents>()

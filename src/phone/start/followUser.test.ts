@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { getIsOtherUser } from '#/account/greenContentRules'
 import { useUserStore } from '#/account/useUserStore'
-import { restrictOtherUser } from './restrictOtherUser'
+import { restrictOtherUser } from './followUser'
 
 vi.hoisted(() => vi.stubEnv('VITE_OTHER_USER_ID', '7'))
 

@@ -1,9 +1,19 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { askIfGrownUp } from '#/domain/apps/askIfGrownUp'
 import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
+import { feConfig } from '#/foundation/config/feConfig'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
 import { Toast, type ToastHandle } from '#/foundation/util/Toast'
+import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 import type { Undo } from './runSteps'
+
+/** Where the configuration asks for it, every visitor says that they are grown up. */
+export function warnAboutAge(): void {
+  if (feConfig.showR18Warning) askIfGrownUp()
+}
 
 /** Counts the likes of this page life and says where the first one has gone. Lists show that themselves. */
 export function congratulateFirstLike(): Undo {
@@ -19,4 +29,16 @@ export function congratulateFirstLike(): Undo {
     }
   }
   return contentEvents.on('appLiked', handleLike)
+}
+
+const DELAY_MS = 1500
+
+/** An Android app that is too old for the client is asked to update. */
+export function offerAppUpdate(): Undo {
+  const timer = setTimeout(() => {
+    const { stack } = usePopupStackStore.getState()
+    const isOpen = stack.some(entry => entry.id === PopupId.AppUpdatePopup)
+    if (platform.isInApp && platform.isAppUpdateRequired() && !isOpen) openStack(PopupId.AppUpdatePopup)
+  }, DELAY_MS)
+  return () => clearTimeout(timer)
 }

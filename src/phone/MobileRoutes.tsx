@@ -4,14 +4,48 @@ import { useInviteLink } from '#/account/useInviteLink'
 import { useUserStore } from '#/account/useUserStore'
 import { isTabOpen, parseProfileAddress } from '#/features/social/profile/model/profileAddress'
 import { isUrlKey } from '#/foundation/i18n/locales'
+import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
+import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
-import { SCREEN_REGISTRY, SCREEN_ROWS } from '../screenRegistry'
-import { MainTabPage } from '../tabs/MainTabPage'
-import { BLOG_PAGE, MAIN_TAB_PATHS, PAGE_PATHS } from './routeTable'
+import { SCREEN_REGISTRY, SCREEN_ROWS } from './screenRegistry'
+import { MainTabPage } from './tabs/MainTabPage'
+
+type LoadView = () => Promise<ComponentType<never>>
+
+/** Shows the tab pages. They write their own address once they are open. */
+const MAIN_TAB_PATHS = [
+  'post',
+  'tag',
+  'follow',
+  'like',
+  'user',
+  'remix',
+  'isInternal',
+  'home',
+  'studio',
+  'chat-message',
+  'app',
+  'task',
+]
+
+const notBuilt: LoadView = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)
+
+/** Addresses of pages that are no popups. */
+const PAGE_PATHS: Record<string, LoadView> = {
+  error: () => Promise.resolve(NotFoundPage),
+  'i/:imageId': () =>
+    import('#/features/app-detail/page/MobileImageDetailPage').then(m => m.MobileImageDetailPage),
+  'ai-image-generator-api': notBuilt,
+  characters: notBuilt,
+  'characters/:characterName': notBuilt,
+  ...(!platform.isInApp && { purchase: notBuilt }),
+}
+
+const BLOG_PAGE: LoadView = notBuilt
 
 const mainTabPage = <MainTabPage />
 const screenPage = (loader: ScreenLoader) => <LazyScreen loader={loader} fallback={<SuspenseFallback />} />

@@ -1,8 +1,8 @@
-import { useEffect } from 'react'
-import { PageGroup } from '#/foundation/pageKeys'
+import { useEffect, useEffectEvent } from 'react'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from '#/navigation/popupStack'
-import { usePageTreeStore } from './usePageTreeStore'
+import { historySync } from '../history/historySync'
+import { pageSwitchEmitter, usePageTreeStore } from './usePageTreeStore'
 
 /** A group's open tab and how to open another. */
 export function useActiveIndex(group: string): [number, (index: number) => void] {
@@ -10,12 +10,6 @@ export function useActiveIndex(group: string): [number, (index: number) => void]
   const setActiveIndex = usePageTreeStore(state => state.setActiveIndex)
   return [activeIndex, index => setActiveIndex(group, index)]
 }
-
-const NOTHING_LOADED: boolean[] = []
-
-/** For each tab of a group: it has been open at least once. */
-export const usePageLoaded = (group: string): boolean[] =>
-  usePageTreeStore(state => state.groups[group]?.loaded ?? NOTHING_LOADED)
 
 /**
  * Whether a tab page is near enough to be drawn. One that isn't keeps its stores and its scroller, so that it comes back
@@ -27,9 +21,11 @@ export function usePageInited(name: string): boolean {
   return isInPopup || isInited
 }
 
-/** Moves the tabs away as popups pile up over them. Run once, by the shell. */
-export function useHomeDistanceSync(): void {
-  const depth = usePopupStackStore(state => state.stack.length)
-  const updateRootDistance = usePageTreeStore(state => state.updateRootDistance)
-  useEffect(() => updateRootDistance(PageGroup.Home, depth), [depth, updateRootDistance])
+/** Puts a tab page's own path into the address bar each time the page is opened. An empty path changes nothing. */
+export function usePageUrlSync(name: string, getPath: () => string): void {
+  const showPath = useEffectEvent(() => {
+    const path = getPath()
+    if (path) historySync.replacePageUrl(localizePath(path))
+  })
+  useEffect(() => pageSwitchEmitter.on(name, () => showPath()), [name])
 }

@@ -14,7 +14,7 @@ afterAll(() => platform.close())
 it('signs the device in as a guest, but never in place of somebody who was faster', async () => {
   await import('#/phone/wire')
   const { useUserStore } = await import('#/account/useUserStore')
-  const { touristLogin } = await import('./touristLogin')
+  const { touristLogin } = await import('./identifyUser')
   const { getUserId, getIsTourist } = useUserStore.getState()
   localStorage.setItem('device_id', 'phone-1')
 

@@ -3,7 +3,7 @@ import { PageKey } from '#/foundation/pageKeys'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import type { PopupId } from '#/foundation/popupIds'
-import { screens } from '../screens'
+import { screens } from './screens'
 
 export enum StatusBarTextColor {
   NoChange = 'noChange',

@@ -1,0 +1,121 @@
+import { type ComponentType, use } from 'react'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { tracker } from '#/analytics/tracker'
+import { DiscoverSkeleton } from '#/features/feed/discover/DiscoverSkeleton'
+import { HomeTab } from '#/features/feed/home/HomeTab'
+import { useHomeListStore } from '#/features/feed/home/useHomeListStore'
+import { getUserLevel } from '#/features/remix/model/getUserLevel'
+import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
+import { brandResources } from '#/foundation/config/brandResources'
+import type { TextKey } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { clearRemixRedDot } from '#/navigation/redDotRegistry'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
+import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
+import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+
+/** How events know that the creator's tools were looked for from the tab bar. */
+const FROM_TAB_BAR = 1
+
+const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A tab has failed', error)
+
+function TabFailure() {
+  const tryAgain = use(ResetBoundaryContext)
+  return <LoadFailure onRetry={() => tryAgain?.()} />
+}
+
+/** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
+function createTabView(loader: ScreenLoader, Skeleton?: ComponentType): ComponentType {
+  return function TabView() {
+    const skeleton = Skeleton && <Skeleton />
+    return (
+      <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
+        <InSmallSteps placeholder={skeleton}>
+          <LazyScreen loader={loader} fallback={skeleton} />
+        </InSmallSteps>
+      </ErrorBoundary>
+    )
+  }
+}
+
+/** The profile is also the way to the creator's tools: what was new there has been seen. */
+function noteProfileTap(): void {
+  clearRemixRedDot()
+  const behavior = useUserBehaviorStore.getState()
+  if (!behavior.remixEnable) return
+  tracker.action.creator_center_click({
+    click_behaviour: FROM_TAB_BAR,
+    user_level: getUserLevel(behavior),
+  })
+}
+
+export interface MainTab {
+  /** As events and red dots name it. */
+  key: string
+  title: TextKey
+  icon: BrandAnimation
+  View: ComponentType
+  onTap?: () => void
+  needsLogin?: boolean
+}
+
+const NO_CHILDREN: string[] = []
+/** With or without a language. */
+const HOME_PATH = /^(\/[a-z]{2}(-[a-z]+)?)?(\/home)?\/?$/i
+
+const notBuiltTab = createScreenLoader(() => import('../NotBuiltPage').then(m => m.NotBuiltPage))
+export const ownProfile = createScreenLoader(() =>
+  import('#/features/social/profile/page/OwnProfile').then(m => m.OwnProfile),
+)
+/** What most people open after Home. */
+export const discoverPage = createScreenLoader(() =>
+  import('#/features/feed/discover/DiscoverPage').then(m => m.DiscoverPage),
+)
+
+// Most visits begin here: the content of the home page travels while the shell is being put together.
+if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
+
+/** How the children of the Home group are shown. One without a row has no tab. */
+export const MAIN_TABS: Record<string, MainTab | undefined> = {
+  [PageKey.Home_Page]: {
+    key: 'home',
+    title: 'Vavuze_Home_Tab',
+    icon: brandResources.json.Home_Tab_Lottie,
+    View: HomeTab,
+  },
+  [PageGroup.Discover]: {
+    key: 'discover',
+    title: 'Tab_Discover_Action',
+    icon: brandResources.json.Discover_Tab_Lottie,
+    View: createTabView(discoverPage, DiscoverSkeleton),
+  },
+  [PageGroup.Message]: {
+    key: 'chat-message',
+    title: 'Message_MessageList_Title',
+    icon: brandResources.json.Message_Tab_lottie,
+    View: createTabView(notBuiltTab),
+    onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),
+  },
+  [PageGroup.Profile]: {
+    key: 'profile',
+    title: 'Tab_Profile_Action',
+    icon: brandResources.json.Profile_Tab_Lottie,
+    View: createTabView(ownProfile),
+    onTap: noteProfileTap,
+    needsLogin: true,
+  },
+}
+
+/** The tabs of this user. `index` is the tab's place among the children of the Home group. */
+export function useMainTabs(): (MainTab & { index: number })[] {
+  const children = usePageTreeStore(state => state.groups[PageGroup.Home]?.children ?? NO_CHILDREN)
+  return children.flatMap((name, index) => {
+    const tab = MAIN_TABS[name]
+    return tab ? [{ ...tab, index }] : []
+  })
+}
