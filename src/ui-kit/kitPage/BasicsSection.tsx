@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MoonPhase } from '#/ui-kit/feedback/MoonPhase'
+import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import styles from './KitPage.module.css'
 import { Sample } from './Sample'
 
@@ -66,6 +67,9 @@ export function BasicsSection() {
             </div>
           ))}
         </div>
+      </Sample>
+      <Sample name="BrandLogo">
+        <BrandLogo />
       </Sample>
       <Sample name="MoonPhase">
         {[0, 0.12, 0.38, 0.5, 0.68, 1].map(phase => (

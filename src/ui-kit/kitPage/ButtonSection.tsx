@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button, type ButtonSize, type ButtonType } from '#/ui-kit/controls/Button'
 import { Chip } from '#/ui-kit/controls/Chip'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
@@ -140,11 +141,14 @@ export function ButtonSection() {
           />
         ))}
       </Sample>
-      <Sample name="LikeHeart">
+      <Sample name="LikeHeart, CompactNumber">
         <button type="button" onClick={() => setIsLiked(!isLiked)} aria-label="Like" style={{ padding: 10 }}>
           <LikeHeart isLiked={isLiked} size={32} />
         </button>
         <LikeHeart isLiked={isLiked} size={24} />
+        <CompactNumber num={842 + Number(isLiked)} />
+        <CompactNumber num={1249} />
+        <CompactNumber num={3_400_000} hasPlusSign />
       </Sample>
     </>
   )

@@ -23,12 +23,14 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { EnhancedTag, VideoTag, VipTag } from '#/ui-kit/feedback/Tag'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
+import { WaitTimeCountdown } from '#/ui-kit/feedback/WaitTimeCountdown'
 import { Sample } from './Sample'
 
 const KINDS: ToastKind[] = ['success', 'error', 'warning', 'info']
 
 export function FeedbackSection() {
   const [part, setPart] = useState(0.3)
+  const [openedAt] = useState(() => String(Date.now()))
   const [rows, setRows] = useState(1)
   const text = toastTexts.Business_CopiedLink_Toast()
 
@@ -112,12 +114,13 @@ export function FeedbackSection() {
           <LoadingOverlay isLoading />
         </div>
       </Sample>
-      <Sample name="ProgressBar" layout="stack">
+      <Sample name="ProgressBar, WaitTimeCountdown" layout="stack">
         <ProgressBar duration={10} durationPercent={part} running />
         <ProgressBar duration={10} durationPercent={part} running remix />
         <Button type="function" size="small" onClick={() => setPart((part + 0.2) % 1)}>
           On
         </Button>
+        <WaitTimeCountdown processTime={60} startDate={openedAt} />
       </Sample>
       <Sample name="Tooltip, Popover, BubbleTip">
         <Tooltip content={text} buttonText="K">

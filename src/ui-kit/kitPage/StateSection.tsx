@@ -1,6 +1,7 @@
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { Sample } from './Sample'
@@ -29,6 +30,9 @@ export function StateSection() {
           detail="Try another word."
           buttonText="Start over"
         />
+      </Sample>
+      <Sample name="LoadFailure" layout="frame">
+        <LoadFailure onRetry={() => {}} />
       </Sample>
       <Sample name="SuspenseFallback" layout="frame">
         <SuspenseFallback />

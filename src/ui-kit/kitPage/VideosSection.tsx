@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { brandResources } from '#/foundation/config/brandResources'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { Button } from '#/ui-kit/controls/Button'
+import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { FlyingImage, type ScreenBox } from '#/ui-kit/media/FlyingImage'
 import { GestureGuidancePopup, type GestureGuideType } from '#/ui-kit/media/GestureGuidancePopup'
 import { ImagePreview } from '#/ui-kit/media/ImagePreview'
@@ -9,6 +10,7 @@ import { ImageViewer } from '#/ui-kit/media/ImageViewer'
 import { MediaView } from '#/ui-kit/media/MediaView'
 import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
+import { VideoViewer } from '#/ui-kit/media/VideoViewer'
 import styles from './KitPage.module.css'
 import { Sample } from './Sample'
 
@@ -31,7 +33,7 @@ const boxOf = (element: Element | null): ScreenBox | undefined => {
 
 export function VideosSection() {
   const [thumb, setThumb] = useState<HTMLImageElement | null>(null)
-  const [opened, setOpened] = useState<'preview' | 'viewer' | 'flight'>()
+  const [opened, setOpened] = useState<'preview' | 'viewer' | 'video' | 'flight'>()
   const [box, setBox] = useState<ScreenBox>()
 
   // What the popup stack does for viewers in the app.
@@ -57,9 +59,13 @@ export function VideosSection() {
       <Sample name="MediaView: plays in the middle of the screen" layout="frame">
         <MediaView src={CLIP} playOnCenter videoProps={{ loop: true, style: FILL }} />
       </Sample>
+      <Sample name="AutoplayMedia: muted, plays while it can be seen" layout="frame">
+        <AutoplayMedia src={CLIP} videoParam={{ loop: true }} style={FILL} />
+      </Sample>
       <Sample name="Viewers">
         <img ref={setThumb} src={PICTURE} alt="" width={96} style={{ borderRadius: 'var(--radius-12)' }} />
         <Button onClick={() => open('viewer')}>ImageViewer</Button>
+        <Button onClick={() => open('video')}>VideoViewer</Button>
         <Button onClick={() => open('preview')}>ImagePreview</Button>
         <Button onClick={() => open('flight')}>FlyingImage</Button>
       </Sample>
@@ -85,6 +91,11 @@ export function VideosSection() {
           end={{ x: 40, y: 80, width: 300, height: 300 }}
           onSettle={() => setOpened(undefined)}
         />
+      )}
+      {opened === 'video' && (
+        <div style={{ position: 'fixed', inset: 0, zIndex: 2000 }}>
+          <VideoViewer src={CLIP} coverSrc={PICTURE} pos={box} hiddenControl={thumb} />
+        </div>
       )}
       {opened === 'viewer' && (
         <div style={{ position: 'fixed', inset: 0, zIndex: 2000 }}>
