@@ -5,10 +5,8 @@ import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
-import { questionMarkFor } from '#/features/account/model/credentials'
 import { accountApi, LoginOperate, LoginResponseCode } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { languageState } from '#/foundation/i18n/languageState'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { isFacebookInAppBrowser } from '#/foundation/platform/detectDevice'
@@ -90,8 +88,7 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
         autoComplete="current-password"
       />
       <button type="button" className={styles.forgot} onClick={() => goTo('reset')}>
-        {i18n.get('Login_ForgotPassword_Action')}
-        {questionMarkFor(languageState.getLanguage())}
+        {i18n.get('Login_ForgotPassword_Question')}
       </button>
       <Button size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
         {i18n.get(isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action')}

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import { questionMarkFor, validateCode, validateEmail, validatePassword } from './credentials'
+import { validateCode, validateEmail, validatePassword } from './credentials'
 
 i18n.init('en-US', english)
 
@@ -18,10 +18,4 @@ test.each([
   [validateCode, '123456', ''],
 ])('%o of %j says %j', (validate, value, verifyText) => {
   expect(validate(value)).toEqual({ isVerify: verifyText === '', verifyText })
-})
-
-test('a wide question mark stands only in Chinese and Japanese', () => {
-  expect(
-    (['en-US', 'ko-KR', 'zh-CN', 'zh-TW', 'ja-JP', 'ar-SA'] as const).map(questionMarkFor).join(''),
-  ).toBe('??？？？؟')
 })

@@ -1,5 +1,4 @@
 import { i18n } from '#/foundation/i18n/i18n'
-import type { Locale } from '#/foundation/i18n/locales'
 
 export const EMAIL_PATTERN = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/
 const CODE_PATTERN = /\d{6}/
@@ -30,12 +29,4 @@ export function validatePassword(password: string): Verification {
 export function validateCode(code: string): Verification {
   if (!code) return invalid(i18n.get('Login_PhoneCodeNoEmpty_Validation'))
   return CODE_PATTERN.test(code) ? VALID : invalid(i18n.get('Login_Code_Error'))
-}
-
-const FULL_WIDTH: Locale[] = ['zh-CN', 'zh-TW', 'ja-JP']
-
-/** For texts that only become a question where they are shown. */
-export function questionMarkFor(locale: Locale): string {
-  if (locale === 'ar-SA') return '؟'
-  return FULL_WIDTH.includes(locale) ? '？' : '?'
 }
