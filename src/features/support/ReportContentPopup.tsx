@@ -16,8 +16,12 @@ import { Button } from '#/ui-kit/controls/Button'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { FEEDBACK_REASONS, type FeedbackReason, HIDE_APP_TYPE } from './model/feedbackReasons'
-import { sendNegativeFeedback } from './model/sendNegativeFeedback'
+import {
+  FEEDBACK_REASONS,
+  type FeedbackReason,
+  HIDE_APP_TYPE,
+  sendNegativeFeedback,
+} from './model/negativeFeedback'
 import styles from './ReportContentPopup.module.css'
 
 const MAIN_FEED_TAG = 'All'

@@ -27,7 +27,7 @@ export const supportScreens: ScreenRows = {
     options: { center: true },
   },
   [PopupId.FAQPopup]: {
-    load: () => import('./FAQPopup').then(m => m.FAQPopup),
+    load: () => import('./documentPages').then(m => m.FAQPopup),
     container: 'fullPage',
   },
   [PopupId.IFramePopup]: {
@@ -35,12 +35,12 @@ export const supportScreens: ScreenRows = {
     container: 'zoomPage',
   },
   [PopupId.TermsOfService]: {
-    load: () => import('./policies/TermsOfService').then(m => m.TermsOfService),
+    load: () => import('./documentPages').then(m => m.TermsOfService),
     container: 'fullPage',
     opensOverOffers: true,
   },
   [PopupId.PrivacyPolicy]: {
-    load: () => import('./policies/PrivacyPolicy').then(m => m.PrivacyPolicy),
+    load: () => import('./documentPages').then(m => m.PrivacyPolicy),
     container: 'fullPage',
     opensOverOffers: true,
   },

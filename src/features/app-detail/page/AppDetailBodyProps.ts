@@ -9,4 +9,6 @@ export interface AppDetailBodyProps {
   goBack: () => void
   trackInfo?: TrackInfo
   aiRecTraceInfo?: string
+  /** For a test group: the result fills the top of the screen, and the header lies on it. */
+  isPictureFirst?: boolean
 }

@@ -9,11 +9,6 @@ import { AppRunForm } from './AppRunForm'
 import { SampleMediaCard } from './SampleMediaCard'
 import { useUploadReports } from './useUploadReports'
 
-interface AppDetailContentProps extends AppDetailBodyProps {
-  /** The result fills the top of the screen, and the header lies on it. */
-  isPictureFirst?: boolean
-}
-
 /** The usual page of an app: an example, the form, and the bar that runs it. */
 export function AppDetailContent({
   appDetail,
@@ -22,7 +17,7 @@ export function AppDetailContent({
   trackInfo,
   aiRecTraceInfo,
   isPictureFirst = false,
-}: AppDetailContentProps) {
+}: AppDetailBodyProps) {
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
   return (
     <AppFormProvider origin="detail">

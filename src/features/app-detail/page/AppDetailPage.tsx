@@ -24,7 +24,6 @@ import { AppDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
-import { AppDetailContentV2 } from './AppDetailContentV2'
 import type { TrackInfo } from './AppGenerateButton'
 import { useReportLeave } from './useReportLeave'
 import { VideoDetailContent } from './VideoDetailContent'
@@ -120,10 +119,13 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
     )
   }
 
-  const Body = chooseBody(appDetail, displayTest)
+  const isPictureFirst = PICTURE_FIRST_GROUPS.includes(displayTest)
+  const isFilm = isShortFilm(appDetail.resource.appCategory) && !isPictureFirst
+  const Body = isFilm ? VideoDetailContent : AppDetailContent
   return (
     <Body
       key={appDetail.id}
+      isPictureFirst={isPictureFirst}
       appDetail={appDetail}
       card={normalizeAppItem(appDetail)}
       goBack={goBack}
@@ -131,11 +133,6 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
       aiRecTraceInfo={aiRecTraceInfo ?? appDetail.resource.aiRecTraceInfo}
     />
   )
-}
-
-function chooseBody({ resource }: Publication, displayTest: string) {
-  if (PICTURE_FIRST_GROUPS.includes(displayTest)) return AppDetailContentV2
-  return isShortFilm(resource.appCategory) ? VideoDetailContent : AppDetailContent
 }
 
 const loadApp = (store: StoreApi<AppDetailState>, id: PublicationId | ShortId, isRoutePage: boolean) =>

@@ -1,9 +1,9 @@
-import { type CSSProperties, useEffect, useRef } from 'react'
+import { type CSSProperties, useEffect, useRef, useState } from 'react'
 import { useParams } from 'react-router'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
-import type { PostImage } from '#/domain/posts/model/postResources'
+import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
 import { createFromImage } from '#/domain/runs/createFromImage'
 import { SourceType } from '#/domain/runs/model/taskTypes'
 import { canRecreate } from '#/domain/runs/onRecreate'
@@ -12,11 +12,17 @@ import { describeImageShare } from '#/domain/share/describeImageShare'
 import { ImageDownloadPlugin } from '#/domain/share/downloadPlugins'
 import type { DownloadRequest } from '#/domain/share/downloadResult'
 import { isEmojiComposite, useWatermarkParams } from '#/domain/share/watermarkParams'
+import { galleryImageApi } from '#/foundation/api/galleryImageApi'
+import type { Id, ShortId } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoUrl } from '#/foundation/media/mediaInfo'
+import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { loadPage } from '#/navigation/history/historySync'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { topTextColorManager } from '#/navigation/topTextColorManager'
@@ -25,9 +31,12 @@ import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
 import { ImageDetailHeader } from './ImageDetailHeader'
 import styles from './MobileImageDetailPage.module.css'
-import { useImageDetail } from './useImageDetail'
 
 const CORNER_PX = 20
+const IMAGE_ID = /^[a-z\d]+$/i
+const NO_SUCH_IMAGE = 333002
+/** Loading the home page takes the toast away: first there is time to read it. */
+const READING_MS = 2500
 
 /** The page that shared links to pictures lead to: the result, who made it, and a way to make one's own. */
 export function MobileImageDetailPage() {
@@ -107,4 +116,31 @@ function ImageView({ image }: { image: PostImage }) {
       </button>
     </main>
   )
+}
+
+/** The picture that an address names. One that cannot be shown leads home. */
+function useImageDetail(imageId: Id | ShortId): PostImage | undefined {
+  const [image, setImage] = useState<PostImage>()
+
+  useEffect(() => {
+    let isCurrent = true
+    const leave = (reason: unknown) => {
+      logger.error(LogCategory.GALLERY_DETAIL, `The picture ${imageId} cannot be shown`, reason)
+      if (!isCurrent) return
+      const isGone = (reason as { code?: number } | undefined)?.code === NO_SUCH_IMAGE
+      Toast.error(isGone ? i18n.get('Search_NoImagesFound_Text') : errorText(reason))
+      setTimeout(() => isCurrent && loadPage('/'), READING_MS)
+    }
+    if (IMAGE_ID.test(imageId)) {
+      galleryImageApi.getAiGalleryInfoById(imageId).then(reply => {
+        if (reply.code !== 0 || !reply.data) leave(reply)
+        else if (isCurrent) setImage(toPostImageResource(reply.data, { showVideo: true }))
+      }, leave)
+    } else leave({ code: NO_SUCH_IMAGE })
+    return () => {
+      isCurrent = false
+    }
+  }, [imageId])
+
+  return image
 }

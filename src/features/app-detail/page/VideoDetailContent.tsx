@@ -1,20 +1,27 @@
 import { useEffect, useRef, useState } from 'react'
+import { useStore } from 'zustand'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
+import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { MobileVideoPlayer, type MobileVideoPlayerHandle } from '#/ui-kit/media/MobileVideoPlayer'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppGenerateButton } from './AppGenerateButton'
-import { useFilmDefaults } from './useFilmDefaults'
 import { useIsCovered } from './useIsCovered'
 import styles from './VideoDetailContent.module.css'
 import { VideoDetailSideBar } from './VideoDetailSideBar'
+
+const { isVideoResolutionApp, defaultVideoResolution } = videoResolutionRules
 
 /** The page of a short film: the film fills the screen, its form opens over it. */
 export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDetailBodyProps) {
@@ -88,4 +95,27 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
       </footer>
     </div>
   )
+}
+
+/** A film's form is out of sight: it starts with the user's newest picture and the usual resolution. */
+function useFilmDefaults(): void {
+  const store = useAppDetailStore()
+  const inited = useAppDetailStore(state => state.inited)
+  const newestId = useStore(imageHistoryStore, state => state.firstDataId)
+  const resolutionTest = useStore(commercialStore, state => state.defaultResolutionTest)
+
+  useEffect(() => {
+    const [newest] = imageHistoryStore.getState().data
+    const { formNode, changeFormNode } = store.getState()
+    const { cNetNode } = getQuickUploadCnet(formNode)
+    if (!inited || !newest || newest.id !== newestId || !cNetNode) return
+    changeFormNode({ id: cNetNode.id, imgData: newest.filename, path: newest.path })
+  }, [store, inited, newestId])
+
+  useEffect(() => {
+    const { appDetail, setActiveResolution } = store.getState()
+    if (isVideoResolutionApp(appDetail?.resource.appCategory)) {
+      setActiveResolution(defaultVideoResolution(resolutionTest))
+    }
+  }, [store, resolutionTest])
 }

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react'
+import { create } from 'zustand'
 import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
+import { onUserChange } from '#/account/onUserChange'
 import { useUserStore } from '#/account/useUserStore'
 import { digitalAvatarApi } from '#/foundation/api/digitalAvatarApi'
 import type { Id } from '#/foundation/api/records/common'
@@ -15,9 +17,21 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { AvatarTile } from './AvatarTile'
 import styles from './DigitalAvatarSelector.module.css'
-import { useFormAvatarStore } from './useFormAvatarStore'
 
 const ROOM_TYPE = 'task_base'
+
+interface FormAvatarStore {
+  /** The avatar that was picked last; marked when the list opens again. */
+  formDigitalAvatar?: DigitalAvatar
+  setFormDigitalAvatar: (avatar?: DigitalAvatar) => void
+}
+
+const useFormAvatarStore = create<FormAvatarStore>()(set => ({
+  formDigitalAvatar: undefined,
+  setFormDigitalAvatar: formDigitalAvatar => set({ formDigitalAvatar }),
+}))
+
+onUserChange(() => useFormAvatarStore.getState().setFormDigitalAvatar(undefined))
 
 export interface DigitalAvatarSelectorProps {
   close: () => void

@@ -1,6 +1,6 @@
 import { type CSSProperties, type PointerEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import type { Size } from '#/features/app-detail/model/faceBoxes'
+import type { Rect, Size } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
 import { loadImage } from '#/foundation/media/drawImage'
 import { Toast } from '#/foundation/util/Toast'
@@ -12,10 +12,10 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import styles from './CropPhoto.module.css'
 import { type CropView, cropRectOf, fillFrame, MAX_ZOOM, moveView, viewScale, WHOLE_VIEW } from './cropView'
-import { cutPicture } from './cutPicture'
 
 const MARGIN_PX = 24
 const MAX_FRAME_HEIGHT = 0.6
+const QUALITY = 0.92
 const SHAPES = [
   { name: '1:1', ratio: 1 },
   { name: '3:4', ratio: 3 / 4 },
@@ -169,4 +169,22 @@ function placePicture(view: CropView, picture: Size, frame: Size): CSSProperties
     height: picture.height,
     transform: `translate(${left}px, ${top}px) scale(${scale})`,
   }
+}
+
+/** A part of a picture as a picture of its own. */
+function cutPicture(image: HTMLImageElement, [x, y, width, height]: Rect): Promise<File> {
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width)
+  canvas.height = Math.round(height)
+  canvas.getContext('2d')?.drawImage(image, x, y, width, height, 0, 0, canvas.width, canvas.height)
+  return new Promise((resolve, reject) => {
+    canvas.toBlob(
+      blob =>
+        blob
+          ? resolve(new File([blob], 'crop.jpg', { type: blob.type }))
+          : reject(new Error('The picture could not be cut')),
+      'image/jpeg',
+      QUALITY,
+    )
+  })
 }

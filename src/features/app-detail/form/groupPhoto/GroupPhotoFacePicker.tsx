@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/media/pickFile'
@@ -17,7 +19,6 @@ import type { UploadReports } from '../images/uploadReports'
 import { useReferenceImage } from '../images/useReferenceImage'
 import { type FaceItem, facesOf, findNextFace } from './findNextFace'
 import styles from './GroupPhotoFacePicker.module.css'
-import { useGroupPhotoTestV1 } from './useGroupPhotoTestV1'
 
 interface GroupPhotoFacePickerProps extends UploadReports {
   className?: string
@@ -127,4 +128,10 @@ function scrollToForm(form: HTMLElement | null, picker: HTMLElement | null) {
   if (!form || !picker) return
   const distance = picker.getBoundingClientRect().top - form.getBoundingClientRect().top
   if (distance < form.offsetWidth) form.scrollIntoView({ behavior: 'smooth', block: 'start' })
+}
+
+/** Whether faces are filled below the form, by a picker, instead of beside each face. */
+function useGroupPhotoTestV1(formNode: FormItem[]): boolean {
+  const isTest = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+  return isTest && formNode.some(({ type }) => type === 'groupPhoto')
 }

@@ -9,10 +9,10 @@ import { formAssetUrl } from '#/foundation/media/assetUrls'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { ImagePicker } from '../images/ImagePicker'
+import { RecentImageRow } from '../images/RecentImageRow'
 import { UploadEntryButton } from '../images/UploadEntryButton'
 import type { UploadReports } from '../images/uploadReports'
 import styles from './CNetHistory.module.css'
-import { CNetRecentList } from './CNetRecentList'
 
 const OWN_UPLOAD = 'custom'
 /** One sees what was chosen before the panel goes. */
@@ -110,12 +110,12 @@ export function CNetHistoryPicker({
         uploadFinally={() => void goOnWithHistory()}
       />
       {hasHistory && (
-        <CNetRecentList
-          activeId={choice.id}
-          onItemClick={pick}
-          onItemDelete={(id, { nextRecentFilename, nextRecentPath, nextRecentId }) =>
-            id === choice.id &&
-            choose({ imageUrl: nextRecentFilename, path: nextRecentPath, id: nextRecentId })
+        <RecentImageRow
+          currentId={choice.id}
+          addressOf={({ filename, path }) => formAssetUrl(filename, path)}
+          onPick={pick}
+          onDeleted={({ id }, neighbour) =>
+            id === choice.id && choose(neighbour ? fromRecent(neighbour) : NOTHING)
           }
         />
       )}

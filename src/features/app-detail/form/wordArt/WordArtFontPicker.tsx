@@ -1,11 +1,26 @@
 import { useState } from 'react'
-import { loadWordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
+import { loadWordArtFont, WordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Popover } from '#/ui-kit/controls/Popover'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './WordArt.module.css'
-import { getWordArtFontOption, WORD_ART_FONT_OPTIONS } from './wordArtFontOptions'
+
+/** The fonts that word art is offered in. */
+const WORD_ART_FONT_OPTIONS = [
+  WordArtFont.Inter,
+  WordArtFont.Berkshire,
+  WordArtFont.Fredoka,
+  WordArtFont.Limelight,
+  WordArtFont.Lobster,
+  WordArtFont.Kalam,
+  WordArtFont.Yeseva,
+  WordArtFont.Staatliches,
+].map((family, id) => ({ id, family }))
+
+/** The first one stands for families that are not offered. */
+const getWordArtFontOption = (family: string) =>
+  WORD_ART_FONT_OPTIONS.find(option => option.family === family) ?? WORD_ART_FONT_OPTIONS[0]
 
 interface WordArtFontPickerProps {
   selectedFont: string

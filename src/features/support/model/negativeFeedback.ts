@@ -1,4 +1,7 @@
+import type { ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
+import type { Id, UserId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { httpClient } from '#/foundation/net/httpClient'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 
 export interface FeedbackReason {
@@ -25,3 +28,32 @@ export const FEEDBACK_REASONS: [FeedbackReason[], FeedbackReason[]] = [
     { icon: 'exploding-head', title: () => i18n.get('Feedback_Reasons_6'), feedbackType: 6 },
   ],
 ]
+
+/** The server expects this origin from every brand. */
+const FEEDBACK_APP_ORIGIN = '20001'
+
+export interface NegativeFeedback {
+  type: ReportResourceType
+  resourceId: Id
+  authorId: UserId
+  /** One of `FEEDBACK_REASONS`, or a reason to report. */
+  feedbackType?: number
+  reason?: ReportReason
+}
+
+/** Tells the server that something is wrong, or just not for this user. */
+export function sendNegativeFeedback({
+  feedbackType = NO_FEEDBACK_TYPE,
+  reason,
+  ...about
+}: NegativeFeedback) {
+  return httpClient.post({
+    url: '/api/resources/v1/negative-feedback/save',
+    data: {
+      ...about,
+      feedbackType,
+      appOrigin: FEEDBACK_APP_ORIGIN,
+      ...(reason && { reasonCode: reason.code, reasonText: reason.key }),
+    },
+  })
+}
