@@ -12,7 +12,7 @@ import { initDeferredServices } from '#/foundation/pageServices/initDeferredServ
 import { onAddressChange } from '#/navigation/history/historySync'
 import * as popupStack from '#/navigation/popupStack'
 import '#/navigation/topTextColorManager'
-import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { MobileRoutes } from './MobileRoutes'
 import './shell.css'
 import { type ReactNode, useEffect } from 'react'

@@ -1,7 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { Button } from '#/ui-kit/controls/Button'
-import { createLazyComponent } from './createLazyComponent'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 
 const load = async () => ({ default: (await import('./ErrorView')).ErrorView })
 

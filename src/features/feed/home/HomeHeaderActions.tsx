@@ -3,8 +3,8 @@ import { useIsLogin } from '#/account/useUserStore'
 import { CreditEntrance, type HeaderPlace } from '#/domain/plans/CreditEntrance'
 import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
-import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import styles from './HomeHeaderActions.module.css'
 
 const plainEntrance = <SvgIcon icon="base-task" size={24} />

@@ -14,7 +14,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
-import { createLazyComponent } from '#/ui-kit/feedback/createLazyComponent'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { GenerateStatusScreen } from './GenerateStatusScreen'
 import { useServerWord } from './useServerWord'
 

@@ -3,7 +3,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { isModuleLoadFailure } from '#/foundation/pageServices/uncaughtErrors'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
-import { ErrorBoundary } from './ErrorBoundary'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 
 const TOAST_MS = 4000
 const RETRY_MS = 2000
