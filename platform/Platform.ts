@@ -2,8 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import type { Server as HttpServer } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, Ms } from '#/foundation/api/records/common'
 import { type Catalogue, readCatalogue } from './Catalogue'
+import { SECOND_MS, setLead } from './clock'
 import { Faults } from './Faults'
 import { Files } from './Files'
 import { createShortId, nextId } from './ids'
@@ -11,6 +12,7 @@ import { mayJoinRoom } from './mayJoinRoom'
 import { openWorld } from './openWorld'
 import { Realtime } from './Realtime'
 import { findSessionUser } from './sessions'
+import { Waits } from './Waits'
 import type { TaskRow, User, World } from './World'
 import { WorldKeeper } from './WorldKeeper'
 
@@ -36,7 +38,9 @@ export class Platform {
   private readonly temporaryFolder?: string
   private readonly taskListeners: ((task: TaskRow) => void)[] = []
   private isClosed = false
-  private readonly timers = new Set<NodeJS.Timeout>()
+  /** Those that are taken. */
+  private shortIds?: Set<string>
+  private readonly waits = new Waits(() => this.noteChange())
 
   constructor({ dataFolder, isFresh = false, speed = 1 }: PlatformOptions = {}) {
     this.speed = Math.max(0.01, speed || 1)
@@ -46,6 +50,7 @@ export class Platform {
     const kept = this.keeper?.load()
     this.catalogue = readCatalogue(kept?.openedAt ?? Date.now())
     this.world = kept ?? openWorld(this.catalogue, Date.now())
+    setLead(this.world.clockLead)
     this.keeper?.watch(this.world)
     this.files = new Files(this.world, join(dataFolder ?? this.temporaryFolder ?? tmpdir(), 'uploads'))
     this.realtime = new Realtime(
@@ -60,11 +65,14 @@ export class Platform {
   }
 
   createShortId(): string {
-    const { apps, images, posts } = this.world
-    const taken = new Set(
-      [apps, images, posts].flatMap(table => Object.values(table).map(({ shortId }) => shortId)),
+    this.shortIds ??= new Set(
+      [this.world.apps, this.world.images, this.world.posts].flatMap(table =>
+        Object.values(table).map(({ shortId }) => shortId),
+      ),
     )
-    return createShortId(id => taken.has(id))
+    const id = createShortId(id => this.shortIds?.has(id) ?? false)
+    this.shortIds.add(id)
+    return id
   }
 
   findUser(id: Id | undefined): User | undefined {
@@ -73,19 +81,14 @@ export class Platform {
 
   /** Runs something after a believable wait, which `speed` shortens. */
   later(seconds: number, action: () => unknown) {
-    const timer = setTimeout(
-      async () => {
-        this.timers.delete(timer)
-        try {
-          await action()
-        } catch (error) {
-          console.error(error)
-        }
-        this.noteChange()
-      },
-      (seconds * 1000) / this.speed,
-    )
-    this.timers.add(timer)
+    if (!this.isClosed) this.waits.add((seconds * SECOND_MS) / this.speed, action)
+  }
+
+  /** Moves the platform's clock until it is ahead of the real one by so much. */
+  async moveClock(lead: Ms) {
+    await this.waits.moveClock(lead)
+    this.world.clockLead = lead
+    this.noteChange()
   }
 
   /** Runs with every task that ended, well or not. */
@@ -109,8 +112,7 @@ export class Platform {
   close() {
     if (this.isClosed) return
     this.isClosed = true
-    for (const timer of this.timers) clearTimeout(timer)
-    this.timers.clear()
+    this.waits.clear()
     this.realtime.close()
     this.keeper?.save()
     if (this.temporaryFolder) rmSync(this.temporaryFolder, { recursive: true, force: true })

@@ -298,11 +298,13 @@ export type StoredContent =
   | { kind: 'link'; to: Path }
 
 /** To be raised with every change of the records below: an older kept world is put aside then. */
-export const WORLD_VERSION = 1
+export const WORLD_VERSION = 2
 
 export type World = {
   version: number
   openedAt: Ms
+  /** By how much somebody has moved the platform's clock. */
+  clockLead: Ms
   lastId: string
   sessions: Record<string, Id>
   users: Record<Id, User>

@@ -8,6 +8,7 @@ export function createEmptyWorld(openedAt: Ms): World {
   return {
     version: WORLD_VERSION,
     openedAt,
+    clockLead: 0,
     lastId: FIRST_NEW_ID,
     sessions: {},
     users: {},

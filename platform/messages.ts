@@ -14,8 +14,7 @@ export function sendMessage(
   message: Omit<MessageRow, 'id' | 'from' | 'to' | 'isRead' | 'createDate'>,
 ) {
   if (from.id === to || !platform.findUser(to)) return
-  const { world, realtime } = platform
-  world.messages.unshift({
+  platform.world.messages.unshift({
     ...message,
     id: platform.createId(),
     from: from.id,
@@ -23,8 +22,12 @@ export function sendMessage(
     isRead: false,
     createDate: dateText(),
   })
+  announceNewMessages(platform, to)
+}
+
+export function announceNewMessages(platform: Platform, to: Id) {
   announceMessages(platform, to)
-  realtime.send('message_tab', to, 'message_toast_count', countNew(platform, to))
+  platform.realtime.send('message_tab', to, 'message_toast_count', countNew(platform, to))
 }
 
 /** What has come since the user last opened the list. */

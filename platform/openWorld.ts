@@ -4,6 +4,7 @@ import type { BillingInfo } from '#/foundation/api/records/plans'
 import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
 import { dayText, timeOf } from './clock'
 import { createEmptyWorld } from './createEmptyWorld'
+import { createImage } from './createImage'
 import { createUser, NO_PLAN } from './createUser'
 import { answerForm, answerGraph, readForm, SIZES } from './formAnswers'
 import { seedOf } from './ids'
@@ -268,7 +269,7 @@ class Opening {
     const scene = { seed: post.seed, prompt: this.describe(app, post.with), size, style: model.style, inputs }
     this.placeResult(app, { image: file, cover, ...scene })
     const { width, height } = SIZES[size]
-    return {
+    return createImage({
       id: post.id.replace(/^186/, '187'),
       shortId: post.picture,
       userId: post.userId,
@@ -279,19 +280,12 @@ class Opening {
       ...(cover ? { cover } : {}),
       param: JSON.stringify(this.fillIn(app, post.with, size)),
       creationInfo: `size:${width}*${height}`,
-      sourceType: 0,
       themeColor: model.themeColor,
       createDate: post.publishDate,
-      isEnhanced: false,
-      isTest: false,
-      isStep: false,
       isPublished: true,
-      isDeleted: false,
       likeTotal: Math.round(post.likeTotal / 2),
-      shareTotal: 0,
-      downloadTotal: 0,
       sameTotal: post.useTotal,
-    }
+    })
   }
 
   /** The app's prompt with the answers in it; pictures add what they show. */

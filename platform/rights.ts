@@ -1,5 +1,12 @@
-import type { BenefitType, CreditBucket, Price, Product, UserProperty } from '#/foundation/api/records/plans'
-import { DAY_MS, timeOf } from './clock'
+import type {
+  BenefitType,
+  CreditBucket,
+  PaymentMessage,
+  Price,
+  Product,
+  UserProperty,
+} from '#/foundation/api/records/plans'
+import { currentTime, DAY_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
 import { NO_PLAN } from './createUser'
 import type { Platform } from './Platform'
@@ -15,7 +22,7 @@ const BUCKETS: Bucket[] = ['free', 'paid', 'one_time']
 type LevelRow = { level: string; limit: number; benefits: BenefitType[] }
 
 export function isInTrial({ trial }: User): boolean {
-  return trial !== undefined && timeOf(trial.endDate) > Date.now()
+  return trial !== undefined && timeOf(trial.endDate) > currentTime()
 }
 
 /** The row of the plan table that holds for a user: the plan first, then a trial. */
@@ -62,14 +69,14 @@ export function creditsPerWeek(price: Price, product: Product): number {
 }
 
 /** Refills the credits of a running plan, and renews or ends it when its time is over. */
-function settlePlan(platform: Platform, user: User) {
+export function settlePlan(platform: Platform, user: User) {
   const { plan } = user
-  const now = Date.now()
+  const now = currentTime()
   if (!plan.exist || Math.min(plan.endDate, plan.resetDate) > now) return
   const interval = plan.billInterval ?? 'Mo'
   if (plan.endDate < now && (plan.cancel || !(interval in RENEWAL_DAYS))) {
     endPlan(user)
-    return
+    return announcePlan(platform, user, 'other')
   }
   const period = RENEWAL_DAYS[interval as keyof typeof RENEWAL_DAYS] * DAY_MS
   const endDate = plan.endDate + Math.max(0, Math.ceil((now - plan.endDate) / period)) * period
@@ -77,6 +84,14 @@ function settlePlan(platform: Platform, user: User) {
   if (sold) user.credits.paid = Math.max(user.credits.paid, creditsPerWeek(sold.price, sold.product))
   const resetDate = Math.min(endDate, now + WEEK_MS)
   user.plan = { ...plan, startDate: endDate - period, endDate, resetDate }
+  announcePlan(platform, user, plan.endDate < now ? 'subscription_cycle_perform' : 'other', sold?.price)
+}
+
+function announcePlan(platform: Platform, user: User, type: PaymentMessage['type'], price?: Price) {
+  const paid = { paidTotalAmount: price?.amount ?? 0, paidCurrency: price?.currency ?? 'usd' }
+  const message: PaymentMessage = { type, subscribeContent: { ...user.plan, ...paid } }
+  platform.realtime.send('subscribe_base', user.id, 'subscribe_change', message)
+  announceCredits(platform, user)
 }
 
 function endPlan(user: User) {

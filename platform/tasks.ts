@@ -2,8 +2,9 @@ import { randomInt, randomUUID } from 'node:crypto'
 import sharp from 'sharp'
 import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
-import { dateText } from './clock'
+import { currentTime, dateText } from './clock'
 import { CODE, Refusal } from './codes'
+import { createImage } from './createImage'
 import type { Platform } from './Platform'
 import { charge, findLevel, giveBack, isMember } from './rights'
 import { showImage, showTask } from './show/showImage'
@@ -94,7 +95,7 @@ function play(platform: Platform, task: TaskRow) {
   platform.later(WAITING_SECONDS, () => {
     if (task.state === 0) return
     task.state = 30
-    task.startDate = Date.now()
+    task.startDate = currentTime()
     announceState(platform, task)
     platform.later(task.seconds, () => finish(platform, task))
   })
@@ -195,7 +196,7 @@ async function keepResult(
   const source = job.sourceImageId ? world.images[job.sourceImageId] : undefined
   const isEnhanced = job.event === 'optimize_image'
   const isTool = !job.folder.startsWith('assets/images/app_')
-  const image: Image = {
+  const image = createImage({
     id: platform.createId(),
     shortId,
     userId: task.userId,
@@ -214,13 +215,7 @@ async function keepResult(
     isEnhanced,
     isTest: task.isHidden,
     isStep,
-    isPublished: false,
-    isDeleted: false,
-    likeTotal: 0,
-    shareTotal: 0,
-    downloadTotal: 0,
-    sameTotal: 0,
-  }
+  })
   world.images[image.id] = image
   if (isEnhanced && source) source.relatedId = image.id
   if (!isStep) task.imageIds.push(image.id)

@@ -1,9 +1,11 @@
 import express, { type Express, type Response } from 'express'
+import { addCrowd } from './addCrowd'
+import { moveClock } from './moveClock'
 import type { Platform } from './Platform'
 
 const SHOWN_ROWS = 200
 
-/** Pages for people who work on the client: what was mailed, what was counted, and faults on order. */
+/** Pages for people who work on the client: what was mailed, what was counted, faults on order, the clock, and crowds. */
 export function serveWorkbench(app: Express, platform: Platform) {
   const { world, faults, realtime } = platform
   app.get('/platform/mail', (request, response) => {
@@ -27,6 +29,12 @@ export function serveWorkbench(app: Express, platform: Platform) {
   app.delete('/platform/faults', (_request, response) => {
     faults.clear()
     response.json({ code: 0 })
+  })
+  app.post('/platform/clock', express.json(), async (request, response) => {
+    response.json({ code: 0, data: { time: await moveClock(platform, request.body ?? {}) } })
+  })
+  app.post('/platform/crowd', express.json(), (request, response) => {
+    response.json({ code: 0, data: addCrowd(platform, request.body ?? {}) })
   })
   app.post('/platform/sockets/cut', (_request, response) => {
     realtime.cut()

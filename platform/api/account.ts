@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto'
 import type { LoginReply, UserInfo } from '#/foundation/api/records/people'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
-import { dateText, MINUTE_MS, SECOND_MS } from '../clock'
+import { currentTime, dateText, MINUTE_MS, SECOND_MS } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createUser } from '../createUser'
 import type { Platform } from '../Platform'
@@ -76,7 +76,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
     open.post(`/api/user/v1/accounts/${way}/login`, (call): LoginReply => {
       const key = `${way} ${call.text('credential')}`
       const grant = Object.hasOwn(world.codes, key) ? world.codes[key] : undefined
-      if (!grant || grant.until < Date.now())
+      if (!grant || grant.until < currentTime())
         throw new Refusal(CODE.REFUSED, 'This sign-in is no longer valid')
       delete world.codes[key]
       const email = grant.code
@@ -203,11 +203,16 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
 
   function sendCode(key: string, to: string) {
     const last = Object.hasOwn(world.codes, key) ? world.codes[key] : undefined
-    if (last && last.until - CODE_LIFETIME_MS + CODE_PAUSE_MS / platform.speed > Date.now()) {
+    if (last && last.until - CODE_LIFETIME_MS + CODE_PAUSE_MS / platform.speed > currentTime()) {
       throw new Refusal(CODE.REFUSED, 'A code is on its way. Please wait a moment')
     }
     const code = String(randomInt(100_000, 1_000_000))
-    world.codes[key] = { code, usage: key.split(' ')[0], until: Date.now() + CODE_LIFETIME_MS, attempts: 0 }
+    world.codes[key] = {
+      code,
+      usage: key.split(' ')[0],
+      until: currentTime() + CODE_LIFETIME_MS,
+      attempts: 0,
+    }
     world.mail.push({
       to,
       subject: 'Your code',
@@ -219,7 +224,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
 
   function checkCode(key: string, code: string) {
     const sent = Object.hasOwn(world.codes, key) ? world.codes[key] : undefined
-    if (!sent || sent.until < Date.now() || sent.attempts >= MAX_ATTEMPTS) {
+    if (!sent || sent.until < currentTime() || sent.attempts >= MAX_ATTEMPTS) {
       throw new Refusal(CODE.REFUSED, 'This code is no longer valid. Please ask for a new one')
     }
     sent.attempts++

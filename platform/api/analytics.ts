@@ -2,7 +2,7 @@ import type { Id } from '#/foundation/api/records/common'
 import type { BehaviorQuery } from '#/foundation/api/records/people'
 import type { Api } from '../Api'
 import { isRecord } from '../Call'
-import { dateText } from '../clock'
+import { currentTime, dateText } from '../clock'
 import type { Platform } from '../Platform'
 import { readCondition } from '../readCondition'
 import type { AnalyticsEvent } from '../World'
@@ -59,7 +59,7 @@ function readBatch(body: unknown): AnalyticsEvent[] {
       theme: String(theme),
       action,
       distinct_id,
-      time: Number(time) || Date.now(),
+      time: Number(time) || currentTime(),
       user_id: String(user_id ?? ''),
       properties: isRecord(properties) ? properties : {},
     }

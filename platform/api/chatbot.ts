@@ -9,7 +9,7 @@ import type { Id } from '#/foundation/api/records/common'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredChatbot } from '../Catalogue'
-import { dateText, dayText } from '../clock'
+import { currentTime, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import { charge } from '../rights'
@@ -70,7 +70,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
       content: '',
       state: 'SUCCESS',
       readState: 0,
-      createTime: Date.now(),
+      createTime: currentTime(),
       ...fields,
     }
     row.messages.unshift(message)
@@ -180,7 +180,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
       Object.assign(reply, {
         state: isRefused ? 'FAILURE' : 'SUCCESS',
         content,
-        createTime: Date.now(),
+        createTime: currentTime(),
         isExceed,
       })
       row.recentDate = dateText()
@@ -216,7 +216,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
     const chat = { conversationId: row.id, messageId: known?.id ?? platform.createId() }
     const job = { ...order.job, chat }
     const traceId = startTask(platform, call.user, { ...order, job, cost: 1, isHidden: true })
-    const content = JSON.stringify({ startTime: Date.now(), processTime: world.tasks[traceId].seconds })
+    const content = JSON.stringify({ startTime: currentTime(), processTime: world.tasks[traceId].seconds })
     const fields = {
       role: 'system',
       contentType: 'image',

@@ -9,7 +9,7 @@ import type {
 } from '#/foundation/api/records/plans'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
-import { DAY_MS, dateText, dayText } from '../clock'
+import { currentTime, DAY_MS, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import { grantReward, showReward } from '../rewards'
@@ -122,7 +122,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   }
 
   function startPlan(user: User, row: OrderRow, price: Price, product: Product) {
-    const now = Date.now()
+    const now = currentTime()
     const isOnce = price.billInterval.startsWith('Op')
     const endDate = now + (PERIOD_DAYS[price.billInterval] ?? 30) * DAY_MS
     user.plan = {
@@ -166,7 +166,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
 
   /** Days in a row up to today, or up to yesterday while today is still open. */
   function countDays({ checkIns }: User): number {
-    let day = Date.now()
+    let day = currentTime()
     if (!checkIns.includes(dayText(day))) day -= DAY_MS
     let days = 0
     while (checkIns.includes(dayText(day))) {
@@ -192,7 +192,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     if (user.checkIns.includes(today)) return { first: false }
     user.checkIns.unshift(today)
     const { count } = rewards.cycle[dayOfCycle(countDays(user)) - 1]
-    grantReward(platform, user, { type: 5, value: count, expireDate: dateText(Date.now() + DAY_MS) })
+    grantReward(platform, user, { type: 5, value: count, expireDate: dateText(currentTime() + DAY_MS) })
     return { first: true }
   })
 

@@ -6,7 +6,7 @@ import type { ToolBody, ToolName } from '#/foundation/api/records/runs'
 import type { SourceType, TaskType } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
-import { DAY_MS, dayText } from '../clock'
+import { currentTime, DAY_MS, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { SIZES } from '../formAnswers'
 import { seedOf } from '../ids'
@@ -326,7 +326,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     const apps = listPublicApps(platform).filter(({ userId }) => userId === user.id)
     const daily = apps.reduce((sum, { publication }) => sum + publication.useTotal, 0) / 365
     const stats = Array.from({ length: 7 }, (_, index) => {
-      const dt = dayText(Date.now() - (6 - index) * DAY_MS)
+      const dt = dayText(currentTime() - (6 - index) * DAY_MS)
       const wave = 0.6 + (seedOf(`${user.id}${dt}`) % 80) / 100
       return {
         dt,

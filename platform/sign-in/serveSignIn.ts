@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { join } from 'node:path'
 import express, { type Express } from 'express'
-import { MINUTE_MS } from '../clock'
+import { currentTime, MINUTE_MS } from '../clock'
 import type { Platform } from '../Platform'
 
 const fileOf = (name: string) => join(import.meta.dirname, name)
@@ -18,7 +18,7 @@ export function serveSignIn(app: Express, { world }: Platform) {
       world.codes[`${way} ${credential}`] = {
         code: email,
         usage: way,
-        until: Date.now() + MINUTE_MS,
+        until: currentTime() + MINUTE_MS,
         attempts: 0,
       }
     }

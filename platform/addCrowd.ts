@@ -1,0 +1,367 @@
+import type { AppSample } from '#/foundation/api/records/apps'
+import type { DateText, Id, Path } from '#/foundation/api/records/common'
+import { currentTime, DAY_MS, dateText, MINUTE_MS, timeOf } from './clock'
+import { CODE, Refusal } from './codes'
+import { createImage } from './createImage'
+import { readForm } from './formAnswers'
+import { announceNewMessages } from './messages'
+import type { Platform } from './Platform'
+import { createRandom, pickFrom } from './pictures/kit/chance'
+import { findApp, isPublished, listPublicApps, type PublishedApp } from './show/showApp'
+import { folderOf, stillOf } from './show/showImage'
+import { findPost } from './show/showPost'
+import { announceUnread } from './tasks'
+import type { App, CommentRow, Image, MessageRow, PostRow, StoredContent, User } from './World'
+
+const MAX_COUNT = 20_000
+const LONGEST_MS = 60 * DAY_MS
+/** So many pictures are drawn of each scene, and kept: a second crowd finds them ready. */
+const VARIANTS = 4
+const NAME_ENDS = [
+  'Again',
+  'at Night',
+  'in Winter',
+  'for Two',
+  'by the Sea',
+  'on a Sunday',
+  'Before Breakfast',
+  'in Green',
+  'for My Aunt',
+  'After Work',
+  'from Memory',
+  'with a Hat',
+  'in the Rain',
+  'One Size Larger',
+  'Without Words',
+  'on the Way Home',
+]
+
+const KINDS = ['posts', 'apps', 'comments', 'messages', 'results'] as const
+type Counts = Record<(typeof KINDS)[number], number>
+type Thing = { objType: CommentRow['objType']; objId: Id; userId: Id; date: DateText; id: Id }
+
+/**
+ * Adds many posts, apps, comments, messages or results: `{"posts": 1000, "user": "plus@example.com"}`. They are made
+ * from what the world opened with. `user` (e-mail address, id or name) owns the posts, apps and results and gets the
+ * messages, `app` and `post` say what they belong to.
+ */
+export function addCrowd(platform: Platform, wishes: Record<string, unknown>): Counts {
+  const counts = Object.fromEntries(KINDS.map(kind => [kind, readCount(wishes[kind])])) as Counts
+  const user = wishes.user === undefined ? undefined : findSomebody(platform, String(wishes.user))
+  const app = wishes.app === undefined ? undefined : findApp(platform, String(wishes.app))
+  const post = wishes.post === undefined ? undefined : findPost(platform, String(wishes.post))
+  if (wishes.app !== undefined && !isPublished(app)) throw new Refusal(CODE.BAD_PARAMETER, 'Which app?')
+  const crowd = new Crowd(platform, user, isPublished(app) ? app : undefined, post)
+  crowd.addApps(counts.apps)
+  crowd.addPosts(counts.posts)
+  crowd.addComments(counts.comments)
+  crowd.addMessages(counts.messages)
+  crowd.addResults(counts.results)
+  return counts
+}
+
+function readCount(value: unknown): number {
+  const count = Number(value ?? 0)
+  if (!Number.isInteger(count) || count < 0 || count > MAX_COUNT)
+    throw new Refusal(CODE.BAD_PARAMETER, `Numbers go from 0 to ${MAX_COUNT}`)
+  return count
+}
+
+function findSomebody({ world }: Platform, name: string): User {
+  const user = Object.values(world.users).find(({ id, email, name: own }) => [id, email, own].includes(name))
+  if (!user) throw new Refusal(CODE.BAD_PARAMETER, `Nobody here is called ${name}`)
+  return user
+}
+
+class Crowd {
+  private readonly random = createRandom(7)
+  private readonly creators: User[]
+  /** What people say under pictures. */
+  private readonly lines: CommentRow[]
+  /** The latest comment on each thing that is no reply. */
+  private readonly latest = new Map<Id, CommentRow>()
+
+  constructor(
+    private readonly platform: Platform,
+    private readonly user: User | undefined,
+    private readonly app: PublishedApp | undefined,
+    private readonly post: PostRow | undefined,
+  ) {
+    const creators = new Set(platform.catalogue.users.creators.map(({ userId }) => userId))
+    this.creators = Object.values(platform.world.users).filter(({ id }) => creators.has(id))
+    this.lines = Object.values(platform.world.comments).filter(({ imageId }) => !imageId)
+  }
+
+  addApps(count: number) {
+    const { world } = this.platform
+    const sources = this.app ? [this.app] : listPublicApps(this.platform).filter(canBeOpened)
+    this.spread(count, (date, index) => {
+      const source = sources[index % sources.length]
+      const app = this.copyApp(source, date, Math.floor(index / sources.length))
+      world.apps[app.id] = app
+    })
+  }
+
+  private copyApp(source: PublishedApp, date: DateText, round: number): App {
+    const { platform } = this
+    const id = platform.createId()
+    const versionId = platform.createId()
+    const { useTotal, favoriteTotal, shareTotal } = source.publication
+    const share = this.random() ** 3
+    const end = NAME_ENDS[round % NAME_ENDS.length]
+    const again = round < NAME_ENDS.length ? '' : ` ${Math.floor(round / NAME_ENDS.length) + 1}`
+    return {
+      ...source,
+      id,
+      versionId,
+      shortId: platform.createShortId(),
+      userId: (this.user ?? this.pickCreator(source.userId)).id,
+      name: `${source.name} ${end}${again}`,
+      createDate: date,
+      updateDate: date,
+      pinDate: undefined,
+      samples: source.samples.map(sample => this.copySample(sample, id, versionId)),
+      publication: {
+        ...source.publication,
+        id: platform.createId(),
+        publishDate: date,
+        useTotal: Math.round(useTotal * share),
+        favoriteTotal: Math.round(favoriteTotal * share),
+        shareTotal: Math.round(shareTotal * share),
+        forkTotal: 0,
+        isPicked: false,
+      },
+    }
+  }
+
+  private copySample(sample: AppSample, appId: Id, appVersionId: Id): AppSample {
+    const from = `assets/images/app_${sample.appId}/${sample.appVersionId}/`
+    const names = this.copyFiles(sample, from, `assets/images/app_${appId}/${appVersionId}/`)
+    const param = sample.param.replaceAll(sample.appId, appId).replaceAll(sample.appVersionId, appVersionId)
+    return { ...sample, ...names, id: this.platform.createId(), appId, appVersionId, param }
+  }
+
+  addPosts(count: number) {
+    const { platform } = this
+    const { world } = platform
+    const texts = Object.values(world.posts)
+    const sources = this.listPictures()
+    this.spread(count, (date, index) => {
+      const source = sources[index % sources.length]
+      const owner = this.user ?? this.pickCreator(source.userId)
+      const image = this.copyImage(source, owner, date)
+      Object.assign(image, { isPublished: true, likeTotal: this.pickTotal(20) })
+      const told = texts.find(({ imageIds }) => imageIds.includes(source.id)) ?? pickFrom(texts, this.random)
+      const { content, contentOriginLanguage, en, subjects } = told
+      const id = platform.createId()
+      world.posts[id] = {
+        id,
+        shortId: platform.createShortId(),
+        userId: owner.id,
+        content,
+        ...(contentOriginLanguage ? { contentOriginLanguage } : {}),
+        ...(en ? { en } : {}),
+        subjects,
+        publishDate: date,
+        imageIds: [image.id],
+        likeTotal: this.pickTotal(60),
+        shareTotal: this.pickTotal(9),
+        useTotal: this.pickTotal(15),
+      }
+    })
+  }
+
+  addComments(count: number) {
+    const things = this.listThings()
+    if (count && !things.length) throw new Refusal(CODE.BAD_PARAMETER, 'There is nothing to comment on')
+    for (let index = 0; index < count; index++) this.addComment(things[index % things.length], index)
+  }
+
+  private addComment({ objType, objId, userId, date }: Thing, index: number): CommentRow {
+    const { world } = this.platform
+    const { content, languageType, en } = pickFrom(this.lines, this.random)
+    const writer = this.pickCreator(userId)
+    const start = timeOf(date)
+    const id = this.platform.createId()
+    // One in four answers somebody.
+    const answered = index % 4 === 3 ? this.latest.get(objId) : undefined
+    const earliest = answered ? timeOf(answered.createDate) : start
+    const comment: CommentRow = {
+      id,
+      objType,
+      objId,
+      userId: writer.id,
+      content,
+      languageType,
+      ...(en ? { en } : {}),
+      createDate: dateText(earliest + (currentTime() - earliest) * this.random()),
+      likeTotal: this.pickTotal(20),
+      ...(answered ? { rootId: answered.id, answersId: answered.id } : {}),
+    }
+    if (!answered) this.latest.set(objId, comment)
+    world.comments[id] = comment
+    return comment
+  }
+
+  addMessages(count: number) {
+    if (!count) return
+    const { platform } = this
+    const { id: to } = this.needUser()
+    const things = this.listThings()
+    const messages: MessageRow[] = []
+    this.spread(count, (createDate, index) => {
+      const thing = things.length ? things[index % things.length] : undefined
+      const kind = thing ? (['like', 'comment', 'like', 'follow'] as const)[index % 4] : 'follow'
+      const message = { id: platform.createId(), to, isRead: false, createDate }
+      if (!thing || kind === 'follow') {
+        const from = this.pickCreator(to).id
+        messages.push({ ...message, from, type: 3, resType: '20', resId: to })
+        return
+      }
+      const isPost = thing.objType === 5
+      const about = { resId: thing.id, ...(isPost ? { postId: thing.id } : { appId: thing.id }) }
+      const resType = isPost ? '30' : '10'
+      if (kind === 'like') {
+        messages.push({ ...message, ...about, from: this.pickCreator(to).id, type: 1, resType })
+        return
+      }
+      const comment = this.addComment(thing, 0)
+      messages.push({ ...message, ...about, from: comment.userId, type: 2, resType, commentId: comment.id })
+    })
+    platform.world.messages = [...messages.reverse(), ...platform.world.messages]
+    announceNewMessages(platform, to)
+  }
+
+  addResults(count: number) {
+    if (!count) return
+    const { platform } = this
+    const user = this.needUser()
+    const sources = this.listPictures()
+    this.spread(count, (createDate, index) => {
+      const source = sources[index % sources.length]
+      const image = this.copyImage(source, user, createDate)
+      const { traceId, appId, appVersionId, param, creationInfo, sourceType } = image
+      const of = stillOf(image)
+      platform.world.tasks[traceId] = {
+        id: platform.createId(),
+        traceId,
+        userId: user.id,
+        type: image.cover ? 14 : 10,
+        state: 10,
+        isRead: index < count - 1,
+        isHidden: false,
+        appId,
+        appVersionId,
+        param,
+        creationInfo,
+        sourceType,
+        seconds: 6,
+        createDate,
+        startDate: timeOf(createDate),
+        cost: {},
+        imageIds: [image.id],
+        job: {
+          prompt: '',
+          result: { kind: 'link', to: of },
+          folder: folderOf(image),
+          event: 'generate_image',
+          nodes: [],
+        },
+      }
+    })
+    announceUnread(platform, user)
+  }
+
+  private needUser(): User {
+    if (!this.user) throw new Refusal(CODE.BAD_PARAMETER, 'Whose? Name a user')
+    return this.user
+  }
+
+  /** Pictures of the named app, or of all that have been posted. */
+  private listPictures(): Image[] {
+    const { world } = this.platform
+    const posted = Object.values(world.posts).flatMap(({ imageIds }) => world.images[imageIds[0]] ?? [])
+    const { app } = this
+    if (!app) return posted
+    const own = posted.filter(({ appId }) => appId === app.id)
+    const known = { shortId: '', userId: app.userId, traceId: '', createDate: app.createDate }
+    return own.length ? own : app.samples.map(sample => createImage({ ...known, ...sample }))
+  }
+
+  /** What can be commented and liked: the named thing, what the named user published, or everything. */
+  private listThings(): Thing[] {
+    const { world } = this.platform
+    const ofPost = ({ id, userId, publishDate }: PostRow): Thing => {
+      return { objType: 5, objId: id, userId, date: publishDate, id }
+    }
+    const ofApp = ({ id, userId, publication }: PublishedApp): Thing => {
+      return { objType: 11, objId: publication.id, userId, date: publication.publishDate, id }
+    }
+    if (this.post) return [ofPost(this.post)]
+    if (this.app) return [ofApp(this.app)]
+    const all = [...Object.values(world.posts).map(ofPost), ...listPublicApps(this.platform).map(ofApp)]
+    return this.user ? all.filter(({ userId }) => userId === this.user?.id) : all
+  }
+
+  private copyImage(source: Image, owner: User, createDate: DateText): Image {
+    const { platform } = this
+    const folder = folderOf(source)
+    const image = createImage({
+      id: platform.createId(),
+      shortId: platform.createShortId(),
+      userId: owner.id,
+      traceId: `crowd-${platform.createId()}`,
+      appId: source.appId,
+      appVersionId: source.appVersionId,
+      ...this.copyFiles(source, folder, folder),
+      param: source.param,
+      creationInfo: source.creationInfo,
+      themeColor: source.themeColor,
+      createDate,
+    })
+    platform.world.images[image.id] = image
+    return image
+  }
+
+  /** Gives the same scene once more, a little different. */
+  private copyFiles({ image, cover }: { image: string; cover?: string }, from: Path, to: Path) {
+    const { files } = this.platform
+    const name = this.platform.createShortId()
+    const copy = (file: string) => {
+      const copied = `${name}${file.slice(file.lastIndexOf('.'))}`
+      files.place(`${to}${copied}`, this.vary(`${from}${file}`))
+      return copied
+    }
+    return { image: copy(image), ...(cover ? { cover: copy(cover) } : {}) }
+  }
+
+  private vary(path: Path): StoredContent {
+    const content = this.platform.files.find(path)
+    if (content?.kind !== 'picture') return { kind: 'link', to: path }
+    const { sketch } = content
+    const seed = sketch.seed + 1 + Math.floor(this.random() * VARIANTS)
+    return { kind: 'picture', sketch: { ...sketch, seed } }
+  }
+
+  private pickCreator(exceptId: Id): User {
+    const creator = pickFrom(this.creators, this.random)
+    return creator.id === exceptId ? this.pickCreator(exceptId) : creator
+  }
+
+  /** Most things are liked by a few, some by many. */
+  private pickTotal(usual: number): number {
+    return Math.round(usual * this.random() ** 3 * 4)
+  }
+
+  /** Oldest first, up to the present. */
+  private spread(count: number, add: (date: DateText, index: number) => void) {
+    const step = Math.min(7 * MINUTE_MS, LONGEST_MS / Math.max(1, count))
+    const end = currentTime()
+    for (let index = 0; index < count; index++) add(dateText(end - (count - 1 - index) * step), index)
+  }
+}
+
+/** Some apps are damaged on purpose: one of each is enough. */
+function canBeOpened({ form, formVersion, samples }: App): boolean {
+  return samples.length > 0 && formVersion <= 2 && (form === undefined || readForm(form).length > 0)
+}
