@@ -1,0 +1,28 @@
+import type { Raster } from '../pictures/kit/Raster'
+
+export type Point = [x: number, y: number]
+export type Box = { x: number; y: number; width: number; height: number }
+
+export type Face = {
+  box: Box
+  /** Jaw 0 to 16, brows to 26, nose to 35, eyes to 47, mouth to 67; left and right as one looks at the photo. */
+  points: Point[]
+  /** Six hex digits each, as the photo shows them. */
+  skin: string
+  hair: string
+  clothes: string
+}
+
+/** What a photo shows, pixel by pixel in the size in which it was looked at. */
+export type Seen = {
+  width: number
+  height: number
+  /** How much each pixel belongs to people, 0 to 1. */
+  figure: Float32Array
+  /** How fine each place must stay: 1 at eyes and mouth, 0.6 on faces, 0.25 on people, 0 behind them. */
+  fine: Float32Array
+  /** The largest first. */
+  faces: Face[]
+}
+
+export type Photo = { raster: Raster; seen: Seen }

@@ -1,0 +1,28 @@
+import { createHash } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import { mkdir, rename, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
+export const WEIGHTS_FOLDER = join(import.meta.dirname, 'weights')
+export const CACHE_FOLDER = join(import.meta.dirname, '../../.cache/sight')
+
+/** Node.js runs no TypeScript: the worker's code becomes one plain file, in a fraction of a second. */
+export async function bundleWorker(): Promise<string> {
+  const { build } = await import('vite')
+  const result = await build({
+    configFile: false,
+    logLevel: 'error',
+    root: import.meta.dirname,
+    build: { ssr: 'worker.ts', write: false, target: 'node20' },
+  })
+  const [{ output }] = [result].flat() as { output: { code: string }[] }[]
+  const [{ code }] = output
+  const name = createHash('sha256').update(code).digest('hex').slice(0, 16)
+  const path = join(CACHE_FOLDER, `worker-${name}.mjs`)
+  if (!existsSync(path)) {
+    await mkdir(CACHE_FOLDER, { recursive: true })
+    await writeFile(`${path}.${process.pid}`, code)
+    await rename(`${path}.${process.pid}`, path)
+  }
+  return path
+}

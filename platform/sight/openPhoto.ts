@@ -1,0 +1,70 @@
+import { createHash } from 'node:crypto'
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { workerData } from 'node:worker_threads'
+import sharp from 'sharp'
+import { type Raster, readRaster } from '../pictures/kit/Raster'
+import { judgeFineness } from './judgeFineness'
+import { lookAt } from './lookAt'
+import type { Face, Photo, Seen } from './Seen'
+
+/** What was seen, as it is kept between runs: the figure as a grey PNG in base64. */
+type Note = { width: number; height: number; faces: Face[]; figure: string }
+
+const LONG_SIDE = 1024
+/** Goes up whenever photos are looked at in another way. */
+const VERSION = 1
+
+/** A photo turned upright, in the size in which it is looked at and painted, with what it shows. */
+export async function openPhoto(file: Uint8Array): Promise<Photo> {
+  const raster = await readPhoto(file)
+  return { raster, seen: await recall(file, raster) }
+}
+
+export async function seePhoto(file: Uint8Array): Promise<Seen> {
+  return (await openPhoto(file)).seen
+}
+
+async function readPhoto(file: Uint8Array): Promise<Raster> {
+  // Turning comes first: sizes are those of the upright photo.
+  const upright = await sharp(file)
+    .rotate()
+    .flatten({ background: '#fff' })
+    .toBuffer({ resolveWithObject: true })
+  const { width, height } = upright.info
+  const scale = LONG_SIDE / Math.max(width, height)
+  const size = {
+    width: Math.max(1, Math.round(width * scale)),
+    height: Math.max(1, Math.round(height * scale)),
+  }
+  return readRaster(sharp(upright.data).resize({ ...size, fit: 'fill' }))
+}
+
+/** Each photo is looked at once. */
+async function recall(file: Uint8Array, raster: Raster): Promise<Seen> {
+  const { cacheFolder }: { cacheFolder: string } = workerData
+  const name = createHash('sha256').update(`${VERSION}`).update(file).digest('hex').slice(0, 40)
+  const path = join(cacheFolder, `${name}.json`)
+  const kept = await readFile(path, 'utf8').catch(() => undefined)
+  if (kept) return readNote(JSON.parse(kept))
+  const seen = await lookAt(raster)
+  await mkdir(cacheFolder, { recursive: true })
+  // A reader never meets half a file.
+  await writeFile(`${path}.draft`, JSON.stringify(await writeNote(seen)))
+  await rename(`${path}.draft`, path)
+  return seen
+}
+
+async function writeNote({ width, height, faces, figure }: Seen): Promise<Note> {
+  const grey = Buffer.from(figure.map(value => Math.round(value * 255)))
+  const png = await sharp(grey, { raw: { width, height, channels: 1 } })
+    .png()
+    .toBuffer()
+  return { width, height, faces, figure: png.toString('base64') }
+}
+
+async function readNote({ figure, ...note }: Note): Promise<Seen> {
+  const grey = await sharp(Buffer.from(figure, 'base64')).extractChannel(0).raw().toBuffer()
+  const plain = { ...note, figure: Float32Array.from(grey, value => value / 255) }
+  return { ...plain, fine: judgeFineness(plain) }
+}
