@@ -1,6 +1,7 @@
 import { seePhoto } from './openPhoto'
+import { treatPhoto } from './treatPhoto'
 
 /** All that the worker can be asked for. Values and results are copied between threads: plain data and bytes only. */
-export const jobs = { seePhoto }
+export const jobs = { seePhoto, treatPhoto }
 
 export type Jobs = typeof jobs
