@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import express, { type NextFunction, type Request, type Response, type Router } from 'express'
 import { Call } from './Call'
 import { CODE, Refusal } from './codes'
+import { answerIn } from './localName'
 import { requiredFields } from './requiredFields'
 import { dropSession } from './sessions'
 import type { User } from './World'
@@ -72,7 +73,7 @@ export class Api implements Routes<User> {
       if (typeof value === 'string') continue
       call.files.push({ name: value.name, type: value.type, bytes: Buffer.from(await value.arrayBuffer()) })
     }
-    const data = await route.answer(call)
+    const data = await answerIn(request.header('x-language') ?? '', () => route.answer(call))
     if (!response.headersSent) sendEnvelope(response, CODE.OK, call.message, data)
   }
 }

@@ -171,6 +171,84 @@ export type StoredChatbot = {
   answers: string[]
 }
 
+export type ChatLanguage = 'en' | 'es' | 'ja' | 'ar'
+/** What a message must hold, in each language. */
+export type ChatWords = Record<ChatLanguage, string[]>
+export type ChatKind =
+  | 'greeting'
+  | 'who'
+  | 'sad'
+  | 'glad'
+  | 'picture'
+  | 'story'
+  | 'compliment'
+  | 'rude'
+  | 'goodbye'
+  | 'theme'
+  | 'silence'
+  | 'unknown'
+export type ChatLine = Record<ChatLanguage, string> & {
+  chatbot: Id
+  kind: ChatKind
+  about?: ChatWords
+  /** Stories come in parts, from 1. */
+  part?: number
+}
+
+export type StoredCollection = {
+  id: Id
+  name: string
+  summary: string
+  top: boolean
+  picture: SceneWords
+  publishDate: DateText
+  apps: ShortId[]
+}
+
+type ArticleText = { title: string; intro: string; body: string[] }
+export type StoredArticle = ArticleText & {
+  id: Id
+  urlName: string
+  category: Id
+  userId: Id
+  cover: SceneWords
+  apps: ShortId[]
+  updateDate: DateText
+  reads: number
+  ja?: ArticleText
+  de?: ArticleText
+}
+
+export type StoredElement = {
+  kind: 'image' | 'text' | 'Rect' | 'RoundedRect' | 'Circle' | 'Star' | 'Triangle' | 'RectMsg'
+  x: number
+  y: number
+  width: number
+  height?: number
+  rotation?: number
+  opacity?: number
+  fill?: string
+  stroke?: string
+  strokeWidth?: number
+  cornerRadius?: number
+  picture?: SceneWords & { style: Id }
+  text?: string
+  fontFamily?: string
+  fontSize?: number
+  fontStyle?: string
+  align?: 'left' | 'center' | 'right'
+}
+export type StoredCanvas = {
+  id: Id
+  name: string
+  size: 1 | 2 | 3 | 4 | 5
+  labels: Id[]
+  language: string
+  background: string
+  /** The lowest first. */
+  elements: StoredElement[]
+}
+
 type LabelKind =
   | 'app'
   | 'post'
@@ -264,6 +342,9 @@ export type Catalogue = {
     daily: { freeLimit: number; creditCost: number }
     personas: { id: Id; name: string; collections: { id: Id; name: string; apps: ShortId[] }[] }[]
     chatbots: StoredChatbot[]
+    /** Those in front are looked for first. */
+    kinds: { kind: ChatKind; about?: ChatWords }[]
+    lines: ChatLine[]
   }
   rewards: {
     cycle: { dayForWeek: number; count: number }[]
@@ -282,6 +363,9 @@ export type Catalogue = {
     records: StoredReward[]
   }
   messages: { messages: StoredMessage[] }
+  collections: { collections: StoredCollection[] }
+  articles: { categories: { id: Id; name: string }[]; articles: StoredArticle[] }
+  canvases: { labels: Label[]; templates: StoredCanvas[] }
 }
 
 const ANCHOR: DateText = '2026-01-01 12:00:00'
@@ -298,6 +382,9 @@ const PARTS: (keyof Catalogue)[] = [
   'chatbots',
   'rewards',
   'messages',
+  'collections',
+  'articles',
+  'canvases',
 ]
 
 /** Reads the written content with all its dates moved, so that the world is as fresh as on its first day. */

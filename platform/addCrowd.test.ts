@@ -33,7 +33,8 @@ test('thousands of posts, apps and comments join the feeds, each with its pictur
     return `assets/images/app_${resource.appId}/${resource.appVersionId}/${resource.image}`
   })
   expect(pictures.filter(path => !files.find(path))).toEqual([])
-  expect(new Set(Object.values(world.apps).map(({ name }) => name)).size).toBe(1060)
+  const names = Object.values(world.apps).map(({ name }) => name)
+  expect(new Set(names).size).toBe(names.length)
 })
 
 test('what is named gets the crowd', async () => {

@@ -3,20 +3,22 @@ import { Api, answerFailure } from './Api'
 import { answerAccount } from './api/account'
 import { answerAnalytics } from './api/analytics'
 import { answerAppDetail } from './api/app-detail'
+import { answerArticles } from './api/articles'
 import { answerBuilder } from './api/builder'
 import { answerChatbot } from './api/chatbot'
 import { answerComments } from './api/comments'
 import { answerCommerce } from './api/commerce'
+import { answerDevelopers } from './api/developers'
 import { answerFeed } from './api/feed'
 import { answerFoundation } from './api/foundation'
 import { answerGeneration } from './api/generation'
 import { answerImages } from './api/images'
-import { answerPages } from './api/pages'
 import { answerSocial } from './api/social'
 import { answerStudio } from './api/studio'
 import { answerUploads } from './api/uploads'
 import { serveHost } from './host/serveHost'
 import type { Platform } from './Platform'
+import { serveArticles } from './serveArticles'
 import { serveAssets } from './serveAssets'
 import { findSessionUser } from './sessions'
 import { serveSignIn } from './sign-in/serveSignIn'
@@ -27,6 +29,7 @@ const ANSWERS = [
   answerAccount,
   answerAnalytics,
   answerAppDetail,
+  answerArticles,
   answerBuilder,
   answerChatbot,
   answerComments,
@@ -35,7 +38,7 @@ const ANSWERS = [
   answerFoundation,
   answerGeneration,
   answerImages,
-  answerPages,
+  answerDevelopers,
   answerSocial,
   answerStudio,
   answerUploads,
@@ -53,6 +56,7 @@ export function createApp(platform: Platform): Express {
   })
   serveHost(app, platform)
   serveAssets(app, files)
+  serveArticles(app, platform)
   serveSignIn(app, platform)
   serveWorkbench(app, platform)
   const api = new Api(request => findSessionUser(world, request.header('cookie')))

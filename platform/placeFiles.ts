@@ -57,6 +57,12 @@ export function placeFiles(catalogue: Catalogue): Record<Path, StoredContent> {
   for (const { id, picture } of catalogue.labels.topics) {
     place(`assets/world/topics/${id}.jpg`, paint({ size: '6', ...picture }))
   }
+  for (const { id, picture } of catalogue.collections.collections) {
+    place(`assets/world/collections/${id}.jpg`, paint(picture))
+  }
+  for (const { id, cover } of catalogue.articles.articles) {
+    place(`assets/world/articles/${id}.jpg`, paint(cover))
+  }
   for (const chatbot of catalogue.chatbots.chatbots) {
     const { id, width, height, avatar, background, photo } = chatbot
     place(`assets/world/chatbots/${id}-avatar.jpg`, paint({ size: '1', ...avatar }))

@@ -1,9 +1,12 @@
 import type { RewardRecord } from '#/foundation/api/records/plans'
 import { dateText } from './clock'
+import { localName } from './localName'
 import type { Platform } from './Platform'
 import { announceCredits } from './rights'
 import { isPublished, showPublication } from './show/showApp'
 import type { RewardRow, User } from './World'
+
+const GIFT = 200
 
 /** Pays a reward into the free credits and tells the user. */
 export function grantReward(
@@ -20,6 +23,8 @@ export function grantReward(
 
 export function showReward(platform: Platform, row: RewardRow): RewardRecord {
   const { userId, appId, imageId, invitedId, ...record } = row
+  // Of all reasons only those of gifts are read by people.
+  if (row.type === GIFT) record.reason = localName(row.reason ?? '')
   const app = appId ? platform.world.apps[appId] : undefined
   const image = imageId ? platform.world.images[imageId] : undefined
   const invited = platform.findUser(invitedId)

@@ -1,5 +1,6 @@
 import express, { type Express, type Response } from 'express'
 import { addCrowd } from './addCrowd'
+import { escapeText } from './escapeText'
 import { moveClock } from './moveClock'
 import type { Platform } from './Platform'
 
@@ -56,8 +57,4 @@ function show(response: Response, isPage: boolean, title: string, rows: object[]
 <link rel="icon" href="/assets/lunor/favicon.svg">
 <style>body{font:15px/1.5 system-ui;max-width:60rem;margin:2rem auto;padding:0 1rem}ul{list-style:none;padding:0}li{border-top:1px solid #ddd}dl{display:grid;grid-template-columns:8rem 1fr;gap:2px 1rem}dt{color:#667}dd{margin:0;overflow-wrap:anywhere;white-space:pre-wrap}</style>
 <h1>${title}</h1>${entries.length ? `<ul>${entries.join('')}</ul>` : '<p>Nothing yet.</p>'}`)
-}
-
-function escapeText(text: string): string {
-  return text.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`)
 }

@@ -9,8 +9,10 @@ import type { Id } from '#/foundation/api/records/common'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredChatbot } from '../Catalogue'
+import { chooseChatLine } from '../chooseChatLine'
 import { currentTime, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { localName, withLocalName } from '../localName'
 import type { Platform } from '../Platform'
 import { charge } from '../rights'
 import { orderRun } from '../runApp'
@@ -31,9 +33,12 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
   const { chatbots, daily } = catalogue.chatbots
 
   const showCharacter = (chatbot: StoredChatbot): ChatbotCharacter => {
-    const { answers: _, photo: __, ...fields } = chatbot
+    const { answers: _, photo: __, ...fields } = withLocalName(chatbot)
     const file = (part: string) => `assets/world/chatbots/${chatbot.id}-${part}.jpg`
-    return { ...fields, avatar: file('avatar'), background: file('background'), image: file('photo') }
+    const introduction = localName(chatbot.introduction)
+    const prologue = localName(chatbot.prologue)
+    const pictures = { avatar: file('avatar'), background: file('background'), image: file('photo') }
+    return { ...fields, ...pictures, introduction, prologue }
   }
   const showQuota = (user: User): ChatbotCreditInfo => {
     const { day, used } = (world.settings[user.id]?.chat ?? {}) as { day?: string; used?: number }
@@ -41,7 +46,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
   }
   const showConversation = (row: ConversationRow): ChatbotConversation => ({
     id: row.id,
-    chatbot: row.chatbot,
+    chatbot: findCharacter(row),
     name: row.name,
     avatar: row.avatar,
     history: row.messages.slice(0, 1),
@@ -49,6 +54,11 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
     unReadCount: countUnread(row),
     enableSendPhoto: true,
   })
+  /** As it is today, in the reader's language. */
+  const findCharacter = ({ chatbotId, chatbot }: ConversationRow): ChatbotCharacter => {
+    const known = chatbots.find(({ id }) => id === chatbotId)
+    return known ? showCharacter(known) : chatbot
+  }
   const countUnread = (row: ConversationRow) =>
     row.messages.filter(({ role, readState, state }) => role !== 'user' && !readState && state === 'SUCCESS')
       .length
@@ -172,9 +182,14 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
 
   const answerLater = (row: ConversationRow, reply: ChatbotMessage, question: string) => {
     platform.later(ANSWER_SECONDS, () => {
-      const answers = chatbots.find(({ id }) => id === row.chatbotId)?.answers ?? []
       const isRefused = UNSAFE.test(question) || FAILING.test(question)
-      const content = isRefused ? '' : (answers[row.answerCount % answers.length] ?? '')
+      const said = row.messages.filter(({ role, state }) => role === 'model' && state === 'SUCCESS')
+      const { chatbotId, userId } = row
+      const { tourist, name } = world.users[userId]
+      const talk = { chatbotId, question, said: said.map(message => message.content) }
+      const content = isRefused
+        ? ''
+        : chooseChatLine(catalogue, { ...talk, userName: tourist ? undefined : name })
       row.answerCount++
       const isExceed = row.answerCount >= MAX_ANSWERS
       Object.assign(reply, {

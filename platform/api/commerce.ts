@@ -5,12 +5,14 @@ import type {
   PaymentMessage,
   Price,
   Product,
+  ProductList,
   RewardLog,
 } from '#/foundation/api/records/plans'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { currentTime, DAY_MS, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { withLocalName } from '../localName'
 import type { Platform } from '../Platform'
 import { grantReward, showReward } from '../rewards'
 import { announceCredits, creditsPerWeek, findPrice } from '../rights'
@@ -33,14 +35,17 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   const { world, catalogue } = platform
   const { plans, rewards } = catalogue
 
-  open.get('/api/resources/v2/product', call => {
-    const products = call.header('channel') === 'google' ? plans.app : plans.web
-    return { countryGroupName: plans.countryGroupName, products }
-  })
-  open.get('/api/resources/v2/product/api', () => ({
+  const showProducts = (products: Product[]): ProductList => ({
     countryGroupName: plans.countryGroupName,
-    products: plans.api,
-  }))
+    products: products.map(product => {
+      const benefits = product.memberResp?.benefits.map(withLocalName)
+      return { ...withLocalName(product), ...(benefits ? { memberResp: { benefits } } : {}) }
+    }),
+  })
+  open.get('/api/resources/v2/product', call => {
+    return showProducts(call.header('channel') === 'google' ? plans.app : plans.web)
+  })
+  open.get('/api/resources/v2/product/api', () => showProducts(plans.api))
 
   // == orders
 

@@ -2,8 +2,9 @@ import type { AppCollection, Banner, Publication, VavuzeBlock } from '#/foundati
 import type { SearchReply } from '#/foundation/api/records/posts'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
-import type { SceneWords } from '../Catalogue'
+import type { StoredCollection } from '../Catalogue'
 import { CODE, Refusal } from '../codes'
+import { localName, withLocalName } from '../localName'
 import type { Platform } from '../Platform'
 import {
   isPublished,
@@ -44,7 +45,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   open.get('/api/resources/v2/vavuze', ({ user }) => {
     const topicLists: VavuzeBlock[] = home.topicLists.map(({ apps, ...row }) => {
-      return { ...row, pubRespList: pick(apps).map(show(user)) }
+      return { ...withLocalName(row), pubRespList: pick(apps).map(show(user)) }
     })
     const bannerLists: VavuzeBlock[] = home.bannerLists.map(({ apps, ...row }) => {
       const withPicture = (publication: Publication) => {
@@ -131,7 +132,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   get('/api/community/v1/publications/classify-list', ({ user }) => {
     if (!user.whiteType.includes(121)) throw new Refusal(CODE.NOT_YOURS, 'Only testers choose a class')
-    return labels.categories.map(({ code, name }) => ({ code, name }))
+    return labels.categories.map(({ code, name }) => ({ code, name: localName(name) }))
   })
 
   // Apps of followed creators, newest first; `pageDirection` 1 asks for what is newer than the cursor.
@@ -158,7 +159,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   open.get('/api/community/v2/publications/labels', call => {
     const related = RELATED_LABEL_KINDS[call.number('labelRelationType') as keyof typeof RELATED_LABEL_KINDS]
     const kind = related ?? LABEL_KINDS[call.number('type', 2) as keyof typeof LABEL_KINDS]
-    return { list: (kind && labels.labels[kind]) ?? [] }
+    return { list: ((kind && labels.labels[kind]) ?? []).map(withLocalName) }
   })
 
   open.get('/api/community/v1/incentives/rank-table', call => {
@@ -188,18 +189,18 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   // == collections
 
-  const collections = home.topicLists.map(({ id, name, apps }) => ({ id, name, apps }))
+  const { collections } = catalogue.collections
   const showCollection =
     (viewer: Caller, shown: number) =>
-    (row: (typeof collections)[number]): AppCollection => {
-      const apps = pick(row.apps)
-      const pubRespList = apps.slice(0, shown).map(show(viewer))
+    ({ id, name, summary, apps }: StoredCollection): AppCollection & { summary: string } => {
+      const found = pick(apps)
       return {
-        id: row.id,
-        name: row.name,
-        image: pubRespList[0]?.vavuzeCoverImage ?? '',
-        pubTotal: apps.length,
-        pubRespList,
+        id,
+        name: localName(name),
+        summary: localName(summary),
+        image: `assets/world/collections/${id}.jpg`,
+        pubTotal: found.length,
+        pubRespList: found.slice(0, shown).map(show(viewer)),
       }
     }
   const findCollection = (id: string) => {
@@ -208,8 +209,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     return collection
   }
   open.get('/api/resources/v1/topics/pubs', call => {
-    // The first two collections are the pinned ones.
-    const rows = call.flag('top') ? collections.slice(0, 2) : collections.slice(2)
+    const rows = collections.filter(({ top }) => top === call.flag('top'))
     return call.page(rows, showCollection(call.user, 7), { size: 7 })
   })
   open.get('/api/resources/v1/topics/info/:id', call =>
@@ -222,10 +222,11 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   // == banners
 
-  const showBanner = (banner: (typeof home.banners)[number]): Banner & { picture?: SceneWords } => {
-    const { picture: _, bannerType: __, ...shown } = banner
-    const image = `assets/world/banners/${banner.id}.jpg`
-    return { ...shown, image, secondImage: image }
+  const showBanner = (banner: (typeof home.banners)[number]): Banner => {
+    const { id, url, mainTitle, subTitle } = banner
+    const image = `assets/world/banners/${id}.jpg`
+    const titles = { mainTitle: localName(mainTitle), subTitle: localName(subTitle) }
+    return { id, url, ...titles, image, secondImage: image }
   }
   open.get('/api/resources/v1/capability/banners/list', call => {
     const banners = home.banners.filter(({ bannerType }) => bannerType === call.number('bannerType', 2))
@@ -243,9 +244,9 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   // == search
 
-  open.get('/api/community/v1/search/hotQueryList', () => ({ result: labels.searches.hot }))
+  open.get('/api/community/v1/search/hotQueryList', () => ({ result: labels.searches.hot.map(localName) }))
   open.get('/api/community/v1/search/guessQueryList', () => {
-    const { guess } = labels.searches
+    const guess = labels.searches.guess.map(localName)
     const start = Math.floor(Math.random() * guess.length)
     return { result: [...guess.slice(start), ...guess.slice(0, start)].slice(0, 8), total: guess.length }
   })

@@ -4,6 +4,7 @@ import type { Call } from '../Call'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
+import { localName } from '../localName'
 import { announceMessages, countMessages, sendMessage, showMessage } from '../messages'
 import type { Platform } from '../Platform'
 import { isPublished, listPublicApps, showOwnApp, showPublication } from '../show/showApp'
@@ -184,6 +185,8 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
       const topicApps = listPublicApps(platform).filter(({ shortId }) => apps.includes(shortId))
       return {
         ...fields,
+        name: localName(topic.name),
+        description: localName(topic.description),
         image: `/assets/world/topics/${topic.id}.jpg`,
         posts: sortPosts(posts, 0).slice(0, SHOWN_POSTS).map(showOne(call)),
         allAppUseTotal: topicApps.reduce((sum, { publication }) => sum + publication.useTotal, 0),
@@ -213,7 +216,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const topics = catalogue.labels.topics.filter(({ apps }) =>
       apps.some(shortId => shortIds.includes(shortId)),
     )
-    return { list: topics.slice(0, 2).map(({ id, name }) => ({ id, name })) }
+    return { list: topics.slice(0, 2).map(({ id, name }) => ({ id, name: localName(name) })) }
   })
 
   // == messages

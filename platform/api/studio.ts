@@ -10,6 +10,7 @@ import { currentTime, DAY_MS, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { SIZES } from '../formAnswers'
 import { seedOf } from '../ids'
+import { localName } from '../localName'
 import type { Platform } from '../Platform'
 import type { Process } from '../pictures/processPicture'
 import { checkFreeRuns } from '../rights'
@@ -294,7 +295,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
         const isFilms = row.name === 'It Moves' ? { capabilityCategoryType: 1 } : {}
         return {
           id: row.id,
-          name: row.name,
+          name: localName(row.name),
           type: 3,
           ...isFilms,
           countryList,
@@ -306,7 +307,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
   })
   open.get('/api/resources/v1/capability/collection/:id/app/list', call => {
     const row = catalogue.home.topicLists.find(({ id }) => id === call.text('id'))
-    return { list: pickApps(row?.apps ?? [], call.user), collectionName: row?.name ?? '' }
+    return { list: pickApps(row?.apps ?? [], call.user), collectionName: localName(row?.name ?? '') }
   })
   open.get('/api/resources/v1/capability/collection/:id/template/list', call => {
     return { list: shared.map(showTemplate(call.user)), collectionName: 'Put your face in' }
@@ -316,7 +317,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     return call.page(
       persona?.collections ?? [],
       ({ id, name, apps }): Gallery => {
-        return { id, name, type: 5, countryList, resourceList: pickApps(apps, call.user) }
+        return { id, name: localName(name), type: 5, countryList, resourceList: pickApps(apps, call.user) }
       },
       { size: 4 },
     )

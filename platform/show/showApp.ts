@@ -7,6 +7,7 @@ import type {
 } from '#/foundation/api/records/apps'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
+import { withLocalName } from '../localName'
 import type { Platform } from '../Platform'
 import type { App, User } from '../World'
 import { showNamedRecords } from './showForm'
@@ -73,7 +74,7 @@ export function showApplication(platform: Platform, app: App, viewer: User | und
     ...(sample ? { sampleImage: sample, coverImage: showCover(folder, sample) } : {}),
     styleArr: showNamedRecords(platform, app).styleArr,
     ...(avatar ? { digitalAvatar: avatar } : {}),
-    labels: labels.filter(({ id }) => app.labels.includes(id)),
+    labels: labels.filter(({ id }) => app.labels.includes(id)).map(withLocalName),
     ...(app.userScene ? { userScene: app.userScene } : {}),
     pubInfo: showPubInfo(app, viewer),
   }

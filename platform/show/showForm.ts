@@ -2,6 +2,7 @@ import type { Id } from '#/foundation/api/records/common'
 import type { ActionTemplate, AudioTemplate, FormItem, Style } from '#/foundation/api/records/forms'
 import type { StoredStyle } from '../Catalogue'
 import { readForm, readGraph } from '../formAnswers'
+import { localName } from '../localName'
 import type { Platform } from '../Platform'
 import type { App, User } from '../World'
 
@@ -10,14 +11,16 @@ export function showStyle({ catalogue }: Platform, style: StoredStyle, viewer?: 
   const labels = catalogue.labels.labels.style ?? []
   return {
     id,
-    name,
+    name: localName(name),
     image: JSON.stringify(covers.map((_, index) => `${id}-${index}.jpg`)),
     sdVersion,
     state,
     isFavored: viewer?.likes.styles.includes(id) ?? false,
     relatedCountInfo: { apps, images },
     updateDate,
-    labels: labels.filter(label => style.labels.includes(label.id)).map(label => ({ name: label.name })),
+    labels: labels
+      .filter(label => style.labels.includes(label.id))
+      .map(label => ({ name: localName(label.name) })),
   }
 }
 

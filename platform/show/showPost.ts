@@ -1,5 +1,6 @@
 import type { Comment, Post } from '#/foundation/api/records/posts'
 import { CODE, Refusal } from '../codes'
+import { localName } from '../localName'
 import type { Platform } from '../Platform'
 import type { CommentRow, PostRow, User } from '../World'
 import { countComments } from './showApp'
@@ -43,7 +44,7 @@ export function showPost(platform: Platform, post: PostRow, viewer: User | undef
     commentTotalNum: countComments(platform, post.id),
     subjects: catalogue.labels.topics
       .filter(({ id }) => post.subjects.includes(id))
-      .map(({ id, name }) => ({ id, name })),
+      .map(({ id, name }) => ({ id, name: localName(name) })),
     resources: images.map(image => ({ type: 1, resource: showGalleryImage(platform, image, viewer) })),
   }
 }

@@ -3,7 +3,6 @@ import type {
   ApiAction,
   ApiKeyRecord,
   BalanceWarningSetting,
-  BlogArticle,
   InvoiceData,
   PaymentDashboard,
   PaymentRecord,
@@ -12,7 +11,7 @@ import type {
 } from '#/foundation/api/records/developers'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
-import { dateText, timeOf } from '../clock'
+import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createSpreadsheet } from '../createSpreadsheet'
 import type { Platform } from '../Platform'
@@ -26,9 +25,9 @@ import type { ApiCallRow, OrderRow, User } from '../World'
 const MAX_KEYS = 5
 const FILE_NAME = /^[\w .-]{1,80}$/
 
-/** The pages for developers (keys, usage, invoices) and the articles of the site. */
-export function answerPages({ open, get, post, delete: remove }: Api, platform: Platform) {
-  const { world, catalogue } = platform
+/** The pages for developers: keys, usage, invoices. */
+export function answerDevelopers({ open, get, post, delete: remove }: Api, platform: Platform) {
+  const { world } = platform
   const callsOf = (user: User, month: string) =>
     world.apiCalls.filter(({ userId, requestDate }) => userId === user.id && requestDate.startsWith(month))
   const ownKeys = (user: User) => world.apiKeys.filter(({ userId }) => userId === user.id)
@@ -194,39 +193,5 @@ export function answerPages({ open, get, post, delete: remove }: Api, platform: 
       : undefined
     if (task?.userId !== user.id) throw new Refusal(CODE.NOT_YOURS, 'This task does not exist')
     return showTask(platform, task)
-  })
-
-  // == articles: the topics tell what there is to read
-
-  const categories = [{ categoryId: '1', categoryName: 'Ideas' }]
-  const articles = catalogue.labels.topics.map((topic): BlogArticle & { id: string } => ({
-    id: topic.id,
-    aId: topic.id,
-    urlName: topic.name.toLowerCase().replace(/[^a-z0-9]+/g, '-'),
-    urlImage: `/assets/world/topics/${topic.id}.jpg`,
-    title: topic.name,
-    category: 'Ideas',
-    intro: topic.description,
-    updateDate: timeOf(topic.publishDate),
-  }))
-  const pageOf = <Row>(call: Call<User | undefined>, rows: Row[], size: number) => {
-    const pageSize = Math.min(50, Math.max(1, call.number('pageSize', size)))
-    const pageNum = Math.max(1, call.number('pageNum', 1))
-    const list = rows.slice((pageNum - 1) * pageSize, pageNum * pageSize)
-    return { list, pageData: { pageNum, pageSize, total: rows.length } }
-  }
-  open.get('/cmsapi/AM/article/popularList', call => articles.slice(0, call.number('size', 6)))
-  open.get('/cmsapi/LP/article/listByPage', call => pageOf(call, articles, 6))
-  open.get('/cmsapi/AM/article/categoryList', () => ({ categoryList: categories }))
-  open.get('/cmsapi/AM/article/listByCategory', call => {
-    const isKnown = !call.has('categoryId') || call.text('categoryId') === categories[0].categoryId
-    const { list, pageData } = pageOf(call, isKnown ? articles : [], 6)
-    return { articleByCategoryList: list, pageData }
-  })
-  open.get('/cmsapi/ST/tag/listByPage', call => {
-    const tags = articles.map(({ id, title, urlName, urlImage }) => {
-      return { id, name: title, url: `/topic/${urlName}.html`, outputUrl: urlImage.slice(1) }
-    })
-    return pageOf(call, tags, 8)
   })
 }

@@ -1,0 +1,43 @@
+import type { Express, Request } from 'express'
+import { urlNameOf } from './api/articles'
+import { escapeText } from './escapeText'
+import type { Platform } from './Platform'
+
+const STYLE = `body{font:17px/1.6 system-ui;max-width:42rem;margin:2rem auto;padding:0 1rem;color:#1c1a22}
+img{width:100%;border-radius:16px}h1{line-height:1.2}a{color:#6a3df0}ul{padding:0;list-style:none}`
+
+type Article = { title: string; intro: string; image: string; body: string[]; apps: string[]; by?: string }
+
+/** The pages to which the blog's lists lead: articles and topics. */
+export function serveArticles(app: Express, platform: Platform) {
+  const { articles } = platform.catalogue.articles
+  app.get('/blog/:name.html', (request, response, next) => {
+    const article = articles.find(({ urlName }) => urlName === request.params.name)
+    if (!article) return next()
+    const language = request.acceptsLanguages('en', 'ja', 'de')
+    const text = (language === 'ja' || language === 'de' ? article[language] : undefined) ?? article
+    const image = `/assets/world/articles/${article.id}.jpg`
+    const by = platform.findUser(article.userId)?.name
+    response.send(drawPage(platform, { ...text, image, apps: article.apps, by }))
+  })
+  app.get('/topic/:name.html', (request: Request<{ name: string }>, response, next) => {
+    const topic = platform.catalogue.labels.topics.find(({ name }) => urlNameOf(name) === request.params.name)
+    if (!topic) return next()
+    const { id, name, description, apps } = topic
+    const image = `/assets/world/topics/${id}.jpg`
+    response.send(drawPage(platform, { title: name, intro: description, image, body: [], apps }))
+  })
+}
+
+function drawPage({ world }: Platform, { title, intro, image, body, apps, by }: Article): string {
+  const paragraphs = body.map(text => {
+    return text.startsWith('## ') ? `<h2>${escapeText(text.slice(3))}</h2>` : `<p>${escapeText(text)}</p>`
+  })
+  const named = Object.values(world.apps).filter(({ shortId }) => apps.includes(shortId))
+  const links = named.map(({ shortId, name }) => `<li><a href="/${shortId}">${escapeText(name)}</a></li>`)
+  return `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${escapeText(title)}</title><link rel="icon" href="/assets/lunor/favicon.svg"><style>${STYLE}</style></head>
+<body><a href="/"><img src="/assets/lunor/logo.svg" alt="Lunor" style="width:auto;height:32px;border-radius:0"></a>
+<h1>${escapeText(title)}</h1>${by ? `<p>${escapeText(by)}</p>` : ''}<p><b>${escapeText(intro)}</b></p>
+<img src="${image}" alt="">${paragraphs.join('\n')}<ul>${links.join('')}</ul></body></html>`
+}
