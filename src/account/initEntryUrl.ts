@@ -1,7 +1,7 @@
 import { tracker } from '#/analytics/tracker'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 import { type EntryOrigin, useEntryStore } from './useEntryStore'
 import { LoginAlertType } from './useLoginPopupStore'
 

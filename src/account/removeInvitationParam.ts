@@ -1,7 +1,7 @@
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 
 /** Once an invitation has counted, neither the address nor the storage keeps it. */
 export function removeInvitationParam(): void {

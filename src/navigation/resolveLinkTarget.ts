@@ -1,7 +1,7 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
-import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
+import { buildFilterQuery } from '#/foundation/util/urlQuery'
 import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
 import { historySync } from './history/historySync'
 import { usePageTreeStore } from './pageTree/usePageTreeStore'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { QueuedEmitter } from './QueuedEmitter'
+import { QueuedEmitter } from './SimpleEmitter'
 
 test('what is emitted while nobody listens waits for the first listener', () => {
   const emitter = new QueuedEmitter<{ opened: number }>()

@@ -1,5 +1,37 @@
-import { i18n } from '#/foundation/i18n/i18n'
-import { messageForCode } from './errorCodeTable'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+
+/** Only those who have signed in may do this. */
+export const NOT_SIGNED_IN_CODE = 100007
+/** The session has ended: the stored user is cleared. */
+export const LOGOUT_CODE = 100008
+/** A picture or a video that nobody may upload. */
+export const REFUSED_FILE_CODE = 700106
+export const NO_CREDITS_CODE = 810012
+/** The server's message is meant for the user, and the call failed. */
+export const SHOW_MESSAGE_CODE = 888888
+/** Passes without a word in the logs. */
+export const SILENT_CODE = 324004
+
+// Only where our own words help more than the server's message.
+
+/** Failures of the platform itself: they are reported. */
+export const GLOBAL_CODE_MESSAGES: Record<number, TextKey> = {
+  [LOGOUT_CODE]: 'Login_Session_Ended_Toast',
+}
+/** Refusals that belong to the business. */
+export const BUSINESS_CODE_MESSAGES: Record<number, TextKey> = {
+  310202: 'Common_Content_Inappropriate',
+  411003: 'Common__BusyService_Toast',
+  411004: 'Common__BusyService_Toast',
+  [REFUSED_FILE_CODE]: 'Upload_ReferenceImage_Toast',
+  [NO_CREDITS_CODE]: 'Svip_Toast_OutofCredits',
+}
+
+/** Our own words for an answer code, if there are any. Otherwise show the server's `msg`. */
+export function messageForCode(code: number): string | undefined {
+  const key = GLOBAL_CODE_MESSAGES[code] ?? BUSINESS_CODE_MESSAGES[code]
+  return key && i18n.get(key)
+}
 
 type Answer = { code?: unknown; msg?: unknown; message?: unknown }
 

@@ -13,7 +13,7 @@ import {
   messageForCode,
   SHOW_MESSAGE_CODE,
   SILENT_CODE,
-} from './errorCodeTable'
+} from './errorText'
 import { formVersionGate } from './formVersionGate'
 import { requestCache } from './requestCache'
 

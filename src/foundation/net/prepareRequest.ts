@@ -4,7 +4,7 @@ import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { takeLocal } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ApiExchange } from './ApiExchange'
-import { NO_CREDITS_CODE } from './errorCodeTable'
+import { NO_CREDITS_CODE } from './errorText'
 
 // An id holds a digit, which sets it apart from the words that stand in the same place.
 const ID = '[^/?]*\\d[^/?]*'

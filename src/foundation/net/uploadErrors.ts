@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { REFUSED_FILE_CODE } from './errorCodeTable'
+import { REFUSED_FILE_CODE } from './errorText'
 
 interface UploadError {
   message: string

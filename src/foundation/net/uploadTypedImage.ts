@@ -1,7 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { compressImage } from '#/foundation/media/compressImage'
 import { Toast } from '#/foundation/util/Toast'
-import { REFUSED_FILE_CODE } from './errorCodeTable'
+import { REFUSED_FILE_CODE } from './errorText'
 import { uploadApi } from './uploadApi'
 import type { UploadedFile } from './uploadFile'
 import { UPLOAD_TYPE, type UploadKind } from './uploadTypes'

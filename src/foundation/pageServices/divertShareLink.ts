@@ -1,7 +1,7 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { brandResources } from '#/foundation/config/brandResources'
 import { platform } from '#/foundation/platform/platform'
-import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 
 const ANDROID_STORE_DELAY_MS = 2000
 const IPHONE_STORE_DELAY_MS = 5000

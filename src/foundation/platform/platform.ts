@@ -1,6 +1,37 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { detectDevice } from './detectDevice'
 import { type AndroidInterface, hostBridge } from './hostBridge'
+
+const TABLET = /ipad|tablet|playbook|silk|kindle|(android(?!.*mobile))/i
+const PHONE = /iphone|ipod|android.*mobile|windows phone|blackberry|bb10|opera mini|iemobile|mobile.*firefox/i
+
+export type Device = {
+  isPhone: boolean
+  isTablet: boolean
+  /** A phone or a tablet. */
+  isMobile: boolean
+  isAndroid: boolean
+  isIos: boolean
+  isSafari: boolean
+}
+
+export function detectDevice(userAgent: string, touchPoints = 0): Device {
+  // Recent iPads call themselves a Macintosh; no Macintosh has a touch screen.
+  const isDisguisedIpad = /macintosh/i.test(userAgent) && touchPoints > 1
+  const isTablet = isDisguisedIpad || TABLET.test(userAgent)
+  const isPhone = !isTablet && PHONE.test(userAgent)
+  return {
+    isPhone,
+    isTablet,
+    isMobile: isPhone || isTablet,
+    isAndroid: /android/i.test(userAgent),
+    isIos: isDisguisedIpad || /iphone|ipad|ipod/i.test(userAgent),
+    isSafari: /safari/i.test(userAgent) && !/chrome|chromium|crios|fxios|edg|android/i.test(userAgent),
+  }
+}
+
+export function isFacebookInAppBrowser(): boolean {
+  return /FBAN|FBAV/i.test(navigator.userAgent)
+}
 
 const APP_MARKER = 'orvo.art.app'
 const IOS_APP_ID = '6400000071'
@@ -35,11 +66,8 @@ export const platform = {
     window.location.pathname.includes('faceswap')
       ? `${brandConfig.brandPath}_faceswap`
       : brandConfig.brandPath,
-  anniversaryLogoOn: isInApp,
-  festiveHeaderOn: isInApp,
   facebookLoginEnabled: false,
   isAppUpdateRequired: () => false,
-  supportsVideoDownloadQueue: () => true,
   isStandalonePwa: () =>
     window.matchMedia('(display-mode: standalone)').matches ||
     (navigator as { standalone?: boolean }).standalone === true,
@@ -60,7 +88,6 @@ export const platform = {
     /** The web view draws under the status bar. */
     isWebviewFullscreen: hostOffers('setStatusBarTextColor'),
     isTriggerShareAvailable: hostOffers('triggerShare'),
-    isDownloadImageAvailable: hostOffers('downloadImage'),
     isGooglePlaySubscriptionChangeAvailable: hostOffers('processSubscriptionChange'),
     isGooglePlayPaymentAvailable: hostOffers('launchGoogleBillingPurchase'),
     isCreditPackAvailable: hostOffers('launchGoogleBillingOneTimePurchase'),

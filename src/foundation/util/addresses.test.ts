@@ -12,9 +12,8 @@ import { cdnImageUrl, scaleWatermarkOffset, watermarkedUrl } from '#/foundation/
 import { androidIntentUrl } from '#/foundation/pageServices/divertShareLink'
 import { pageHistory } from '#/foundation/platform/pageHistory'
 import { visit } from '#/foundation/testPage.fixture'
-import { syncFilterQuery } from './buildFilterQuery'
-import { getUrlParam } from './getUrlParam'
-import { splitTextByUrls } from './splitTextByUrls'
+import { splitTextByUrls } from './typedText'
+import { getUrlParam, syncFilterQuery } from './urlQuery'
 
 const base = env.staticBaseUrl
 const open = (address: string) => window.history.replaceState(null, '', address)

@@ -2,9 +2,9 @@ import { create } from 'zustand'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { contentEvents } from '#/foundation/events/contentEvents'
-import { QueuedEmitter } from '#/foundation/events/QueuedEmitter'
+import { QueuedEmitter } from '#/foundation/events/SimpleEmitter'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { getUrlParam } from '#/foundation/util/getUrlParam'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 import { createPageTree, findActivePage, moveGroup, type PageTreeState, removeChild } from './pageTree'
 
 interface PageTreeStore extends PageTreeState {

@@ -5,7 +5,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, TrackClickClass } from '#/foundation/markers'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
-import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
@@ -22,7 +21,7 @@ const BADGE_PX = 16
 export interface TaskEntranceButtonProps {
   /** Of the plain icon. */
   color?: string
-  themeColor?: ThemeMode
+  themeColor?: 'light' | 'dark'
   /** Called after the button has opened the tasks. */
   onClick?: () => void
   id?: string
@@ -78,7 +77,7 @@ export function TaskEntranceButton({
       aria-label={i18n.get('Tasks_RecentPage_Title')}
       className={classNames(
         styles.entrance,
-        themeColor === ThemeMode.DARK && styles.dark,
+        themeColor === 'dark' && styles.dark,
         hasNews && styles.news,
         TrackClickClass.TASK_BUTTON_TO_OPEN,
       )}

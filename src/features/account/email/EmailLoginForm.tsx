@@ -9,7 +9,7 @@ import { accountApi, LoginOperate, LoginResponseCode } from '#/foundation/api/ac
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
-import { isFacebookInAppBrowser } from '#/foundation/platform/detectDevice'
+import { isFacebookInAppBrowser } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'

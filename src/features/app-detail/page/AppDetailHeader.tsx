@@ -6,7 +6,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
@@ -51,7 +50,7 @@ export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppD
             />
           )}
           <TaskEntranceButton
-            themeColor={isOnPicture ? ThemeMode.DARK : ThemeMode.LIGHT}
+            themeColor={isOnPicture ? 'dark' : 'light'}
             color={isOnPicture ? 'var(--white)' : undefined}
           />
         </>

@@ -11,7 +11,6 @@ import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
-import { ThemeMode } from '#/foundation/util/ThemeMode'
 import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { MobileVideoPlayer, type MobileVideoPlayerHandle } from '#/ui-kit/media/MobileVideoPlayer'
@@ -45,7 +44,7 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
       <Header
         onBack={goBack}
         className={styles.header}
-        end={<TaskEntranceButton themeColor={ThemeMode.DARK} color="var(--white)" />}
+        end={<TaskEntranceButton themeColor="dark" color="var(--white)" />}
       />
       {sample && <ColorBackdrop src={sample.coverImage} className={styles.backdrop} />}
       <div className={styles.stage}>

@@ -2,7 +2,7 @@ import { createStore } from 'zustand'
 import type { Label, Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
-import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
+import { buildFilterQuery } from '#/foundation/util/urlQuery'
 import { AppSortType, nameOfAppSort } from '../model/appSort'
 
 const FILTER_PARAMETERS = ['sortType', 'keyword', 'labelId', 'appTypeId']

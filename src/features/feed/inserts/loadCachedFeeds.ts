@@ -1,8 +1,8 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { requestCache } from '#/foundation/net/requestCache'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { getUrlParam } from '#/foundation/util/getUrlParam'
 import { parseJson } from '#/foundation/util/parseJson'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 
 /** Of the format in which the feed keeps its first page. */
 export const FEEDS_CACHE_VERSION = '250320'

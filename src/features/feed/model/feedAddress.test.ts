@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { buildFilterQuery } from '#/foundation/util/buildFilterQuery'
+import { buildFilterQuery } from '#/foundation/util/urlQuery'
 import { appListFilterStore } from '../apps/appListFilterStore'
 import { AppSortType } from './appSort'
 import '#/phone/wire'

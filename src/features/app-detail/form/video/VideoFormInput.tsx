@@ -3,7 +3,7 @@ import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStor
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { formAssetUrl } from '#/foundation/media/assetUrls'
 import { getVideoFirstFrame } from '#/foundation/media/getVideoFirstFrame'
-import { REFUSED_FILE_CODE } from '#/foundation/net/errorCodeTable'
+import { REFUSED_FILE_CODE } from '#/foundation/net/errorText'
 import { FormItemCard } from '../FormItemCard'
 import { useFormFiles } from '../images/useFormFiles'
 import { FaceVideoUploader } from './FaceVideoUploader'

@@ -1,0 +1,52 @@
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+
+/** A value of the query, whatever the letter case of its name. Addresses with a hash route are read like plain ones. */
+export function getUrlParam(name: string, address = window.location.href): string | null {
+  const query = address.replace('#/', '').split('?')[1] ?? ''
+  const start = `${name.toLowerCase()}=`
+  const pair = query.split('&').find(part => part.toLowerCase().startsWith(start))
+  return pair === undefined ? null : decodeValue(pair.slice(start.length))
+}
+
+function decodeValue(value: string): string {
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return decodeLegacy(value)
+  }
+}
+
+/** Old links carry one character per escape, not UTF-8. */
+function decodeLegacy(value: string): string {
+  return value.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_match, unit?: string, byte?: string) =>
+    String.fromCharCode(Number.parseInt(unit ?? byte ?? '', 16)),
+  )
+}
+
+export type FilterValues = Record<string, string | number | null | undefined>
+
+const LIST_PARAMETERS = ['sortType', 'keyword', 'labelId']
+const FEED_PARAMETERS = [...LIST_PARAMETERS, 'mode', 'topAppId']
+const DEFAULT_SORT = 'popular'
+
+/**
+ * The query of a list's address: the given filter, then whatever else stands in the present address. `parameters` are
+ * those that belong to the list: without a value they leave the address.
+ */
+export function buildFilterQuery(filter: FilterValues, parameters = FEED_PARAMETERS): string {
+  const own = Object.entries(filter)
+    .filter(([, value]) => value || value === 0)
+    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
+  const rest = window.location.search
+    .slice(1)
+    .split('&')
+    .filter(pair => pair && !parameters.includes(pair.split('=')[0]))
+  const query = [...own, ...rest].join('&')
+  return query && `?${query}`
+}
+
+/** Writes a list's filter into the address, without a history entry. */
+export function syncFilterQuery(filter: FilterValues, path = window.location.pathname): void {
+  const sortType = filter.sortType === DEFAULT_SORT ? undefined : filter.sortType
+  replaceUrl(null, '', path + buildFilterQuery({ ...filter, sortType }, LIST_PARAMETERS))
+}
