@@ -56,6 +56,25 @@ test.each([
   expect((await client.ask(address, body)).code).toBe(-2)
 })
 
+test('what is nested without end or too large is refused, and the world can still be written', async () => {
+  const deep = `${'['.repeat(5000)}${']'.repeat(5000)}`
+  const event = `{"action":"a","distinct_id":"deep","properties":{"a":${deep}}}`
+  const post = async (path: string, body: string, type: string) => {
+    const request = { method: 'POST', body, headers: { 'content-type': type } }
+    return (await (await fetch(`${started.url}${path}`, request)).json()).code
+  }
+  const large = JSON.stringify('x'.repeat(5_000_000))
+  expect(await post('/warehouse/errors', deep, 'application/json')).toBe(-2)
+  expect(await post('/warehouse/events', event, 'application/json')).toBe(-2)
+  expect(await post('/warehouse/errors', large, 'application/json')).toBe(-2)
+  for (const body of [deep, event, large.slice(0, 1_000_000)]) {
+    await post('/warehouse/errors', body, 'text/plain')
+    await post('/warehouse/events', body, 'text/plain')
+  }
+  const { events, reports } = started.platform.world
+  expect(JSON.stringify([events, reports]).length).toBeLessThan(100_000)
+})
+
 test('what people write is never markup on a page', async () => {
   const objId = started.platform.world.apps['1820000000000000014'].publication?.id
   const sent = { objId, objType: 11, content: '<img src=x onerror=alert(1)> &lt;3' }

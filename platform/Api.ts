@@ -3,6 +3,7 @@ import express, { type NextFunction, type Request, type Response, type Router } 
 import { Call } from './Call'
 import { CODE, Refusal } from './codes'
 import { answerIn } from './localName'
+import { isTooDeep } from './readJson'
 import { requiredFields } from './requiredFields'
 import { dropSession } from './sessions'
 import type { User } from './World'
@@ -12,7 +13,9 @@ type Answer<Caller> = (call: Call<Caller>) => unknown
 type Routes<Caller> = Record<Method, (path: string, answer: Answer<Caller>) => void>
 type Route = { method: Method; path: string; isOpen: boolean; answer: Answer<never> }
 
-const BODY_LIMIT = '200mb'
+/** The largest JSON is a whole workflow with its texts. Files come as forms. */
+const JSON_LIMIT = '4mb'
+const FORM_LIMIT = '110mb'
 
 /**
  * The addresses of the platform. An answer returns the reply's `data`, or throws a Refusal.
@@ -46,9 +49,9 @@ export class Api implements Routes<User> {
       response.set({ 'x-request-id': randomUUID(), 'Cache-Control': 'no-store' })
       next()
     })
-    router.use(express.json({ limit: BODY_LIMIT, strict: false }))
-    router.use(express.text({ limit: BODY_LIMIT }))
-    router.use(express.raw({ limit: BODY_LIMIT, type: 'multipart/form-data' }))
+    router.use(express.json({ limit: JSON_LIMIT, strict: false, verify: refuseDeepJson }))
+    router.use(express.text({ limit: JSON_LIMIT }))
+    router.use(express.raw({ limit: FORM_LIMIT, type: 'multipart/form-data' }))
     // "~" sorts behind all letters and digits, so fixed addresses stand before those with a parameter.
     const sortKey = ({ path }: Route) => path.replaceAll(':', '~')
     for (const route of this.routes.toSorted((a, b) => (sortKey(a) < sortKey(b) ? -1 : 1))) {
@@ -76,6 +79,10 @@ export class Api implements Routes<User> {
     const data = await answerIn(request.header('x-language') ?? '', () => route.answer(call))
     if (!response.headersSent) sendEnvelope(response, CODE.OK, call.message, data)
   }
+}
+
+function refuseDeepJson(_request: unknown, _response: unknown, body: Buffer) {
+  if (isTooDeep(body)) throw new Refusal(CODE.BAD_PARAMETER, 'This request is nested too deeply')
 }
 
 async function readForm(request: Request): Promise<FormData> {

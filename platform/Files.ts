@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs'
-import { readFile, rename, writeFile } from 'node:fs/promises'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import type { Path } from '#/foundation/api/records/common'
@@ -29,10 +29,7 @@ export class Files {
   constructor(
     private readonly world: World,
     private readonly uploadFolder: string,
-  ) {
-    mkdirSync(CACHE_FOLDER, { recursive: true })
-    mkdirSync(uploadFolder, { recursive: true })
-  }
+  ) {}
 
   find(path: Path): StoredContent | undefined {
     let content = this.read(path)
@@ -47,6 +44,7 @@ export class Files {
 
   async keepUpload(path: Path, bytes: Buffer, type: string) {
     const name = randomUUID()
+    await mkdir(this.uploadFolder, { recursive: true })
     await writeFile(join(this.uploadFolder, name), bytes)
     this.place(path, { kind: 'upload', name, type })
   }
@@ -145,6 +143,7 @@ export class Files {
 
   private async write(path: string, create: () => Promise<Buffer>): Promise<string> {
     const draft = `${path}.${randomUUID()}`
+    await mkdir(CACHE_FOLDER, { recursive: true })
     await writeFile(draft, await create())
     await rename(draft, path)
     return path

@@ -114,7 +114,7 @@ export class Platform {
     this.isClosed = true
     this.waits.clear()
     this.realtime.close()
-    this.keeper?.save()
+    this.keeper?.close()
     if (this.temporaryFolder) rmSync(this.temporaryFolder, { recursive: true, force: true })
   }
 }

@@ -8,6 +8,22 @@ import { TestClient } from './testClient'
 const dataFolder = mkdtempSync(join(tmpdir(), 'lunor-kept-'))
 afterEach(() => rmSync(dataFolder, { recursive: true, force: true }))
 
+test('a platform that cannot save says so, goes on, and saves when it can again', async () => {
+  const complain = vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  const { url, platform, close } = await startPlatform({ dataFolder })
+  const client = new TestClient(url)
+  rmSync(dataFolder, { recursive: true, force: true })
+  writeFileSync(dataFolder, 'Nothing can be kept in a file.')
+  await client.signIn('free@example.com')
+  await vi.waitFor(() => expect(complain).toHaveBeenCalledOnce())
+  expect((await client.ask('GET /api/user/v2/accounts')).code).toBe(0)
+  rmSync(dataFolder)
+  platform.noteChange()
+  await close()
+  expect(readdirSync(dataFolder)).toEqual(['world.json'])
+})
+
 test('a stopped platform goes on where it was, unless a fresh one is asked for', async () => {
   const first = await startPlatform({ dataFolder })
   const client = new TestClient(first.url)
@@ -26,5 +42,5 @@ test('a stopped platform goes on where it was, unless a fresh one is asked for',
   writeFileSync(join(dataFolder, 'world.json'), '{"users":')
   const afterDamage = await startPlatform({ dataFolder })
   await afterDamage.close()
-  expect(readdirSync(dataFolder).sort()).toEqual(['uploads', 'world.json', 'world.json.unreadable'])
+  expect(readdirSync(dataFolder).sort()).toEqual(['world.json', 'world.json.unreadable'])
 })

@@ -5,18 +5,19 @@ import { isRecord } from '../Call'
 import { currentTime, dateText } from '../clock'
 import type { Platform } from '../Platform'
 import { readCondition } from '../readCondition'
+import { readJson } from '../readJson'
 import type { AnalyticsEvent } from '../World'
 
 const KEPT_EVENTS = 20_000
 const KEPT_REPORTS = 500
+const KEPT_LENGTH = 20_000
 
 /** The data warehouse, what it counts for a user, and reports of errors. */
 export function answerAnalytics({ open, post }: Api, { world }: Platform) {
   const known = new Set(world.events.map(event => event.distinct_id))
 
   open.post('/warehouse/events', ({ request }) => {
-    const batch = readBatch(request.body)
-    for (const event of batch) {
+    for (const event of readBatch(request.body)) {
       // The page sends once more what it could not be sure of.
       if (known.has(event.distinct_id)) continue
       known.add(event.distinct_id)
@@ -26,7 +27,7 @@ export function answerAnalytics({ open, post }: Api, { world }: Platform) {
   })
 
   open.post('/warehouse/errors', ({ request, user }) => {
-    world.reports.push({ userId: user?.id ?? '', date: dateText(), body: request.body })
+    world.reports.push({ userId: user?.id ?? '', date: dateText(), body: shorten(request.body) })
     world.reports.splice(0, Math.max(0, world.reports.length - KEPT_REPORTS))
   })
 
@@ -50,11 +51,12 @@ export function answerAnalytics({ open, post }: Api, { world }: Platform) {
 }
 
 function readBatch(body: unknown): AnalyticsEvent[] {
-  const parsed = typeof body === 'string' ? parse(body) : body
+  const parsed = typeof body === 'string' ? readJson(body) : body
   const records = Array.isArray(parsed) ? parsed : [parsed]
   return records.filter(isRecord).flatMap(record => {
     const { theme, action, distinct_id, time, user_id, properties } = record
     if (typeof action !== 'string' || typeof distinct_id !== 'string') return []
+    if (JSON.stringify(record).length > KEPT_LENGTH) return []
     return {
       theme: String(theme),
       action,
@@ -66,10 +68,8 @@ function readBatch(body: unknown): AnalyticsEvent[] {
   })
 }
 
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
+/** What is kept of a report: all of it, or the beginning of a long one. */
+function shorten(body: unknown): unknown {
+  const text = typeof body === 'string' ? body : (JSON.stringify(body) ?? '')
+  return text.length > KEPT_LENGTH ? `${text.slice(0, KEPT_LENGTH)}…` : body
 }
