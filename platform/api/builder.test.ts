@@ -61,3 +61,13 @@ test('an app is made, tested, published and found; its version changes with its 
   await visitor.signIn('free@example.com')
   expect((await visitor.ask(`GET /api/resources/v1/applications/${app.id}`)).code).toBe(20003)
 })
+
+test.each(['[null]', '[{"type":"style"}]', '[{"type":"description","text":"a","inputs":[3,null]}]'])(
+  'a form that would break the lists is refused: %s',
+  async form => {
+    const create = { type: 'form', version: 2 }
+    const { data: app } = await client.ask<ApplicationDetail>('POST /api/resources/v1/applications', create)
+    const body = { appId: app.id, name: 'Odd', form, needTest: true }
+    expect((await client.ask('PATCH /api/resources/v1/applications', body)).code).toBe(-2)
+  },
+)

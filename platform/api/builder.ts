@@ -8,11 +8,11 @@ import type { Catalogue, StoredStyle } from '../Catalogue'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
-import { readForm, readGraph } from '../formAnswers'
+import { readForm, readFormRun, readGraph } from '../formAnswers'
 import type { Platform } from '../Platform'
 import { isMember } from '../rights'
 import { findOwnApp, findPublished, isPublished, showDetail } from '../show/showApp'
-import { showActions, showSounds, showStyle } from '../show/showForm'
+import { listFormItems, showActions, showNamedRecords, showSounds, showStyle } from '../show/showForm'
 import { findOwnImage, showGalleryImage, showImage } from '../show/showImage'
 import { notify } from '../tasks'
 import { toggle } from '../toggle'
@@ -78,6 +78,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     const field = app.type
     const content = call.isSent(field) ? call.text(field) : (app[field] ?? '')
     if (content.length > MAX_CONTENT_LENGTH) throw new Refusal(CODE.BAD_PARAMETER, 'This app is too large')
+    checkContent({ ...app, [field]: content })
     const isChanged = essenceOf(app.type, content) !== essenceOf(app.type, app.testedContent)
     if (app.testedContent && isChanged && (app.type === 'node' || call.flag('needTest'))) {
       app.versionId = platform.createId()
@@ -92,6 +93,16 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     if (avatarId && world.avatars[avatarId]?.userId === call.user.id) app.digitalAvatarId = avatarId
     return { appVersionId: app.versionId, cost: app.cost }
   })
+
+  /** An app that cannot be shown would break every list in which it stands. */
+  function checkContent(app: App) {
+    try {
+      showNamedRecords(platform, app)
+      readFormRun(app.id, listFormItems(app), { cnet: [], description: [] })
+    } catch {
+      throw new Refusal(CODE.BAD_PARAMETER, 'This app has parts that nobody knows')
+    }
+  }
 
   patch('/api/resources/v1/applications/:id/upgrade', call => {
     const app = findOwnApp(platform, call.text('id'), call.user)
