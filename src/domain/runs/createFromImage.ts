@@ -3,7 +3,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { PostImage } from '#/domain/posts/model/postResources'
-import { onRecreate } from '#/domain/runs/onRecreate'
+import { recreate } from '#/domain/runs/recreate'
 import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -12,5 +12,5 @@ import { openStack } from '#/navigation/popupStack'
 export function createFromImage(image: PostImage): void {
   if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
   else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
-  else onRecreate(toTaskImage(image, image.ability), { hasInitParam: true })
+  else recreate(toTaskImage(image, image.ability), { hasInitParam: true })
 }

@@ -1,23 +1,26 @@
-import { resetNextCost } from '#/account/hasCredits'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { countAppRun } from '#/domain/apps/countAppUse'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import type { FormItem } from '#/domain/forms/model/FormItem'
-import { runFormAtOnce } from '#/domain/runs/start/runFormAtOnce'
+import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
+import type { RefusalReason, RunAnswer } from '#/domain/runs/start/RunAnswer'
+import { runApp } from '#/domain/runs/start/runApp'
 import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { wait } from '#/foundation/util/wait'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { closeOnboarding, guidePictureUrl, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
-import { findPhotoItem } from './findPhotoItem'
 import type { OnboardingItem } from './onboardingItem'
 
 const ORIGIN = 'onboard_first'
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
 /** Who doesn't close the photo guide gets on without it. */
 const GUIDE_MS = 2000
+
+/** These end a try. After the others the same button may do: the user signs in, buys or waits for the connection. */
+const FAILURES: RefusalReason[] = ['members', 'form', 'server']
+const hasFailed = ({ refused }: RunAnswer) => refused !== undefined && FAILURES.includes(refused.reason)
 
 interface TryOptions {
   /** Leaving the photo picker or the app's page ends the onboarding. */
@@ -39,14 +42,16 @@ function openAppPage({ appDetail }: OnboardingItem, { canSkip, setIsIdle }: TryO
       resume()
       if (canSkip) skipOnboarding()
     },
-    generateOptions: {
-      onSuccessSpecialCase: () => {
+    runOptions: {
+      showResult: () => {
         pointAtTask(appDetail)
         closeOnboarding()
         void popStack(PopupId.AppDetail)
         resume()
       },
-      failCallback: resume,
+      onAnswer: answer => {
+        if (hasFailed(answer)) resume()
+      },
     },
   })
 }
@@ -60,7 +65,7 @@ async function runWithPhoto(file: File, item: OnboardingItem, photoId: string) {
     each.id === photoId ? ({ ...each, imgData, path, isUploading: false } as FormItem) : each,
   )
   void imageHistoryStore.getState().updateImageHistory()
-  return runFormAtOnce({ app: appDetail, formNode })
+  return runApp({ app: appDetail, formNode })
 }
 
 function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): void {
@@ -69,13 +74,11 @@ function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): 
   const run = async (file: File) => {
     setIsBusy(true)
     try {
-      const isAccepted = await runWithPhoto(file, item, photoId)
-      if (isAccepted) {
-        resetNextCost()
-        pointAtTask(item.appDetail)
-        countAppRun(item.appDetail)
-      }
-      if (isAccepted !== undefined) {
+      const answer = await runWithPhoto(file, item, photoId)
+      // The run is reported first, as one of this screen.
+      await wait(0)
+      if (answer.task) pointAtTask(item.appDetail)
+      if (answer.task || hasFailed(answer)) {
         markAsUsed()
         closeOnboarding()
       }
@@ -115,4 +118,17 @@ export function handleOnboardingTry(item: OnboardingItem, options: TryOptions): 
       pickPhoto(item, photo.id, options)
     },
   })
+}
+
+/** These are filled in already, or need no answer. */
+const QUIET_TYPES: FormItem['type'][] = ['style', 'size', 'cnet', 'meta', 'others']
+
+const isFreePhoto = (item: FormItem): item is FormItemOf<'cnet'> =>
+  item.type === 'cnet' && item.refIds.length === 0 && item.position === undefined
+
+/** The only thing that a simple form asks for: one photo. Nothing for forms that ask for more. */
+function findPhotoItem(items: FormItem[]): FormItemOf<'cnet'> | undefined {
+  if (items.some(({ type }) => !QUIET_TYPES.includes(type))) return undefined
+  const photos = items.filter(isFreePhoto)
+  return photos.length === 1 ? photos[0] : undefined
 }

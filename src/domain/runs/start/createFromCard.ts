@@ -16,11 +16,10 @@ import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
-import { countQuickRun } from './countQuickRun'
-import { guideToPhoto } from './guideToPhoto'
-import { pickPhoto } from './pickPhoto'
-import type { RunPlace } from './runTracking'
-import { startRun } from './startRun'
+import type { RunPlace } from './AppRun'
+import { guideToPhoto, pickPhoto } from './pickPhoto'
+import { followRun } from './RunAnswer'
+import { runApp } from './runApp'
 
 const SHORT_FILM_FACTOR = 4
 
@@ -51,25 +50,17 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
           item.type === 'cnet' ? { ...item, imgData: src, path } : item,
         )
         void imageHistoryStore.getState().updateImageHistory()
-        return startRun(
-          {
-            appDetail: appDetailData,
-            formNode: filled,
-            genCost: costOf(appDetailData),
-            successCallback: traceId => showWaiting(appDetailData, traceId),
-          },
-          place,
-        )
+        const run = runApp({ app: appDetailData, formNode: filled, place, cost: costOf(appDetailData) })
+        return followRun(run, ({ task }) => task && showWaiting(appDetailData, task))
       },
       onEnd,
     )
   guideToPhoto(appDetailData, runWithPhoto, onEnd)
 }
 
-function showWaiting(app: Publication, traceId: TraceId) {
-  const isEmoji = app.userScene === UserScene.Emoji && isScreenBuilt(PopupId.EmojiAppResult)
-  openStack(isEmoji ? PopupId.EmojiAppResult : PopupId.AppResult, { trackId: traceId })
-  countQuickRun(app, traceId)
+function showWaiting({ userScene }: Publication, task: TraceId) {
+  const isEmoji = userScene === UserScene.Emoji && isScreenBuilt(PopupId.EmojiAppResult)
+  openStack(isEmoji ? PopupId.EmojiAppResult : PopupId.AppResult, { trackId: task })
 }
 
 /** Credits of the run; the server knows them better and has the last word. */

@@ -1,18 +1,20 @@
-import type { FileName, Folder, PublicationId } from '#/foundation/api/records/common'
+import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
+import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
+import { keepText } from '#/foundation/storage/plainStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { openStack } from '#/navigation/popupStack'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
 
 type Photo = { src: FileName; path: Folder }
 
 /** Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case. */
-export function pickPhoto(
-  pubId: PublicationId,
-  onPhoto: (photo: Photo) => unknown,
-  onEnd?: () => void,
-): void {
+export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
   const isSameUser = watchUser()
   const upload = async (file: File) => {
     try {
@@ -29,4 +31,15 @@ export function pickPhoto(
     }
   }
   pickFile(PHOTO_TYPES, file => void upload(file), onEnd)
+}
+
+/** Goes on to choose a photo. Before somebody's first face swap it is shown which ones work. */
+export function guideToPhoto({ resource }: Publication, choosePhoto: () => void, onClose?: () => void): void {
+  const isGuided = localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)
+  if (isGuided || !isFaceSwapCategory(resource.appCategory)) {
+    choosePhoto()
+    return
+  }
+  keepText(localStorage, STORAGE_KEYS.HAS_GENERATED_IMAGE, 'true')
+  openStack(PopupId.Guide2UploadFace, { closeCallback: choosePhoto, ...(onClose && { onClose }) })
 }

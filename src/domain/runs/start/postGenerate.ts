@@ -1,15 +1,18 @@
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { formToNodeParam } from '#/domain/apps/model/nodeParams'
-import type { FormItem } from '#/domain/forms/model/FormItem'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { groupByType } from '#/domain/forms/model/formGroups'
 import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
 import type { Application } from '#/foundation/api/records/apps'
-import type { FileName, TraceId } from '#/foundation/api/records/common'
+import type { FileName, Id, TraceId } from '#/foundation/api/records/common'
 import type { RunBody, VideoSpecs } from '#/foundation/api/records/runs'
 import type { Reply } from '#/foundation/api/reply'
 import { GENERATE_TIMEOUT_MS, isNodeParamEnabled } from '#/foundation/config/appConstants'
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { httpClient } from '#/foundation/net/httpClient'
+import { uploadApi } from '#/foundation/net/uploadApi'
+import { UPLOAD_TYPE } from '#/foundation/net/uploadTypes'
 
 type Run = {
   app: Pick<Application, 'id' | 'versionId' | 'type' | 'form'>
@@ -37,4 +40,19 @@ export async function postGenerate(run: Run): Reply<TraceId> {
     },
     config: { timeout: GENERATE_TIMEOUT_MS },
   })
+}
+
+/** Draws the form's word art for this very run and answers its file; nothing for forms without. Fails without a picture. */
+export async function uploadWordArt(items: FormItem[], appId: Id): Promise<FileName | undefined> {
+  const wordArt = findItem(items, 'wordArt')
+  if (!wordArt) return undefined
+  const { renderWordArt } = await import('#/domain/forms/model/wordArt/renderWordArt')
+  const sizeId = findItem(items, 'size')?.sizeId ?? '1'
+  const ratio = LEGACY_SIZE_PRESETS.find(preset => preset.sizeId === sizeId)?.ratio
+  const file = new File([await renderWordArt(wordArt, ratio)], 'image.png', { type: 'image/png' })
+  // It is no picture of the user's own: the recent pictures stay as they are.
+  const upload = { files: [file], appId, type: UPLOAD_TYPE.image, recent: false }
+  const { code, data } = await uploadApi.uploadImages(upload)
+  if (code !== 0) throw new Error(`The word art was refused with ${code}`)
+  return data.fileNames[0]
 }

@@ -1,46 +1,58 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import type { TaskContext } from '#/analytics/context/createTaskContexts'
 import { getTraceInfo, objectTypeOf, tagContext } from '#/analytics/context/loggingContext'
-import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { generateInPost, generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
+import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'
 import type { TraceId } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES } from '#/foundation/config/formConstants'
-import type { GenerateRunOptions } from './GenerateRunOptions'
+import type { AppRun } from './AppRun'
+import type { RefusalReason } from './RunAnswer'
+import { codeOf } from './startRun'
 
 const FULL_FEEDS = ['explore']
 
-/** Where the view stands that a run starts from. */
-export type RunPlace = TrackingParams & { isSearch?: boolean }
+/** How events name what kept a run from starting. What is missing here is no failure to them. */
+const FAILURES: Partial<Record<RefusalReason, string>> = {
+  login: 'not_login',
+  credits: 'no_enough_credits',
+  members: 'form_not_filled',
+  form: 'form_not_filled',
+}
+const UNREPORTED_CODES: unknown[] = [
+  GenerateErrorCode.GenerateDisabled,
+  GenerateErrorCode.BusyService,
+  GenerateErrorCode.BusyServiceVip,
+]
 
 /** What all events of one run tell. */
 export type RunFacts = ReturnType<typeof describeRun>
 
 /** To be called when the user presses: where they are now is where the run starts. */
-export function describeRun({ appDetail, isIdxInfo }: GenerateRunOptions, place: RunPlace) {
+export function describeRun({ app: publication, place = {} }: AppRun) {
   const { source } = trackRecorder
   if (place.origin) trackRecorder.saveOneTime('generate_entry', place.origin)
   source.generateLocation = generateLocation()
   source.isRegenerate = generateMode()
 
-  const { resource: app } = appDetail
+  const { resource: app } = publication
   const { labelId, labelName } = tagContext()
-  const isWholeFeed = FULL_FEEDS.includes(source.generateLocation) && labelName === 'All'
-  const hasFeedPlace = isIdxInfo || isWholeFeed || source.generateLocation === 'search_result'
+  const isInFullFeed = FULL_FEEDS.includes(source.generateLocation) && labelName === 'All'
+  const hasFeedPlace = place.isFullFeed || isInFullFeed || source.generateLocation === 'search_result'
   const { sort, firstView } = hasFeedPlace ? trackRecorder.getAppVisitIndex(app.id) : {}
   return {
     place,
-    pubId: appDetail.id,
+    pubId: publication.id,
     app_id: app.id,
     short_id: app.shortId,
-    ability_name: getAbilityName(appDetail) ?? IMAGE_ABILITY,
+    ability_name: getAbilityName(publication) ?? IMAGE_ABILITY,
     object_type: objectTypeOf({ appCategory: app.appCategory }),
     trace_info: getTraceInfo(app.id),
-    user_scene: userSceneName(appDetail) ?? '',
+    user_scene: userSceneName(publication) ?? '',
     tag_id: labelId,
     // By the time the server answers, the next run may have begun.
     generate_location: source.isRegenerate,
@@ -59,7 +71,18 @@ export function notePurchaseReason(facts: RunFacts) {
   trackRecorder.trace_info = facts.trace_info
 }
 
-export function reportRefusedRun(facts: RunFacts, failure_reason: string) {
+export function reportRefusal(facts: RunFacts, reason: RefusalReason) {
+  const name = FAILURES[reason]
+  if (name) reportFailure(facts, name)
+}
+
+export function reportServerRefusal(facts: RunFacts, problem: unknown) {
+  if (UNREPORTED_CODES.includes(codeOf(problem))) return
+  const { msg, message } = (problem ?? {}) as { msg?: string; message?: string }
+  reportFailure(facts, msg || message || 'no answer')
+}
+
+function reportFailure(facts: RunFacts, failure_reason: string) {
   const { pubId, ability_name, object_type, trace_info, place, feedPlace } = facts
   tracker.action.generate_failure({
     failure_reason,
@@ -74,17 +97,18 @@ export function reportRefusedRun(facts: RunFacts, failure_reason: string) {
 }
 
 /** Several results are asked for at one price, but each is a run of its own. */
-const creditOf = ({ genCost = 1, multiple = 1 }: GenerateRunOptions) => genCost / multiple
+const creditOf = ({ cost = 1, resultCount = 1 }: AppRun) => cost / resultCount
 
 /** Keeps how a task was started for the events that report its end. */
-export function rememberTask(traceId: TraceId, facts: RunFacts, options: GenerateRunOptions) {
+export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
   const { source } = trackRecorder
   const { place, tag_id, trace_info, app_id, feedPlace } = facts
-  const { multiple = 1, videoResolution } = options
+  const { resultCount = 1, videoResolution } = run
   const context: TaskContext = {
-    location1: place.location1 ?? source.location1,
-    location2: place.location2 ?? source.location2,
-    tag_id,
+    location: run.place && source.location,
+    location1: source.location1,
+    location2: source.location2,
+    tag_id: tag_id || 'none',
     generateLocation: facts.origin,
     generatePlace: facts.entry_point,
     generateInGallery: place.galleryId,
@@ -92,19 +116,19 @@ export function rememberTask(traceId: TraceId, facts: RunFacts, options: Generat
     generateAbilityName: facts.ability_name,
     generateStartTime: Date.now(),
     trace_info,
-    is_slide_view: 'false',
+    is_slide_view: String(place.isVideoFullscreen ?? false),
     app_source: place.app_source ?? getAppSourceTag(app_id),
     commend_label: facts.commend_label,
-    credit: creditOf(options),
-    multiple,
+    credit: creditOf(run),
+    multiple: resultCount,
     resolution_detail: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
     ...feedPlace,
   }
-  trackRecorder.setTask(traceId, context)
+  trackRecorder.setTask(task, context)
 }
 
-export function reportRun(facts: RunFacts, options: GenerateRunOptions, isLocked: boolean) {
-  const { multiple, videoResolution } = options
+export function reportRun(facts: RunFacts, run: AppRun, isLocked: boolean) {
+  const { resultCount, videoResolution } = run
   const { place, pubId: _pubId, feedPlace, ...others } = facts
   const { location, location1, location2, galleryId, topicId: topic_id, isSearch, app_source } = place
   trackGenerateButtonClick({
@@ -115,8 +139,8 @@ export function reportRun(facts: RunFacts, options: GenerateRunOptions, isLocked
     button_type: isLocked ? 'VIP' : 'normal',
     is_slide_view: 'false',
     is_search: isSearch,
-    credit: creditOf(options),
-    multiple,
+    credit: creditOf(run),
+    multiple: resultCount,
     app_source: app_source ?? getAppSourceTag(others.app_id),
     resolution: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
   })

@@ -1,4 +1,4 @@
-import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react'
+import { type MouseEvent, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { tagContext } from '#/analytics/context/loggingContext'
@@ -6,12 +6,9 @@ import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { generateLocation } from '#/analytics/context/trackingOrigins'
 import { captureLabelFromClick } from '#/analytics/context/trackRecorder'
 import { AbTestGroup, commercialStore } from '#/analytics/experiments/commercialStore'
-import { reportAppExposure } from '#/analytics/exposure/exposureReports'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
-import { userSceneName } from '#/foundation/api/userSceneApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
@@ -20,11 +17,8 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
-import { useInView } from '#/ui-kit/hooks/useInView'
 
 const ORIGIN_LIFETIME_S = 2_592_000
-const HOME_TOP_BANNER = 3
-const SEEN_SHARE = 0.8
 
 /** Cards are on the first screen; what runs an app need not be. */
 const loadRunner = () => import('./createFromCard')
@@ -33,8 +27,6 @@ export type AppCardQuickCreateOptions = {
   data: AppCardData
   /** The feed, as events name it. */
   origin: string
-  /** The kind of banner that the card is; 3 is the one on top of the home page. */
-  type?: number
   /** Loads the whole app when the card's own record is not enough. */
   getAppDetail?: (pubId: PublicationId) => Promise<Publication | undefined>
   onCreateBtnClick?: (card: AppCardData) => void
@@ -46,26 +38,14 @@ export type AppCardQuickCreateOptions = {
 
 /** What happens behind an app's card in a feed: a tap opens the app, its Create button runs it or opens its form. */
 export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
-  const { data, origin, type, getAppDetail, feedType, labelId, isSearch = false } = options
+  const { data, origin, getAppDetail, feedType, labelId, isSearch = false } = options
   const tracking = useTrackingParams()
   const [loading, setLoading] = useState(false)
-  const [appBannerRef, isSeen] = useInView({ threshold: SEEN_SHARE, once: true })
 
   const { generateTotal, downloadTotal } = { ...data.resource.pubInfo, ...data }
   const isLocked = useCreditsStore(
     state => state.checkExceedUseLimitation(generateTotal || 0, downloadTotal || 0).isLocked,
   )
-
-  const reportSeen = useEffectEvent(() => {
-    const { id, aiRecTraceInfo } = data.resource
-    const user_scene = userSceneName(data) ?? ''
-    const ability_name = getAbilityName(data) ?? ''
-    const item = { appid: id, topicId: '', idx: '', rec: aiRecTraceInfo, user_scene, ability_name }
-    reportAppExposure([id], [item], { location: origin })
-  })
-  useEffect(() => {
-    if (isSeen && type === HOME_TOP_BANNER && origin) reportSeen()
-  }, [isSeen, type, origin])
 
   function rememberOrigin(event: MouseEvent) {
     encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, origin, ORIGIN_LIFETIME_S)
@@ -123,5 +103,5 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
     })
   }
 
-  return { appBannerRef, loading, onClickCreate, onClickCard, isLocked }
+  return { loading, onClickCreate, onClickCard, isLocked }
 }

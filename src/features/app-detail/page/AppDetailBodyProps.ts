@@ -1,6 +1,6 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { TrackInfo } from './AppGenerateButton'
+import type { TrackInfo } from './useRunButton'
 
 /** What the page of an app hands to the layout that draws it. */
 export interface AppDetailBodyProps {

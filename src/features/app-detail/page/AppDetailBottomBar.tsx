@@ -12,7 +12,8 @@ import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
 import styles from './AppDetailBottomBar.module.css'
-import { AppGenerateButton, type TrackInfo } from './AppGenerateButton'
+import { AppGenerateButton } from './AppGenerateButton'
+import type { TrackInfo } from './useRunButton'
 
 const HEART_PX = 24
 

@@ -24,8 +24,8 @@ import { AppDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
-import type { TrackInfo } from './AppGenerateButton'
 import { useReportLeave } from './useReportLeave'
+import type { TrackInfo } from './useRunButton'
 import { VideoDetailContent } from './VideoDetailContent'
 
 /** Ids from the address bar go into requests; nothing else gets that far. */

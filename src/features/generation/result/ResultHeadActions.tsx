@@ -22,9 +22,9 @@ import { isPopupOpen, openStack, popStack, usePopupStackStore } from '#/navigati
 import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { onDownload } from './onDownload'
 import styles from './ResultHeadActions.module.css'
-import { handleShare, handleSharePost } from './resultSharing'
+import { saveResult } from './saveResult'
+import { openResultPoster, shareResult } from './shareResult'
 
 const STICKER_WIDTH = '512'
 
@@ -69,7 +69,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
       <HeaderButton
         icon="base-share"
         aria-label={i18n.get('Business_Share_Action')}
-        onClick={() => handleShare(image)}
+        onClick={() => shareResult(image)}
       />
       {canBePosted(image) && isScreenBuilt(PopupId.PostEditor) && (
         <HeaderButton
@@ -82,7 +82,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
         <HeaderButton
           icon="base-download"
           aria-label={i18n.get('Business_Download_Action')}
-          onClick={() => void onDownload(image)}
+          onClick={() => void saveResult(image)}
         />
       )}
       {!platform.isInApp && (
@@ -107,7 +107,7 @@ export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHe
           icon="base-download"
           loading={isSaving}
           className={styles.save}
-          onClick={() => void onDownload(image)}
+          onClick={() => void saveResult(image)}
         >
           {i18n.get('Business_Download_Action')}
         </Button>
@@ -140,7 +140,7 @@ function openMore(image: TaskImage) {
     taskSuccess: true,
     inResult: stack.at(-1)?.id === PopupId.AppResult,
     downloadFunc: () => {
-      void onDownload(image)
+      void saveResult(image)
       void popStack(PopupId.TaskAction)
     },
   })
@@ -157,5 +157,5 @@ function isSquare({ creationInfo }: TaskImage) {
 /** Who takes a screenshot of a picture wants to show it to somebody: a poster is offered. */
 function offerPoster(image: TaskImage) {
   trackScreenPrint(image.traceId)
-  if (!isPopupOpen(PopupId.Share2AppPopup)) void handleSharePost(image)
+  if (!isPopupOpen(PopupId.Share2AppPopup)) void openResultPoster(image)
 }

@@ -4,12 +4,10 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import type { TaskContext } from '#/analytics/context/createTaskContexts'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
-import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
-import { currentPress, refusePress } from '#/domain/runs/start/runPress'
+import { currentPress, NO_CREDITS, refusePress } from '#/domain/runs/start/refuseRun'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { PopupId } from '#/foundation/popupIds'
@@ -64,11 +62,7 @@ export function openVideoEditor(image: TaskImage): void {
       object_type: 'video',
       generate_location: 'create',
     })
-    refusePress(
-      press,
-      () => openPurchasePopup(PaymentLocation.generate),
-      () => openVideoEditor(image),
-    )
+    refusePress(press, NO_CREDITS.tell, () => openVideoEditor(image))
     return
   }
 

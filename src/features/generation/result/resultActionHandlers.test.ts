@@ -20,11 +20,11 @@ async function loadClient() {
   const { useTaskStore } = await import('#/domain/runs/tasks/useTaskStore')
   const { TaskRecord } = await import('#/domain/runs/model/TaskRecord')
   const { resultActionHandlers } = await import('./resultActionHandlers')
-  const { runTool } = await import('#/domain/runs/taskToolActions')
-  const { handleTaskEnhance } = await import('#/domain/runs/start/handleTaskEnhance')
+  const { cutOut } = await import('#/domain/runs/tools/resultTools')
+  const { enhanceResult } = await import('#/domain/runs/tools/enhanceResult')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, toTaskImage },
-    ...{ resultActionHandlers, runTool, handleTaskEnhance, TaskRecord },
+    ...{ resultActionHandlers, cutOut, enhanceResult, TaskRecord },
   }
 }
 
@@ -57,7 +57,7 @@ afterEach(() => page.platform.faults.clear())
 
 test('a picture is sharpened once, however often that is asked for, and again after a refusal', async () => {
   const before = countTasks()
-  const sharpen = () => client.handleTaskEnhance({ imageId: result.id })
+  const sharpen = () => client.enhanceResult({ imageId: result.id })
   page.platform.faults.order({ path: 'images/optimize', code: 5, msg: 'Not now' })
   await sharpen()
   expect(toast()).toBe('Not now')
@@ -88,7 +88,7 @@ test('a tool whose answer got lost has not failed', async () => {
     if (String(url).includes('atomic-power/generate')) throw new TypeError('connection lost')
     return response
   })
-  await client.runTool({ typeName: 'SEGMENT', imageId: result.id })
+  await client.cutOut(result)
   line.mockRestore()
   expect([countTasks(), toast()]).toEqual([before + 1, lastToast])
 })

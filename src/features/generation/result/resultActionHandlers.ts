@@ -13,12 +13,11 @@ import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/pur
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
 import { TaskType } from '#/domain/runs/model/taskTypes'
-import { onRecreate } from '#/domain/runs/onRecreate'
-import { currentPress, refusePress } from '#/domain/runs/start/runPress'
-import { showBusyServicePrompt } from '#/domain/runs/start/showBusyServicePrompt'
+import { recreate } from '#/domain/runs/recreate'
+import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
+import { checkOpenTasks, currentPress, NO_CREDITS, refusePress } from '#/domain/runs/start/refuseRun'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
-import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
-import { taskToolActions, upscaleVideo } from '#/domain/runs/taskToolActions'
+import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from '#/domain/runs/tools/resultTools'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -46,11 +45,11 @@ export const resultActionHandlers: Record<ResultActionType, (image: TaskImage) =
   },
   clearPic(image) {
     startCreation(image, StudioTool.ClearPic)
-    taskToolActions.HD(image)
+    void sharpen(image)
   },
   cutout(image) {
     startCreation(image, StudioTool.CutOutPro)
-    taskToolActions.Cutout(image)
+    void cutOut(image)
   },
 }
 
@@ -67,28 +66,28 @@ function reCreate(image: TaskImage) {
     })
   const press = currentPress()
   const again = () => reCreate(image)
-  const { isPremiumVIP, checkExceedConcurrentLimitation } = useCreditsStore.getState()
-  if (checkExceedConcurrentLimitation(countOpenTasks())) {
+  const tooManyTasks = checkOpenTasks()
+  if (tooManyTasks) {
     intend()
-    refusePress(press, () => showBusyServicePrompt(), again)
+    refusePress(press, tooManyTasks.tell, again)
     return
   }
-  if (isPremiumVIP && isShortFilm(appInfo?.appCategory)) {
+  if (useCreditsStore.getState().isPremiumVIP && isShortFilm(appInfo?.appCategory)) {
     intend()
     Toast.error(i18n.get('Common_Short_Film_premium_toast'), FILM_TOAST_MS)
     return
   }
   if (!hasCredits()) {
     intend()
-    refusePress(press, () => openPurchasePopup(PaymentLocation.generate), again)
+    refusePress(press, NO_CREDITS.tell, again)
     return
   }
-  onRecreate(image, { hasInitParam: true, source: 'task' })
+  recreate(image, { hasInitParam: true, source: 'task' })
   if (task.type === TaskType.SIMPLE_GENERATE_VIDEO) tracker.action.edit_page_visit({ ability_name: ability })
   else if (ability) reportRecreate(image, ability)
 }
 
-function upscaleToFullHd(image: TaskImage) {
+function upscaleToFullHd(image: TaskImage): Promise<RunAnswer> {
   const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
   const resolution = VIDEO_RESOLUTION_NAMES[VideoResolution.FHD]
   const ability_name = StudioTool.VideoEnhanceResolution
@@ -100,20 +99,17 @@ function upscaleToFullHd(image: TaskImage) {
     generate_location: 'create',
     entry_point,
   })
-  const isStarted = upscaleVideo({
-    imageId: image.id,
-    resolution: VideoResolution.FHD,
-    location: PaymentLocation.ResolutionResult,
-    again: () => upscaleToFullHd(image),
-  })
-  if (!isStarted) return
-  tracker.action.video_resolution_submit({
-    ability_name,
-    resolution_detail: resolution,
-    entry_point,
-    location1,
-    location2,
-  })
+  const refusal = findUpscaleRefusal(VideoResolution.FHD, PaymentLocation.ResolutionResult)
+  if (!refusal) {
+    tracker.action.video_resolution_submit({
+      ability_name,
+      resolution_detail: resolution,
+      entry_point,
+      location1,
+      location2,
+    })
+  }
+  return upscaleVideo(image.id, VideoResolution.FHD, refusal, () => upscaleToFullHd(image))
 }
 
 /** Opens the paywall that takes the mark off pictures. */

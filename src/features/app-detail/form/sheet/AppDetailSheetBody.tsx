@@ -2,7 +2,8 @@ import { useUserType } from '#/account/useCreditsStore'
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { useApp } from '#/domain/apps/liveApps'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
-import { AppGenerateButton, type AppGenerateButtonProps } from '#/features/app-detail/page/AppGenerateButton'
+import { AppGenerateButton } from '#/features/app-detail/page/AppGenerateButton'
+import type { RunButtonOptions } from '#/features/app-detail/page/useRunButton'
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -29,7 +30,7 @@ const PUBLISHED = 10
 const HEART_PX = 20
 
 export interface AppDetailSheetBodyProps
-  extends Pick<AppGenerateButtonProps, 'source' | 'generateOptions' | 'isVideoFullscreen'> {
+  extends Pick<RunButtonOptions, 'source' | 'runOptions' | 'isVideoFullscreen'> {
   onClose: () => void
   aiRecTraceInfo?: string
   initResolution?: VideoResolution
@@ -56,7 +57,7 @@ export function AppDetailSheetBody(props: AppDetailSheetBodyProps) {
 function RunSheet({
   appDetail,
   source = 'appCard',
-  generateOptions,
+  runOptions,
   onClose,
   aiRecTraceInfo = '',
   initResolution,
@@ -136,7 +137,7 @@ function RunSheet({
             ref={likeGuide.generateBtnRef}
             className={styles.create}
             source={source}
-            generateOptions={generateOptions}
+            runOptions={runOptions}
             isVideoFullscreen={isVideoFullscreen}
             onBeforeGenerate={likeGuide.onBeforeGenerate}
           />

@@ -17,10 +17,10 @@ import { downloadWithWatermark } from '#/foundation/media/downloadWithWatermark'
 import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
-import { handleShare } from './resultSharing'
+import { shareResult } from './shareResult'
 
 /** Saves a result to the device: through the host, or in whichever way the browser can. */
-export async function onDownload(image: TaskImage): Promise<void> {
+export async function saveResult(image: TaskImage): Promise<void> {
   const task = image.relatedTask
   if (!task.isSuccess) return
   if (!platform.isInApp && !platform.isPhone) {
@@ -41,7 +41,7 @@ export async function onDownload(image: TaskImage): Promise<void> {
       trace_info: getTraceInfo(image.appId),
       task_id: task.traceId,
     },
-    onTriggerShare: task instanceof GenerateTask ? () => handleShare(image, true) : undefined,
+    onTriggerShare: task instanceof GenerateTask ? () => shareResult(image, true) : undefined,
   })
 }
 

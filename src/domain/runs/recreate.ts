@@ -18,7 +18,7 @@ import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
-import { taskToolActions, upscaleVideo } from './taskToolActions'
+import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from './tools/resultTools'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 
@@ -35,7 +35,7 @@ export interface RecreateOptions {
  * Makes a result once more. Runs of apps go through their form, so nothing is paid for unasked; only the tools that ask
  * for nothing start at once.
  */
-export function onRecreate(image: TaskImage, options: RecreateOptions = {}): void {
+export function recreate(image: TaskImage, options: RecreateOptions = {}): void {
   const task = image.relatedTask
   const popup = recreatePopup(task)
   if (popup === undefined) rerunTool(image)
@@ -63,13 +63,13 @@ function rerunTool(image: TaskImage) {
   const task = image.relatedTask
   const { imageId, imageParamList, videoSpecs } = readObject<ToolBody>(image.param) ?? {}
   if (task instanceof VideoEnhanceTask) {
-    if (imageId) upscaleVideo({ imageId, resolution: videoSpecs?.resolution ?? VideoResolution.SD })
+    const resolution = videoSpecs?.resolution ?? VideoResolution.SD
+    if (imageId) void upscaleVideo(imageId, resolution, findUpscaleRefusal(resolution))
     return
   }
   // What was made from a photo of the user's own names no earlier result.
   const input = imageId ? { imageId } : { imageParamList }
-  if (task.type === TaskType.SEGMENT) taskToolActions.Cutout(image, input)
-  else taskToolActions.HD(image, input)
+  void (task.type === TaskType.SEGMENT ? cutOut(image, input) : sharpen(image, input))
 }
 
 function openRecreatePopup(

@@ -24,7 +24,7 @@ function describePoster(image: TaskImage) {
 }
 
 /** Shares a result as a poster. */
-export function handleShare(image: TaskImage, downloadTrigger = false, shareOrigin = 'history'): void {
+export function shareResult(image: TaskImage, downloadTrigger = false, shareOrigin = 'history'): void {
   requireLogin('none', () =>
     createShareActions().shareImage({
       ...describePoster(image),
@@ -41,7 +41,7 @@ export function handleShare(image: TaskImage, downloadTrigger = false, shareOrig
 }
 
 /** Opens the poster of a result at once. */
-export async function handleSharePost(image: TaskImage): Promise<void> {
+export async function openResultPoster(image: TaskImage): Promise<void> {
   const { appId, appVersionId, relatedImage, relatedTask } = image
   const poster = describePoster(image)
   const shareUrl = await buildImageLink(poster.imageId)

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
-import type { GenerateRunOptions } from './GenerateRunOptions'
+import type { AppRun } from './AppRun'
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
@@ -14,15 +14,16 @@ async function loadClient() {
   const { useTaskStore } = await import('../tasks/useTaskStore')
   const { useCreditsStore } = await import('#/account/useCreditsStore')
   const { EventLogger } = await import('#/analytics/queue/EventLogger')
-  const { startRun } = await import('./startRun')
+  const { followRun } = await import('./RunAnswer')
+  const { runApp } = await import('./runApp')
   return {
     ...{ contentEvents, useToastStore, publicationApi, parseAppDetail, deriveConsumeItems },
-    ...{ useTaskStore, useCreditsStore, EventLogger, startRun },
+    ...{ useTaskStore, useCreditsStore, EventLogger, followRun, runApp },
   }
 }
 
 /** A run of an app whose text inputs are all filled with the prompt. */
-async function fill(shortId: string, prompt: string): Promise<GenerateRunOptions> {
+async function fill(shortId: string, prompt: string): Promise<AppRun> {
   const { data } = await client.publicationApi.getUserApplication(shortId)
   const { appDetailData, completeFormNode } = client.parseAppDetail(data)
   const formNode = client
@@ -32,10 +33,10 @@ async function fill(shortId: string, prompt: string): Promise<GenerateRunOptions
         ? { ...item, inputs: item.inputs.map(input => ({ ...input, userValue: prompt })) }
         : item,
     )
-  return { appDetail: appDetailData, formNode, successCallback: vi.fn() }
+  return { app: appDetailData, formNode }
 }
 
-const countTasks = () => Object.keys(page.platform.world.tasks).length
+const listTasks = () => Object.keys(page.platform.world.tasks)
 const toast = () => client.useToastStore.getState().notices.at(-1)?.content
 const nextMoment = () => new Promise(resolve => setTimeout(resolve))
 
@@ -57,15 +58,19 @@ describe('a run', () => {
   beforeEach(() => page.signIn('plus@example.com'))
 
   test('makes as many tasks as the press has asked for, and none for a second touch', async () => {
-    const run = { ...(await fill('boat7', 'a red boat')), genCost: 4, multiple: 2 }
+    const run = { ...(await fill('boat7', 'a red boat')), cost: 4, resultCount: 2 }
     const record = vi.spyOn(client.EventLogger, 'addEventToQueue')
-    const before = countTasks()
-    const press = [client.startRun(run), client.startRun(run)]
+    const before = listTasks().length
+    const press = [client.runApp(run), client.runApp(run)]
     await nextMoment()
-    expect(await client.startRun(run)).toBeUndefined()
-    expect(await Promise.all(press)).toEqual([true, true])
-    expect(countTasks()).toBe(before + 2)
-    expect(run.successCallback).toHaveBeenCalledTimes(2)
+    expect(await client.runApp(run)).toEqual({ refused: { reason: 'running' } })
+    expect(await Promise.all(press)).toEqual(
+      listTasks()
+        .slice(before)
+        .map(task => ({ task })),
+    )
+    expect(listTasks()).toHaveLength(before + 2)
+    await nextMoment()
     const clicks = record.mock.calls.filter(([{ action }]) => action === 'generate_button_click')
     expect(clicks.map(([{ properties }]) => properties.credit)).toEqual([2, 2])
   })
@@ -82,12 +87,10 @@ describe('a run', () => {
       else await send(url, init)
       throw new TypeError('connection lost')
     })
-    const before = countTasks()
-    expect(await Promise.all([client.startRun(run), client.startRun(run)])).toEqual([true, true])
-    const [first, second] = Object.keys(page.platform.world.tasks).slice(before)
-    expect(run.successCallback).toHaveBeenCalledTimes(2)
-    expect(run.successCallback).toHaveBeenCalledWith(first)
-    expect(run.successCallback).toHaveBeenCalledWith(second)
+    const before = listTasks().length
+    const answers = await Promise.all([client.runApp(run), client.runApp(run)])
+    expect(listTasks()).toHaveLength(before + 2)
+    expect(answers.map(({ task }) => task).sort()).toEqual(listTasks().slice(before).sort())
   })
 
   test.each([
@@ -99,13 +102,12 @@ describe('a run', () => {
     page.platform.faults.order({ path: 'images/generate', isSilent: true })
     // Who is known to be offline need not wait for the server's word on lost tasks.
     if (!onLine) page.platform.faults.order({ path: 'task-pend/list', waitMs: 60_000 })
-    const before = countTasks()
-    await client.startRun(run)
-    expect(countTasks()).toBe(before)
+    const before = listTasks().length
+    expect((await client.runApp(run)).refused?.reason).toBe('connection')
+    expect(listTasks()).toHaveLength(before)
     expect(toast()).toBe("That didn't work. Try again in a moment.")
     page.platform.faults.clear()
-    await client.startRun(run)
-    expect(run.successCallback).toHaveBeenCalledOnce()
+    expect((await client.runApp(run)).task).toBeDefined()
   })
 })
 
@@ -113,27 +115,24 @@ test('a run that is still being sent keeps nobody else from running the app', as
   await page.signIn('plus@example.com')
   const [earlier, own] = [await fill('boat7', 'an earlier boat'), await fill('boat7', 'my own boat')]
   page.platform.faults.order({ path: 'images/generate', waitMs: 1000 })
-  const sent = client.startRun(earlier)
+  const sent = client.runApp(earlier)
   await nextMoment()
   await page.signIn('pro@example.com')
-  expect(await client.startRun(own)).toBe(true)
-  await sent
-  expect(earlier.successCallback).not.toHaveBeenCalled()
+  expect((await client.runApp(own)).task).toBeDefined()
+  expect(await sent).toEqual({ refused: { reason: 'user' } })
 })
 
 describe('a refusal says why and starts nothing', () => {
   test.each([
-    ['empty@example.com', 'boat7', 'a red boat', "You're out of credits for now"],
-    ['free@example.com', 'box77', 'a red boat', 'This app opens with a larger plan.'],
-    ['plus@example.com', 'boat7', '', "Fill in what's missing first"],
-  ])('%s, %s, "%s"', async (email, app, prompt, text) => {
+    ['empty@example.com', 'boat7', 'a red boat', 'credits', "You're out of credits for now"],
+    ['free@example.com', 'box77', 'a red boat', 'members', 'You need a bigger plan for this app'],
+    ['plus@example.com', 'boat7', '', 'form', "Fill in what's missing first"],
+  ])('%s, %s, "%s"', async (email, app, prompt, reason, text) => {
     await page.signIn(email)
-    const before = countTasks()
-    const run = await fill(app, prompt)
-    expect(await client.startRun(run)).toBeFalsy()
-    expect(toast()).toBe(text)
-    expect(countTasks()).toBe(before)
-    expect(run.successCallback).not.toHaveBeenCalled()
+    const before = listTasks().length
+    const { refused } = await client.runApp(await fill(app, prompt))
+    expect([refused?.reason, toast()]).toEqual([reason, text])
+    expect(listTasks()).toHaveLength(before)
   })
 })
 
@@ -141,23 +140,21 @@ test('while the rights of the user are unknown the server decides', async () => 
   await page.signIn('plus@example.com')
   const run = await fill('boat7', 'an early boat')
   client.useCreditsStore.getState().reset()
-  expect(await client.startRun(run)).toBe(true)
-  expect(run.successCallback).toHaveBeenCalledOnce()
+  expect((await client.runApp(run)).task).toBeDefined()
 
   await page.signIn('empty@example.com')
   client.useCreditsStore.getState().reset()
-  await client.startRun(run)
+  await client.runApp(run)
   expect(toast()).toBe("You're out of credits for now")
 })
 
-test('a run without its photos marks the places of both', async () => {
+test('a run without its photos names the places of both', async () => {
   await page.signIn('plus@example.com')
-  const setEmptyIds = vi.fn()
-  const run = { ...(await fill('duo22', 'best friends')), setEmptyIds }
-  await client.startRun(run)
+  const run = await fill('duo22', 'best friends')
+  const { refused } = await client.runApp(run)
   const photos = run.formNode.filter(({ title }) => title === 'First pet' || title === 'Second pet')
   expect(photos).toHaveLength(2)
-  expect(setEmptyIds).toHaveBeenCalledWith(expect.arrayContaining(photos.map(({ id }) => id)))
+  expect(refused?.missing).toEqual(expect.arrayContaining(photos.map(({ id }) => id)))
 })
 
 test('a purchase starts the runs of the last refused press, once', async () => {
@@ -168,15 +165,20 @@ test('a purchase starts the runs of the last refused press, once', async () => {
   }
   await setCredits(0)
   const [earlier, last] = [await fill('boat7', 'an old boat'), await fill('boat7', 'a new boat')]
-  await client.startRun(earlier)
+  const made: AppRun[] = []
+  const run = (given: AppRun) =>
+    client.followRun(client.runApp(given), ({ task }) => {
+      if (task) made.push(given)
+    })
+  await run(earlier)
   await nextMoment()
-  await Promise.all([client.startRun(last), client.startRun(last)])
+  await Promise.all([run(last), run(last)])
   await setCredits(9)
 
   client.contentEvents.emit('purchased')
   client.contentEvents.emit('purchased')
-  await vi.waitFor(() => expect(last.successCallback).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(made).toHaveLength(2))
   await nextMoment()
-  expect(earlier.successCallback).not.toHaveBeenCalled()
+  expect(made).toEqual([last, last])
   expect(user.credits.paid).toBe(7)
 })

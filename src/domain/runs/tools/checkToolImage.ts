@@ -4,7 +4,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 const MIB = 1024 * 1024
 
 /** Why a tool doesn't take a picture; `msg` is for the user. A refusal by the server has the same shape. */
-export type ToolImageError = { code: number; msg?: string }
+export type ToolImageError = { code: number; msg: string }
 
 export enum ToolImageErrorCode {
   /** A background that cannot be read. */
@@ -12,7 +12,6 @@ export enum ToolImageErrorCode {
   TooHeavy = 20201,
   TooLarge = 20203,
   TooSmall = 20204,
-  Unknown = 70001,
 }
 
 type Size = Pick<HTMLImageElement, 'width' | 'height'>

@@ -3,7 +3,7 @@ import { tagContext } from '#/analytics/context/loggingContext'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { StudioTool } from '#/domain/runs/model/studioTools'
-import type { FileName, Folder, Id, Path, TraceId } from '#/foundation/api/records/common'
+import type { FileName, Folder, Id, Path } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -13,7 +13,7 @@ import { digestFile } from '#/foundation/media/digestFile'
 import { loadImage } from '#/foundation/media/drawImage'
 import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
 import { watchUser } from '#/foundation/state/currentUser'
-import { atomicGenerate } from './atomicGenerate'
+import type { RunAnswer } from '../start/RunAnswer'
 import {
   checkImageFileSize,
   checkImageResolution,
@@ -21,6 +21,7 @@ import {
   ToolImageErrorCode,
   tooHeavy,
 } from './checkToolImage'
+import { runTool } from './runTool'
 
 /** Tools that take a picture of the user's own. */
 type PhotoTool =
@@ -30,33 +31,24 @@ type PhotoTool =
   | StudioTool.AiBackground
   | StudioTool.AiBackgroundSegment
 
-type Callbacks = {
-  onCreate: (traceId: TraceId) => void
-  /** What went wrong, with words for the user where there are any. */
-  onError: (error: ToolImageError) => void
+interface PhotoRun {
+  file: File
+  type: PhotoTool
   /** Repeats an earlier run. */
   isRegen?: boolean
 }
 
-type PhotoRun = Callbacks & {
-  file: File
-  type: PhotoTool
-  /** The picture can be shown while the run goes on. */
-  onFileLoaded?: (objectUrl: string) => void
-}
-
 const MAX_BACKGROUND_PX = 4095
 
-/** Runs a tool on a photo that the user has picked. */
-export function runToolOnPhoto({ file, type, onFileLoaded, ...callbacks }: PhotoRun): Promise<void> {
-  return runTool(type, callbacks, async () => {
-    const objectUrl = URL.createObjectURL(file)
-    onFileLoaded?.(objectUrl)
-    return { typeName: type, imageParamList: [await uploadToolImage(file, objectUrl, type, tooHeavy(type))] }
+/** Runs a tool on a photo that the user has picked. Why there is no task is left to the screen to say. */
+export function runToolOnPhoto({ file, type, isRegen }: PhotoRun): Promise<RunAnswer> {
+  return runPrepared({ type, isRegen }, async () => {
+    const image = await uploadToolImage(file, type, tooHeavy(type))
+    return { typeName: type, imageParamList: [image] }
   })
 }
 
-type BackgroundRun = Callbacks &
+type BackgroundRun = Pick<PhotoRun, 'isRegen'> &
   Partial<Pick<ToolBody, 'refPrompt' | 'refPromptWeight'>> & {
     frontground: { id: Id; url: string; src: FileName; path: Folder }
     /** One of those offered, or the user's own. */
@@ -64,49 +56,45 @@ type BackgroundRun = Callbacks &
   }
 
 /** Puts a cut-out picture before another background. */
-export function runBackgroundTool(run: BackgroundRun): Promise<void> {
-  const { frontground, background, onCreate, onError, isRegen, ...prompt } = run
+export function runBackgroundTool(run: BackgroundRun): Promise<RunAnswer> {
+  const { frontground, background, isRegen, ...prompt } = run
   const type = StudioTool.AiBackground
-  return runTool(
-    type,
-    { onCreate, onError, isRegen },
-    async () => {
-      const [front, back] = await Promise.all([measure(frontground.url), placeBackground(background)])
-      const imageParamList: ToolBody['imageParamList'] = [
-        { imageUrl: frontground.src, path: frontground.path, ...front, type: 1 },
-        ...(back ? [{ ...back, type: 2 as const }] : []),
-      ]
-      return { typeName: type, imageId: frontground.id, imageParamList, ...prompt }
-    },
-    nameBackground(background, prompt.refPrompt),
-  )
+  const imageType = nameBackground(background, prompt.refPrompt)
+  return runPrepared({ type, isRegen, imageType }, async () => {
+    const [front, back] = await Promise.all([measure(frontground.url), placeBackground(background)])
+    const imageParamList: ToolBody['imageParamList'] = [
+      { imageUrl: frontground.src, path: frontground.path, ...front, type: 1 },
+      ...(back ? [{ ...back, type: 2 as const }] : []),
+    ]
+    return { typeName: type, imageId: frontground.id, imageParamList, ...prompt }
+  })
 }
 
-async function runTool(
-  tool: PhotoTool,
-  { onCreate, onError, isRegen }: Callbacks,
-  prepare: () => Promise<ToolBody>,
-  imageType?: string,
-) {
+type PreparedRun = Pick<PhotoRun, 'type' | 'isRegen'> & { imageType?: string }
+
+async function runPrepared(run: PreparedRun, prepare: () => Promise<ToolBody>): Promise<RunAnswer> {
   const isSameUser = watchUser()
   const { source } = trackRecorder
   source.generateLocation = generateLocation()
   source.generatePlace = 'direct'
-  source.isRegenerate = isRegen ? 'recreate' : generateMode()
-  let traceId: TraceId = ''
+  source.isRegenerate = run.isRegen ? 'recreate' : generateMode()
+  let answer: RunAnswer
   try {
     const body = await prepare()
     // Nobody pays for what somebody else has asked for.
-    if (!isSameUser()) return
-    traceId = await atomicGenerate(body)
-    if (!isSameUser()) return
-    onCreate(traceId)
-  } catch (error) {
-    if (!isSameUser()) return
-    onError(toToolError(error))
+    if (!isSameUser()) return { refused: { reason: 'user' } }
+    answer = await runTool(body, { explain: () => {} })
+  } catch (problem) {
+    answer = { refused: { reason: 'upload', problem } }
   }
+  if (isSameUser()) report(run, answer.task)
+  return answer
+}
+
+function report({ type, imageType }: PreparedRun, task = '') {
+  const { source } = trackRecorder
   source.generateLocation = 'studio'
-  if (traceId) trackRecorder.setTask(traceId, { generateLocation: 'studio' })
+  if (task) trackRecorder.setTask(task, { generateLocation: 'studio' })
   if (imageType) trackRecorder.saveOneTime('image_type', imageType)
   trackGenerateButtonClick({
     generate_location: source.isRegenerate,
@@ -115,7 +103,7 @@ async function runTool(
     button_type: 'normal',
     origin: 'studio',
     tag_id: tagContext().labelId,
-    ability_name: tool,
+    ability_name: type,
     entry_point: source.generatePlace,
     object_type: 'image',
     trace_info: '',
@@ -124,8 +112,9 @@ async function runTool(
   })
 }
 
-async function uploadToolImage(file: File, objectUrl: string, tool: PhotoTool, unreadable: ToolImageError) {
-  const image = await loadImage(objectUrl)
+/** Fails with what to tell the user. */
+async function uploadToolImage(file: File, tool: PhotoTool, unreadable: ToolImageError) {
+  const image = await loadFile(file)
   const problem = checkImageResolution(image, tool) ?? checkImageFileSize(file, tool)
   if (problem) throw problem
   const md5 = await digestFile(file).catch(() => {
@@ -149,13 +138,16 @@ async function placeBackground(background?: Path | File) {
     return { imageUrl: background.slice(split), path: background.slice(0, split), ...size }
   }
   const file = await compressImage({ file: background, maxW: MAX_BACKGROUND_PX, maxH: MAX_BACKGROUND_PX })
-  const objectUrl = URL.createObjectURL(file)
+  const msg = i18n.get('Commercial_PlanB_UseInfo_Code_20100')
+  return uploadToolImage(file, StudioTool.AiBackground, { code: ToolImageErrorCode.Unreadable, msg })
+}
+
+async function loadFile(file: File) {
+  const url = URL.createObjectURL(file)
   try {
-    const msg = i18n.get('Commercial_PlanB_UseInfo_Code_20100')
-    const unreadable = { code: ToolImageErrorCode.Unreadable, msg }
-    return await uploadToolImage(file, objectUrl, StudioTool.AiBackground, unreadable)
+    return await loadImage(url)
   } finally {
-    URL.revokeObjectURL(objectUrl)
+    URL.revokeObjectURL(url)
   }
 }
 
@@ -166,10 +158,4 @@ function nameBackground(background?: Path | File, refPrompt?: string) {
   if (!background) return 'customize_prompt'
   if (typeof background === 'string') return 'recommend'
   return refPrompt ? 'customize_prompt_ref_img' : 'customize_ref_img'
-}
-
-function toToolError(error: unknown): ToolImageError {
-  const answer = error instanceof Error ? error.cause : error
-  const hasCode = typeof answer === 'object' && answer !== null && 'code' in answer
-  return hasCode ? (answer as ToolImageError) : { code: ToolImageErrorCode.Unknown }
 }

@@ -22,12 +22,6 @@ beforeAll(async () => {
 })
 afterAll(() => page.close())
 
-async function run(file: File, type: StudioTool.CutOutPro | StudioTool.ClearPic) {
-  const callbacks = { onCreate: vi.fn(), onError: vi.fn() }
-  await client.runToolOnPhoto({ file, type, ...callbacks })
-  return callbacks
-}
-
 async function drawPhoto(name = 'photo.png') {
   const picture = sharp({ create: { ...SIZE, channels: 3, background: 'teal' } })
   return new File([new Uint8Array(await picture.png().toBuffer())], name, { type: 'image/png' })
@@ -37,13 +31,13 @@ test('a tool gets the photo as it was picked, and the same photo is sent once', 
   await page.signIn('pro@example.com')
   const upload = vi.spyOn(client.uploadApi, 'uploadImages')
   const photo = await drawPhoto()
-  const runs = [await run(photo, StudioTool.CutOutPro), await run(photo, StudioTool.CutOutPro)]
+  const run = { file: photo, type: StudioTool.CutOutPro } as const
+  const answers = [await client.runToolOnPhoto(run), await client.runToolOnPhoto(run)]
   expect(upload).toHaveBeenCalledOnce()
   expect(upload.mock.calls[0][0]).toMatchObject({ files: [photo], type: 310, recent: false })
-  const inputs = runs.map(({ onCreate }) => {
-    const [[traceId]] = onCreate.mock.calls
-    return JSON.parse(page.platform.world.tasks[traceId].param).imageParamList
-  })
+  const inputs = answers.map(
+    ({ task = '' }) => JSON.parse(page.platform.world.tasks[task].param).imageParamList,
+  )
   expect(inputs[0]).toMatchObject([{ width: '2500', height: '40' }])
   expect(inputs[1]).toEqual(inputs[0])
 })
@@ -53,7 +47,6 @@ test.each([
   ['is refused', 'forbidden.png', StudioTool.CutOutPro, 700106],
 ] as const)('a photo that %s starts nothing', async (_, name, tool, code) => {
   await page.signIn('plus@example.com')
-  const { onCreate, onError } = await run(await drawPhoto(name), tool)
-  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ code }))
-  expect(onCreate).not.toHaveBeenCalled()
+  const { refused } = await client.runToolOnPhoto({ file: await drawPhoto(name), type: tool })
+  expect(refused).toMatchObject({ reason: 'upload', problem: { code } })
 })

@@ -1,0 +1,31 @@
+import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { RunBody } from '#/foundation/api/records/runs'
+import type { VideoResolution } from '#/foundation/config/formConstants'
+
+/** One run of an app. Who wants several results starts as many runs in the same moment. */
+export interface AppRun {
+  app: Publication
+  /** The filled form. */
+  formNode: FormItem[]
+  place?: RunPlace
+  videoResolution?: VideoResolution
+  /** Credits of the whole press. Default: the pending cost. */
+  cost?: number
+  /** Results of the whole press. */
+  resultCount?: number
+  /** Where on the page the new task flies off to the entrance. */
+  animateStartPos?: [x: number, y: number]
+  postParam?: RunBody['postParam']
+}
+
+/** Where the view stands that a run starts from, for events. */
+export type RunPlace = TrackingParams & {
+  /** The app was found by a search. */
+  isSearch?: boolean
+  /** The app was opened from a feed that holds all apps: its place there says something. */
+  isFullFeed?: boolean
+  /** The view is a film that fills the screen, or its sheet. */
+  isVideoFullscreen?: boolean
+}

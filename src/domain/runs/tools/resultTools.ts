@@ -1,0 +1,120 @@
+import { hasCredits } from '#/account/hasCredits'
+import { UserType } from '#/account/model/userType'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { appClickOrigin } from '#/analytics/context/trackingOrigins'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { tracker } from '#/analytics/tracker'
+import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Id } from '#/foundation/api/records/common'
+import type { ToolBody } from '#/foundation/api/records/runs'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { VideoResolution } from '#/foundation/config/formConstants'
+import type { RunAnswer } from '../start/RunAnswer'
+import { checkOpenTasks, currentPress, NO_CREDITS, type Refusal, refuseRun } from '../start/refuseRun'
+import { runTool } from './runTool'
+
+/** The new task shows itself by then; until then another tap is a second tap, not a second wish. */
+const ARRIVAL_MS = 1500
+
+/** An earlier result, or pictures that were uploaded for the tool. */
+type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
+
+/** Cuts out what a result shows. */
+export function cutOut(image: TaskImage, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
+  tracker.action.cutout_function_click(describeClick(image))
+  const refusal = findCutOutRefusal()
+  const { cutoutNewIsRead, setCutoutNewIsRead } = useUserBehaviorStore.getState()
+  if (!refusal && !cutoutNewIsRead) {
+    setCutoutNewIsRead(true)
+    tracker.action.is_read({ scene: 'cutout_new' })
+  }
+  return runOnResult({ typeName: StudioTool.CutOutPro, ...input }, refusal, () => cutOut(image, input))
+}
+
+function findCutOutRefusal(): Refusal | undefined {
+  const isFree = useCreditsStore.getState().isPremiumVIP
+  return isFree || hasCredits() ? checkOpenTasks() : NO_CREDITS
+}
+
+/** Makes a result larger and sharper. */
+export function sharpen(image: TaskImage, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
+  const current_tab = appClickOrigin()
+  const click = describeClick(image)
+  trackRecorder.source.enhancementLocation = current_tab
+  trackRecorder.trace_info = click.trace_info
+  tracker.action.enhancement({ current_tab, ...click })
+  const again = () => sharpen(image, input)
+  return runOnResult({ typeName: StudioTool.ClearPic, ...input }, findSharpenRefusal(), again)
+}
+
+function findSharpenRefusal(): Refusal | undefined {
+  if (!hasCredits()) return NO_CREDITS
+  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
+    return {
+      reason: 'members',
+      tell: () => openSubscriptionHalfPopup(PaywallReason.EnhanceImage, PaymentLocation.enhanceImage),
+      isForSale: true,
+    }
+  }
+  return checkOpenTasks()
+}
+
+/** Makes a video once more in a higher resolution. `refusal`: what `findUpscaleRefusal` has found. */
+export function upscaleVideo(
+  imageId: Id,
+  resolution: VideoResolution,
+  refusal: Refusal | undefined,
+  again?: () => Promise<RunAnswer>,
+): Promise<RunAnswer> {
+  const typeName = StudioTool.VideoEnhanceResolution
+  return runOnResult({ typeName, imageId, videoSpecs: { resolution } }, refusal, again)
+}
+
+export function findUpscaleRefusal(
+  resolution: VideoResolution,
+  /** Where a plan is offered. */
+  location = PaymentLocation.Resolution,
+): Refusal | undefined {
+  if (useCreditsStore.getState().getUserType() === UserType.FREE) {
+    return {
+      reason: 'resolution',
+      tell: () => openSubscriptionHalfPopup(PaywallReason.Resolution, location),
+      isForSale: true,
+    }
+  }
+  return hasCredits('generate', upscaleCost(resolution)) ? undefined : NO_CREDITS
+}
+
+/** Credits that a sharper copy of a video takes. */
+export const upscaleCost = (target?: VideoResolution) => (target === VideoResolution.FHD ? 2 : 1)
+
+const describeClick = (image: TaskImage) => ({
+  user_scene: userSceneName(image),
+  ability_name: abilityOfTaskType(image.relatedTask.type),
+  location2: 'task',
+  trace_info: getTraceInfo(image.appId),
+})
+
+/** The runs on their way. Each costs credits, so none is started twice by an eager finger. */
+const running = new Set<string>()
+
+async function runOnResult(
+  body: ToolBody,
+  refusal: Refusal | undefined,
+  again?: () => Promise<RunAnswer>,
+): Promise<RunAnswer> {
+  if (refusal) return refuseRun(currentPress(), refusal, again)
+  const key = JSON.stringify(body)
+  if (running.has(key)) return { refused: { reason: 'running' } }
+  running.add(key)
+  const answer = await runTool(body, { again })
+  if (answer.task) void useCreditsStore.getState().fetchProperty()
+  setTimeout(() => running.delete(key), ARRIVAL_MS)
+  return answer
+}

@@ -1,0 +1,169 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
+import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
+import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import type { RunSource } from '#/domain/runs/model/RunSource'
+import type { AppRun } from '#/domain/runs/start/AppRun'
+import { guideToPhoto, pickPhoto } from '#/domain/runs/start/pickPhoto'
+import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
+import { runApp } from '#/domain/runs/start/runApp'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
+import type { Publication } from '#/foundation/api/records/apps'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { openRunResult } from './openRunResult'
+import { reportLoginNeeded, trackGenerateIntention } from './trackGenerateIntention'
+import { useIsCovered } from './useIsCovered'
+
+/** What the opener of a screen adds to the runs that start there. */
+export interface RunOptions extends Pick<AppRun, 'postParam'> {
+  /** Hears what comes of each run. */
+  onAnswer?: (answer: RunAnswer) => void
+  /** Takes the place of the way to the result. */
+  showResult?: () => void
+}
+
+/** Where the user came from. */
+export type TrackInfo = { path?: string; tagId?: string }
+
+export interface RunButtonOptions {
+  source?: RunSource
+  runOptions?: RunOptions
+  /** A press opens the sheet with the form instead of running. */
+  needOpenAppSlideDetailPopup?: boolean
+  /** Stands on a full-screen film, or in its sheet. */
+  isVideoFullscreen?: boolean
+  /** Answers true to hold the run until `continueGenerate`. */
+  onBeforeGenerate?: () => boolean
+  trackInfo?: TrackInfo
+}
+
+/** Runs the app of the screen around it: one press, as many runs as results are wanted. */
+export function useRunButton(options: RunButtonOptions) {
+  const { source, runOptions = {}, isVideoFullscreen = false, trackInfo } = options
+  const store = useAppDetailStore()
+  const trackingParams = useTrackingParams()
+  const [isRunning, setIsRunning] = useState(false)
+  const [isWaiting, pressOnceReady] = usePatience(press)
+  const buttonRef = useRef<HTMLDivElement>(null)
+  const hasLeft = useRef(false)
+
+  useEffect(() => {
+    hasLeft.current = false
+    return () => {
+      hasLeft.current = true
+    }
+  }, [])
+
+  function press() {
+    const state = store.getState()
+    trackGenerateIntention(state, trackingParams)
+    if (!useUserStore.getState().getIsLogin()) {
+      reportLoginNeeded(state.appDetail)
+      openLoginWithReason('create_click')
+      return
+    }
+    if (!options.onBeforeGenerate?.()) continueGenerate()
+  }
+
+  function continueGenerate() {
+    const { appDetail: app, formNode, resultCount } = store.getState()
+    if (!app) return
+    if (resultCount !== 1 && !useCreditsStore.getState().isVIP) {
+      openSubscriptionHalfPopup(PaywallReason.Result_Multiple, PaymentLocation.Result_Multiple)
+      return
+    }
+    const { cNetNode: photo } = getQuickUploadCnet(formNode)
+    const isFilled = photo?.imgData && photo.path
+    if (!isVideoFullscreen && photo && !isFilled && !imageHistoryStore.getState().hasHistory) {
+      runWithPhoto(app, photo.id)
+    } else if (options.needOpenAppSlideDetailPopup) {
+      openStack(PopupId.AppSlideDetailPopup, { source: 'appCard', isVideoFullscreen, store })
+    } else void runAll(app)
+  }
+
+  /** The form wants nothing but a photo: picking it is all there is to do. */
+  function runWithPhoto(app: Publication, id: string) {
+    guideToPhoto(app, () => {
+      setIsRunning(true)
+      pickPhoto(
+        app.id,
+        ({ src, path }) => {
+          store.getState().changeFormNode({ id, imgData: src, path, isUploading: false })
+          return runAll(app)
+        },
+        () => setIsRunning(false),
+      )
+    })
+  }
+
+  /** All runs start in the same moment: the checks then speak once for the whole press. */
+  async function runAll(app: Publication) {
+    const { formNode, activeResolution, resultCount, getCost, setEmptyIds } = store.getState()
+    let isShown = false
+    const run: AppRun = {
+      app,
+      formNode,
+      place: {
+        ...trackingParams,
+        isSearch: store.getState().isSearch,
+        isFullFeed: isFullFeed(trackInfo),
+        isVideoFullscreen,
+      },
+      videoResolution: activeResolution,
+      cost: getCost(),
+      resultCount,
+      animateStartPos: source === 'recommend' ? placeOf(buttonRef.current) : undefined,
+      postParam: runOptions.postParam,
+    }
+
+    function follow(answer: RunAnswer) {
+      runOptions.onAnswer?.(answer)
+      const { task, refused } = answer
+      if (refused?.missing) setEmptyIds(refused.missing)
+      if (!task || isShown) return
+      isShown = true
+      if (runOptions.showResult) runOptions.showResult()
+      // Who has left finds the result behind the task's entrance.
+      else if (!hasLeft.current) openRunResult(task, app, source)
+    }
+
+    setIsRunning(true)
+    setEmptyIds([])
+    await Promise.all(Array.from({ length: resultCount }, () => followRun(runApp(run), follow)))
+    setIsRunning(false)
+  }
+
+  return { buttonRef, isBusy: isRunning || isWaiting, press: pressOnceReady, continueGenerate }
+}
+
+/** A press that comes before the form counts as soon as there is something to run, unless the user has gone on. */
+function usePatience(press: () => void): [isWaiting: boolean, pressOnceReady: () => void] {
+  const isFormDue = useIsFormDue()
+  const isCovered = useIsCovered()
+  const [isWaiting, setIsWaiting] = useState(false)
+  const pressNow = useEffectEvent(press)
+
+  useEffect(() => {
+    if (!isWaiting || (isFormDue && !isCovered)) return
+    setIsWaiting(false)
+    if (!isCovered) pressNow()
+  }, [isWaiting, isFormDue, isCovered])
+
+  return [isWaiting, () => (isFormDue ? setIsWaiting(true) : press())]
+}
+
+const isFullFeed = ({ path, tagId }: TrackInfo = {}) =>
+  path === 'search_result' || (path === 'explore' && tagId === 'All')
+
+function placeOf(element: HTMLElement | null): [number, number] | undefined {
+  if (!element) return undefined
+  const { x, y } = element.getBoundingClientRect()
+  return [x, y]
+}
