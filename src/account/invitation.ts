@@ -4,7 +4,7 @@ import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 /** Who invited the visitor. Goes along with the next sign-in, which removes it. */
-export type InvitationRecord = { userName: string; invitedRewardVal: number; invitation: string }
+type InvitationRecord = { userName: string; invitedRewardVal: number; invitation: string }
 
 /** The code of the friend whose share link carries the token. */
 export async function readInviteCode(token: string): Promise<string | undefined> {

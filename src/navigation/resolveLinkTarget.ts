@@ -2,7 +2,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
 import { buildFilterQuery } from '#/foundation/util/urlQuery'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { paywall } from '#/ui-kit/paywall'
 import { historySync } from './history/historySync'
 import { usePageTreeStore } from './pageTree/usePageTreeStore'
 import { openStack } from './popupStack'
@@ -38,7 +38,7 @@ export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefi
   const target = query.get('target')
   if (!target) return undefined
   if (target.startsWith('Home')) return () => openTabs(target, query.get('labelId'))
-  if (target.startsWith('Purchase')) return () => purchaseInjectable.openPurchasePopup('banner')
+  if (target.startsWith('Purchase')) return () => paywall.open('banner')
   if (target === 'atomicPower')
     return () => openStack(PopupId.AtomicIntroduce, { type: query.get('type') ?? '' })
   const link = { id: query.get('id') ?? '', ids: query.get('ids') ?? '' }

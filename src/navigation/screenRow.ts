@@ -49,7 +49,7 @@ interface ScreenFacts<Params, LinkParams> {
   links?: Record<string, (query: LinkQuery) => LinkParams>
 }
 
-export interface LinkQuery {
+interface LinkQuery {
   id: string
   ids: string
 }

@@ -20,7 +20,7 @@ import {
 import type { ScreenRow } from '#/navigation/screenRow'
 import { screens } from '#/navigation/screens'
 import { isImagePreviewOpen } from '#/ui-kit/media/useImagePreviewStore'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { paywall } from '#/ui-kit/paywall'
 import { SCREEN_ROWS } from './screenRegistry'
 
 // Everything that lower layers ask of higher ones, filled in before anything is drawn.
@@ -51,7 +51,7 @@ accountHooks.fill({
   // Comes with the links into the app.
   openLoginInterceptPanel: undefined,
 })
-purchaseInjectable.fill({
-  openPurchasePopup: async location =>
+paywall.fill({
+  open: async location =>
     (await import('#/domain/plans/purchasePopupDispatcher')).openPurchasePopup(location),
 })

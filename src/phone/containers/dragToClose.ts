@@ -1,4 +1,4 @@
-export type DragDirection = 'down' | 'left' | 'right'
+type DragDirection = 'down' | 'left' | 'right'
 
 interface DragOptions {
   /** Covers the screen and carries the states that the styles follow. */

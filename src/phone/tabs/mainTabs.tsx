@@ -81,7 +81,7 @@ export const discoverPage = createScreenLoader(() =>
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
 
 /** How the children of the Home group are shown. One without a row has no tab. */
-export const MAIN_TABS: Record<string, MainTab | undefined> = {
+const MAIN_TABS: Record<string, MainTab | undefined> = {
   [PageKey.Home_Page]: {
     key: 'home',
     title: 'Vavuze_Home_Tab',

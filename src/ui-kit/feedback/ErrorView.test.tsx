@@ -8,7 +8,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { renderView } from '#/foundation/renderView.fixture'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { paywall } from '#/ui-kit/paywall'
 import english from '../../../translations/en-US.json'
 import { ErrorView, type ErrorViewProps } from './ErrorView'
 import { ErrorViewType } from './ErrorViewType'
@@ -55,7 +55,7 @@ it('has words for codes that nobody knows', async () => {
 it('closes the failed task after a purchase, and forgets it once the view has gone', async () => {
   const close = vi.fn()
   popupStackRef.close = close
-  purchaseInjectable.fill({ openPurchasePopup: vi.fn() })
+  paywall.fill({ open: vi.fn() })
 
   const first = await show({ type: ErrorViewType.Task_VideoGen_Error })
   act(() => first.button?.click())
@@ -68,5 +68,5 @@ it('closes the failed task after a purchase, and forgets it once the view has go
   contentEvents.emit('purchased')
   contentEvents.emit('purchased')
   expect(close.mock.calls).toEqual([[PopupId.TaskView]])
-  expect(purchaseInjectable.openPurchasePopup).toHaveBeenCalledWith('gen_failure_guide')
+  expect(paywall.open).toHaveBeenCalledWith('gen_failure_guide')
 })

@@ -9,7 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { paywall } from '#/ui-kit/paywall'
 import { afterNextPurchase } from './afterNextPurchase'
 import styles from './ErrorView.module.css'
 import { ErrorViewType } from './ErrorViewType'
@@ -82,7 +82,7 @@ export function ErrorView({
     forgetPurchase.current?.()
     if (action.closesTask)
       forgetPurchase.current = afterNextPurchase(() => popupStackRef.close(PopupId.TaskView))
-    purchaseInjectable.openPurchasePopup(FAILURE_PAYWALL)
+    paywall.open(FAILURE_PAYWALL)
   }
 
   function press() {

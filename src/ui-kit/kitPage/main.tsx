@@ -7,14 +7,14 @@ import { isRtlLocale, LOCALES, type Locale } from '#/foundation/i18n/locales'
 import { installMediaControlChannel } from '#/foundation/pageServices/installMediaControlChannel'
 import { pageHistory } from '#/foundation/platform/pageHistory'
 import { popupStackRef } from '#/foundation/popupStackRef'
-import { purchaseInjectable } from '#/ui-kit/purchaseInjectable'
+import { paywall } from '#/ui-kit/paywall'
 import { KitPage } from './KitPage'
 
 // No layout runs here, so buttons that lead elsewhere lead nowhere.
 const stay = () => {}
 popupStackRef.fill({ getStack: () => [], close: stay, closeAll: stay, holdBack: () => stay })
 pageHistory.fill({ push: stay, replace: stay, loadPage: stay })
-purchaseInjectable.fill({ openPurchasePopup: stay })
+paywall.fill({ open: stay })
 
 /** The page's language stands in its address, as `?lang=ar-SA`: a reload or a link shows the same again. */
 async function show() {

@@ -8,7 +8,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { LoginSheet } from './LoginSheet'
 
-export interface LoginPopupProps {
+interface LoginPopupProps {
   reason?: LoginReason
   /** A guest of the host app chooses another account. */
   isSwitchAccount?: boolean

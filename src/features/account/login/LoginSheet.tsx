@@ -22,7 +22,7 @@ import { LoginTermsCheckbox } from './LoginTerms'
 import pembyPeeking from './pembyPeeking.svg'
 import { useLateArrival } from './useLateArrival'
 
-export interface LoginSheetProps {
+interface LoginSheetProps {
   reason?: LoginReason
   isSwitchAccount: boolean
 }

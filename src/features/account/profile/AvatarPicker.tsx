@@ -12,7 +12,7 @@ import styles from './AvatarPicker.module.css'
 const AVATAR_MAX_BYTES = 10 * 1024 * 1024
 const ACCEPTED_TYPES = 'image/jpeg,image/jpg,image/png'
 
-export interface AvatarPickerProps {
+interface AvatarPickerProps {
   avatarSrc?: string
   userName?: string
   userId?: string

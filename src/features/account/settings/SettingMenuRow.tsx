@@ -5,7 +5,7 @@ import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './SettingMenuRow.module.css'
 
-export interface SettingMenuRowProps {
+interface SettingMenuRowProps {
   icon: IconName
   title: string
   /** What is set at present. */

@@ -2,6 +2,6 @@ import type { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { createHandle } from '#/foundation/util/createHandle'
 
 /** The paywall, for everything below the features. */
-export const purchaseInjectable = createHandle<{
-  openPurchasePopup: (location: `${PaymentLocation}`) => void
-}>('purchaseInjectable')
+export const paywall = createHandle<{
+  open: (location: `${PaymentLocation}`) => void
+}>('paywall')
