@@ -2,43 +2,6 @@ import type { AppCategory } from '#/foundation/api/records/apps'
 import type { SizeId } from '#/foundation/api/records/forms'
 import { platform } from '#/foundation/platform/platform'
 
-/** What a reference picture steers. The values are the ids that forms are stored with. */
-export enum ControlNetKind {
-  Integral = '1',
-  Precise = '2',
-  Natrual = '3',
-  Detailed = '4',
-  Pose = '5',
-  Expression = '6',
-  Color = '7',
-  Creative = '8',
-  Depth = '9',
-  Structure = '10',
-  Layout = '11',
-  Straight_line = '12',
-  Brightness = '13',
-  QRcode = '14',
-  Tile = '15',
-  Revise_image = '16',
-  Style = '17',
-  Character = '18',
-  Recolor = '19',
-  Character_v2 = '20',
-  Face = '21',
-  Face_new = '24',
-}
-
-const FACE_KINDS: string[] = [
-  ControlNetKind.Character,
-  ControlNetKind.Character_v2,
-  ControlNetKind.Face,
-  ControlNetKind.Face_new,
-]
-
-export function isFaceControlNet(kind: string): boolean {
-  return FACE_KINDS.includes(kind)
-}
-
 /** Limits of a description with variables. */
 export const descriptionFormConfig = {
   DESCRIPTION_MAX_LENGTH: 10000,

@@ -4,7 +4,7 @@ import { type AndroidInterface, hostBridge } from './hostBridge'
 const TABLET = /ipad|tablet|playbook|silk|kindle|(android(?!.*mobile))/i
 const PHONE = /iphone|ipod|android.*mobile|windows phone|blackberry|bb10|opera mini|iemobile|mobile.*firefox/i
 
-export type Device = {
+type Device = {
   isPhone: boolean
   isTablet: boolean
   /** A phone or a tablet. */
@@ -14,7 +14,7 @@ export type Device = {
   isSafari: boolean
 }
 
-export function detectDevice(userAgent: string, touchPoints = 0): Device {
+function detectDevice(userAgent: string, touchPoints = 0): Device {
   // Recent iPads call themselves a Macintosh; no Macintosh has a touch screen.
   const isDisguisedIpad = /macintosh/i.test(userAgent) && touchPoints > 1
   const isTablet = isDisguisedIpad || TABLET.test(userAgent)

@@ -106,7 +106,7 @@ function readTime(value?: number | string | null): number {
 }
 
 /** Some records count in seconds. */
-export function toMilliseconds(time: number): number {
+function toMilliseconds(time: number): number {
   return Number(String(Math.trunc(time)).padEnd(13, '0'))
 }
 
