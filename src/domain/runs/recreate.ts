@@ -1,5 +1,10 @@
+import { hasCredits } from '#/account/hasCredits'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { readObject } from '#/domain/apps/model/storedParam'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
+import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
+import type { PostImage } from '#/domain/posts/model/postResources'
 import {
   ChangeBackgroundTask,
   FaceSwapVideoTask,
@@ -7,11 +12,11 @@ import {
   VideoEnhanceTask,
 } from '#/domain/runs/model/AtomicTask'
 import { GenerateTask } from '#/domain/runs/model/GenerateTask'
-import type { RunSource } from '#/domain/runs/model/RunSource'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { parseReVideoParam } from '#/domain/runs/model/toolParams'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { RunSource } from '#/domain/runs/start/AppRun'
+import { type TaskImage, toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { pickFile } from '#/foundation/media/pickFile'
@@ -102,4 +107,11 @@ function openRecreatePopup(
       if (type) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
     }
   }
+}
+
+/** Opens what somebody's picture was made with, filled with everything that went into it. */
+export function createFromImage(image: PostImage): void {
+  if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
+  else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
+  else recreate(toTaskImage(image, image.ability), { hasInitParam: true })
 }

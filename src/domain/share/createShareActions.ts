@@ -4,13 +4,12 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { showCopyLinkToast } from '#/foundation/util/clipboard'
+import { copyText, showCopyLinkToast } from '#/foundation/util/clipboard'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
-import { buildShareQuery } from './buildShareQuery'
-import { copyWhenReady } from './copyWhenReady'
 import { reportShare } from './reportShare'
 import { shareKinds } from './shareKinds'
+import { buildShareQuery } from './shareLinks'
 import type { ShareDetail, ShareKind, ShareOptions } from './shareRecords'
 import { getWatermarkedVideoUrl } from './watermarkedVideo'
 
@@ -101,4 +100,17 @@ async function countShare(kind: ShareKind, options: ShareOptions) {
     logger.error(LOG_LABELS[kind] ?? kind, 'a share was not counted', error)
   }
   countedNow.delete(name)
+}
+
+/**
+ * Copies a text that is still on its way. Safari lets only the tap itself write to the clipboard, so the writing
+ * begins at once and the text follows.
+ */
+async function copyWhenReady(text: Promise<string>): Promise<void> {
+  if (!navigator.clipboard?.write || !('ClipboardItem' in window)) {
+    await copyText(await text)
+    return
+  }
+  const blob = text.then(value => new Blob([value], { type: 'text/plain' }))
+  await navigator.clipboard.write([new ClipboardItem({ 'text/plain': blob })])
 }

@@ -1,6 +1,10 @@
 import type { ReactNode } from 'react'
+import { createPortal } from 'react-dom'
 import { requireLogin } from '#/account/requireLogin'
+import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { readTaskTime } from '#/domain/runs/model/taskDisplay'
 import { TaskState } from '#/domain/runs/model/taskTypes'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, TrackClickClass } from '#/foundation/markers'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
@@ -8,15 +12,16 @@ import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
-import { useTaskStore } from '../tasks/useTaskStore'
-import { FlyingTask } from './FlyingTask'
-import { TaskCountdownRing } from './TaskCountdownRing'
 import styles from './TaskEntranceButton.module.css'
 
 const ICON_PX = 24
 const BADGE_PX = 16
+const SPINNER_PX = 20
+const FLYING_ICON_PX = 20
 
 export interface TaskEntranceButtonProps {
   /** Of the plain icon. */
@@ -86,5 +91,38 @@ export function TaskEntranceButton({
       {renderFace()}
       <FlyingTask />
     </button>
+  )
+}
+
+/** The seconds that a running task still needs, in a frame that fills up. */
+function TaskCountdownRing({ task }: { task: TaskRecord }) {
+  const { countdown, percent } = useProcessingCountdown(readTaskTime(task))
+  const seconds = Math.floor(countdown)
+  // Extra time in the queue would only worry.
+  const isUncounted = seconds === 0 || countdown > (task.originProcessTime || task.processTime)
+  if (isUncounted) return <Spinner size={SPINNER_PX} color="currentColor" />
+  return (
+    <span className={styles.ring}>
+      <svg viewBox="0 0 40 40" aria-hidden="true">
+        <rect x="4" y="4" width="32" height="32" rx="10" className={styles.ground} />
+        <path
+          d="M20 2H26A12 12 0 0 1 38 14V26A12 12 0 0 1 26 38H14A12 12 0 0 1 2 26V14A12 12 0 0 1 14 2Z"
+          className={styles.passed}
+          pathLength="100"
+          strokeDasharray={`${percent * 100} 100`}
+        />
+      </svg>
+      <bdi>{seconds}s</bdi>
+    </span>
+  )
+}
+
+/** Waits, unseen, for `flyTaskToEntrance`. */
+function FlyingTask() {
+  return createPortal(
+    <span id={ElementId.flyingTask} className={styles.flying} hidden aria-hidden="true">
+      <SvgIcon icon="base-task" size={FLYING_ICON_PX} />
+    </span>,
+    document.body,
   )
 }

@@ -3,8 +3,7 @@ import { describe, expect, it } from 'vitest'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { env } from '#/foundation/config/env'
 import { type TaskRecord as AnyTask, TaskRecord } from './TaskRecord'
-import { statusName } from './taskStatus'
-import { SourceType, TaskState, TaskType } from './taskTypes'
+import { SourceType, statusName, TaskState, TaskType } from './taskTypes'
 
 const APP = 'assets/images/app_a/v'
 const image = (fields: object = {}) =>

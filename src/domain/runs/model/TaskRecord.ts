@@ -1,5 +1,6 @@
 import { isFaceSwapCategory, isVideoCategory } from '#/domain/apps/model/appCategory'
 import type { ResultImage } from '#/foundation/api/records/tasks'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import {
   AtomicTask,
   ChangeBackgroundTask,
@@ -61,4 +62,16 @@ function typeOfImage(image?: ResultImage) {
   if (type !== TaskType.GENERATE) return type
   if (image?.relatedImage) return TaskType.OPTIMIZE
   return image?.appInfo?.type === 'node' ? TaskType.NODE_GENERATE : type
+}
+
+/** The records of tasks from the server. A task of a kind that this client doesn't know is left out. */
+export function readTasks(list: TaskJson[]): TaskRecord[] {
+  return list.flatMap(json => {
+    try {
+      return [TaskRecord.from(json)]
+    } catch (error) {
+      logger.error(LogCategory.RESULT, 'a task cannot be read', error)
+      return []
+    }
+  })
 }

@@ -1,7 +1,9 @@
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
+import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
+import { DateTime } from '#/foundation/util/DateTime'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { GenerateErrorCode, SourceType, TaskType, UNSAFE_CONTENT_CODE } from './taskTypes'
 
@@ -43,4 +45,17 @@ export function toolResultHeader({ sourceType }: { sourceType?: SourceType }) {
 export function abilityOfTaskType(type?: TaskType) {
   if (type === TaskType.GENERATE) return IMAGE_ABILITY
   return type && taskTypeToTool[type]
+}
+
+/** When a task began and how long it takes, for countdowns and progress bars. */
+export function readTaskTime({
+  startDate,
+  processTime,
+  originProcessTime,
+}: Pick<TaskRecord, 'startDate' | 'processTime' | 'originProcessTime'>) {
+  return {
+    startDate: new Date(new DateTime(startDate).valueOf()).toISOString(),
+    actualDisplayTime: processTime,
+    originalEstimatedTime: originProcessTime || processTime,
+  }
 }

@@ -29,3 +29,14 @@ export type RunPlace = TrackingParams & {
   /** The view is a film that fills the screen, or its sheet. */
   isVideoFullscreen?: boolean
 }
+
+/** Where the run button stands. */
+export type RunSource =
+  | 'appDetail'
+  | 'appCard'
+  | 'followAppCard'
+  | 'postDetail'
+  | 'onboard_first'
+  | 'task'
+  | 'recommend'
+  | 'emojiAppGenerateResult'

@@ -14,9 +14,9 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
+import { flyTaskToEntrance } from '../entrance/flyTaskToEntrance'
 import type { AppRun } from './AppRun'
 import { findRefusal } from './findRefusal'
-import { flyTaskToEntrance } from './flyTaskToEntrance'
 import { postGenerate, uploadWordArt } from './postGenerate'
 import type { RunAnswer } from './RunAnswer'
 import { currentPress, type RunPress, refusePress, refuseRun } from './refuseRun'
@@ -118,7 +118,7 @@ function accept(task: TraceId, run: AppRun, facts: RunFacts) {
   rememberTask(task, facts, run)
   resetNextCost()
   countAppRun(run.app)
-  if (run.animateStartPos) flyTaskToEntrance('h5')
+  if (run.animateStartPos) flyTaskToEntrance()
 }
 
 function explain(problem: unknown, press: RunPress) {

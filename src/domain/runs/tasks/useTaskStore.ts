@@ -10,7 +10,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { whenState } from '#/foundation/state/whenState'
-import { readTasks } from './readTasks'
+import { readTasks } from '../model/TaskRecord'
 
 const NOTICE_MS = 5000
 const DELETION_LIMIT_MS = 20_000

@@ -1,4 +1,4 @@
-import type { RunSource } from '#/domain/runs/model/RunSource'
+import type { RunSource } from '#/domain/runs/start/AppRun'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'

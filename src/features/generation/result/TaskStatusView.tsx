@@ -1,7 +1,6 @@
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { taskFailureKind } from '#/domain/runs/model/taskDisplay'
+import { readTaskTime, taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { TaskState } from '#/domain/runs/model/taskTypes'
-import { readTaskTime } from '#/domain/runs/tasks/readTaskTime'
 import { GenerateWaitMask } from '#/features/generation/wait/GenerateWaitMask'
 import { WaitingMoon } from '#/features/generation/wait/WaitingMoon'
 import { PopupId } from '#/foundation/popupIds'

@@ -1,8 +1,13 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { statusName, TaskStatusName } from '#/domain/runs/model/taskStatus'
-import { TaskState, TaskType, UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
-import { readTaskTime } from '#/domain/runs/tasks/readTaskTime'
+import { readTaskTime } from '#/domain/runs/model/taskDisplay'
+import {
+  statusName,
+  TaskState,
+  TaskStatusName,
+  TaskType,
+  UNSAFE_CONTENT_CODE,
+} from '#/domain/runs/model/taskTypes'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'

@@ -8,7 +8,7 @@ import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { isGenerateType } from '#/domain/runs/model/taskStatus'
+import { isGenerateType } from '#/domain/runs/model/taskTypes'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 

@@ -1,13 +1,20 @@
 import type { MouseEvent, ReactNode } from 'react'
-import { flyTaskToEntrance } from '#/domain/runs/start/flyTaskToEntrance'
-import { tryOpenViewLaterGuide } from '#/domain/runs/tasks/tryOpenViewLaterGuide'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { flyTaskToEntrance } from '#/domain/runs/entrance/flyTaskToEntrance'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './GenerateStatusScreen.module.css'
 import { GenerateWaitMask, type GenerateWaitMaskProps } from './GenerateWaitMask'
 import { WaitingMoon } from './WaitingMoon'
+
+const GUIDE_DELAY_MS = 1000
 
 /** There is always a way to leave. */
 type WaysOut =
@@ -29,9 +36,9 @@ export function GenerateStatusScreen({
   function viewLater({ currentTarget }: MouseEvent) {
     const { left, top } = currentTarget.getBoundingClientRect()
     useTaskStore.setState({ animateStartPos: [left, top] })
-    flyTaskToEntrance('h5')
+    flyTaskToEntrance()
     onViewLater?.()
-    tryOpenViewLaterGuide()
+    suggestNotifications()
   }
 
   return (
@@ -51,4 +58,17 @@ export function GenerateStatusScreen({
       )}
     </div>
   )
+}
+
+/** Suggests notifications, at most once a day, to who would miss them. */
+function suggestNotifications() {
+  const { areNotificationsEnabled, checkAreNotificationsEnabled } = useUserOriginStore.getState()
+  const canAsk = platform.isInApp && platform.bridgeCapabilities.isGetNotificationsEnabledAvailable
+  if (!canAsk || useCreditsStore.getState().isVIP || areNotificationsEnabled) return
+  const today = new Date().toDateString()
+  if (localStorage.getItem(STORAGE_KEYS.VIEW_LATER_GUIDE_POPUP_DATE) === today) return
+  // They may have been turned on in the system's settings meanwhile.
+  if (checkAreNotificationsEnabled()) return
+  localStorage.setItem(STORAGE_KEYS.VIEW_LATER_GUIDE_POPUP_DATE, today)
+  setTimeout(() => openStack(PopupId.ViewLaterGuidePopup), GUIDE_DELAY_MS)
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { readTaskTime } from '#/domain/runs/tasks/readTaskTime'
+import { readTaskTime } from '#/domain/runs/model/taskDisplay'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 
 const SECOND_MS = 1000

@@ -7,13 +7,14 @@ import { sharePlatforms } from '#/features/share/sheet/sharePlatforms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { copyTextFunc } from '#/foundation/util/clipboard'
 import { popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { downloadPoster } from './downloadPoster'
 import styles from './GenPosterPopup.module.css'
 import { PosterCard } from './PosterCard'
 import { posterSize } from './posterSize'
-import { ShareToOthersButton } from './ShareToOthersButton'
 
 const CLOSE_PX = 32
 
@@ -62,5 +63,19 @@ export function GenPosterPopup({
         </div>
       )}
     </div>
+  )
+}
+
+/** A browser cannot reach other apps: it copies the link for them. */
+function ShareToOthersButton({ shareUrl }: { shareUrl: string }) {
+  async function copy() {
+    await copyTextFunc(shareUrl, i18n.get('Business_Share_Copy_Toast'))
+    await popStack(PopupId.Share2AppPopup)
+  }
+
+  return (
+    <Button type="dark_primary" size="large" icon="base-copy" onClick={copy}>
+      {i18n.get('Business_ShareOthers_Action')}
+    </Button>
   )
 }

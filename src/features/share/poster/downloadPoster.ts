@@ -1,6 +1,6 @@
-import { nodeToPngDataUrl } from '#/domain/share/nodeToPngDataUrl'
-import { offerHostUpdate } from '#/features/share/sheet/offerHostUpdate'
+import { offerHostUpdate } from '#/domain/share/hostShare'
 import type { ShareEntry } from '#/features/share/sheet/ShareEntry'
+import { nodeToPngDataUrl } from '#/features/share/sheet/shareToPlatform'
 import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'

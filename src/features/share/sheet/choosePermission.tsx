@@ -10,7 +10,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
-import { PermissionToast } from './PermissionToast'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './choosePermission.module.css'
 
 /** Lets the creator of an app choose who sees it. Until the server has agreed, nothing has changed. */
 export function choosePermission(detail: ShareDetail): void {
@@ -35,4 +36,14 @@ async function changeVisibility({ appData }: ShareDetail, visibility: Publicatio
   contentEvents.emit('appVisibilityChanged', { appId: appData.id })
   await popStack(PopupId.Share2AppPopup)
   Toast.custom(<PermissionToast isPrivate={visibility === ONLY_ME} />)
+}
+
+/** Says who can see an app from now on. */
+function PermissionToast({ isPrivate }: { isPrivate: boolean }) {
+  return (
+    <span className={styles.toast}>
+      <SvgIcon icon={isPrivate ? 'base-lock' : 'base-eye'} size={20} />
+      {i18n.get(isPrivate ? 'AppDetail_Permissions_Toast1' : 'AppDetail_Permissions_Toast2')}
+    </span>
+  )
 }

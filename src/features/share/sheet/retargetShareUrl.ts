@@ -1,4 +1,4 @@
-import { createShareToken } from '#/domain/share/buildShareQuery'
+import { createShareToken } from '#/domain/share/shareLinks'
 import type { ShareDetail, ShareKind } from '#/domain/share/shareRecords'
 
 const TOKEN = /share_token=[^&\s]+/

@@ -1,6 +1,6 @@
 import type { RefCallback } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { buildShareQuery } from '#/domain/share/buildShareQuery'
+import { buildShareQuery } from '#/domain/share/shareLinks'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'

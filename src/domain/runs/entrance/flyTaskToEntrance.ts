@@ -5,13 +5,14 @@ const FLIGHT_MS = 800
 /** The entrance stands this far from the upper end corner. */
 const ENTRANCE_INSET_PX = { side: 40, top: 20 }
 
-export type FlightKind = 'h5' | 'web'
+/** In an arc, or up first and then across. */
+export type FlightRoute = 'arc' | 'corner'
 type Offset = { diffX: number; diffY: number }
 type Point = readonly [x: number, y: number]
 
 /** Start, two points that bend the way, and the end. */
-export function flightPath(kind: FlightKind, { diffX, diffY }: Offset): [Point, Point, Point, Point] {
-  return kind === 'web'
+export function flightPath(route: FlightRoute, { diffX, diffY }: Offset): [Point, Point, Point, Point] {
+  return route === 'corner'
     ? [
         [0, 0],
         [0, 0.3 * diffY],
@@ -27,14 +28,14 @@ export function flightPath(kind: FlightKind, { diffX, diffY }: Offset): [Point, 
 }
 
 /** Flies the new task from where the user pressed to where they will find it again. */
-export function flyTaskToEntrance(kind: FlightKind): void {
+export function flyTaskToEntrance(route: FlightRoute = 'arc'): void {
   const start = useTaskStore.getState().animateStartPos
   const task = document.getElementById(ElementId.flyingTask)
   if (!start || !task) return
   const isMirrored = document.dir === 'rtl'
   const targetX = isMirrored ? ENTRANCE_INSET_PX.side : window.innerWidth - ENTRANCE_INSET_PX.side
   const diff = { diffX: targetX - start[0], diffY: ENTRANCE_INSET_PX.top - start[1] }
-  const [from, bendA, bendB, to] = flightPath(kind, diff)
+  const [from, bendA, bendB, to] = flightPath(route, diff)
 
   task.style.left = `${start[0]}px`
   task.style.top = `${start[1]}px`

@@ -2,6 +2,9 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { ShareInfoCodec } from '#/analytics/visitor/ShareInfoCodec'
+import { path } from '#/foundation/api/path'
+import type { Id, ShortId } from '#/foundation/api/records/common'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
 
 type ShareInfo = Parameters<typeof ShareInfoCodec.encrypt>[0]
 
@@ -27,4 +30,10 @@ export async function buildShareQuery(
 ): Promise<string> {
   const token = await createShareToken({ type, shareOrigin })
   return new URLSearchParams({ source: 'share', share_token: token, ...extra }).toString()
+}
+
+/** The link behind the code on a picture's poster. */
+export async function buildImageLink(imageId: Id | ShortId = ''): Promise<string> {
+  const query = await buildShareQuery()
+  return `${window.location.origin}${localizePath(path`/i/${imageId}`)}?${query}`
 }
