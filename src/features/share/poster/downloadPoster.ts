@@ -1,10 +1,10 @@
 import { offerHostUpdate } from '#/domain/share/hostShare'
 import type { ShareEntry } from '#/features/share/sheet/ShareEntry'
-import { nodeToPngDataUrl } from '#/features/share/sheet/shareToPlatform'
 import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { nodeToPngDataUrl } from './nodeToPngDataUrl'
 
 /** Saves the poster to the phone's pictures. */
 export const downloadPoster: ShareEntry = {

@@ -1,4 +1,3 @@
-import { toPng } from 'html-to-image'
 import { tracker } from '#/analytics/tracker'
 import { markSharing, offerHostUpdate, triggerNativeShare } from '#/domain/share/hostShare'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -6,6 +5,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { nodeToPngDataUrl } from '../poster/nodeToPngDataUrl'
 import { retargetShareUrl } from './retargetShareUrl'
 import { type ShareEntryData, SharePlatform } from './ShareEntry'
 
@@ -65,9 +65,3 @@ function waitForHost(launchKey?: string) {
     }
   }
 }
-
-const DEFAULT_SCALE = 3
-
-/** Draws a part of the page as a PNG picture, `scale` times as large as it is shown. */
-export const nodeToPngDataUrl = (node: HTMLElement, scale = DEFAULT_SCALE): Promise<string> =>
-  toPng(node, { pixelRatio: scale })

@@ -11,7 +11,7 @@ import { sheetManageActions } from './sheetActions'
 
 const askToDeleteTask = vi.hoisted(() => vi.fn())
 vi.mock('#/domain/runs/tasks/askToDeleteTask', () => ({ askToDeleteTask }))
-vi.mock('#/domain/share/nodeToPngDataUrl', () => ({
+vi.mock('../poster/nodeToPngDataUrl', () => ({
   nodeToPngDataUrl: async () => {
     open(PopupId.TaskView)
     return 'data:image/png;base64,'
