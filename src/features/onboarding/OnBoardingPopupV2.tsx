@@ -17,18 +17,18 @@ import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { bannerPictureUrl } from './bannerPictureUrl'
 import { markAsSkipped, markAsUsed, skipOnboarding } from './endOnboarding'
 import type { OnboardingApp } from './fetchOnboardingApps'
 import styles from './OnBoardingPopupV2.module.css'
 import { OnboardingMedia } from './OnboardingMedia'
-import { type OnboardingItem, toOnboardingItem } from './onboardingItem'
-import { preloadTry, startTry } from './startTry'
+import { bannerPictureUrl, type OnboardingItem, toOnboardingItem } from './onboardingItem'
+import type { TryOptions } from './tryApp'
 
 const SHOWN_APPS = 3
 const SLIDE_MS = 3000
@@ -59,6 +59,14 @@ function useOnboardingOptions(): OnboardingOptions {
     getOnboardingOpVariant().then(variant => setOptions(TEST_OPTIONS[variant] ?? DEFAULT_OPTIONS))
   }, [])
   return options
+}
+
+const loadTry = () => import('./tryApp')
+
+async function tryApp(item: OnboardingItem, options: TryOptions): Promise<void> {
+  const code = await loadTry().catch(() => undefined)
+  if (code) code.tryApp(item, options)
+  else Toast.error(i18n.get('Module_Loading_Failed_Toast'))
 }
 
 async function reportApps(items: OnboardingItem[]): Promise<void> {
@@ -101,7 +109,10 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
   }, [selected])
 
   useEffect(() => {
-    preloadTry().catch(() => {})
+    // It comes while the user looks at the apps.
+    firstScreenShown()
+      .then(loadTry)
+      .catch(() => {})
   }, [])
 
   useEffect(() => {
@@ -131,7 +142,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
     setIndex(at)
   }
 
-  function handleOnboardingTryClick() {
+  function pressTry() {
     tracker.action.generate_intention({
       ability_name: 'orvo',
       object_type: 'image',
@@ -140,16 +151,16 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
       origin: 'onboarding',
     })
     tracker.action.try_it_button_click({ location1: 'onboarding' })
-    const tryApp = () => void startTry(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
+    const start = () => void tryApp(selected, { canSkip: options.canSkip, setIsBusy, setIsIdle })
     const hasSeenPaywall = localStorage.getItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW) === 'true'
     if (hasSeenPaywall || !hasPlayWeeklyDiscount()) {
-      tryApp()
+      start()
       return
     }
     localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true')
     openStack(PopupId.AppPurchasePageOnboarding, {
       infoType: 'onboard_first',
-      ...(options.needGenerate ? { onGoOn: tryApp } : { onClose: skipOnboarding }),
+      ...(options.needGenerate ? { onGoOn: start } : { onClose: skipOnboarding }),
     })
   }
 
@@ -196,7 +207,7 @@ export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: Onboardi
             type="dark_primary"
             disabled={secondsLeft > 0}
             loading={isBusy}
-            onClick={handleOnboardingTryClick}
+            onClick={pressTry}
           >
             {secondsLeft > 0 ? `${tryText} (${secondsLeft}s)` : tryText}
           </Button>

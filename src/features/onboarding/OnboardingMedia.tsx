@@ -1,7 +1,7 @@
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
-import { bannerPictureUrl } from './bannerPictureUrl'
 import styles from './OnBoardingPopupV2.module.css'
+import { bannerPictureUrl } from './onboardingItem'
 
 /** An app's banner: a video that plays by itself, or a picture. */
 export function OnboardingMedia({

@@ -2,7 +2,11 @@ import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
 import { appImageUrl, joinStaticBase } from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import type { OnboardingApp } from './fetchOnboardingApps'
+
+const BANNER_WIDTH = '700'
 
 /** One entry of the onboarding's carousel. */
 export interface OnboardingItem {
@@ -33,3 +37,7 @@ export function toOnboardingItem({ appDetailData, completeFormNode, banner }: On
     title: banner?.mainTitle || name || '',
   }
 }
+
+/** What is seen of an app's banner before it moves. */
+export const bannerPictureUrl = (src: string, poster: string): string =>
+  cdnImageUrl((isVideoFileName(src) && poster) || src, { resize: BANNER_WIDTH })

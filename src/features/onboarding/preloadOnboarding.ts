@@ -1,8 +1,7 @@
 import { getCachedDominantColor } from '#/foundation/media/dominantColor'
 import { wait } from '#/foundation/util/wait'
-import { bannerPictureUrl } from './bannerPictureUrl'
 import type { OnboardingApp } from './fetchOnboardingApps'
-import { toOnboardingItem } from './onboardingItem'
+import { bannerPictureUrl, toOnboardingItem } from './onboardingItem'
 
 const LIMIT_MS = 2500
 

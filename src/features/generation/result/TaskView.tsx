@@ -8,7 +8,8 @@ import type { Id, TaskId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { openStack, usePopupStackStore } from '#/navigation/popupStack'
+import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { Header } from '#/ui-kit/controls/Header'
 import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -20,7 +21,6 @@ import { ResultHeadActions } from './ResultHeadActions'
 import { ResultInfoPanel } from './ResultInfoPanel'
 import { TaskResultCard } from './TaskResultCard'
 import styles from './TaskView.module.css'
-import { TaskViewHeader } from './TaskViewHeader'
 import { useResultReports } from './useResultReports'
 import { useTaskViewGestures } from './useTaskViewGestures'
 
@@ -86,11 +86,15 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
       {/* It may stand in the place of a waiting screen, whose name the popup still has. */}
       <DialogName />
       <ResultGlow images={images} index={index} />
-      <TaskViewHeader>
-        {shown?.relatedTask.isSuccess && (
-          <ResultHeadActions image={shown} postPublishCommentOptions={postPublishCommentOptions} />
-        )}
-      </TaskViewHeader>
+      <Header
+        onBack={() => void popStack()}
+        className={styles.header}
+        end={
+          shown?.relatedTask.isSuccess && (
+            <ResultHeadActions image={shown} postPublishCommentOptions={postPublishCommentOptions} />
+          )
+        }
+      />
       <main ref={areaRef} className={styles.main}>
         {shown ? (
           <Carousel

@@ -16,12 +16,18 @@ import { Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { GenerateStatusScreen } from './GenerateStatusScreen'
-import { useServerWord } from './useServerWord'
 
 /** The result is shown when its picture is there, or after this time without it. */
 const PICTURE_LIMIT_MS = 3000
 
+const SECOND_MS = 1000
+/** Estimates are only that. */
+const OVERTIME_MS = 10 * SECOND_MS
+const ASK_AGAIN_MS = 10 * SECOND_MS
+
 const FACE_SWAP = 'faceswap'
+
+const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
 
 /** Comes while the user waits. */
 const loadTaskView = () =>
@@ -87,8 +93,6 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   )
 }
 
-const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
-
 /** The form that the run was started from goes too: its work is done. */
 async function leave() {
   await popStack(PopupId.AppResult)
@@ -115,4 +119,24 @@ function reportMinimized(task?: TaskRecord) {
           ability_name: IMAGE_ABILITY,
         }),
   })
+}
+
+/** Asks the server about a task of which nothing was heard in time: messages can get lost, results must not. */
+function useServerWord(task: TaskRecord | undefined, isOver: boolean) {
+  useEffect(() => {
+    if (isOver) return
+    let timer = setTimeout(ask, timeUntilLate(task))
+    function ask() {
+      timer = setTimeout(ask, ASK_AGAIN_MS)
+      void useTaskStore.getState().getTasks(true)
+    }
+    return () => clearTimeout(timer)
+  }, [task, isOver])
+}
+
+function timeUntilLate(task?: TaskRecord): number {
+  if (!task) return ASK_AGAIN_MS
+  const { startDate, actualDisplayTime } = readTaskTime(task)
+  const end = Date.parse(startDate) + actualDisplayTime * SECOND_MS
+  return Math.max(ASK_AGAIN_MS, end + OVERTIME_MS - Date.now())
 }

@@ -22,7 +22,7 @@ const GUIDE_MS = 2000
 const FAILURES: RefusalReason[] = ['members', 'form', 'server']
 const hasFailed = ({ refused }: RunAnswer) => refused !== undefined && FAILURES.includes(refused.reason)
 
-interface TryOptions {
+export interface TryOptions {
   /** Leaving the photo picker or the app's page ends the onboarding. */
   canSkip: boolean
   setIsBusy: (isBusy: boolean) => void
@@ -95,7 +95,7 @@ function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): 
 }
 
 /** Tries an app at once: with one photo if that is all it needs, else on its own page. */
-export function handleOnboardingTry(item: OnboardingItem, options: TryOptions): void {
+export function tryApp(item: OnboardingItem, options: TryOptions): void {
   if (item.formNode.length === 0) return
   options.setIsIdle(false)
   const photo = findPhotoItem(item.formNode)
