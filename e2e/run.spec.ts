@@ -6,7 +6,7 @@ const SLOW = { timeout: 30_000 }
 const SILENCE = { timeout: 50_000 }
 
 const credits = (page: Page, count: number) => page.getByRole('status', { name: `Your credits: ${count}` })
-const lookAround = (page: Page) => page.getByRole('button', { name: 'Look around meanwhile' })
+const lookAround = (page: Page) => page.getByRole('button', { name: 'Look around for now' })
 const save = (page: Page) => page.getByRole('button', { name: 'Save' })
 const results = (page: Page) => page.getByRole('button', { name: 'Recent results' }).last()
 const create = (page: Page) => page.getByRole('dialog').last().getByRole('button', { name: 'Create' })
