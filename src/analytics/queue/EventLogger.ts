@@ -7,12 +7,12 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
 import { type EventProperties, type EventRecord, type EventTheme, findLostValue } from './EventRecord'
 
-const LOG_LIMIT = 500
 const CHECK_INTERVAL_MS = 2000
 const SEND_INTERVAL_MS = 5000
 const SEND_COUNT = 5
 /** With the warehouse out of reach for long, the queue must not take the storage that the app lives on. */
 const QUEUE_LIMIT = 1000
+const LOG_LIMIT = 500
 /** Events come in bursts; one write serves them all and leaves the screen its frame. */
 const SAVE_DELAY_MS = 100
 
@@ -20,6 +20,23 @@ const SAVE_DELAY_MS = 100
 const URGENT_ACTIONS = ['generate_success', 'is_read']
 /** They travel alone, at once. */
 const SINGLE_POST_ACTIONS = ['register', 'userpath', 'addtodesktop_load_success']
+
+type EventLogEntry = {
+  id: string
+  timestamp: number
+  business_type: string
+  theme: EventTheme
+  action: string
+  properties: EventProperties
+  raw: EventRecord
+}
+
+declare global {
+  interface Window {
+    /** The latest events, for the developer tools. */
+    __ORVO_EVENT_LOGS__?: EventLogEntry[]
+  }
+}
 
 let queue = readStoredQueue()
 /** The batch under way. It stays stored until the warehouse has it, so that a reload loses nothing. */
@@ -89,23 +106,6 @@ async function checkAndSend(): Promise<void> {
     const batch = sending
     sending = []
     rollbackQueue(batch, error)
-  }
-}
-
-type EventLogEntry = {
-  id: string
-  timestamp: number
-  business_type: string
-  theme: EventTheme
-  action: string
-  properties: EventProperties
-  raw: EventRecord
-}
-
-declare global {
-  interface Window {
-    /** The latest events, for the developer tools. */
-    __ORVO_EVENT_LOGS__?: EventLogEntry[]
   }
 }
 

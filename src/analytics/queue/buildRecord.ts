@@ -9,14 +9,15 @@ import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
 
+const UTC_8_MS = 8 * 3_600_000
+/** They tie a visitor to the account that the visitor has just got. */
+const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']
+
 /** Tablets count as "PC". */
 function deviceType(): 'APP' | 'MOBILE' | 'PC' {
   if (!platform.isPhone) return 'PC'
   return platform.isInApp ? 'APP' : 'MOBILE'
 }
-
-/** They tie a visitor to the account that the visitor has just got. */
-const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']
 
 /** The channel that an installation came through; browsers have none. */
 function getUserVersion(): string {
@@ -59,8 +60,6 @@ export function buildRecord(
     properties,
   }
 }
-
-const UTC_8_MS = 8 * 3_600_000
 
 /** The wall clock of Asia/Shanghai, which has no summer time, as "YYYY-MM-DD HH:mm:ss". */
 export function chinaTimeText(time = Date.now()): string {

@@ -1,6 +1,6 @@
 import { STORAGE_KEYS } from './storageKeys'
 
-/** Stores a text that events can do without: a full storage must never stop the feature that reports. */
+/** Stores a text that its owner can do without. False when the storage is full: that must not stop a feature. */
 export function keepText(storage: Storage, key: string, text: string): boolean {
   try {
     storage.setItem(key, text)
