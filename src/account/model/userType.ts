@@ -1,5 +1,9 @@
 import type { BillingInfo, Level } from '#/foundation/api/records/plans'
 
+/** Runs of one app that a free user has. */
+export const DEFAULT_LOCKED_COUNT = 3
+const FORMER_MEMBER_RUNS = 2
+
 /** What a user is to the service: every right follows from it. */
 export enum UserType {
   FREE = 'free',
@@ -60,10 +64,6 @@ export function vipStatusOf({ level, isVIP, isFreeVIP, isLimitedFreeVip, userBen
   if (!isFreeVIP) return 'free'
   return isLimitedFreeVip ? 'standard_free' : 'premium_free'
 }
-
-/** Runs of one app that a free user has. */
-export const DEFAULT_LOCKED_COUNT = 3
-const FORMER_MEMBER_RUNS = 2
 
 export type RunLock = {
   isLocked: boolean

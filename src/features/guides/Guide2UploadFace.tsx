@@ -8,6 +8,11 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import styles from './Guide2UploadFace.module.css'
 
+const SKIN = '#eeb08c'
+const SHADE = '#d98f6c'
+const HAIR = '#3a2440'
+const INK = '#2b2140'
+
 /** Shows, before the first face is uploaded, which photos work. */
 export function Guide2UploadFace({ closeCallback }: { closeCallback?: () => void }) {
   function choosePhoto() {
@@ -37,11 +42,6 @@ export function Guide2UploadFace({ closeCallback }: { closeCallback?: () => void
 }
 
 type PhotoKind = 'good' | 'sideView' | 'faceCovered' | 'incompleteFace'
-
-const SKIN = '#eeb08c'
-const SHADE = '#d98f6c'
-const HAIR = '#3a2440'
-const INK = '#2b2140'
 
 function FrontFace({ isCovered = false }: { isCovered?: boolean }) {
   return (

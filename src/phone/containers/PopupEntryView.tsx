@@ -16,6 +16,8 @@ import { markFulfilled } from '#/ui-kit/lazy/markFulfilled'
 import { CONTAINERS } from './containers'
 import styles from './containers.module.css'
 
+const NEVER = new Promise<void>(() => {})
+const NOW = markFulfilled(Promise.resolve(), undefined)
 /** Lets taps through to the container: a popup that is slow to come can be closed already. */
 const WAITING = (
   <div className={styles.waiting}>
@@ -68,9 +70,6 @@ export function PopupEntryView(props: PopupEntryViewProps) {
     </Container>
   )
 }
-
-const NEVER = new Promise<void>(() => {})
-const NOW = markFulfilled(Promise.resolve(), undefined)
 
 function Content({ isFrozen, children }: { isFrozen: boolean; children: ReactNode }) {
   use(isFrozen ? NEVER : NOW)

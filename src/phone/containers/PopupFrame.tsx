@@ -18,6 +18,9 @@ import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './PopupFrame.module.css'
 
+/** VoiceOver finds a new dialog only once that has been on the screen. */
+const VOICE_OVER_MS = 500
+
 /** What each kind of container is given. */
 export interface PopupContainerProps<Options> {
   /** False on the way out. */
@@ -114,9 +117,6 @@ export function PopupFrame({
     </Overlay>
   )
 }
-
-/** VoiceOver finds a new dialog only once that has been on the screen. */
-const VOICE_OVER_MS = 500
 
 /**
  * A new popup takes the focus, unless something in it has taken it already. React Aria's `useDialog` does the same, but

@@ -1,5 +1,6 @@
 import type { Undo } from './runSteps'
 
+const MOVING_KEY = /^(Tab|Arrow)/
 const FIRST_MEASURE_MS = 500
 
 /** Tells the styles how high the page really is: a browser's bars and the keyboard come and go. */
@@ -15,8 +16,6 @@ export function fitViewport(): Undo {
     window.removeEventListener('resize', measure)
   }
 }
-
-const MOVING_KEY = /^(Tab|Arrow)/
 
 /**
  * Browsers ring whatever gets the focus after a text field, so also the tab below a form that has closed. The styles

@@ -10,6 +10,8 @@ import { Toast, type ToastHandle } from '#/foundation/util/Toast'
 import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 import type { Undo } from './runSteps'
 
+const UPDATE_DELAY_MS = 1500
+
 /** Where the configuration asks for it, every visitor says that they are grown up. */
 export function warnAboutAge(): void {
   if (feConfig.showR18Warning) askIfGrownUp()
@@ -31,14 +33,12 @@ export function congratulateFirstLike(): Undo {
   return contentEvents.on('appLiked', handleLike)
 }
 
-const DELAY_MS = 1500
-
 /** An Android app that is too old for the client is asked to update. */
 export function offerAppUpdate(): Undo {
   const timer = setTimeout(() => {
     const { stack } = usePopupStackStore.getState()
     const isOpen = stack.some(entry => entry.id === PopupId.AppUpdatePopup)
     if (platform.isInApp && platform.isAppUpdateRequired() && !isOpen) openStack(PopupId.AppUpdatePopup)
-  }, DELAY_MS)
+  }, UPDATE_DELAY_MS)
   return () => clearTimeout(timer)
 }

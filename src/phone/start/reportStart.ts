@@ -8,6 +8,8 @@ import { parseJson } from '#/foundation/util/parseJson'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import type { Undo } from './runSteps'
 
+/** The feeds dispatch it on the window when they first start to load. */
+const FEED_EVENT = 'productsLoaded'
 const MAX_IDLE_WAIT_MS = 2000
 const UNKNOWN = 'unknown'
 
@@ -71,9 +73,6 @@ export function reportPath(): void {
     logPath()
   }, MAX_IDLE_WAIT_MS)
 }
-
-/** The feeds dispatch it on the window when they first start to load. */
-const FEED_EVENT = 'productsLoaded'
 
 interface HostTimes {
   coldStartFinishTime: number

@@ -11,6 +11,8 @@ import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
 import { useMainTabs } from './mainTabs'
 
+const NOTHING_LOADED: boolean[] = []
+
 async function followInternalLink(search: string): Promise<void> {
   historySync.replacePageUrl(localizePath('/'))
   try {
@@ -40,8 +42,6 @@ export function MainTabPage() {
     </div>
   )
 }
-
-const NOTHING_LOADED: boolean[] = []
 
 /** The views of the tabs that were opened so far; they keep their state while another one shows. */
 function MainTabPanes() {

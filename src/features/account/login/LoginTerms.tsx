@@ -4,6 +4,11 @@ import { openStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LoginTerms.module.css'
 
+const POLICIES = {
+  terms: { popup: PopupId.TermsOfService, text: 'SupportPolicy_ServicesTerm_Link' },
+  privacy: { popup: PopupId.PrivacyPolicy, text: 'SupportPolicy_PrivacyPolicy_Link' },
+} as const
+
 interface LoginTermsCheckboxProps {
   isChecked: boolean
   onChange: (isChecked: boolean) => void
@@ -31,11 +36,6 @@ export function LoginTermsCheckbox({ isChecked, onChange }: LoginTermsCheckboxPr
     </label>
   )
 }
-
-const POLICIES = {
-  terms: { popup: PopupId.TermsOfService, text: 'SupportPolicy_ServicesTerm_Link' },
-  privacy: { popup: PopupId.PrivacyPolicy, text: 'SupportPolicy_PrivacyPolicy_Link' },
-} as const
 
 /** Opens a policy over the current screen. */
 export function PolicyLink({ policy }: { policy: keyof typeof POLICIES }) {
