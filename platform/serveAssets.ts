@@ -1,3 +1,4 @@
+import { basename, dirname } from 'node:path'
 import type { Express } from 'express'
 import type { Files } from './Files'
 
@@ -18,7 +19,7 @@ export function serveAssets(app: Express, files: Files) {
     // Pictures are drawn on canvases, which asks for anonymous reading from other origins.
     response.set({ 'Access-Control-Allow-Origin': '*', 'X-Content-Type-Options': 'nosniff' })
     response.type(file.type)
-    response.sendFile(file.path, { maxAge: MAX_AGE_MS, dotfiles: 'allow' }, error => {
+    response.sendFile(basename(file.path), { root: dirname(file.path), maxAge: MAX_AGE_MS }, error => {
       // Who scrolls on no longer waits for the picture: that is no failure.
       if (error && (error as NodeJS.ErrnoException).code !== 'ECONNABORTED') next(error)
     })

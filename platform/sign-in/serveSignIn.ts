@@ -1,15 +1,15 @@
 import { randomUUID } from 'node:crypto'
-import { join } from 'node:path'
 import express, { type Express } from 'express'
 import { currentTime, MINUTE_MS } from '../clock'
 import type { Platform } from '../Platform'
 
-const fileOf = (name: string) => join(import.meta.dirname, name)
+// Below a folder whose name starts with a dot, express sends files by their place in a root only.
+const FOLDER = { root: import.meta.dirname }
 
 /** The outside sign-in services: a library with its window, and credentials that are good once. */
 export function serveSignIn(app: Express, { world }: Platform) {
-  app.get('/platform/google.js', (_request, response) => response.sendFile(fileOf('library.js')))
-  app.get('/platform/google/choose', (_request, response) => response.sendFile(fileOf('choose.html')))
+  app.get('/platform/google.js', (_request, response) => response.sendFile('library.js', FOLDER))
+  app.get('/platform/google/choose', (_request, response) => response.sendFile('choose.html', FOLDER))
   app.post('/platform/sign-in', express.json(), (request, response) => {
     const way = request.body?.way === 'facebook' ? 'facebook' : 'google'
     const email = String(request.body?.email ?? '').toLowerCase()
