@@ -36,8 +36,8 @@ function drawPage({ world }: Platform, { title, intro, image, body, apps, by }: 
   const named = Object.values(world.apps).filter(({ shortId }) => apps.includes(shortId))
   const links = named.map(({ shortId, name }) => `<li><a href="/${shortId}">${escapeText(name)}</a></li>`)
   return `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${escapeText(title)}</title><link rel="icon" href="/assets/lunor/favicon.svg"><style>${STYLE}</style></head>
-<body><a href="/"><img src="/assets/lunor/logo.svg" alt="Lunor" style="width:auto;height:32px;border-radius:0"></a>
+<title>${escapeText(title)}</title><link rel="icon" href="/platform/brand/favicon.svg"><style>${STYLE}</style></head>
+<body><a href="/"><img src="/platform/brand/logo.svg" alt="Lunor" style="width:auto;height:32px;border-radius:0"></a>
 <h1>${escapeText(title)}</h1>${by ? `<p>${escapeText(by)}</p>` : ''}<p><b>${escapeText(intro)}</b></p>
 <img src="${image}" alt="">${paragraphs.join('\n')}<ul>${links.join('')}</ul></body></html>`
 }

@@ -54,7 +54,7 @@ function show(response: Response, isPage: boolean, title: string, rows: object[]
     return `<li><dl>${fields.join('')}</dl></li>`
   })
   response.type('html').send(`<!doctype html><meta charset="utf-8"><title>${title}</title>
-<link rel="icon" href="/assets/lunor/favicon.svg">
+<link rel="icon" href="/platform/brand/favicon.svg">
 <style>body{font:15px/1.5 system-ui;max-width:60rem;margin:2rem auto;padding:0 1rem}ul{list-style:none;padding:0}li{border-top:1px solid #ddd}dl{display:grid;grid-template-columns:8rem 1fr;gap:2px 1rem}dt{color:#667}dd{margin:0;overflow-wrap:anywhere;white-space:pre-wrap}</style>
 <h1>${title}</h1>${entries.length ? `<ul>${entries.join('')}</ul>` : '<p>Nothing yet.</p>'}`)
 }
