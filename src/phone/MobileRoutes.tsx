@@ -37,8 +37,7 @@ const notBuilt: LoadView = () => import('./NotBuiltPage').then(m => m.NotBuiltPa
 /** Addresses of pages that are no popups. */
 const PAGE_PATHS: Record<string, LoadView> = {
   error: () => Promise.resolve(NotFoundPage),
-  'i/:imageId': () =>
-    import('#/features/app-detail/page/MobileImageDetailPage').then(m => m.MobileImageDetailPage),
+  'i/:imageId': () => import('#/features/app-detail/page/ImageDetailPage').then(m => m.ImageDetailPage),
   'ai-image-generator-api': notBuilt,
   characters: notBuilt,
   'characters/:characterName': notBuilt,

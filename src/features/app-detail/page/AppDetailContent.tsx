@@ -2,11 +2,10 @@ import { AppFormProvider } from '#/features/app-detail/form/AppFormProvider'
 import { classNames } from '#/ui-kit/classNames'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppDetailBottomBar } from './AppDetailBottomBar'
-import { AppDetailCard } from './AppDetailCard'
+import { AppDetailCard, SampleMediaCard } from './AppDetailCard'
 import styles from './AppDetailContent.module.css'
 import { AppDetailHeader } from './AppDetailHeader'
 import { AppRunForm } from './AppRunForm'
-import { SampleMediaCard } from './SampleMediaCard'
 import { useUploadReports } from './useUploadReports'
 
 /** The usual page of an app: an example, the form, and the bar that runs it. */

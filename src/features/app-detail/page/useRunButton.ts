@@ -14,11 +14,15 @@ import { runApp } from '#/domain/runs/start/runApp'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
 import type { Publication } from '#/foundation/api/records/apps'
+import type { TraceId } from '#/foundation/api/records/common'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
-import { openRunResult } from './openRunResult'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { reportLoginNeeded, trackGenerateIntention } from './trackGenerateIntention'
 import { useIsCovered } from './useIsCovered'
+
+/** Sources whose results invite to comment on the app. */
+const COMMENTING_SOURCES: (RunSource | undefined)[] = ['appDetail', 'followAppCard']
 
 /** What the opener of a screen adds to the runs that start there. */
 export interface RunOptions extends Pick<AppRun, 'postParam'> {
@@ -165,4 +169,25 @@ function placeOf(element: HTMLElement | null): [number, number] | undefined {
   if (!element) return undefined
   const { x, y } = element.getBoundingClientRect()
   return [x, y]
+}
+
+/** Leads on from an accepted run to where its result will appear. */
+function openRunResult(task: TraceId, app: Publication, source?: RunSource): void {
+  switch (source) {
+    case 'task':
+    case 'recommend':
+      void popStack(PopupId.AppDetail)
+      return
+    case 'emojiAppGenerateResult':
+      void popStack(PopupId.AppDetail)
+      contentEvents.emit('emojiRunStarted', { trackId: task })
+      return
+    default:
+      openStack(PopupId.AppResult, {
+        trackId: task,
+        ...(COMMENTING_SOURCES.includes(source) && {
+          postPublishCommentOptions: { relatedResourceId: app.id },
+        }),
+      })
+  }
 }

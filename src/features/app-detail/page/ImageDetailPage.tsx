@@ -29,7 +29,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
 import { ImageDetailHeader } from './ImageDetailHeader'
-import styles from './MobileImageDetailPage.module.css'
+import styles from './ImageDetailPage.module.css'
 
 const CORNER_PX = 20
 const IMAGE_ID = /^[a-z\d]+$/i
@@ -38,7 +38,7 @@ const NO_SUCH_IMAGE = 333002
 const READING_MS = 2500
 
 /** The page that shared links to pictures lead to: the result, who made it, and a way to make one's own. */
-export function MobileImageDetailPage() {
+export function ImageDetailPage() {
   const { imageId = '' } = useParams()
   const image = useImageDetail(imageId)
 
