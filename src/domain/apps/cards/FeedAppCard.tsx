@@ -71,7 +71,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
   const { resource, samples, isFavored, favoriteTotal } = data
   const { appCategory, shortId, source = '', pubInfo } = resource
   const [sample] = samples
-  const { loading, isLocked, onClickCard, onClickCreate } = useAppCardQuickCreate({ ...props, data })
+  const { loading, isLocked, openApp, create } = useAppCardQuickCreate({ ...props, data })
   const mediaRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
@@ -87,7 +87,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
   const hasCornerMark = MARKS.includes(source)
   return (
     <article className={styles.card}>
-      <CrawlableLink path={`/${shortId}`} className={styles.link} onClick={onClickCard}>
+      <CrawlableLink path={`/${shortId}`} className={styles.link} onClick={openApp}>
         <div className={styles.picture} style={{ aspectRatio: `${resource.width} / ${resource.height}` }}>
           {sample && (
             <AppCardMedia
@@ -148,7 +148,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
           iconPosition={isLocked ? 'left' : 'right'}
           loading={loading}
           className={styles.create}
-          onClick={onClickCreate}
+          onClick={create}
         >
           {i18n.get('Business_Create_Action')}
         </Button>

@@ -6,7 +6,7 @@ import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { afterNextPurchase } from '#/ui-kit/feedback/afterNextPurchase'
-import type { RefusalReason, RefusedRun, RunAnswer } from './RunAnswer'
+import type { RefusedRun, RunAnswer } from './RunAnswer'
 
 /** One touch of a run button. It may ask for several results, each of them a run of its own. */
 export type RunPress = { isRefused: boolean; reruns: (() => void)[] }
@@ -47,8 +47,7 @@ export function refusePress(press: RunPress, tell: () => void, rerun?: () => voi
 onUserChange(() => forgetReruns())
 
 /** What keeps a run from starting. */
-export interface Refusal extends Pick<RefusedRun, 'missing'> {
-  reason: RefusalReason
+export interface Refusal extends Pick<RefusedRun, 'reason' | 'missing'> {
   /** Tells the user, or leads to what would help. */
   tell: () => void
   /** What is missing is for sale: the run may go on after a purchase. */
@@ -73,7 +72,11 @@ export function checkOpenTasks(): Refusal | undefined {
 }
 
 /** Refuses one run of a press. `again` starts it anew, as things stand after the purchase. */
-export function refuseRun(press: RunPress, refusal: Refusal, again?: () => Promise<RunAnswer>) {
+export function refuseRun(
+  press: RunPress,
+  refusal: Refusal,
+  again?: () => Promise<RunAnswer>,
+): { refused: RefusedRun } {
   const { reason, missing, tell, isForSale } = refusal
   const refused: RefusedRun = { reason, missing }
   if (!again || !isForSale) {

@@ -105,6 +105,7 @@ export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
   const { place, tag_id, trace_info, app_id, feedPlace } = facts
   const { resultCount = 1, videoResolution } = run
   const context: TaskContext = {
+    // Names the view that a run starts from, if it does.
     location: run.place && source.location,
     location1: source.location1,
     location2: source.location2,

@@ -52,7 +52,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
     captureLabelFromClick(event)
   }
 
-  async function create() {
+  async function runCard() {
     setLoading(true)
     const end = () => setLoading(false)
     const openForm = (app: Publication) => {
@@ -70,13 +70,13 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
     }
   }
 
-  function onClickCreate(event: MouseEvent) {
+  function create(event: MouseEvent) {
     event.stopPropagation()
     rememberOrigin(event)
-    if (!loading) requireLogin('create_click', () => void create())
+    if (!loading) requireLogin('create_click', () => void runCard())
   }
 
-  function onClickCard(event: MouseEvent) {
+  function openApp(event: MouseEvent) {
     rememberOrigin(event)
     const pageId = data.resource.shortId || data.id
     const tagId = labelId || tagContext().labelId
@@ -103,5 +103,5 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
     })
   }
 
-  return { loading, onClickCreate, onClickCard, isLocked }
+  return { loading, create, openApp, isLocked }
 }

@@ -38,8 +38,8 @@ export function cutOut(image: TaskImage, input: ToolInput = { imageId: image.id 
 }
 
 function findCutOutRefusal(): Refusal | undefined {
-  const isFree = useCreditsStore.getState().isPremiumVIP
-  return isFree || hasCredits() ? checkOpenTasks() : NO_CREDITS
+  const needsNoCredits = useCreditsStore.getState().isPremiumVIP
+  return needsNoCredits || hasCredits() ? checkOpenTasks() : NO_CREDITS
 }
 
 /** Makes a result larger and sharper. */

@@ -53,7 +53,7 @@ export function useRunButton(options: RunButtonOptions) {
   const store = useAppDetailStore()
   const trackingParams = useTrackingParams()
   const [isRunning, setIsRunning] = useState(false)
-  const [isWaiting, pressOnceReady] = usePatience(press)
+  const [isWaiting, pressWhenReady] = usePressWhenReady(press)
   const buttonRef = useRef<HTMLDivElement>(null)
   const hasLeft = useRef(false)
 
@@ -143,11 +143,11 @@ export function useRunButton(options: RunButtonOptions) {
     setIsRunning(false)
   }
 
-  return { buttonRef, isBusy: isRunning || isWaiting, press: pressOnceReady, continueGenerate }
+  return { buttonRef, isBusy: isRunning || isWaiting, press: pressWhenReady, continueGenerate }
 }
 
 /** A press that comes before the form counts as soon as there is something to run, unless the user has gone on. */
-function usePatience(press: () => void): [isWaiting: boolean, pressOnceReady: () => void] {
+function usePressWhenReady(press: () => void): [isWaiting: boolean, pressWhenReady: () => void] {
   const isFormDue = useIsFormDue()
   const isCovered = useIsCovered()
   const [isWaiting, setIsWaiting] = useState(false)

@@ -41,7 +41,7 @@ export const resultActionHandlers: Record<ResultActionType, (image: TaskImage) =
 
   watermark(image) {
     notePurchaseReason(image)
-    handleWatermark()
+    offerNoWatermark()
   },
   clearPic(image) {
     startCreation(image, StudioTool.ClearPic)
@@ -113,7 +113,7 @@ function upscaleToFullHd(image: TaskImage): Promise<RunAnswer> {
 }
 
 /** Opens the paywall that takes the mark off pictures. */
-function handleWatermark() {
+function offerNoWatermark() {
   if (AdConversions.isApiAd()) redirectTo(API_PRICES)
   else if (hasCredits()) {
     openSubscriptionHalfPopup(PaywallReason.NoWatermark, PaymentLocation.removeWatermark)
