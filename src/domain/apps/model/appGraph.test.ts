@@ -93,7 +93,7 @@ describe('toEditorGraph', () => {
   it.each(workflows.map((app): [string, Publication] => [app.name, app]))('opens %s', (_, { resource }) => {
     const { nodes, edges, colorArray, consumeData } = toEditorGraph(resource.node, { form: resource })
     expect(nodes.length).toBeGreaterThan(edges.length / 2)
-    expect(colorArray.length).toBe(nodes.length)
+    expect(colorArray.length).toBe(nodes.flatMap(({ data }) => data.output).length)
     expect(consumeData.length).toBe(nodes.filter(({ type }) => type.startsWith('10')).length)
   })
 
