@@ -60,7 +60,9 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   await runBoatApp(page, 'a forbidden boat')
   await expect(page.getByRole('heading', { name: "We can't show this one." })).toBeVisible(SLOW)
   await page.getByRole('button', { name: 'Create again' }).tap()
-  await page.getByLabel('What lies in the harbour?').last().fill('a paper boat')
+  // The page below has the same field.
+  const sheet = page.getByRole('dialog').filter({ has: page.getByRole('button', { name: 'See details' }) })
+  await sheet.getByLabel('What lies in the harbour?').fill('a paper boat')
   await create(page).tap()
   await expect(save(page)).toBeVisible(SLOW)
   // Who can't see it hears it.
