@@ -49,7 +49,8 @@ function readSource(folder) {
     .join('\n')
 }
 
-const variablesOf = text => [...new Set(text.match(/\{\w+\}/g))].sort().join(' ')
+/** Without the brand's name, which every text may hold. */
+const variablesOf = text => [...new Set(text.match(/\{(?!product\})\w+\}/g))].sort().join(' ')
 
 /** What is wrong with the texts, each as a line to print. */
 function inspectTexts(packs, source) {

@@ -17,7 +17,7 @@ export function AppUpdatePopup() {
         </Button>
       }
     >
-      {i18n.get('Commercial_App_Update_Popup_Info', { product: brandConfig.productName })}
+      {i18n.get('Commercial_App_Update_Popup_Info')}
     </DialogContent>
   )
 }

@@ -1,38 +1,8 @@
-import { AppOrigin } from './appOriginEnums'
 import { brandResources } from './brandResources'
+import { currentBrand } from './currentBrand'
 import { env } from './env'
 
-type BrandEntry = { appOrigin: AppOrigin; product: string; businessType: 'ORVO' }
-
-const brand = (appOrigin: AppOrigin, product: string): BrandEntry => ({
-  appOrigin,
-  product,
-  businessType: 'ORVO',
-})
-
-/** The branded Android apps by package id. */
-export const BRAND_TABLE = {
-  'app.teskel.art': brand(AppOrigin.TESKEL, 'Teskel'),
-  'app.sorrel.art': brand(AppOrigin.SORREL, 'Sorrel'),
-  'app.brisca.art': brand(AppOrigin.BRISCA, 'Brisca'),
-  'app.ferro.art': brand(AppOrigin.FERRO, 'Ferro'),
-  'app.wembra.art': brand(AppOrigin.WEMBRA, 'Wembra'),
-  'app.lunor.art': brand(AppOrigin.LUNOR, 'Lunor'),
-  'app.quillo.art': brand(AppOrigin.QUILLO, 'Quillo'),
-  'app.duomira.art': brand(AppOrigin.DUOMIRA, 'Duomira'),
-  'app.kestra.art': brand(AppOrigin.KESTRA, 'Kestra'),
-  'app.orvo.art': brand(AppOrigin.ORVO, 'orvo'),
-  'app.vexil.art': brand(AppOrigin.VEXIL, 'Vexil'),
-  'app.olvane.art': brand(AppOrigin.OLVANE, 'Olvane'),
-  'app.zaffo.art': brand(AppOrigin.ZAFFO, 'Zaffo'),
-  'app.mirevo.art': brand(AppOrigin.MIREVO, 'Mirevo'),
-  'app.gorvin.art': brand(AppOrigin.GORVIN, 'Gorvin'),
-  'app.tavero.art': brand(AppOrigin.TAVERO, 'Tavero'),
-  'app.nimbra.art': brand(AppOrigin.NIMBRA, 'Nimbra'),
-}
-
-const currentPackage: keyof typeof BRAND_TABLE = 'app.lunor.art'
-const { appOrigin, product, businessType } = BRAND_TABLE[currentPackage]
+const { currentPackage, appOrigin, product, businessType } = currentBrand
 
 /** The brand that this build serves. */
 export const brandConfig = {

@@ -21,6 +21,7 @@ beforeEach(() => {
 test('texts are filled in, missing ones are marked', () => {
   expect(runCountLabel('1')).toBe('1 run')
   expect(runCountLabel('1.2K')).toBe('1.2K runs')
+  expect(i18n.get('Rate_Initial_Prompt')).toBe('How do you like Lunor?')
   expect(i18n.get('No_Such_Key' as TextKey)).toBe('❌❌❌')
   expect(i18n.find('constructor')).toBeUndefined()
 })

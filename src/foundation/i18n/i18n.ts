@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { currentBrand } from '#/foundation/config/currentBrand'
 import type english from '../../../translations/en-US.json'
 import type { Locale } from './locales'
 import { renderMarkup } from './renderMarkup'
@@ -10,12 +11,16 @@ export type TranslationPack = Readonly<Record<string, string>>
 
 const MISSING_TEXT = '❌❌❌'
 const VARIABLE = /\{(\w+)\}/g
+/** Every text may name the brand. */
+const BRAND_VARIABLES: TextVariables = { product: currentBrand.product }
 
 let currentLocale: Locale | '' = ''
 let pack: TranslationPack | undefined
 
 const fillIn = (message: string, variables: TextVariables) =>
-  message.replace(VARIABLE, (placeholder, name: string) => String(variables[name] ?? placeholder))
+  message.replace(VARIABLE, (placeholder, name: string) =>
+    String(variables[name] ?? BRAND_VARIABLES[name] ?? placeholder),
+  )
 
 function findMessage(key: string): string | undefined {
   if (!pack) console.log('asked for before the texts are there:', key)
