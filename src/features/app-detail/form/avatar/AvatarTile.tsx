@@ -27,8 +27,8 @@ export function AvatarTile({ avatar, isChosen, isDeleteMode, isChecked, onPick, 
         isChosen={isChosen}
         aria-label={i18n.get('Build_BuildPage_DigitalAvatar')}
         aria-pressed={isChosen}
-        disabled={isDeleteMode && isInWork}
-        onClick={onPick}
+        disabled={!onPick || (isDeleteMode && isInWork)}
+        onClick={() => onPick?.()}
       />
       {isInWork && <Spinner className={styles.inWork} size={28} color="white" />}
       {isDeleteMode && !isInWork && (
