@@ -2,6 +2,8 @@ import { devices, expect, type Page, test } from '@playwright/test'
 import { skipOnboarding } from './skipOnboarding'
 
 const SPLASH = '#globalLoading'
+/** Longer than a page waits for the app to open before it goes to the store. */
+const STORE_WAIT_MS = 3000
 
 /** Errors and warnings of the page and of the browser, such as files that are not there. */
 function watchConsole(page: Page): string[] {
@@ -110,17 +112,15 @@ test('without a connection the offline page shows, and its button brings the cli
 test.describe('in a phone’s browser', () => {
   test.use({ userAgent: devices['Pixel 7'].userAgent })
 
-  test('an invitation leads to the shared page, which asks for the app, then for its store', async ({
+  test('an invitation leads to the shared page, which stays where no store offers the app', async ({
     page,
     baseURL,
   }) => {
-    // An answer without content: the page stays.
-    await page.route('https://play.google.com/**', route => route.fulfill({ status: 204 }))
-    const store = page.waitForRequest('https://play.google.com/**')
     const address = `${String(baseURL).replace('app.localhost', 'localhost')}/invite/pen28?source=share`
     await page.goto(address, { waitUntil: 'commit' })
     await expect(page).toHaveURL(/\/\/[^/]+\/pen28\?source=share$/)
-    await expect(page.locator('#deepLink')).toHaveAttribute('href', /^intent:\/\/[^/]+\/pen28\?source=share#/)
-    await store
+    await expect(page.getByRole('heading', { name: 'Letter of Light' })).toBeVisible()
+    await page.waitForTimeout(STORE_WAIT_MS)
+    await expect(page).toHaveURL(/\/\/[^/]+\/pen28\?source=share$/)
   })
 })

@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { EventLogger } from '#/analytics/queue/EventLogger'
 import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
+import { startPlatform } from '../../platform/startPlatform'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
 
 const reportAppVisit = vi.fn()
@@ -22,6 +23,9 @@ function answer(url: string, data: unknown): void {
   }
   nonBusinessEventTracker(exchange)
 }
+
+// Some events are sent at once.
+beforeAll(async () => (await startPlatform()).close)
 
 let reported = 0
 beforeEach(() => {

@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserInfo } from '#/foundation/api/records/people'
+import { startPlatform } from '../../platform/startPlatform'
 import { trackAppClick, trackGenerateButtonClick } from './actionReports'
 import { getTraceInfo, updateLogging } from './context/loggingContext'
 import { trackRecorder } from './context/trackRecorder'
@@ -14,6 +15,8 @@ import { tracker } from './tracker'
 const lastRecord = () => EventLogger.getEventQueue().at(-1) ?? expect.fail('nothing was queued')
 const signIn = (user: Partial<UserInfo>) => useUserStore.setState({ userState: user })
 
+// Some events are sent at once.
+beforeAll(async () => (await startPlatform()).close)
 beforeEach(() => {
   signIn({})
   Object.assign(trackRecorder.source, { location1: '', location2: '' })

@@ -1,6 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
-import { platform } from '#/foundation/platform/platform'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 import styles from './guides.module.css'
@@ -12,7 +12,7 @@ export function AppUpdatePopup() {
       picture={<img src={brandConfig.appIcon} alt="" className={styles.appIcon} />}
       title={i18n.get('Commercial_App_Update_Popup_Title')}
       actions={
-        <Button block size="large" onClick={() => window.open(platform.playStoreUrl, '_blank')}>
+        <Button block size="large" onClick={() => window.open(settings.playStoreUrl, '_blank')}>
           {i18n.get('Commercial_App_Update_Now')}
         </Button>
       }

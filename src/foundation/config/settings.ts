@@ -9,6 +9,8 @@ type SettingName =
   | 'VITE_DATA_WAREHOUSE_URL'
   | 'VITE_ERROR_REPORT_URL'
   | 'VITE_REGION_PROBE_URL'
+  | 'VITE_PLAY_STORE_URL'
+  | 'VITE_APP_STORE_URL'
   | 'VITE_GOOGLE_CLIENT_ID'
   | 'VITE_GOOGLE_SIGN_IN_URL'
   | 'VITE_GOOGLE_TAG_URL'
@@ -43,6 +45,9 @@ export const settings = {
   errorReportUrl: import.meta.env.VITE_ERROR_REPORT_URL ?? '',
   /** A small public picture that only loads where foreign services can be reached. */
   regionProbeUrl: import.meta.env.VITE_REGION_PROBE_URL ?? '',
+  /** Where the apps are offered; without a page nobody is led to a store. */
+  playStoreUrl: import.meta.env.VITE_PLAY_STORE_URL ?? '',
+  appStoreUrl: import.meta.env.VITE_APP_STORE_URL ?? '',
   googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',

@@ -1,5 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { brandResources } from '#/foundation/config/brandResources'
+import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 
@@ -30,7 +31,7 @@ function urlWithoutScheme(address: string): string | null {
 /** The app's store listing, which hands the app on to whoever shared the page. */
 function shareStoreUrl(page = window.location.href): string {
   const shareToken = encodeURIComponent(getUrlParam('share_token', page) ?? '')
-  return `${platform.playStoreUrl}&referrer=utm_source%3Dshare,share_info%3D${shareToken}`
+  return `${settings.playStoreUrl}&referrer=utm_source%3Dshare,share_info%3D${shareToken}`
 }
 
 /** Opens a page in the host app, or the app's store listing on devices without it. */
@@ -64,7 +65,7 @@ async function openIphoneApp(token: string): Promise<void> {
     const { app_short_id, app_id } = JSON.parse(reply.data)
     const appId = app_short_id || app_id
     const appLink = appId ? `${APP_SCHEME}appDetail/${encodeURIComponent(appId)}` : APP_SCHEME
-    openApp(appLink, `${platform.appStoreUrl}?${SHARE_CAMPAIGN}`, IPHONE_STORE_DELAY_MS)
+    openApp(appLink, `${settings.appStoreUrl}?${SHARE_CAMPAIGN}`, IPHONE_STORE_DELAY_MS)
   } catch (error) {
     console.log('a share token could not be read', error)
   }
@@ -76,10 +77,11 @@ function openSharedPage(): void {
   if (query.get('source') !== 'share') return
 
   const token = query.get('share_token')
-  if (navigator.userAgent.includes('Android') && !platform.hasAppMarker) {
+  const { userAgent } = navigator
+  if (settings.playStoreUrl && userAgent.includes('Android') && !platform.hasAppMarker) {
     const { appLink, storeLink } = buildAndroidLinks(href)
     openApp(appLink, storeLink, ANDROID_STORE_DELAY_MS)
-  } else if (navigator.userAgent.includes('iPhone') && token) {
+  } else if (settings.appStoreUrl && userAgent.includes('iPhone') && token) {
     void openIphoneApp(token)
   }
 }

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { settings } from '#/foundation/config/settings'
 import { buildAndroidLinks } from './divertShareLink'
 import { trackVisitAndLeave } from './trackVisitAndLeave'
 
@@ -67,6 +68,7 @@ test('the time of a page that is unloaded is reported once', () => {
 test('a shared address cannot name another app or page to open', () => {
   const attack = 'x;package=evil.app;S.browser_fallback_url=https://evil.example;end'
   const page = `https://site.example/app/1?source=share&share_token=${encodeURIComponent(attack)}#Intent;package=evil.app;end`
+  settings.playStoreUrl = 'https://store.example/details?id=app.lunor.art'
   const { appLink, storeLink } = buildAndroidLinks(page)
   expect(appLink.match(/package=/g)).toHaveLength(1)
   expect(appLink.match(/#Intent;scheme=https;package=([^;]+);/)?.[1]).toBe('app.lunor.art')

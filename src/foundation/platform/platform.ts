@@ -34,7 +34,6 @@ export function isFacebookInAppBrowser(): boolean {
 }
 
 const APP_MARKER = 'orvo.art.app'
-const IOS_APP_ID = '6400000071'
 const CHINESE_BROWSERS = /huawei|xiaomi|miui|oppo|vivo|meizu/
 
 export type ClientType = 'android' | 'h5' | 'pc'
@@ -79,8 +78,6 @@ export const platform = {
   },
   /** Search engines send no analytics. */
   isBot: () => /googlebot|bingbot/i.test(userAgent),
-  playStoreUrl: `https://play.google.com/store/apps/details?id=${brandConfig.currentPackage}`,
-  appStoreUrl: `https://apps.apple.com/app/id${IOS_APP_ID}`,
   termsServiceUrl: `${brandConfig.brandRoute}/privacy-terms`,
   privacyPolicyUrl: `${brandConfig.brandRoute}/privacy-policy`,
   bridgeCapabilities: {
