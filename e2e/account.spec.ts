@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
@@ -6,15 +7,15 @@ const PASSWORD = 'open-sesame'
 
 /** Goes from the login sheet to the form for old and new users. */
 async function enterEmail(page: Page, email: string) {
-  await page.getByRole('button', { name: 'Continue with email' }).tap()
-  await page.getByPlaceholder('Email').fill(email)
-  await page.getByPlaceholder('Password').fill(PASSWORD)
-  await page.getByRole('button', { name: 'Continue', exact: true }).tap()
+  await page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }).tap()
+  await page.getByPlaceholder(say('Login_Email_Placeholder')).fill(email)
+  await page.getByPlaceholder(say('Login_Password_Placeholder')).fill(PASSWORD)
+  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
 }
 
 /** Mistypes the code first. */
 async function pasteCode(page: Page, email: string) {
-  await page.getByText('Code sent').waitFor()
+  await page.getByText(say('Common_Verification_Code_Toast')).waitFor()
   await page.keyboard.type('000000')
   await page.getByText('This code is not right').first().waitFor()
   const mails: { to: string; text: string }[] = await (await page.request.get('/platform/mail')).json()
@@ -33,24 +34,24 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
   })
   const page = await context.newPage()
   const email = 'new.here@example.com'
-  const me = page.getByRole('button', { name: 'Me', exact: true })
+  const me = page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true })
   const dialog = page.getByRole('dialog')
 
   await page.goto('/')
   await page.getByText('Harbour in Blue').nth(1).tap(SLOW)
   await enterEmail(page, email)
-  await expect(page.getByRole('heading', { name: 'Check your email' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: say('Login_Verify_Page_Title') })).toBeVisible()
   await page.goBack()
-  await page.getByRole('button', { name: 'Continue', exact: true }).tap()
-  await expect(page.getByRole('button', { name: 'Send code' })).toBeDisabled()
+  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
+  await expect(page.getByRole('button', { name: say('Login_SendCode_Action') })).toBeDisabled()
   await pasteCode(page, email)
-  await expect(dialog.getByRole('button', { name: 'Create' })).toBeVisible(SLOW)
+  await expect(dialog.getByRole('button', { name: say('Creator_Create_Action') })).toBeVisible(SLOW)
   await expect(page).toHaveURL(/\/boat7$/)
   await page.goBack()
 
   await me.tap()
-  await page.getByRole('button', { name: 'Settings' }).tap()
-  await dialog.getByRole('button', { name: 'Log out' }).tap()
+  await page.getByRole('button', { name: say('Commercial_PlanB_UseInfo_Balance_Setting') }).tap()
+  await dialog.getByRole('button', { name: say('Login_LogOut_Action') }).tap()
   await expect(page).toHaveURL(/\/home$/)
   await expect(page.locator('#globalLoading')).toHaveCount(0)
 
@@ -75,6 +76,8 @@ test('a tap before the guest has arrived opens the app, not the login', async ({
   await page.goto('/')
   await page.getByText('Harbour in Blue').nth(1).tap(SLOW)
   letGuestIn()
-  await expect(page.getByRole('dialog').getByRole('button', { name: 'Create' })).toBeVisible(SLOW)
-  await expect(page.getByRole('button', { name: 'Continue with email' })).toHaveCount(0)
+  await expect(
+    page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }),
+  ).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') })).toHaveCount(0)
 })

@@ -1,4 +1,5 @@
 import { expect, type Route, test } from '@playwright/test'
+import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 /** From the first drawing of the shell: ten seconds, and time for a busy machine. */
@@ -31,10 +32,10 @@ for (const path of START_REQUESTS) {
       await expect(page.locator('#globalLoading')).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
       // The onboarding may come, or not: that depends on what is missing.
       const onboarding = page
-        .getByRole('dialog', { name: 'Choose one' })
-        .getByRole('button', { name: 'Close' })
+        .getByRole('dialog', { name: say('Onboarding_Title') })
+        .getByRole('button', { name: say('Common_Close_Action') })
       await page.addLocatorHandler(onboarding, () => onboarding.tap())
-      await page.getByRole('button', { name: 'Me', exact: true }).tap()
+      await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
       await expect(page.getByRole('dialog')).toBeVisible({ timeout: SPLASH_LIMIT_MS })
     })
   }
@@ -51,6 +52,11 @@ test('what got lost while the connection was away for a moment works when it is 
   await expect(page.locator('#globalLoading')).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
   isLost = false
   await page.getByText('Harbour in Blue').nth(1).tap()
-  await page.getByRole('dialog').getByRole('button', { name: 'Create' }).tap({ timeout: SPLASH_LIMIT_MS })
-  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible({ timeout: SPLASH_LIMIT_MS })
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: say('Creator_Create_Action') })
+    .tap({ timeout: SPLASH_LIMIT_MS })
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible({
+    timeout: SPLASH_LIMIT_MS,
+  })
 })

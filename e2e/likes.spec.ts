@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
@@ -6,14 +7,17 @@ const APP = 'Harbour in Blue'
 
 /** Of the app's page, when it lies on top. */
 const heart = (page: Page, pressed: boolean) =>
-  page.getByRole('dialog').last().getByRole('button', { name: 'Like', exact: true, pressed })
+  page
+    .getByRole('dialog')
+    .last()
+    .getByRole('button', { name: say('Business_Like_Action'), exact: true, pressed })
 
 /** The same app on its author's profile, one tap further. */
 async function openProfile(page: Page) {
   await page.getByRole('button', { name: 'Inês Maré' }).tap()
   const card = page.getByRole('dialog').last().getByRole('article').filter({ hasText: APP })
   await expect(card).toBeVisible(SLOW)
-  return (pressed: boolean) => card.getByRole('button', { name: 'Favorites', pressed })
+  return (pressed: boolean) => card.getByRole('button', { name: say('Discover_Like_Tab'), pressed })
 }
 
 test('a heart that is given on one screen is filled on the others, and empty when it is taken back', async ({
@@ -21,7 +25,7 @@ test('a heart that is given on one screen is filled on the others, and empty whe
 }) => {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
+  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
   await page.getByText(APP).nth(1).tap()
   await expect(heart(page, false)).toBeVisible(SLOW)
 

@@ -1,15 +1,19 @@
 import { expect, type Page, test } from '@playwright/test'
+import { say } from './say'
 
 const SLOW = { timeout: 30_000 }
 const PHOTO = 'web_offline/public/images/network_error.png'
 
-const onboarding = (page: Page) => page.getByRole('dialog', { name: 'Choose one and make it yours' })
+const onboarding = (page: Page) => page.getByRole('dialog', { name: say('Onboarding_Title') })
 
 async function tryApp(page: Page) {
   await page.goto('/')
   await onboarding(page).getByRole('button', { name: 'You, in felt' }).tap(SLOW)
   // It counts down first.
-  const button = onboarding(page).getByRole('button', { name: 'Try this one', exact: true })
+  const button = onboarding(page).getByRole('button', {
+    name: say('Onboarding_Generate_Button'),
+    exact: true,
+  })
   await expect(button).toBeEnabled(SLOW)
   const chooser = page.waitForEvent('filechooser')
   await button.tap()
@@ -20,11 +24,13 @@ test('one photo gives a new user their first result, and a bubble shows where it
   page,
 }) => {
   await tryApp(page)
-  const guide = page.getByText("On its way. You'll find it here.")
+  const guide = page.getByText(say('Task_Guide_Bubble'))
   await expect(guide).toBeVisible(SLOW)
   await expect(guide).toBeHidden()
   await expect(onboarding(page)).toBeHidden()
-  await expect(page.getByRole('button', { name: 'Recent results' }).locator('img')).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: say('Tasks_RecentPage_Title') }).locator('img')).toBeVisible(
+    SLOW,
+  )
 })
 
 test('a run that the server refuses leads on to the home page', async ({ page }) => {

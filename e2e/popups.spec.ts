@@ -1,20 +1,31 @@
 import { expect, type Page, test } from '@playwright/test'
+import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const STEPS = 20
 
 /** Popups of every kind, with the ways out that each of them offers. */
 const POPUPS = [
-  { id: 5, name: 'sign-in sheet', waysOut: ['back', 'mask', 'swipeDown', 'button'], button: 'Close' },
+  {
+    id: 5,
+    name: 'sign-in sheet',
+    waysOut: ['back', 'mask', 'swipeDown', 'button'],
+    button: say('Common_Close_Action'),
+  },
   { id: 12, name: 'settings drawer', waysOut: ['back', 'maskBeside', 'swipeAside'] },
   { id: 45, name: 'spinner', waysOut: ['back', 'mask'] },
-  { id: 74, name: 'photo guide', waysOut: ['back', 'mask', 'button'], button: 'Choose a photo' },
+  {
+    id: 74,
+    name: 'photo guide',
+    waysOut: ['back', 'mask', 'button'],
+    button: say('UploadGuide_FirstUpload_Button'),
+  },
   {
     id: 0,
     params: { topicId: '7' },
     name: 'page with an address',
     waysOut: ['back', 'button'],
-    button: 'Previous page',
+    button: say('Common_PreviousPage_Action'),
   },
 ] as const
 
@@ -172,7 +183,8 @@ test('a covered screen comes back where it was left', async ({ page }) => {
 
 test('a tab far below the screen is not drawn, and is found again where it was left', async ({ page }) => {
   const pagePath = await start(page)
-  const openTab = (name: string) => page.getByRole('button', { name, exact: true }).tap()
+  const openTab = (key: Parameters<typeof say>[0]) =>
+    page.getByRole('button', { name: say(key), exact: true }).tap()
   const cards = page.locator('[data-label-id] [data-idx]')
   const readMiddle = () =>
     page.evaluate(() => {
@@ -182,11 +194,11 @@ test('a tab far below the screen is not drawn, and is found again where it was l
       return { card: card?.dataset.idx, top: card?.getBoundingClientRect().top }
     })
 
-  await openTab('Discover')
+  await openTab('Tab_Discover_Action')
   await cards.nth(5).evaluate(card => card.scrollIntoView({ block: 'center' }))
   const middle = await readMiddle()
   expect(Number(middle.card)).toBeGreaterThan(4)
-  await openTab('Home')
+  await openTab('Vavuze_Home_Tab')
   for (const topicId of ['1', '2', '3']) {
     await expect(cards).not.toHaveCount(0)
     await openPopup(page, 0, { topicId })
@@ -195,7 +207,7 @@ test('a tab far below the screen is not drawn, and is found again where it was l
 
   await page.evaluate(() => window.popupStack?.clearStack())
   await expectAgreement(page, pagePath, 0, 'closed all')
-  await openTab('Discover')
+  await openTab('Tab_Discover_Action')
   await expect.poll(readMiddle).toEqual(middle)
 })
 
@@ -205,8 +217,8 @@ test('an address with a label opens its feed, where Back closes the choice of la
   await start(page, '/?labelId=2006')
   const label = page.getByRole('button', { name: 'Home & Places', pressed: true })
   await expect(label).toBeVisible()
-  await page.getByRole('button', { name: 'Choose a category' }).tap()
-  const choice = page.getByRole('dialog', { name: 'Choose a category' })
+  await page.getByRole('button', { name: say('Tag_SelectCategory_Text') }).tap()
+  const choice = page.getByRole('dialog', { name: say('Tag_SelectCategory_Text') })
   await expect(choice).toBeVisible()
   await page.goBack()
   await expect(choice).toBeHidden()

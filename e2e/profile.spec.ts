@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
@@ -9,18 +10,20 @@ const CREATOR = '1810000000000000010'
 async function signIn(page: Page, email: string) {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
-  await page.getByRole('button', { name: 'Me', exact: true }).tap()
-  await page.getByRole('button', { name: 'Continue with email' }).tap()
-  await page.getByLabel('Email').fill(email)
-  await page.getByLabel('Password').fill('open-sesame')
-  await page.getByRole('button', { name: 'Continue', exact: true }).tap()
-  await expect(page.getByRole('tab', { name: 'Drafts' })).toBeVisible(SLOW)
+  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
+  await page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }).tap()
+  await page.getByLabel(say('Login_Email_Placeholder')).fill(email)
+  await page.getByLabel(say('Login_Password_Placeholder')).fill('open-sesame')
+  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
+  await expect(page.getByRole('tab', { name: say('Profile_Creations_Button') })).toBeVisible(SLOW)
 }
 
 test('one sees one’s results on the own profile, and deletes two of them', async ({ page }) => {
   await signIn(page, 'free@example.com')
-  const drafts = page.getByRole('tabpanel', { name: 'Drafts' }).getByRole('button', { name: 'Picture' })
+  const drafts = page
+    .getByRole('tabpanel', { name: say('Profile_Creations_Button') })
+    .getByRole('button', { name: say('Common_Picture_Label') })
   await expect(drafts.first()).toBeVisible(SLOW)
   const count = await drafts.count()
 
@@ -29,10 +32,10 @@ test('one sees one’s results on the own profile, and deletes two of them', asy
   await drafts.nth(1).dispatchEvent('pointerup')
   await drafts.nth(1).tap()
   await drafts.nth(2).tap()
-  await page.getByRole('button', { name: 'Delete' }).tap()
+  await page.getByRole('button', { name: say('ImageDelete_ConfirmPopup_Button') }).tap()
   await page
-    .getByRole('dialog', { name: 'Delete these pictures?' })
-    .getByRole('button', { name: 'Delete' })
+    .getByRole('dialog', { name: say('ImageDelete_MoreImages_Popup_Text1') })
+    .getByRole('button', { name: say('ImageDelete_ConfirmPopup_Button') })
     .tap()
   await expect(drafts).toHaveCount(count - 2)
   // The question and the selection step back through the history as they end, which would cut off a reload.
@@ -46,28 +49,34 @@ test('who is followed on their profile is followed on their apps too, and the ot
 }) => {
   await signIn(page, 'pro@example.com')
   await page.goto(`/user/${CREATOR}`)
-  const follow = page.getByRole('button', { name: 'Follow', exact: true })
+  const follow = page.getByRole('button', { name: say('Discover_Follow_Tab'), exact: true })
   await follow.first().tap(SLOW)
   await page.getByRole('heading', { name: 'Lead Character' }).tap()
   const app = page.getByRole('dialog').last()
   await expect(app.getByRole('button', { name: 'Hana Sori' })).toBeVisible(SLOW)
-  await expect(app.getByRole('button', { name: 'Follow', exact: true })).toBeHidden()
+  await expect(app.getByRole('button', { name: say('Discover_Follow_Tab'), exact: true })).toBeHidden()
 
   await page.goto('/boat7')
   await follow.first().tap(SLOW)
   await expect(follow).toHaveCount(0)
   await page.getByRole('button', { name: 'Inês Maré' }).tap()
-  await expect(page.getByRole('button', { name: 'Following', exact: true }).first()).toBeVisible(SLOW)
+  await expect(
+    page.getByRole('button', { name: say('Following_Button_Text'), exact: true }).first(),
+  ).toBeVisible(SLOW)
 })
 
 test('an app that its creator deletes leaves the lists below its page', async ({ page }) => {
   await signIn(page, 'plus@example.com')
-  await page.getByRole('tab', { name: 'Apps' }).tap()
+  await page.getByRole('tab', { name: say('Tab_Creator_Action') }).tap()
   const card = page.getByRole('article').filter({ hasText: 'Two Pets, One Sofa' })
   await card.getByRole('heading').tap(SLOW)
-  await page.getByRole('button', { name: 'More' }).tap(SLOW)
-  await page.getByRole('button', { name: 'Delete' }).tap()
-  await page.getByRole('dialog').last().getByRole('button', { name: 'Delete' }).tap()
+  await page.getByRole('button', { name: say('Business_More_Action') }).tap(SLOW)
+  await page.getByRole('button', { name: say('Common_Delete_Action') }).tap()
+  await page
+    .getByRole('dialog')
+    .last()
+    .getByRole('button', { name: say('PostDetails_More_DeletePopup_Delete_Button') })
+    .tap()
   await expect(card).toHaveCount(0)
-  await expect(page.getByRole('tab', { name: 'Apps' })).toBeVisible()
+  await expect(page.getByRole('tab', { name: say('Tab_Creator_Action') })).toBeVisible()
 })

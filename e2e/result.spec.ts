@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import { expect, type Page, test } from '@playwright/test'
+import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
@@ -10,12 +11,12 @@ async function makePicture(page: Page) {
   await skipOnboarding(page)
   await page.addInitScript(() => localStorage.setItem('isTaskGestureGuidance', 'true'))
   await page.goto('/')
-  await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible(SLOW)
+  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
   await page.getByText(APP).nth(1).click(SLOW)
   const app = page.getByRole('dialog')
   await app.getByRole('button', { name: 'a red boat' }).click()
-  await app.getByRole('button', { name: 'Create' }).click()
-  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible(SLOW)
+  await app.getByRole('button', { name: say('Creator_Create_Action') }).click()
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible(SLOW)
 }
 
 test('the app saves a picture, and Back closes the sheet below it first', async ({ page }) => {
@@ -27,16 +28,16 @@ test('the app saves a picture, and Back closes the sheet below it first', async 
         Object.assign(window.AndroidInterface ?? {}, { downloadImage })
       }),
   )
-  await page.getByRole('button', { name: 'Save' }).tap()
+  await page.getByRole('button', { name: say('Business_Download_Action') }).tap()
   expect(await savedType).toContain('image/')
 
   await page.goBack()
-  await page.getByRole('button', { name: 'How it was made' }).tap()
-  const sheet = page.getByRole('heading', { name: 'How it was made' })
+  await page.getByRole('button', { name: say('Result_Information') }).tap()
+  const sheet = page.getByRole('heading', { name: say('Result_Information') })
   await expect(sheet).toBeVisible()
   await page.goBack()
   await expect(sheet).toBeHidden()
-  await expect(page.getByRole('button', { name: 'Save' })).toBeVisible()
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
 })
 
 test('a desktop browser saves a picture', async ({ browser, baseURL }) => {
@@ -52,7 +53,7 @@ test('a desktop browser saves a picture', async ({ browser, baseURL }) => {
   const page = await desktop.newPage()
   await makePicture(page)
   const download = page.waitForEvent('download')
-  await page.getByRole('button', { name: 'Save' }).click()
+  await page.getByRole('button', { name: say('Business_Download_Action') }).click()
   expect((await download).suggestedFilename()).toContain(APP)
   await desktop.close()
 })
@@ -63,10 +64,12 @@ test('a picture that cannot be loaded is asked for again, and its run is no fail
     isLost ? route.fulfill({ status: 404 }) : route.continue(),
   )
   await makePicture(page)
-  const result = page.getByRole('main').filter({ has: page.getByRole('button', { name: 'Try again' }) })
+  const result = page
+    .getByRole('main')
+    .filter({ has: page.getByRole('button', { name: say('Chatbot_Message_Try_Again') }) })
   await expect(result).toBeVisible(SLOW)
   isLost = false
-  await result.getByRole('button', { name: 'Try again' }).tap()
+  await result.getByRole('button', { name: say('Chatbot_Message_Try_Again') }).tap()
   const picture = page.getByRole('main').getByRole('img', { name: APP })
   await expect(picture.last()).toHaveJSProperty('complete', true)
   await expect(picture.last()).not.toHaveJSProperty('naturalWidth', 0)

@@ -1,15 +1,21 @@
 import { expect, type Page, test, type WebSocketRoute } from '@playwright/test'
+import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 /** The client asks the server itself when nothing has come for a while. */
 const SILENCE = { timeout: 50_000 }
 
-const credits = (page: Page, count: number) => page.getByRole('status', { name: `Your credits: ${count}` })
-const lookAround = (page: Page) => page.getByRole('button', { name: 'Look around for now' })
-const save = (page: Page) => page.getByRole('button', { name: 'Save' })
-const results = (page: Page) => page.getByRole('button', { name: 'Recent results' }).last()
-const create = (page: Page) => page.getByRole('dialog').last().getByRole('button', { name: 'Create' })
+const credits = (page: Page, count: number) =>
+  page.getByRole('status', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
+const lookAround = (page: Page) => page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })
+const save = (page: Page) => page.getByRole('button', { name: say('Business_Download_Action') })
+const results = (page: Page) => page.getByRole('button', { name: say('Tasks_RecentPage_Title') }).last()
+const create = (page: Page) =>
+  page
+    .getByRole('dialog')
+    .last()
+    .getByRole('button', { name: say('Creator_Create_Action') })
 
 /** A new guest of the app on the home page. */
 async function start(page: Page) {
@@ -58,19 +64,23 @@ test('two pictures are made at once while the user looks around', async ({ page 
 test('unsafe words cost nothing and can be changed; without credits nothing starts', async ({ page }) => {
   await start(page)
   await runBoatApp(page, 'a forbidden boat')
-  await expect(page.getByRole('heading', { name: "We can't show this one." })).toBeVisible(SLOW)
-  await page.getByRole('button', { name: 'Create again' }).tap()
+  await expect(page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder') })).toBeVisible(SLOW)
+  await page.getByRole('button', { name: say('ResultPage_Recreate_Button') }).tap()
   // The page below has the same field.
-  const sheet = page.getByRole('dialog').filter({ has: page.getByRole('button', { name: 'See details' }) })
+  const sheet = page
+    .getByRole('dialog')
+    .filter({ has: page.getByRole('button', { name: say('Business_ComfrimPublishSeeDetails_Link') }) })
   await sheet.getByLabel('What lies in the harbour?').fill('a paper boat')
   await create(page).tap()
   await expect(save(page)).toBeVisible(SLOW)
   // Who can't see it hears it.
-  await expect(page.getByRole('status').filter({ hasText: 'Your result is ready' })).toBeAttached()
+  await expect(
+    page.getByRole('status').filter({ hasText: say('Generate_Result_Finish_Notify') }),
+  ).toBeAttached()
 
   await page.goto('/hous9')
-  await page.getByRole('button', { name: 'Create' }).tap(SLOW)
-  await expect(page.getByText("You're out of credits for now")).toBeVisible()
+  await page.getByRole('button', { name: say('Creator_Create_Action') }).tap(SLOW)
+  await expect(page.getByText(say('Svip_Toast_OutofCredits'))).toBeVisible()
   await expect(lookAround(page)).toBeHidden()
   await page.goto('/')
   await expect(credits(page, 9)).toBeVisible(SLOW)

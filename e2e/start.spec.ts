@@ -1,4 +1,5 @@
 import { devices, expect, type Page, test } from '@playwright/test'
+import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SPLASH = '#globalLoading'
@@ -17,7 +18,7 @@ function watchConsole(page: Page): string[] {
 
 async function expectHome(page: Page) {
   await expect(page.locator(SPLASH)).toHaveCount(0, { timeout: 20_000 })
-  await expect(page.getByRole('button', { name: 'Discover' })).toBeAttached()
+  await expect(page.getByRole('button', { name: say('Tab_Discover_Action') })).toBeAttached()
 }
 
 test('a new phone becomes a guest, and the console stays clean', async ({ page }) => {
@@ -74,7 +75,7 @@ for (const [name, prepare] of Object.entries(FAULTS)) {
     await prepare(page)
     await page.goto('/')
     await expectHome(page)
-    await expect(page.getByRole('status', { name: /Your credits: [1-9]/ })).toBeVisible({ timeout: 20_000 })
+    await expect(page.getByRole('status', { name: someCredits })).toBeVisible({ timeout: 20_000 })
   })
 }
 
@@ -102,9 +103,9 @@ test('without a connection the offline page shows, and its button brings the cli
     await page.evaluate(async () => void (await navigator.serviceWorker.ready))
     await context.setOffline(true)
     await page.reload()
-    await expect(page.getByRole('heading', { name: 'Uh-oh, no internet!' })).toBeVisible()
+    await expect(page.getByRole('heading', { name: say('Offline_Page_Title') })).toBeVisible()
     await context.setOffline(false)
-    await page.getByRole('button', { name: 'Refresh page' }).tap()
+    await page.getByRole('button', { name: say('Offline_Page_Action') }).tap()
     await expectHome(page)
   }
 })

@@ -19,9 +19,12 @@ beforeEach(() => {
 })
 
 test('texts are filled in, missing ones are marked', () => {
+  i18n.init('en-US', {
+    AppDetails_RunCount_Label: '{number} run',
+    AppDetails_RunCounts_Label: '{number} runs of {product}',
+  })
   expect(runCountLabel('1')).toBe('1 run')
-  expect(runCountLabel('1.2K')).toBe('1.2K runs')
-  expect(i18n.get('Rate_Initial_Prompt')).toBe('How do you like Lunor?')
+  expect(runCountLabel('1.2K')).toBe('1.2K runs of Lunor')
   expect(i18n.get('No_Such_Key' as TextKey)).toBe('❌❌❌')
   expect(i18n.find('constructor')).toBeUndefined()
 })

@@ -48,7 +48,7 @@ test('a video that was there before its player can be played and sought', async 
   vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(4)
   vi.spyOn(HTMLMediaElement.prototype, 'duration', 'get').mockReturnValue(5)
   const { host, leave } = await renderView(<MobileVideoPlayer src="a.mp4" showOnlyProgressBar />)
-  expect(host.querySelector('button')?.getAttribute('aria-label')).toBe('Play')
+  expect(host.querySelector('button')?.getAttribute('aria-label')).toBe(english.Common_Play_Action)
   expect(host.querySelector('input')?.max).toBe('5')
   leave()
 })

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
+import english from '../../../../translations/en-US.json'
 import type { AppRun } from './AppRun'
 
 let page: ClientPage
@@ -105,7 +106,7 @@ describe('a run', () => {
     const before = listTasks().length
     expect((await client.runApp(run)).refused?.reason).toBe('connection')
     expect(listTasks()).toHaveLength(before)
-    expect(toast()).toBe("That didn't work. Try again in a moment.")
+    expect(toast()).toBe(english.Common_Try_Later_Toast)
     page.platform.faults.clear()
     expect((await client.runApp(run)).task).toBeDefined()
   })
@@ -124,9 +125,9 @@ test('a run that is still being sent keeps nobody else from running the app', as
 
 describe('a refusal says why and starts nothing', () => {
   test.each([
-    ['empty@example.com', 'boat7', 'a red boat', 'credits', "You're out of credits for now"],
-    ['free@example.com', 'box77', 'a red boat', 'members', 'You need a bigger plan for this app'],
-    ['plus@example.com', 'boat7', '', 'form', "Fill in what's missing first"],
+    ['empty@example.com', 'boat7', 'a red boat', 'credits', english.Svip_Toast_OutofCredits],
+    ['free@example.com', 'box77', 'a red boat', 'members', english.AppDetails_Plan_Only_Toast],
+    ['plus@example.com', 'boat7', '', 'form', english.Build_BuildPage_ItemOne_Toast],
   ])('%s, %s, "%s"', async (email, app, prompt, reason, text) => {
     await page.signIn(email)
     const before = listTasks().length
@@ -145,7 +146,7 @@ test('while the rights of the user are unknown the server decides', async () => 
   await page.signIn('empty@example.com')
   client.useCreditsStore.getState().reset()
   await client.runApp(run)
-  expect(toast()).toBe("You're out of credits for now")
+  expect(toast()).toBe(english.Svip_Toast_OutofCredits)
 })
 
 test('a run without its photos names the places of both', async () => {

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import { renderView } from '#/foundation/renderView.fixture'
+import english from '../../../../translations/en-US.json'
 import type { AppDetailFields } from '../stores/AppDetailState'
 
 const PIXEL = Buffer.from(
@@ -155,7 +156,7 @@ describe('answers', () => {
 test('an input that a run found empty is marked until it is filled', async () => {
   const colour = words('Colour', { tags: ['red'] })
   const form = await show([colour], { emptyIds: [colour.id] })
-  expect(form.host.querySelector('[role=alert]')?.textContent).toBe('Still missing')
+  expect(form.host.querySelector('[role=alert]')?.textContent).toBe(english.AppDetails_Form_Missing_Tips)
   await form.press('red')
   expect(form.host.querySelector('[role=alert]')).toBeNull()
 })
@@ -200,20 +201,20 @@ describe('a photo input', () => {
     const form = await show([photo('Photo')])
     const choose = async (file: File) => {
       answerFileDialog(file)
-      await form.press('Upload')
+      await form.press(english.PostDetails_Upload_Button)
     }
     const readToast = () => client.useToastStore.getState().notices.at(-1)?.content
 
     await choose(new File(['GIF89a'], 'a.gif', { type: 'image/gif' }))
-    expect(readToast()).toBe('Pictures can be JPG, PNG or WebP. Try another one.')
+    expect(readToast()).toBe(english.Build_Image_Format_Toast)
 
     page.platform.faults.order({ path: 'upload/check', isSilent: true })
     await choose(new File([PIXEL], 'me.png', { type: 'image/png' }))
     expect(form.items()).toMatchObject([{ isUploading: true }])
-    await vi.waitFor(() => expect(form.host.textContent).toContain('Try again'), 8000)
+    await vi.waitFor(() => expect(form.host.textContent).toContain(english.Chatbot_Message_Try_Again), 8000)
     expect(form.items()).toMatchObject([{ isUploading: false, imgData: '' }])
 
-    await form.press('Try again')
+    await form.press(english.Chatbot_Message_Try_Again)
     await vi.waitFor(
       () => expect(form.items()).toMatchObject([{ isUploading: false, imgData: expect.stringMatching(/./) }]),
       5000,

@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import english from '../../../../translations/en-US.json'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const TEXT = [{ id: 'description_17357292000000001', value: 'a red boat' }]
@@ -64,7 +65,7 @@ test('a picture is sharpened once, however often that is asked for, and again af
   await wait(5)
   const first = sharpen()
   await sharpen()
-  expect(toast()).toBe('Still sharpening this picture. One moment.')
+  expect(toast()).toBe(english.Business_PleaseWaitOptimize_Toast)
   await first
   await sharpen()
   expect(countTasks()).toBe(before + 1)

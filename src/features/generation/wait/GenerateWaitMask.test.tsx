@@ -12,6 +12,7 @@ const {
   Business_ResultComingLoading_Text: COMING,
   App_Generate_Pending: NEXT,
   AppDetails_GenerateWait: QUEUED,
+  Unit_S: SECONDS,
 } = english
 
 beforeEach(() => void vi.useFakeTimers())
@@ -32,7 +33,7 @@ async function open() {
 }
 
 test.each<[string, Parameters<Awaited<ReturnType<typeof open>>>, string[]]>([
-  ['runs', [10, 30], [RUNNING, '20.0 s']],
+  ['runs', [10, 30], [RUNNING, `20.0 ${SECONDS}`]],
   ['comes next', [0, 30, 40], [NEXT]],
   ['takes longer than expected', [31, 30], [COMING]],
   ['stands in the queue', [0, 30, 30, true], [QUEUED]],
@@ -45,5 +46,5 @@ test.each<[string, Parameters<Awaited<ReturnType<typeof open>>>, string[]]>([
 test('a running task that gets more time goes on running', async () => {
   const showTask = await open()
   await showTask(10, 30)
-  expect(await showTask(10, 30, 60)).toEqual([RUNNING, '50.0 s'])
+  expect(await showTask(10, 30, 60)).toEqual([RUNNING, `50.0 ${SECONDS}`])
 })
