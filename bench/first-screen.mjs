@@ -1,4 +1,5 @@
-// bench/first-screen [folder]   opens the built client (dist) in a phone slowed 4 times; `--fast` looks once, not five times
+// bench/first-screen [folder]   opens the built client (dist) in a phone slowed 4 times, then on a slow line;
+// `--fast` looks once, not five times
 import { resolve } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chooseLocalServices, ROOT } from '../scripts/prepare.mjs'
@@ -10,7 +11,9 @@ const ADDRESSES = { 'in a browser': 'localhost', 'in the app': 'app.localhost' }
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
 const SLOWDOWN = 4
 const ROUNDS = process.argv.includes('--fast') ? 1 : 5
-const AIMS = { scripts: 200, card: 1300, blocked: 200 }
+const AIMS = { scripts: 200, card: 1300, blocked: 200, slowCard: 2500 }
+/** 1.6 Mbit/s with an answer after 150 ms at the earliest. */
+const SLOW_LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 96_000 }
 
 /** Runs in the page from its first moment on. */
 function watchStart() {
@@ -64,12 +67,17 @@ function skipOnboarding() {
 }
 
 /** Opens the client as if nothing of it had been kept by the browser. */
-async function measure(browser, url, slowdown) {
+async function measure(browser, url, slowdown, line) {
   const page = await browser.openPage()
   await page.send('Emulation.setDeviceMetricsOverride', PHONE)
   await page.send('Emulation.setTouchEmulationEnabled', { enabled: true })
   await page.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   await page.send('Network.clearBrowserCache')
+  if (line) {
+    // The line is only slow for a page whose requests are followed; nothing of them is kept.
+    await page.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 })
+    await page.send('Network.emulateNetworkConditions', line)
+  }
   await page.send('Page.enable')
   for (const task of [skipOnboarding, watchStart]) {
     await page.send('Page.addScriptToEvaluateOnNewDocument', { source: `(${task})()` })
@@ -110,15 +118,21 @@ try {
     // The first visit has the pictures drawn.
     const { scripts } = await measure(browser, url, 1)
     const rounds = []
-    for (let round = 0; round < ROUNDS; round++) rounds.push(await measure(browser, url, SLOWDOWN))
-    const of = name => median(rounds.map(figures => figures[name]))
+    const slowRounds = []
+    for (let round = 0; round < ROUNDS; round++) {
+      rounds.push(await measure(browser, url, SLOWDOWN))
+      slowRounds.push(await measure(browser, url, SLOWDOWN, SLOW_LINE))
+    }
+    const of = (name, from = rounds) => median(from.map(figures => figures[name]))
+    const slowCard = of('card', slowRounds)
     const weight = await weigh(scripts)
     console.log(`
 ${place}, ${SLOWDOWN} times slower
   scripts      ${weight.toFixed(0).padStart(5)} KB${rate(weight, AIMS.scripts)}
   first paint  ${of('paint').toFixed(0).padStart(5)} ms
   first card   ${of('card').toFixed(0).padStart(5)} ms${rate(of('card'), AIMS.card)}
-  blocked      ${of('blocked').toFixed(0).padStart(5)} ms${rate(of('blocked'), AIMS.blocked)}`)
+  blocked      ${of('blocked').toFixed(0).padStart(5)} ms${rate(of('blocked'), AIMS.blocked)}
+  first card on a slow line ${slowCard.toFixed(0)} ms${rate(slowCard, AIMS.slowCard)}`)
   }
 } finally {
   await browser.close()

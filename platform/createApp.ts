@@ -16,6 +16,7 @@ import { answerImages } from './api/images'
 import { answerSocial } from './api/social'
 import { answerStudio } from './api/studio'
 import { answerUploads } from './api/uploads'
+import { compressAnswers } from './compressAnswers'
 import { serveHost } from './host/serveHost'
 import type { Platform } from './Platform'
 import { serveArticles } from './serveArticles'
@@ -49,6 +50,7 @@ export function createApp(platform: Platform): Express {
   const { world, faults, files } = platform
   const app = express()
   app.disable('x-powered-by')
+  app.use(compressAnswers)
   app.use(faults.middleware)
   app.use((request, response, next) => {
     if (request.method !== 'GET') response.once('finish', () => platform.noteChange())
