@@ -10,10 +10,11 @@ import { processPicture } from './pictures/processPicture'
 import { readRendition, renderPicture } from './pictures/renderPicture'
 import type { Sketch } from './pictures/Sketch'
 import { playTune } from './playTune'
+import { askSight } from './sight/askSight'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
-const DRAWING_FOLDER = join(import.meta.dirname, 'pictures')
+const DRAWING_FOLDERS = ['pictures', 'sight'].map(name => join(import.meta.dirname, name))
 const MAX_LINKS = 5
 
 export type ServedFile = { path: string; type: string }
@@ -103,12 +104,14 @@ export class Files {
       swaps.map(async ({ photo, box }) => ({ photo: await this.readPicture(photo), box })),
     )
     const word = lettering && (await this.readPicture(lettering.word))
-    return drawPicture({
+    const request = {
       ...scene,
       inputs: pictures.filter(picture => picture !== undefined),
       swaps: faces.flatMap(({ photo, box }) => (photo ? [{ photo, box }] : [])),
       ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
-    })
+    }
+    const drawn = request.inputs.length ? await askSight('drawWithGuests', request) : undefined
+    return drawn ? Buffer.from(drawn) : drawPicture(request)
   }
 
   private async readPicture(path: Path): Promise<Buffer | undefined> {
@@ -153,8 +156,11 @@ export class Files {
 /** Pictures that were drawn by older code are not shown any more. */
 function readDrawingVersion(): string {
   const version = createHash('sha256')
-  for (const name of readdirSync(DRAWING_FOLDER).sort()) {
-    if (name.endsWith('.ts')) version.update(readFileSync(join(DRAWING_FOLDER, name)))
+  for (const folder of DRAWING_FOLDERS) {
+    const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    for (const name of files.sort()) {
+      if (name.endsWith('.ts') && !name.endsWith('.test.ts')) version.update(readFileSync(join(folder, name)))
+    }
   }
   return version.digest('hex')
 }

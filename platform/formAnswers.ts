@@ -104,7 +104,7 @@ export function answerGraph(
     })
 }
 
-export type RunWishes = Pick<Sketch, 'swaps' | 'lettering'> & {
+export type RunWishes = Pick<Sketch, 'swaps' | 'lettering' | 'writing'> & {
   prompt: string
   styleId: Id | ''
   sizeId: SizeId
@@ -136,7 +136,9 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
     } else if (item.type === 'groupPhoto') {
       if (item.imgData) inputs.unshift(`${item.path || formFolder}${item.imgData}`)
     } else if (item.type === 'wordArt') {
-      texts.push(item.isLock ? item.text : (params.artisticWord?.text ?? ''))
+      const text = item.isLock ? item.text : (params.artisticWord?.text ?? '')
+      texts.push(text)
+      if (text) wishes.writing = { text, family: item.family, isHidden: item.artType === HIDDEN_WORD }
       const { imageUrl, path } = params.artisticWord ?? {}
       if (imageUrl)
         wishes.lettering = {

@@ -1,12 +1,13 @@
 import type { Id, Path } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { BillingInfo } from '#/foundation/api/records/plans'
+import type { GenerateParams } from '#/foundation/api/records/runs'
 import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
 import { dayText, timeOf } from './clock'
 import { createEmptyWorld } from './createEmptyWorld'
 import { createImage } from './createImage'
 import { createUser, NO_PLAN } from './createUser'
-import { answerForm, answerGraph, readForm, SIZES } from './formAnswers'
+import { answerForm, answerGraph, readForm, readFormRun, SIZES } from './formAnswers'
 import { seedOf } from './ids'
 import { hashPassword, md5 } from './passwords'
 import type { Sketch } from './pictures/Sketch'
@@ -172,7 +173,14 @@ class Opening {
     const { id, image, cover, size, themeColor, prompt, seed, style } = sample
     const { width, height } = SIZES[size]
     const param = this.fillIn(app, sample.with, size)
-    this.placeResult(app, { image, cover, seed, prompt, size, style, inputs: this.findInputs(sample.with) })
+    this.placeResult(app, {
+      image,
+      cover,
+      seed,
+      size,
+      style,
+      ...this.readWishes(app, param, sample.with, prompt),
+    })
     return {
       id,
       appId: app.id,
@@ -183,6 +191,20 @@ class Opening {
       param: JSON.stringify(param),
       themeColor,
     }
+  }
+
+  /** Samples and posts are made as a run is: from the same answers on the same road. */
+  private readWishes(
+    app: StoredApp,
+    param: object,
+    answers: string[],
+    prompt: string,
+  ): Pick<Sketch, 'prompt' | 'inputs' | 'swaps' | 'writing'> {
+    const items = typeof app.form === 'string' ? readForm(app.form) : (app.form ?? [])
+    if (!items.length) return { prompt, inputs: this.findInputs(answers) }
+    const wishes = readFormRun(app.id, items, param as GenerateParams)
+    const { inputs, swaps, writing } = wishes
+    return inputs.length || writing ? { prompt: wishes.prompt, inputs, swaps, writing } : { prompt }
   }
 
   private findInputs(answers: string[]): Path[] {
@@ -265,9 +287,9 @@ class Opening {
     const isVideo = Boolean(model.cover)
     const file = isVideo ? `${post.picture}.mp4` : `${post.picture}.jpg`
     const cover = isVideo ? `${post.picture}.jpg` : undefined
-    const inputs = this.findInputs(post.with)
-    const scene = { seed: post.seed, prompt: this.describe(app, post.with), size, style: model.style, inputs }
-    this.placeResult(app, { image: file, cover, ...scene })
+    const param = this.fillIn(app, post.with, size)
+    const wishes = this.readWishes(app, param, post.with, this.describe(app, post.with))
+    this.placeResult(app, { image: file, cover, seed: post.seed, size, style: model.style, ...wishes })
     const { width, height } = SIZES[size]
     return createImage({
       id: post.id.replace(/^186/, '187'),
@@ -278,7 +300,7 @@ class Opening {
       appVersionId: app.versionId,
       image: file,
       ...(cover ? { cover } : {}),
-      param: JSON.stringify(this.fillIn(app, post.with, size)),
+      param: JSON.stringify(param),
       creationInfo: `size:${width}*${height}`,
       themeColor: model.themeColor,
       createDate: post.publishDate,

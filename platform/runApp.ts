@@ -81,10 +81,10 @@ function imagine({ catalogue, files }: Platform, wishes: RunWishes, clipSeed?: n
   if (wishes.isVideo) return { kind: 'clip', seed: clipSeed ?? sketch.seed }
   const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)
   const inputs = wishes.inputs.filter(path => files.find(path))
-  const { swaps, lettering } = wishes
+  const { swaps, lettering, writing } = wishes
   return {
     kind: 'picture',
-    sketch: { ...sketch, ...(style ? pickLook(style) : {}), inputs, swaps, lettering },
+    sketch: { ...sketch, ...(style ? pickLook(style) : {}), inputs, swaps, lettering, writing },
   }
 }
 

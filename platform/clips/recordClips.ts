@@ -88,6 +88,7 @@ export async function drawMoment(name: string, time: number): Promise<Uint8Array
     width: SCENE_WIDTH,
     height,
     light: chooseLight(words, createRandom(seed)),
+    text: words,
     words,
     wish: words,
   }

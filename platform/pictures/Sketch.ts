@@ -1,5 +1,6 @@
 import type { Path } from '#/foundation/api/records/common'
 import type { Lettering } from './addLettering'
+import type { Writing } from './letters/drawWriting'
 import type { FaceSwap } from './swapFaces'
 
 /** All that decides how a picture looks. The same sketch always gives the same picture. */
@@ -19,4 +20,6 @@ export type Sketch = {
   /** Who takes which place on the first input, a group picture. */
   swaps?: FaceSwap<Path>[]
   lettering?: Lettering<Path>
+  /** The same word as text, for runs that bring no picture of it. */
+  writing?: Writing
 }

@@ -19,6 +19,7 @@ export function addWishes(prompt: string, width: number, height: number): Buffer
     width: pen.width,
     height: pen.height,
     light: chooseLight(words, pen.random),
+    text: prompt,
     words,
     wish: words,
   }

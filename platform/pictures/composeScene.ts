@@ -47,7 +47,7 @@ const RECIPES: [RegExp, Draw][] = [
   [/web comic panel/, drawPanel],
   [/both animals/, drawTwoPets],
   [/ink landscape/, drawInkLandscape],
-  [/needle-felted|felt doll|vinyl figure/, drawDoll],
+  [/needle-felted|felt doll|vinyl figure/, scene => drawDoll(scene)],
   [/symmetrical garden/, drawKaleidoscope],
   [/thick oil strokes/, drawFlow],
   [/batik cloth/, drawCloth],

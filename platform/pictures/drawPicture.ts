@@ -1,13 +1,22 @@
 import sharp from 'sharp'
+import type { Photo, Seen } from '../sight/Seen'
+import { treatments } from '../sight/treatments/treatments'
 import { addLettering, type Lettering } from './addLettering'
 import { type DrawnScene, drawScene } from './drawScene'
+import { inviteGuest } from './guests/inviteGuest'
 import { createRandom, hashText } from './kit/chance'
+import type { Raster } from './kit/Raster'
+import { drawWriting, type Writing } from './letters/drawWriting'
 import { chooseMedium } from './media/chooseMedium'
-import { findMedium } from './media/findMedium'
+import { findMedium, type Medium } from './media/findMedium'
 import { finishPicture } from './media/finishPicture'
-import { writeNotes } from './notes'
+import { keepFaces } from './media/keepFaces'
+import type { Treat } from './media/Treat'
+import { readNotes, writeNotes } from './notes'
 import { describePhotos, layOutPhotos } from './reworkPhotos'
 import type { Sketch } from './Sketch'
+import { joinGroup } from './settings/groups'
+import { findSetting } from './settings/settings'
 import { type FaceSwap, swapFaces } from './swapFaces'
 
 export type PictureRequest = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'> & {
@@ -20,30 +29,95 @@ export type PictureRequest = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'> & {
 const JPEG = { quality: 88 }
 
 /** Draws a JPEG of the asked size. Seed, words, style and given photos decide everything in it. */
-export async function drawPicture(request: PictureRequest): Promise<Buffer> {
-  const { seed, width, height, inputs = [], swaps = [], lettering } = request
-  const [group] = inputs
-  const prompt = await describePhotos(request.prompt, inputs)
-  const sketch = { ...request, prompt: prompt ?? request.prompt }
+export async function drawPicture(
+  request: PictureRequest,
+  lookAt?: (photo: Uint8Array) => Promise<Photo>,
+): Promise<Buffer> {
+  const { seed, width, height, inputs = [], lettering, writing } = request
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
-  const medium = findMedium(chooseMedium(sketch))
-  const random = createRandom(seed ^ hashText(sketch.prompt))
-  // Photos that nobody knows anything about are worked over as they are.
-  const { clean, outline }: DrawnScene =
-    prompt === undefined
-      ? {
-          clean: await (group && swaps.length
-            ? swapFaces(group, swaps, width, height)
-            : layOutPhotos(request.prompt, inputs, width, height)),
-        }
-      : await drawScene(sketch, medium)
-  const treated = medium.treat ? await medium.treat(clean, { random, palette }) : clean
-  const lettered = lettering ? await addLettering(treated, lettering) : treated
+  const { clean, outline, words, seen, medium } = await (lookAt && inputs.length
+    ? drawGuests(request, lookAt)
+    : drawFromWords(request, findMedium(chooseMedium(request))))
+  const random = createRandom(seed ^ hashText(request.prompt))
+  const treated = await treat(clean, medium, { random, palette }, seen)
+  const word = lettering ?? (writing && (await letter(writing, width, height)))
+  const lettered = word ? await addLettering(treated, word) : treated
   const finished = finishPicture(lettered, { ...medium, palette, seed })
   const picture = sharp(finished.data, { raw: { width, height, channels: 3 } }).jpeg(JPEG)
-  if (prompt === undefined) return picture.toBuffer()
-  // Whoever stands first is whom the picture shows; the rest is what an app made of them.
-  const [words = prompt] = prompt.split('; ')
-  const description = writeNotes({ words, outline })
-  return picture.withExif({ IFD0: { ImageDescription: description } }).toBuffer()
+  if (!words) return picture.toBuffer()
+  return picture
+    .withExif({ IFD0: { ImageDescription: writeNotes({ words, outline, faces: request.faces }) } })
+    .toBuffer()
+}
+
+async function letter(writing: Writing, width: number, height: number): Promise<Lettering<Buffer>> {
+  return { word: await drawWriting(writing, width, height), isHidden: writing.isHidden }
+}
+
+type Drawn = DrawnScene & { medium: Medium; words?: string }
+
+/** The scene that the words ask for, with the people, animals and things of the photos in it. */
+async function drawGuests(
+  request: PictureRequest,
+  lookAt: (photo: Uint8Array) => Promise<Photo>,
+): Promise<Drawn> {
+  const { inputs = [], swaps = [], width } = request
+  const notes = await Promise.all(inputs.map(readNotes))
+  // What the photos show, they show themselves.
+  const shown = notes.map(note => note?.words)
+  const prompt = request.prompt
+    .split('; ')
+    .filter(part => !shown.includes(part))
+    .join('; ')
+  const invite = async (photo: Uint8Array) => inviteGuest(await lookAt(photo))
+  const [group] = notes
+  if (swaps.length && group?.faces) {
+    const { width: across = width } = await sharp(inputs[0]).metadata()
+    const boxes = group.faces.map(box => box.map(side => side / across))
+    const taken = group.faces.map(box => swaps.findIndex(swap => `${swap.box}` === `${box}`))
+    const guests = []
+    for (const { photo } of swaps) guests.push(await invite(photo))
+    const medium = findMedium(chooseMedium(request))
+    const draw = joinGroup({ boxes, taken, words: group.words })
+    return {
+      ...(await drawScene({ ...request, prompt }, medium, { guests, draw })),
+      medium,
+      words: group.words,
+    }
+  }
+  const setting = findSetting(prompt)
+  const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
+  const photos = []
+  for (const photo of inputs) photos.push(await lookAt(photo))
+  const reworked = (await setting.rework?.(photos, prompt.toLowerCase())) ?? photos
+  const guests = await Promise.all(reworked.map(inviteGuest))
+  const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
+  return { ...scene, medium, words: shown[0] }
+}
+
+/** Without eyes: drawn photos tell what they show, all others are worked over as they are. */
+async function drawFromWords(request: PictureRequest, medium: Medium): Promise<Drawn> {
+  const { width, height, inputs = [], swaps = [] } = request
+  const prompt = await describePhotos(request.prompt, inputs)
+  if (prompt !== undefined) {
+    // Whoever stands first is whom the picture shows; the rest is what an app made of them.
+    const [words = prompt] = prompt.split('; ')
+    return { ...(await drawScene({ ...request, prompt }, medium)), medium, words }
+  }
+  const [group] = inputs
+  if (group && swaps.length) return { medium, clean: await swapFaces(group, swaps, width, height) }
+  return { medium, clean: await layOutPhotos(request.prompt, inputs, width, height) }
+}
+
+const FACE_CARE = 0.6
+
+async function treat(
+  clean: Raster,
+  medium: Medium,
+  hand: Parameters<Treat>[1],
+  seen?: Seen,
+): Promise<Raster> {
+  if (seen && medium.paint) return treatments[medium.paint](clean, seen, hand.palette)
+  const treated = medium.treat ? await medium.treat(clean, hand) : clean
+  return seen && medium.treat ? keepFaces(treated, clean, seen, FACE_CARE) : treated
 }

@@ -1,5 +1,7 @@
 import sharp from 'sharp'
+import type { Seen } from '../sight/Seen'
 import { composeScene } from './composeScene'
+import type { Guest } from './guests/Guest'
 import { hashText } from './kit/chance'
 import { chooseLight } from './kit/chooseLight'
 import { Pen } from './kit/Pen'
@@ -8,17 +10,26 @@ import type { Scene } from './kit/Scene'
 import type { Medium } from './media/findMedium'
 import { traceOutline } from './notes'
 import type { Sketch } from './Sketch'
+import type { GuestScene } from './settings/showGuest'
 
 // Scenes are drawn in units of which the shorter side has this many.
 const SHORT_SIDE = 300
 const LENS_BLUR = 0.009
 const OUTLINE_SIDE = 256
 
-type SceneSketch = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'>
-export type DrawnScene = { clean: Raster; outline?: string }
+type SceneSketch = Omit<Sketch, 'inputs' | 'swaps' | 'lettering' | 'writing'>
+export type DrawnScene = {
+  clean: Raster
+  outline?: string
+  /** Where real people stand in it, and how fine each place must stay. */
+  seen?: Seen
+}
+
+/** What photos show, and the scene that it comes into. */
+type Photos = { guests: Guest[]; draw: (scene: GuestScene) => void }
 
 /** Draws what the words name, still without the marks of a medium. */
-export async function drawScene(sketch: SceneSketch, medium: Medium): Promise<DrawnScene> {
+export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Photos): Promise<DrawnScene> {
   const { seed, prompt, width, height, faces = [] } = sketch
   const unit = Math.min(width, height) / SHORT_SIDE
   const words = prompt.toLowerCase()
@@ -28,18 +39,22 @@ export async function drawScene(sketch: SceneSketch, medium: Medium): Promise<Dr
     width: pen.width,
     height: pen.height,
     light: chooseLight(words, pen.random),
+    text: prompt,
     words,
     wish: words.split('; ').at(-1) ?? words,
   }
-  composeScene(
-    scene,
-    faces.map(box => box.map(side => side / unit)),
-  )
-  const [clean, outline] = await Promise.all([
+  if (photos) photos.draw({ ...scene, guests: photos.guests })
+  else
+    composeScene(
+      scene,
+      faces.map(box => box.map(side => side / unit)),
+    )
+  const [clean, outline, seen] = await Promise.all([
     medium.hasLens ? photograph(pen, width, height) : readRaster(sharp(pen.svg('all', width, height))),
     traceOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
+    photos ? readSeen(pen, width, height) : undefined,
   ])
-  return { clean, outline }
+  return { clean, outline, seen }
 }
 
 /** The ground out of focus, the figure sharp in front of it. */
@@ -50,4 +65,21 @@ async function photograph(pen: Pen, width: number, height: number): Promise<Rast
     .blur(sigma)
     .toBuffer()
   return readRaster(sharp(ground).composite([{ input: pen.svg('figure', width, height) }]))
+}
+
+async function readSeen(pen: Pen, width: number, height: number): Promise<Seen> {
+  const [figure, fine] = await Promise.all([
+    sharp(pen.svg('figure', width, height))
+      .ensureAlpha()
+      .extractChannel('alpha')
+      .raw()
+      .toBuffer(),
+    sharp(pen.svg('fine', width, height))
+      .flatten({ background: '#000' })
+      .extractChannel(0)
+      .raw()
+      .toBuffer(),
+  ])
+  const plane = (bytes: Buffer) => Float32Array.from(bytes, value => value / 255)
+  return { width, height, figure: plane(figure), fine: plane(fine), faces: [] }
 }

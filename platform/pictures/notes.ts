@@ -5,6 +5,8 @@ export type Notes = {
   words: string
   /** A small PNG in base64, white where the figure is. */
   outline?: string
+  /** Boxes (x, y, width, height) in which its faces lie, where somebody wanted to know. */
+  faces?: number[][]
 }
 
 const SOLID = 150
@@ -25,7 +27,11 @@ export async function readNotes(picture: Buffer): Promise<Notes | undefined> {
   if (!text) return undefined
   try {
     const notes: Partial<Notes> = JSON.parse(Buffer.from(text, 'base64').toString())
-    return typeof notes.words === 'string' ? { words: notes.words, outline: notes.outline } : undefined
+    const { words, outline, faces } = notes
+    if (typeof words !== 'string') return undefined
+    const areBoxes =
+      Array.isArray(faces) && faces.every(box => Array.isArray(box) && box.every(Number.isFinite))
+    return { words, outline, ...(areBoxes ? { faces } : {}) }
   } catch {
     // Anybody can upload a picture with such a description.
     return undefined

@@ -1,7 +1,8 @@
+import { drawWithGuests } from '../pictures/drawWithGuests'
 import { seePhoto } from './openPhoto'
 import { treatPhoto } from './treatPhoto'
 
 /** All that the worker can be asked for. Values and results are copied between threads: plain data and bytes only. */
-export const jobs = { seePhoto, treatPhoto }
+export const jobs = { seePhoto, treatPhoto, drawWithGuests }
 
 export type Jobs = typeof jobs

@@ -97,10 +97,9 @@ export function drawAnimalPortrait(pen: Pen, animal: Animal, wish: string) {
       : /cape|king|velvet/.test(wish)
         ? '#8e2333'
         : undefined
-  const chest = 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z'
-  pen.path(chest, cloth ?? coat)
+  pen.path(CHEST, cloth ?? coat)
   if (!cloth) pen.path('M108 250C130 300 170 300 192 250L206 420H94Z', lighten(coat, 0.34))
-  if (cloth) dress(pen, cloth, wish)
+  if (cloth) drawFinery(pen, cloth, wish)
   pen.place({ x: 150, y: isLong ? 158 : 172, scale: isLong ? 1.42 : 1.5 }, () =>
     drawAnimalHead(pen, kind, animal),
   )
@@ -112,8 +111,16 @@ export function drawAnimalPortrait(pen: Pen, animal: Animal, wish: string) {
   if (kind === 'deer') drawAntlers(pen, 150, 88, 1, /lantern/.test(wish))
 }
 
-function dress(pen: Pen, cloth: Colour, wish: string) {
-  pen.place({ clip: 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z' }, () => {
+const CHEST = 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z'
+
+/** Robe, lace and medals, in the space of a portrait. */
+export function drawRobe(pen: Pen, cloth: Colour, wish: string) {
+  pen.path(CHEST, cloth)
+  drawFinery(pen, cloth, wish)
+}
+
+function drawFinery(pen: Pen, cloth: Colour, wish: string) {
+  pen.place({ clip: CHEST }, () => {
     pen.path('M186 270C230 300 220 360 206 420H330V240H200Z', darken(cloth, 0.5), { opacity: 0.24 })
     if (/cape|king|velvet/.test(wish)) {
       pen.path('M84 262C110 312 190 312 216 262L252 296C214 356 86 356 48 296Z', '#f7f0e2')

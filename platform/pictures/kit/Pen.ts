@@ -4,8 +4,12 @@ import { type Colour, darken, lighten } from './colours'
 /** How solid shapes are filled: flat, lit like round bodies, or as paper that throws a small shadow. */
 export type Finish = 'flat' | 'round' | 'cut'
 
+/** A picture that can be laid into a drawing: a PNG with holes, and how fine each place of it must stay. */
+export type Sheet = { file: Buffer; fine?: Buffer; width: number; height: number }
+
 type Stop = Colour | [Colour, number]
 type Attributes = Record<string, string | number>
+type Box = { x: number; y: number; width: number; height: number }
 type Placing = {
   x?: number
   y?: number
@@ -23,9 +27,9 @@ const IS_SOLID = /^#[0-9a-f]{6}$/
 export class Pen {
   private readonly definitions: string[] = []
   private readonly known = new Map<string, string>()
-  private readonly layers = { ground: [] as string[], figure: [] as string[] }
+  private readonly layers = { ground: [] as string[], figure: [] as string[], fine: [] as string[] }
   private shapes = this.layers.ground
-  private depth = 0
+  private readonly open: string[] = []
   readonly random
   finish: Finish
 
@@ -41,7 +45,7 @@ export class Pen {
 
   /** All that follows belongs to the figure. A scene inside a frame has no layers of its own. */
   startFigure() {
-    if (this.depth === 0) this.shapes = this.layers.figure
+    if (!this.open.length) this.shapes = this.layers.figure
   }
 
   between(low: number, high: number): number {
@@ -89,6 +93,47 @@ export class Pen {
     this.shapes.push(tag('path', { d, ...look, ...attributes }))
   }
 
+  /** Lays a picture into the drawing. */
+  picture({ file, fine, width: across, height: down }: Sheet, box: Box) {
+    const size = { width: across, height: down }
+    const { x, y, width, height } = box
+    const moves = `translate(${round(x)} ${round(y)}) scale(${width / across} ${height / down})`
+    const lay = (bytes: Buffer) =>
+      tag('use', {
+        href: this.define('image', { ...size, href: dataUrl(bytes) }, '').slice(4, -1),
+        transform: moves,
+      })
+    this.shapes.push(lay(file))
+    if (fine) this.keepFine(lay(fine))
+  }
+
+  /** Where a face was drawn, brushes must stay fine. */
+  markFace(x: number, y: number, across: number, down: number) {
+    const fill = this.radial([
+      ['#e0e0e0', 1],
+      ['#c0c0c0', 0.9],
+      ['#808080', 0],
+    ])
+    this.keepFine(tag('ellipse', { cx: x, cy: y, rx: across, ry: down, fill }))
+  }
+
+  /** Outlines of letters at size 1: they are neither lit nor cut from paper. */
+  letters(d: string, fill: Colour, attributes: Attributes = {}) {
+    const { stroke, ...look } = attributes
+    if (stroke)
+      this.shapes.push(tag('path', { d, fill: stroke, stroke, 'stroke-linejoin': 'round', ...look }))
+    this.shapes.push(
+      tag('path', { d, fill, ...(look.opacity === undefined ? {} : { opacity: look.opacity }) }),
+    )
+  }
+
+  /** Text at size 1 in whatever font the machine has for it. */
+  machineText(text: string, fill: Colour, attributes: Attributes = {}) {
+    const words = text.replace(/[&<>]/g, sign => `&#${sign.charCodeAt(0)};`)
+    const look = { 'font-size': 1, 'font-family': 'sans-serif', 'font-weight': 600, fill, ...attributes }
+    this.shapes.push(tag('text', look, words))
+  }
+
   /** Fills the whole picture. */
   cover(fill: Colour) {
     this.shapes.push(tag('rect', { width: this.width, height: this.height, fill }))
@@ -102,10 +147,11 @@ export class Pen {
     const moves = `translate(${round(x)} ${round(y)}) rotate(${round(turn)}) scale(${round(scale)} ${round(scaleY)})`
     const clipping = clip ? ` clip-path="${this.clip(clip)}"` : ''
     const fading = opacity === undefined ? '' : ` opacity="${round(opacity)}"`
-    this.shapes.push(`<g transform="${moves}"${clipping}${fading}>`)
-    this.depth++
+    const group = `<g transform="${moves}"${clipping}${fading}>`
+    this.shapes.push(group)
+    this.open.push(group)
     draw()
-    this.depth--
+    this.open.pop()
     this.shapes.push('</g>')
   }
 
@@ -165,12 +211,16 @@ export class Pen {
     this.path(`${d}L${this.width + 6} ${bottom}Z`, fill)
   }
 
-  svg(layer: 'ground' | 'figure' | 'all', width: number, height: number): Buffer {
+  svg(layer: 'ground' | 'figure' | 'fine' | 'all', width: number, height: number): Buffer {
     const { ground, figure } = this.layers
     const shapes = layer === 'all' ? [...ground, ...figure] : this.layers[layer]
     return Buffer.from(
       `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="none"><defs>${this.definitions.join('')}</defs>${shapes.join('')}</svg>`,
     )
+  }
+
+  private keepFine(shape: string) {
+    this.layers.fine.push(...this.open, shape, ...this.open.map(() => '</g>'))
   }
 
   private add(name: string, shape: Attributes, fill: Colour, attributes: Attributes = {}) {
@@ -208,6 +258,11 @@ export class Pen {
     this.known.set(key, `url(#${id})`)
     return `url(#${id})`
   }
+}
+
+function dataUrl(file: Buffer): string {
+  const type = file[0] === 0xff ? 'jpeg' : 'png'
+  return `data:image/${type};base64,${file.toString('base64')}`
 }
 
 function tag(name: string, attributes: Attributes, content = ''): string {

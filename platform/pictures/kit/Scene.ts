@@ -7,6 +7,8 @@ export type Scene = {
   width: number
   height: number
   light: Light
+  /** The prompt as it was written: titles and names are taken from it. */
+  text: string
   /** All words of the prompt in lower case. */
   words: string
   /** What the picture is to become, without what was given as a photo. */

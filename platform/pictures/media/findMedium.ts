@@ -1,3 +1,4 @@
+import type { treatments } from '../../sight/treatments/treatments'
 import type { Finish } from '../kit/Pen'
 import { feltWool, modelClay } from './crafts'
 import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
@@ -9,6 +10,8 @@ import type { Treat } from './Treat'
 export type Medium = {
   finish: Finish
   treat?: Treat
+  /** How pictures with real people in them are painted. */
+  paint?: keyof typeof treatments
   /** How strongly the colours of the style replace those of nature, 0 to 1. */
   grading: number
   grain: number
@@ -17,15 +20,15 @@ export type Medium = {
 }
 
 const MEDIA: Record<string, Medium> = {
-  watercolour: { finish: 'flat', treat: paintWatercolour, grading: 0.34, grain: 0.05 },
+  watercolour: { paint: 'watercolour', finish: 'flat', treat: paintWatercolour, grading: 0.34, grain: 0.05 },
   ink: { finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
   pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06 },
-  pencil: { finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
+  pencil: { paint: 'pencil', finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
   paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
   render: { finish: 'round', grading: 0.32, grain: 0.08 },
-  oil: { finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
+  oil: { paint: 'oil', finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
   gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1 },
-  dots: { finish: 'round', treat: printDots, grading: 0, grain: 0.04 },
+  dots: { paint: 'print', finish: 'round', treat: printDots, grading: 0, grain: 0.04 },
   felt: { finish: 'round', treat: feltWool, grading: 0.26, grain: 0 },
   clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05 },
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },

@@ -1,3 +1,4 @@
+import type { Head } from '../guests/Guest'
 import { createRandom, hashText, pickFrom } from '../kit/chance'
 import { type Colour, colourBefore, mix } from '../kit/colours'
 import type { HairStyle } from './hair'
@@ -6,6 +7,8 @@ export type Age = 'child' | 'teen' | 'adult' | 'old'
 export type Outfit = 'tee' | 'shirt' | 'coat' | 'suit' | 'dress' | 'raincoat' | 'hoodie' | 'cape' | 'knit'
 
 export type Person = {
+  /** The real head from a photo; drawn people have none. */
+  head?: Head
   age: Age
   isMan: boolean
   skin: Colour
@@ -22,7 +25,7 @@ export type Person = {
   flower?: boolean
   freckles?: boolean
   missingTooth?: boolean
-  hat?: 'sun' | 'wide' | 'fountain' | 'letters' | 'flat' | 'captain' | 'crown' | 'wizard'
+  hat?: 'beret' | 'sun' | 'wide' | 'fountain' | 'letters' | 'flat' | 'captain' | 'crown' | 'wizard'
   headphones?: boolean
   /** Where they look, from -1 (left) to 1, and how the head leans, in degrees. */
   turn: number
@@ -151,6 +154,7 @@ function chooseOutfit(words: string, isMan: boolean, random: () => number): Outf
 function chooseHat(words: string): Person['hat'] {
   if (/fountain/.test(words)) return 'fountain'
   if (/unanswered messages/.test(words)) return 'letters'
+  if (/beret/.test(words)) return 'beret'
   if (/straw hat/.test(words)) return 'sun'
   if (/wide black hat|hat the size/.test(words)) return 'wide'
   if (/captain|admiral/.test(words)) return 'captain'

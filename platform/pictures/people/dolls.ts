@@ -10,7 +10,7 @@ import { drawPattern } from './outfits'
 const HEAD = 0.86
 
 /** A person as a toy that sits on the edge of a shelf, on a shelf of wood or beside its box. */
-export function drawDoll(scene: Scene) {
+export function drawDoll(scene: Scene, person = describePerson(scene.words.split('; ')[0] ?? '', '')) {
   const { pen, width, height, words } = scene
   const isBoxed = /vinyl/.test(words)
   drawBackdrop(scene)
@@ -37,9 +37,7 @@ export function drawDoll(scene: Scene) {
   if (isBoxed) drawBox(pen, width * 0.76, shelf, scale)
   const x = width * (isBoxed ? 0.4 : 0.5)
   pen.shadow(x, shelf + 3, 96 * scale, 0.5)
-  pen.place({ x, y: shelf, scale }, () =>
-    drawSittingDoll(pen, describePerson(words.split('; ')[0] ?? '', ''), !isBoxed),
-  )
+  pen.place({ x, y: shelf, scale }, () => drawSittingDoll(pen, person, !isBoxed))
   const things = findThings(words.split('accessories:')[1] ?? '')
   if (isBoxed) pen.place({ x: width * 0.14, y: shelf + 4, scale: scale * 0.42 }, () => things[0]?.draw(pen))
 }

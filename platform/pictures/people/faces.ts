@@ -1,3 +1,4 @@
+import type { Head } from '../guests/Guest'
 import { darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
@@ -11,12 +12,48 @@ const FACE =
 const ROUND_FACE =
   'M102 154C100 104 126 90 150 90C174 90 200 104 198 154C201 202 176 234 150 234C124 234 99 202 102 154Z'
 
+/** Where a drawn face has its eyes, and how far they are from the chin. */
+export const EYES = { x: 150, y: 171 }
+export const FACE_LENGTH = 67
+// All but the neck and what it stands in.
+const ABOVE_COLLAR =
+  'M-200 -200H500V500H222L206 226C190 240 170 247 150 247C130 247 110 240 94 226L78 500H-200Z'
+
 /** Head and shoulders; the face lies between (104, 92) and (196, 238), the shoulders end at 404. */
-export function drawPortrait(pen: Pen, person: Person) {
+export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawBust(pen, person)) {
+  if (person.head) return drawRealPortrait(pen, person, person.head, drawClothes)
   leanHead(pen, person, () => drawBackOfHead(pen, person, true))
   drawNeck(pen, person)
-  drawBust(pen, person)
+  drawClothes()
   leanHead(pen, person, () => drawFace(pen, person))
+}
+
+/** The neck goes into the collar, long hair falls over it. */
+function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () => void) {
+  drawHatBehind(pen, person)
+  drawNeck(pen, person)
+  layHead(pen, head)
+  drawClothes()
+  pen.place({ clip: ABOVE_COLLAR }, () => layHead(pen, head))
+  drawHat(pen, person)
+}
+
+function drawRealHead(pen: Pen, person: Person, head: Head) {
+  drawHatBehind(pen, person)
+  layHead(pen, head)
+  drawHat(pen, person)
+}
+
+/** Eyes and chin come to where a drawn face has them. */
+function layHead(pen: Pen, { sheet, eyes, chin }: Head) {
+  const scale = FACE_LENGTH / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const [x, y] = [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2]
+  pen.picture(sheet, {
+    x: EYES.x - x * scale,
+    y: EYES.y + FACE_LENGTH / 2 - y * scale,
+    width: sheet.width * scale,
+    height: sheet.height * scale,
+  })
 }
 
 function leanHead(pen: Pen, { lean }: Person, draw: () => void) {
@@ -25,6 +62,7 @@ function leanHead(pen: Pen, { lean }: Person, draw: () => void) {
 
 /** Only the head, for people who are small in the picture. */
 export function drawHead(pen: Pen, person: Person) {
+  if (person.head) return drawRealHead(pen, person, person.head)
   drawBackOfHead(pen, person, false)
   drawFace(pen, person)
 }

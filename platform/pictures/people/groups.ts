@@ -1,6 +1,7 @@
 import { createRandom } from '../kit/chance'
 import { type Colour, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
+import { writeText } from '../letters/writeText'
 import { drawLand } from '../places/drawPlace'
 import { drawRooftop, drawSnow } from '../places/towns'
 import { describePerson, type Outfit, type Person } from './describePerson'
@@ -166,7 +167,10 @@ export function drawSnowGlobe(scene: Scene, people: Person[]) {
     `M${x - size * 0.72} ${y + size * 0.74}H${x + size * 0.72}L${x + size * 0.96} ${foot}H${x - size * 0.96}Z`,
     '#8a4f35',
   )
-  pen.rect(x - size * 0.42, y + size * 1.07, size * 0.84, size * 0.13, '#e3b04b', { rx: 4 })
+  pen.rect(x - size * 0.56, y + size * 1.05, size * 1.12, size * 0.18, '#e3b04b', { rx: 4 })
+  const [, engraved = ''] = /engraved "([^"]+)"/.exec(scene.text) ?? []
+  const lettering = { x, y: y + size * 1.185, size: size * 0.13, most: size * 1.04 }
+  writeText(pen, engraved, '#5a3416', { ...lettering, typeface: 'yeseva-one' })
   const ball = `M${x - size} ${y}a${size} ${size} 0 1 0 ${size * 2} 0a${size} ${size} 0 1 0 ${-size * 2} 0Z`
   pen.circle(x, y, size, pen.linear(['#274a8a', '#7fb0dc', '#f5dcc0']))
   pen.place({ clip: ball }, () => {
@@ -181,9 +185,9 @@ export function drawSnowGlobe(scene: Scene, people: Person[]) {
     })
     pen.ellipse(x, y + size * 0.92, size * 1.1, size * 0.6, '#f4f8fd')
     people.slice(0, 2).forEach((person, index) => {
-      const scale = size / 340
+      const scale = size / 265
       pen.place(
-        { x: x + (index ? 1 : -1) * size * 0.35 - 150 * scale, y: y + size * 0.98 - 404 * scale, scale },
+        { x: x + (index ? 1 : -1) * size * 0.37 - 150 * scale, y: y + size * 1.08 - 404 * scale, scale },
         () => drawPortrait(pen, { ...person, outfit: 'coat', cloth: index ? '#c9433c' : '#2f5f86' }),
       )
     })

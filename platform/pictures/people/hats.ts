@@ -14,6 +14,12 @@ export function drawHat(pen: Pen, { hat, cloth }: Person) {
 }
 
 const DRAW: Record<NonNullable<Person['hat']>, (pen: Pen, cloth: string) => void> = {
+  beret(pen, cloth) {
+    pen.line('M176 52q4 -12 10 -14', darken(cloth, 0.3), 5)
+    pen.path('M92 112C64 70 112 44 168 46C230 48 250 84 214 112C180 98 124 98 92 112Z', cloth)
+    pen.path('M94 112C124 98 178 98 211 112L207 122C178 108 126 108 97 122Z', darken(cloth, 0.3))
+    pen.path('M110 74C130 56 170 52 196 62C170 60 134 66 110 74Z', lighten(cloth, 0.3), { opacity: 0.6 })
+  },
   sun(pen) {
     const straw = '#efcd86'
     pen.path('M96 112C92 40 208 40 204 112Z', straw)

@@ -132,24 +132,37 @@ export function drawWedding(scene: Scene) {
   drawCouple(scene)
 }
 
-export function drawGlobe(scene: Scene) {
+export function drawGlobe(scene: Scene, given: (Person | undefined)[] = []) {
   const { pen, words } = scene
   drawTable({ ...scene, words: '' })
   pen.startFigure()
   const people = findPeople(words)
-  drawSnowGlobe(scene, people.length > 1 ? people : inventPeople(3, 2, '#c9433c', 'coat'))
+  const others = people.length > 1 ? people : inventPeople(3, 2, '#c9433c', 'coat')
+  drawSnowGlobe(
+    scene,
+    others.map((person, index) => given[index] ?? person),
+  )
 }
 
-export function drawFaces(scene: Scene, faces: number[][]) {
+/** People with their faces in the boxes; those who are given take their places, the others are invented. */
+export function drawFaces(
+  scene: Scene,
+  faces: number[][],
+  given: (Person | undefined)[] = [],
+  shirts?: Pick<Person, 'cloth' | 'pattern'>,
+) {
   const { pen, words } = scene
   const isTeam = /football/.test(words)
-  if (/snow globe/.test(words)) {
-    drawGlobe(scene)
-    return
-  }
+  if (/snow globe/.test(words)) return drawGlobe(scene, given)
   drawPlace(scene, isTeam ? 'grass' : words)
   pen.startFigure()
-  const shirt = isTeam ? '#d9483f' : '#f7f2e8'
-  const people = inventPeople(faces.length * 7, faces.length, shirt, isTeam ? 'tee' : 'suit')
-  drawCrowd(scene, faces, isTeam ? people.map(person => ({ ...person, pattern: 'stripes' })) : people)
+  const wear: Pick<Person, 'cloth' | 'pattern' | 'outfit'> = isTeam
+    ? { outfit: 'tee', ...(shirts ?? { cloth: '#d9483f', pattern: 'stripes' }) }
+    : { outfit: 'suit', cloth: '#f7f2e8' }
+  const people = inventPeople(faces.length * 7, faces.length, wear.cloth, wear.outfit)
+  drawCrowd(
+    scene,
+    faces,
+    people.map((person, index) => ({ ...(given[index] ?? person), pattern: undefined, ...wear })),
+  )
 }

@@ -1,0 +1,92 @@
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
+import { channelsOf } from '../kit/colours'
+import { clamp, type Raster } from '../kit/Raster'
+import { measureFace } from './inviteGuest'
+
+/** New cloth for a photo: one colour, or a pattern that repeats. */
+export type Cloth = string | Raster
+
+/** Dyes what somebody wears, down to `length` faces below the chin. Folds and shadows stay. */
+export function changeClothes({ raster, seen }: Photo, cloth: Cloth, length = 4): Photo {
+  const mask = findClothes({ raster, seen }, length)
+  const { data, width } = raster
+  const light = new Float32Array(mask.length)
+  for (let pixel = 0; pixel < mask.length; pixel++)
+    light[pixel] = (data[pixel * 3] * 0.3 + data[pixel * 3 + 1] * 0.59 + data[pixel * 3 + 2] * 0.11) / 255
+  const radius = Math.round(width / 9)
+  const around = blurPlane(mask, width, radius)
+  const usual = blurPlane(
+    light.map((value, pixel) => value * mask[pixel]),
+    width,
+    radius,
+  )
+  const plain = typeof cloth === 'string' ? channelsOf(cloth) : undefined
+  const result = Uint8Array.from(data)
+  for (let pixel = 0; pixel < mask.length; pixel++) {
+    const share = mask[pixel]
+    if (share < 0.01) continue
+    const own = usual[pixel] / Math.max(0.01, around[pixel])
+    // Folds show against what is usual nearby; on black cloth they are faint and get some help.
+    const fold = (light[pixel] - own) / (own + 0.16)
+    const shade = Math.min(1.5, Math.max(0.35, 1 + fold * 0.95))
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    for (let channel = 0; channel < 3; channel++) {
+      const at = pixel * 3 + channel
+      const dye = plain ? plain[channel] : readTile(cloth as Raster, x + fold * 14, y + fold * 14, channel)
+      result[at] = clamp(data[at] + (dye * shade - data[at]) * share)
+    }
+  }
+  return { raster: { ...raster, data: result }, seen }
+}
+
+function readTile({ data, width, height }: Raster, x: number, y: number, channel: number): number {
+  const [column, row] = [
+    ((Math.round(x) % width) + width) % width,
+    ((Math.round(y) % height) + height) % height,
+  ]
+  return data[(row * width + column) * 3 + channel]
+}
+
+/** What belongs to people and is neither head nor skin. */
+function findClothes({ raster, seen }: Photo, length: number): Float32Array {
+  const { width, figure, faces } = seen
+  const heads = faces.map(face => {
+    const { eyes, chin } = measureFace(face)
+    const size = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+    return { x: chin[0], y: chin[1], size, skin: channelsOf(face.skin), hair: channelsOf(face.hair) }
+  })
+  const mask = new Float32Array(figure.length)
+  if (!heads.length) return mask
+  for (let pixel = 0; pixel < mask.length; pixel++) {
+    if (figure[pixel] < 0.05) continue
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    const nearest = heads.reduce((best, head) =>
+      Math.abs(head.x - x) / head.size < Math.abs(best.x - x) / best.size ? head : best,
+    )
+    const below = (y - nearest.y) / nearest.size
+    const beside = Math.abs(x - nearest.x) / nearest.size
+    const reach = rise(0.1 + Math.max(0, 0.5 - beside) * 0.5, 0.34 + Math.max(0, 0.5 - beside) * 0.5, below)
+    if (!reach) continue
+    const at = pixel * 3
+    const skin = likeness(raster.data, at, nearest.skin)
+    // Hair falls over the shoulders beside the neck, not lower.
+    const hair = likeness(raster.data, at, nearest.hair) * rise(1.6, 0.9, below) * rise(1.5, 1.1, beside)
+    mask[pixel] = figure[pixel] * reach * (1 - Math.max(skin, hair)) * rise(length + 0.3, length, below)
+  }
+  const soft = blurPlane(mask, width, 1)
+  return soft.map((value, pixel) => Math.min(figure[pixel], rise(0.25, 0.7, value)))
+}
+
+/** Whether a pixel has the hue of a colour, in light or in shade: 1 if so. */
+function likeness(data: Uint8Array, at: number, [red, green, blue]: number[]): number {
+  const own = data[at] + data[at + 1] + data[at + 2] + 30
+  const other = red + green + blue + 30
+  const hue =
+    Math.abs(data[at] / own - red / other) +
+    Math.abs(data[at + 1] / own - green / other) +
+    Math.abs(data[at + 2] / own - blue / other)
+  const light = Math.abs(Math.log(own / other))
+  return rise(0.085, 0.045, hue) * rise(0.75, 0.45, light)
+}

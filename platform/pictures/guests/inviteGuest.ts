@@ -1,0 +1,217 @@
+import sharp from 'sharp'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Box, Face, Photo, Point } from '../../sight/Seen'
+import { channelsOf } from '../kit/colours'
+import type { Sheet } from '../kit/Pen'
+import { type Raster, toSharp } from '../kit/Raster'
+import type { CutOut, Guest, Head } from './Guest'
+
+const MOST_HEADS = 6
+/** A mask of less is dust, one of more has no outline. */
+const LEAST_SHARE = 0.025
+const PNG = { compressionLevel: 1 }
+
+/** Cuts out everything of a photo that scenes may want to show. */
+export async function inviteGuest(photo: Photo): Promise<Guest> {
+  const { raster, seen } = photo
+  const clean = cleanRim(raster, seen.figure)
+  const [whole, figure, heads] = await Promise.all([
+    toSharp(raster).jpeg({ quality: 94 }).toBuffer(),
+    cutFigure(clean, photo),
+    Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(clean, photo, face))),
+  ])
+  const size = { width: raster.width, height: raster.height }
+  return { photo, whole: { file: whole, ...size }, isBlank: isBlank(raster), figure, heads }
+}
+
+const LEAST_CONTRAST = 12
+
+function isBlank({ data }: Raster): boolean {
+  let [low, high] = [255, 0]
+  for (let at = 1; at < data.length; at += 3 * 61) {
+    low = Math.min(low, data[at])
+    high = Math.max(high, data[at])
+  }
+  return high - low < LEAST_CONTRAST
+}
+
+async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | undefined> {
+  const { width, height, figure } = seen
+  let [left, right, top, bottom, share] = [width, 0, height, 0, 0]
+  for (let y = 0, pixel = 0; y < height; y++) {
+    for (let x = 0; x < width; x++, pixel++) {
+      if (figure[pixel] < 0.5) continue
+      share++
+      left = Math.min(left, x)
+      right = Math.max(right, x)
+      top = Math.min(top, y)
+      bottom = y
+    }
+  }
+  if (share < width * height * LEAST_SHARE) return undefined
+  const [slackX, slackY] = [width * 0.012, height * 0.012]
+  const ends = {
+    left: left < slackX,
+    right: right > width - slackX,
+    top: top < slackY,
+    bottom: bottom > height - slackY,
+  }
+  const box = { x: left, y: top, width: right - left + 1, height: bottom - top + 1 }
+  const [sheet, rim] = await Promise.all([
+    cutSheet(raster, seen.figure, seen.fine, box),
+    cutRim(seen.figure, width, box),
+  ])
+  return { sheet, rim, box, ends }
+}
+
+const RIM = 0.014
+const RIM_SCALE = 2
+
+/** The shape of a mask, grown by a steady border; at half the size, which nobody sees in plain white. */
+async function cutRim(mask: Float32Array, width: number, part: Box): Promise<Sheet> {
+  const height = mask.length / width
+  const radius = Math.round(Math.max(part.width, part.height) * RIM)
+  const grown = blurPlane(mask, width, radius)
+  const [left, top] = [Math.floor(part.x), Math.floor(part.y)]
+  const across = Math.max(1, Math.floor((Math.min(width, Math.ceil(part.x + part.width)) - left) / RIM_SCALE))
+  const down = Math.max(1, Math.floor((Math.min(height, Math.ceil(part.y + part.height)) - top) / RIM_SCALE))
+  const data = new Uint8Array(across * down * 2).fill(255)
+  for (let y = 0, to = 0; y < down; y++) {
+    for (let x = 0; x < across; x++, to++)
+      data[to * 2 + 1] = rise(0.04, 0.14, grown[(top + y * RIM_SCALE) * width + left + x * RIM_SCALE]) * 255
+  }
+  const raw = { width: across, height: down, channels: 2 } as const
+  return { file: await sharp(data, { raw }).png(PNG).toBuffer(), width: across, height: down }
+}
+
+export async function cutSheet(
+  { data, width, height }: Raster,
+  mask: Float32Array,
+  fineness: Float32Array,
+  part: Box,
+): Promise<Sheet> {
+  const [left, top] = [Math.max(0, Math.floor(part.x)), Math.max(0, Math.floor(part.y))]
+  const across = Math.max(1, Math.min(width, Math.ceil(part.x + part.width)) - left)
+  const down = Math.max(1, Math.min(height, Math.ceil(part.y + part.height)) - top)
+  const colours = new Uint8Array(across * down * 4)
+  const fine = new Uint8Array(across * down * 2)
+  for (let y = 0, to = 0; y < down; y++) {
+    for (let x = 0; x < across; x++, to++) {
+      const from = (top + y) * width + left + x
+      colours[to * 4] = data[from * 3]
+      colours[to * 4 + 1] = data[from * 3 + 1]
+      colours[to * 4 + 2] = data[from * 3 + 2]
+      const cover = Math.round(mask[from] * 255)
+      colours[to * 4 + 3] = cover
+      fine[to * 2] = fineness[from] * 255
+      fine[to * 2 + 1] = cover
+    }
+  }
+  const raw = { width: across, height: down }
+  const [file, grey] = await Promise.all([
+    sharp(colours, { raw: { ...raw, channels: 4 } })
+      .png(PNG)
+      .toBuffer(),
+    sharp(fine, { raw: { ...raw, channels: 2 } })
+      .png(PNG)
+      .toBuffer(),
+  ])
+  return { file, fine: grey, ...raw }
+}
+
+/** Along its outline a figure carries the colours of what was behind it. Those further in take their place. */
+function cleanRim({ data, width, height }: Raster, figure: Float32Array): Raster {
+  const radius = Math.max(2, Math.round(Math.max(width, height) / 200))
+  const solid = figure.map(value => rise(0.9, 1, value))
+  const weights = blurPlane(solid, width, radius)
+  const result = Uint8Array.from(data)
+  for (let channel = 0; channel < 3; channel++) {
+    const inner = blurPlane(
+      solid.map((value, pixel) => value * data[pixel * 3 + channel]),
+      width,
+      radius,
+    )
+    for (let pixel = 0; pixel < figure.length; pixel++) {
+      const share = 1 - solid[pixel]
+      if (share <= 0 || figure[pixel] <= 0 || weights[pixel] < 0.01) continue
+      const at = pixel * 3 + channel
+      result[at] = data[at] * (1 - share) + (inner[pixel] / weights[pixel]) * share
+    }
+  }
+  return { data: result, width, height }
+}
+
+const mean = (points: Point[]): Point => [
+  points.reduce((sum, [x]) => sum + x, 0) / points.length,
+  points.reduce((sum, [, y]) => sum + y, 0) / points.length,
+]
+
+/** Where eyes and chin are. Marks that don't fit together are replaced by the usual places in the face's box. */
+export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; lean: number } {
+  const [left, right] = [mean(points.slice(36, 42)), mean(points.slice(42, 48))]
+  const eyes = mean([left, right])
+  const chin = points[8]
+  const lean = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / box.height
+  if (length > 0.42 && length < 0.95 && Math.abs(lean) < 40) return { eyes, chin, lean }
+  const middle = box.x + box.width / 2
+  return { eyes: [middle, box.y + box.height * 0.34], chin: [middle, box.y + box.height * 0.98], lean: 0 }
+}
+
+/** Head, hair and neck. What lies below the chin belongs to it as far as it looks like hair or skin. */
+async function cutHead(raster: Raster, { seen }: Photo, face: Face): Promise<Head> {
+  const { width, height, figure, fine } = seen
+  const { eyes, chin, lean } = measureFace(face)
+  const [downX, downY] = [chin[0] - eyes[0], chin[1] - eyes[1]]
+  const length = Math.hypot(downX, downY)
+  const [ux, uy] = [downX / length, downY / length]
+  const box = {
+    x: Math.max(0, chin[0] - length * 2.1),
+    y: Math.max(0, eyes[1] - length * 2.1),
+    width: length * 4.2,
+    height: length * 4.4,
+  }
+  const [hair, skin, clothes] = [face.hair, face.skin, face.clothes].map(channelsOf)
+  const distance = (at: number, colour: number[]) =>
+    Math.abs(raster.data[at] - colour[0]) +
+    Math.abs(raster.data[at + 1] - colour[1]) +
+    Math.abs(raster.data[at + 2] - colour[2])
+  const mask = new Float32Array(width * height)
+  const loose = new Float32Array(width * height)
+  const eachPixel = (visit: (pixel: number, below: number, beside: number) => void) => {
+    for (let y = Math.floor(box.y); y < Math.min(height, box.y + box.height); y++) {
+      for (let x = Math.floor(box.x); x < Math.min(width, box.x + box.width); x++) {
+        const pixel = y * width + x
+        if (!figure[pixel]) continue
+        const [dx, dy] = [(x - chin[0]) / length, (y - chin[1]) / length]
+        visit(pixel, dx * ux + dy * uy, Math.abs(dx * uy - dy * ux))
+      }
+    }
+  }
+  eachPixel((pixel, below, beside) => {
+    const clothing = distance(pixel * 3, clothes)
+    const isNeck = beside < 0.72 && distance(pixel * 3, skin) < Math.min(110, clothing * 0.9)
+    const isLock = beside > 0.4 && distance(pixel * 3, hair) < Math.min(70, clothing * 0.6)
+    loose[pixel] = isNeck ? rise(0.75, 0.5, below) : isLock ? rise(1.7, 1.1, below) : 0
+  })
+  // Single threads of a collar look like hair. What belongs to a head hangs together.
+  const firm = blurPlane(loose, width, Math.max(1, Math.round(length / 12)))
+  eachPixel((pixel, below, beside) => {
+    // The jaw rises towards the ears.
+    const head = rise(0.02, -0.04, below + beside * beside * 0.42)
+    mask[pixel] = figure[pixel] * Math.max(head, rise(0.5, 0.68, firm[pixel])) * rise(2.1, 1.8, beside)
+  })
+  const soft = blurPlane(mask, width, Math.max(1, Math.round(length / 60)))
+  for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], figure[pixel])
+  const [sheet, rim] = await Promise.all([cutSheet(raster, soft, fine, box), cutRim(soft, width, box)])
+  const [left, top] = [Math.floor(box.x), Math.floor(box.y)]
+  return {
+    sheet,
+    rim,
+    eyes: [eyes[0] - left, eyes[1] - top],
+    chin: [chin[0] - left, chin[1] - top],
+    lean,
+    face,
+  }
+}

@@ -1,0 +1,84 @@
+import type { Scene } from '../kit/Scene'
+import { EYES, FACE_LENGTH } from '../people/faces'
+import type { Guest, Head } from './Guest'
+import { measureFace } from './inviteGuest'
+
+type Wishes = {
+  /** From the eyes to the chin, in parts of the picture's height. */
+  face?: number
+  /** Air above the hair, in parts of the height. */
+  air?: number
+  /** Where the middle of the faces lies across the picture. */
+  x?: number
+  /** Where things stand that have no face, and people who are in the photo from head to toe. */
+  ground?: number
+}
+
+/** Where a photo lies in a scene: its corner, and the size of one of its pixels. */
+export type Place = { x: number; y: number; scale: number }
+
+/** Puts the people of a photo into a scene, as they are. Where the photo cuts them off, the picture ends too. */
+export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Place | undefined {
+  const { figure, heads } = guest
+  if (!figure) return undefined
+  const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
+  const { box, sheet } = figure
+  scene.pen.picture(sheet, {
+    x: place.x + box.x * place.scale,
+    y: place.y + box.y * place.scale,
+    width: box.width * place.scale,
+    height: box.height * place.scale,
+  })
+  return place
+}
+
+function fitPeople({ width, height }: Scene, { figure, heads }: Guest, wishes: Wishes): Place {
+  const { face = 0.17, air = 0.09, x: middle = 0.5 } = wishes
+  const faces = heads.map(head => measureFace(head.face))
+  const lengths = faces.map(({ eyes, chin }) => Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
+  const length = Math.max(...lengths)
+  const left = Math.min(...faces.map(({ eyes }, index) => eyes[0] - lengths[index] * 1.1))
+  const right = Math.max(...faces.map(({ eyes }, index) => eyes[0] + lengths[index] * 1.1))
+  const { box, ends } = figure as NonNullable<typeof figure>
+  const hair = Math.max(box.y, Math.min(...faces.map(({ eyes }, index) => eyes[1] - lengths[index] * 1.9)))
+  const bottom = box.y + box.height
+  let scale = Math.min((face * height) / length, (width * 0.96) / (right - left))
+  if (ends.bottom) {
+    const needed = (height * (1 - air)) / (bottom - hair)
+    scale = Math.min(Math.max(scale, needed), scale * 1.7, (width * 1.1) / (right - left))
+  }
+  if (ends.left && ends.right && heads.length === 1)
+    scale = Math.min(Math.max(scale, width / box.width), scale * 1.35)
+  let y = height * air - hair * scale
+  if (ends.top) y = Math.min(y, -hair * scale)
+  if (ends.bottom) y = Math.max(y, height - bottom * scale)
+  let x = width * middle - ((left + right) / 2) * scale
+  const slack = width * 0.16
+  if (ends.left) x = Math.max(x - slack, Math.min(x, -box.x * scale))
+  if (ends.right) x = Math.min(x + slack, Math.max(x, width - (box.x + box.width) * scale))
+  return { x, y, scale }
+}
+
+function fitThing({ width, height }: Scene, { figure }: Guest, wishes: Wishes): Place {
+  const { x: middle = 0.5, ground = 0.93 } = wishes
+  const { box, ends } = figure as NonNullable<typeof figure>
+  const isCut = ends.bottom || ends.left || ends.right
+  const tall = height * (isCut ? 0.84 : 0.74)
+  const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
+  const floor = ends.bottom ? height : height * ground
+  return {
+    x: width * middle - (box.x + box.width / 2) * scale,
+    y: floor - (box.y + box.height) * scale,
+    scale,
+  }
+}
+
+/** Draws on somebody's face as if it were a drawn one: hats, glasses and beards fit. */
+export function drawOnFace({ pen }: Scene, { x, y, scale }: Place, head: Head, draw: () => void) {
+  const { eyes, chin, lean } = measureFace(head.face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const size = (length * scale) / FACE_LENGTH
+  pen.place({ x: x + eyes[0] * scale, y: y + eyes[1] * scale, scale: size, turn: lean }, () =>
+    pen.place({ x: -EYES.x, y: -EYES.y }, draw),
+  )
+}

@@ -1,0 +1,115 @@
+import { existsSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { dirname, join } from 'node:path'
+import type { Colour } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+import { type Font, type Glyph, readFont } from './readFont'
+
+export type Typeface =
+  | 'berkshire-swash'
+  | 'comic-neue'
+  | 'fredoka-one'
+  | 'inter'
+  | 'kalam'
+  | 'limelight'
+  | 'lobster'
+  | 'poppins'
+  | 'staatliches'
+  | 'yeseva-one'
+
+type Writing = {
+  x: number
+  y: number
+  /** Height of the letters' square; long lines get smaller. */
+  size: number
+  most?: number
+  typeface?: Typeface
+  align?: 'start' | 'middle' | 'end'
+  weight?: number
+  spacing?: number
+  turn?: number
+  stroke?: Colour
+  strokeWidth?: number
+  opacity?: number
+}
+
+const SUBSETS = ['latin', 'latin-ext', 'cyrillic', 'cyrillic-ext', 'greek', 'vietnamese']
+const ALIGNED = { start: 0, middle: -0.5, end: -1 }
+const fonts = new Map<string, Font[]>()
+const packages = createRequire(import.meta.url)
+
+/** Writes one line. Letters are outlines of our own fonts; only scripts that these lack use the machine's. */
+export function writeText(pen: Pen, text: string, fill: Colour, writing: Writing) {
+  const { x, y, most, typeface = 'poppins', align = 'middle', weight = 400, spacing = 0, turn = 0 } = writing
+  const line = outlineText(text, typeface, weight, spacing)
+  const size = most ? Math.min(writing.size, most / Math.max(0.1, line.length)) : writing.size
+  const look = {
+    ...(writing.stroke ? { stroke: writing.stroke, 'stroke-width': (writing.strokeWidth ?? 2) / size } : {}),
+    ...(writing.opacity === undefined ? {} : { opacity: writing.opacity }),
+  }
+  pen.place({ x, y, scale: size, turn }, () =>
+    pen.place({ x: line.length * ALIGNED[align] }, () => {
+      if (line.d === undefined) pen.machineText(text, fill, look)
+      else pen.letters(line.d, fill, look)
+    }),
+  )
+}
+
+/** The outline of a whole line at size 1, or only its guessed length where our fonts lack a letter. */
+export function outlineText(
+  text: string,
+  typeface: Typeface,
+  weight = 400,
+  spacing = 0,
+): { d?: string; length: number } {
+  const glyphs = shape(text, typeface, weight)
+  if (!glyphs) {
+    const isWide = (letter: string) => (letter.codePointAt(0) ?? 0) > 0x2e80
+    return { length: Array.from(text).reduce((sum, letter) => sum + (isWide(letter) ? 1 : 0.56), 0) }
+  }
+  let length = 0
+  const parts = glyphs.map(({ outline, advance }) => {
+    length += advance + spacing
+    return outline(length - advance - spacing)
+  })
+  return { d: parts.join(''), length: Math.max(0, length - spacing) }
+}
+
+/** How wide a line is at size 1. */
+export function measureText(text: string, typeface: Typeface, weight = 400): number {
+  return outlineText(text, typeface, weight).length
+}
+
+/** Breaks a text into lines of about the same length, none wider than `most` at size 1. */
+export function breakLines(text: string, typeface: Typeface, most: number, weight = 400): string[] {
+  const lines: string[] = []
+  for (const word of text.split(/\s+/).filter(Boolean)) {
+    const longer = lines.length ? `${lines.at(-1)} ${word}` : word
+    if (lines.length && measureText(longer, typeface, weight) <= most) lines[lines.length - 1] = longer
+    else lines.push(word)
+  }
+  return lines
+}
+
+function shape(text: string, typeface: Typeface, weight: number): Glyph[] | undefined {
+  const sets = loadFonts(typeface, weight)
+  const glyphs = Array.from(text, letter => {
+    for (const font of sets) {
+      const glyph = font(letter)
+      if (glyph) return glyph
+    }
+    return undefined
+  })
+  return glyphs.every(glyph => glyph !== undefined) ? glyphs : undefined
+}
+
+function loadFonts(typeface: Typeface, weight: number): Font[] {
+  const name = `${typeface} ${weight}`
+  const known = fonts.get(name)
+  if (known) return known
+  const folder = join(dirname(packages.resolve(`@fontsource/${typeface}/package.json`)), 'files')
+  const files = SUBSETS.map(subset => join(folder, `${typeface}-${subset}-${weight}-normal.woff`))
+  const loaded = files.filter(file => existsSync(file)).map(readFont)
+  fonts.set(name, loaded)
+  return loaded
+}

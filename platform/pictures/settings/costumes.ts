@@ -1,0 +1,309 @@
+import { drawRobe } from '../animals/drawAnimal'
+import type { Place } from '../guests/placeGuest'
+import { type Colour, colourIn, darken } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+import { writeText } from '../letters/writeText'
+import { describePerson } from '../people/describePerson'
+import { drawPortrait } from '../people/faces'
+import { drawFigure } from '../people/figures'
+import { drawHat } from '../people/hats'
+import { drawPlace } from '../places/drawPlace'
+import { drawTavern } from '../places/rooms'
+import { findThings } from '../things/findThings'
+import { dressGuests, findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
+
+/** A hero at the candlelit table, with everything from the bag on it. */
+export function sitInTavern(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  const { hat } = describePerson('', wish)
+  const cloth = /wizard/.test(wish)
+    ? '#3d3a7a'
+    : /baker/.test(wish)
+      ? '#a8552f'
+      : /frog/.test(wish)
+        ? '#3f6a4a'
+        : '#5a3a5f'
+  dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat })
+  pen.path(`M0 ${height * 0.87}H${width}V${height}H0Z`, pen.linear(['#8a5433', '#4f2c1f']))
+  pen.rect(0, height * 0.865, width, 5, '#b5794a')
+  const bag = wish.split(' carrying ')[1]?.split(', people')[0] ?? ''
+  const things = findThings(bag).slice(0, 3)
+  things.forEach((thing, index) => {
+    const x = width * [0.16, 0.84, 0.5][index]
+    pen.glow(x, height * 0.84, 60, '#ffcf7a', 0.5)
+    pen.place({ x, y: height * 0.94, scale: height / 900 }, () => thing.draw(pen))
+  })
+}
+
+/** From hat to shoes in front of the tailor's mirror. */
+export function visitTailor(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  const cloth = colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
+  const people = findPeople(scene, { outfit: 'suit', cloth, moustache: /moustache/.test(wish) })
+  const drawShop = () => {
+    pen.cover(pen.linear(['#c9b08a', '#a8835a']))
+    for (let x = 0; x < width; x += 26) pen.rect(x, 0, 12, height * 0.8, '#b8976b', { opacity: 0.5 })
+    pen.rect(0, height * 0.82, width, height, pen.linear(['#7a4a32', '#4f2d22']))
+    pen.rect(width * 0.5 - 92, height * 0.1, 184, height * 0.74, '#6b3d26', { rx: 10 })
+    pen.rect(
+      width * 0.5 - 80,
+      height * 0.125,
+      160,
+      height * 0.69,
+      pen.linear(['#e9efe9', '#b9c9c6', '#d9e0d8'], 1, 1),
+      { rx: 5 },
+    )
+    pen.path(
+      `M${width * 0.5 - 70} ${height * 0.5}L${width * 0.5 + 30} ${height * 0.13}H${width * 0.5 + 70}L${width * 0.5 - 70} ${height * 0.66}Z`,
+      '#ffffff',
+      { opacity: 0.3 },
+    )
+    for (const [index, x] of [0.05, 0.88].entries())
+      for (let row = 0; row < 5; row++)
+        pen.rect(
+          width * x,
+          height * (0.3 + row * 0.09),
+          28,
+          20,
+          ['#34405f', '#8a3f3a', '#6f7a5a', '#c9a24b', '#5a4a66'][(row + index * 2) % 5],
+          { rx: 9 },
+        )
+  }
+  if (!people.length) return showGuest(scene, drawShop)
+  drawShop()
+  pen.startFigure()
+  const shown = people.slice(0, 3)
+  const scale = (height * 0.85) / 292
+  shown.forEach((person, index) => {
+    const x = width * (0.5 + (index - (shown.length - 1) / 2) * 0.32)
+    pen.shadow(x, height * 0.955, 62 * scale)
+    pen.place({ x, y: height * 0.95, scale }, () => {
+      drawFigure(pen, person)
+      if (/pocket square/.test(wish)) pen.path('M14 -178h11l-1 -7l-4 4l-3 -6l-3 5Z', '#fff4e0')
+      if (/hat in the hand/.test(wish)) {
+        pen.ellipse(42, -100, 22, 6, darken(cloth, 0.4))
+        pen.path('M28 -101C28 -122 56 -122 56 -101Z', darken(cloth, 0.35))
+        pen.rect(28, -106, 28, 4, '#b5303a')
+      }
+    })
+  })
+}
+
+/** Home at dusk, with a small spirit alongside. */
+export function walkWithSpirit(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  drawPlace(scene)
+  pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
+  pen.startFigure()
+  const people = findPeople(scene, {})
+  const scale = (height * 0.66) / 292
+  pen.shadow(width * 0.4, height * 0.93, 70)
+  if (people.length)
+    for (const [index, person] of people.slice(0, 2).entries())
+      pen.place({ x: width * (0.4 - index * 0.24), y: height * 0.925, scale }, () =>
+        drawFigure(pen, { ...person, outfit: 'coat' }, 'walk'),
+      )
+  else showGuest(scene, () => undefined, { x: 0.4 })
+  drawSpirit(pen, wish, { x: width * 0.77, y: height * 0.945, scale: width / 330 })
+}
+
+function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
+  const [, shape = ''] = wish.split('shaped like')
+  const [thing] = findThings(shape)
+  pen.glow(x, y - 70 * scale, 130 * scale, '#fff3c4', 0.95)
+  pen.place({ x, y, scale: scale * 0.8 }, () => {
+    if (/fox|carp|cat|owl|frog/.test(shape) || !thing) drawFoxSpirit(pen, /umbrella/.test(shape))
+    else {
+      thing.draw(pen)
+      for (const side of [-1, 1]) {
+        pen.circle(side * 17, -52, 5.5, '#2a1a2e')
+        pen.circle(side * 17 - 1.6, -54, 1.8, '#ffffff')
+        pen.circle(side * 29, -42, 5, '#ff9a8a', { opacity: 0.7 })
+      }
+      pen.line('M-7 -42q7 6 14 0', '#2a1a2e', 2.6)
+    }
+  })
+}
+
+function drawFoxSpirit(pen: Pen, hasUmbrella: boolean) {
+  const coat = '#fff6e6'
+  pen.line('M40 -22C86 -22 84 -76 66 -92', coat, 22)
+  pen.path('M0 -96C34 -90 42 -30 34 -4C16 4 -16 4 -34 -4C-42 -30 -34 -90 0 -96Z', coat)
+  pen.path('M-40 -118L-34 -164L-8 -142H8L34 -164L40 -118C40 -92 18 -78 0 -78C-18 -78 -40 -92 -40 -118Z', coat)
+  for (const side of [-1, 1]) {
+    pen.path(`M${side * 32} -152L${side * 14} -138L${side * 33} -126Z`, '#f0764d')
+    pen.line(`M${side * 24} -114q${side * -7} 7 ${side * -14} 0`, '#2a1a2e', 3)
+    pen.circle(side * 25, -101, 5.5, '#ff9a8a', { opacity: 0.7 })
+  }
+  pen.circle(0, -97, 4.4, '#2a1a2e')
+  pen.path('M-14 -82H14L9 -66L0 -72L-9 -66Z', '#d9303a')
+  if (!hasUmbrella) return
+  pen.line('M-40 -40V-190', '#7a4a32', 4.4)
+  pen.path(
+    'M-108 -170C-92 -214 12 -214 28 -170C12 -180 -4 -180 -18 -170C-32 -180 -48 -180 -62 -170C-76 -180 -94 -180 -108 -170Z',
+    '#d9303a',
+  )
+}
+
+/** Velvet, lace and gold for whoever expected it; the name is on the plate. */
+export function sitForState(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  const [name = ''] = readQuotes(scene)
+  const cloth = /admiral|medal/.test(wish)
+    ? '#24365f'
+    : /duchess|lace/.test(wish)
+      ? '#6d2f52'
+      : /judge/.test(wish)
+        ? '#2a2833'
+        : '#8e2333'
+  const { hat } = describePerson('', wish)
+  const drawHall = () => {
+    pen.cover(pen.radial(['#7f7452', '#4a4634', '#26231f'], 0.34, 0.32, 0.9))
+    pen.path(
+      `M${width} 0V${height}H${width * 0.8}C${width * 0.9} ${height * 0.6} ${width * 0.66} ${height * 0.3} ${width * 0.5} 0Z`,
+      '#7a1f2c',
+    )
+    for (const fold of [0.62, 0.74, 0.86, 0.96])
+      pen.line(
+        `M${width * fold} 0C${width * (fold + 0.12)} ${height * 0.3} ${width * (fold + 0.16)} ${height * 0.6} ${width * (fold + 0.1)} ${height}`,
+        '#4f1220',
+        7,
+        { opacity: 0.5 },
+      )
+    pen.line(
+      `M${width * 0.5} 0C${width * 0.66} ${height * 0.3} ${width * 0.9} ${height * 0.6} ${width * 0.8} ${height}`,
+      '#e0b04a',
+      3.4,
+    )
+  }
+  const people = findPeople(scene, { outfit: 'suit', cloth, hat })
+  if (people.length) {
+    drawHall()
+    pen.startFigure()
+    const scale = Math.min(height / 385, width / 262)
+    const [person] = people
+    pen.place({ x: width / 2 - 150 * scale, y: height - 440 * scale, scale }, () =>
+      drawPortrait(pen, person, () => drawRobe(pen, cloth, wish)),
+    )
+  } else {
+    const place = showGuest(scene, drawHall, { ground: 1 })
+    const [{ figure }] = scene.guests
+    if (place && figure) crownPet(scene, place, cloth)
+  }
+  frameInGold(scene, name)
+}
+
+/** A pet keeps its own coat; robe and collar begin where its head ends. */
+function crownPet({ pen, height, wish, guests }: GuestScene, place: Place, cloth: Colour) {
+  const [{ figure, photo }] = guests
+  if (!figure) return
+  const { neck, middle, half, top } = findNeck(photo.seen.figure, photo.seen.width, figure.box)
+  const [x, y, reach] = [place.x + middle * place.scale, place.y + neck * place.scale, half * place.scale]
+  const size = Math.max(reach / 62, 0.5)
+  const robe = `M${x - reach * 1.05} ${y}C${x - reach * 2.1} ${y + 40 * size} ${x - reach * 2.7} ${height} ${x - reach * 2.8} ${height + 20}H${x + reach * 2.8}C${x + reach * 2.7} ${height} ${x + reach * 2.1} ${y + 40 * size} ${x + reach * 1.05} ${y}Q${x} ${y + 26 * size} ${x - reach * 1.05} ${y}Z`
+  pen.path(robe, cloth)
+  pen.place({ clip: robe }, () => {
+    for (const side of [-1, 1])
+      pen.line(
+        `M${x + side * reach * 0.5} ${y + 20 * size}Q${x + side * reach * 0.9} ${y + 90 * size} ${x + side * reach * 0.7} ${height + 20}`,
+        darken(cloth, 0.4),
+        6 * size,
+        { opacity: 0.5 },
+      )
+  })
+  pen.place({ x, y: y + 4 * size, scale: size }, () => {
+    if (/lace|duchess/.test(wish)) {
+      for (const [ring, colour] of [
+        [1.16, '#d9cdbf'],
+        [1, '#fffaf0'],
+      ] as const)
+        pen.times(19, index => {
+          const angle = Math.PI * (index / 18)
+          pen.ellipse(
+            Math.cos(angle) * 74 * ring,
+            Math.sin(angle) * 30 * ring,
+            13,
+            17,
+            index % 2 ? colour : darken(colour, 0.08),
+            {
+              transform: `rotate(${(angle * 180) / Math.PI - 90} ${Math.cos(angle) * 74 * ring} ${Math.sin(angle) * 30 * ring})`,
+            },
+          )
+        })
+    } else if (/cape|king|velvet/.test(wish)) {
+      pen.path('M-72 -8C-50 26 50 26 72 -8L100 20C70 66 -70 66 -100 20Z', '#f7f0e2')
+      pen.times(13, index =>
+        pen.ellipse(-78 + index * 13, 26 + Math.sin((index / 12) * Math.PI) * 16, 2.6, 5.4, '#2a2233'),
+      )
+    }
+    if (/medal|admiral/.test(wish))
+      pen.times(6, index => {
+        const [left, top] = [30 + (index % 3) * 24, 56 + Math.floor(index / 3) * 34]
+        pen.rect(left - 6, top - 12, 12, 14, ['#e5484d', '#3b82c4', '#3fa577'][index % 3])
+        pen.circle(left, top + 8, 8, '#f6cf5e')
+      })
+    pen.circle(0, 34, 9, '#f2c14b')
+    pen.circle(0, 34, 5, '#c9383f')
+  })
+  const { hat } = describePerson('', wish)
+  if (!hat) return
+  const crown = size * (hat === 'crown' ? 0.42 : 0.66)
+  pen.place(
+    { x: place.x + top * place.scale, y: place.y + figure.box.y * place.scale + 12 * size, scale: crown },
+    () => pen.place({ x: -150, y: -106 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth })),
+  )
+}
+
+/** Where a figure gets narrow below its head, and what stands highest. */
+function findNeck(
+  mask: Float32Array,
+  width: number,
+  { x: left, y: top, width: across, height: tall }: { x: number; y: number; width: number; height: number },
+) {
+  const rows = Array.from({ length: 40 }, (_, index) => {
+    const y = Math.round(top + (tall * (index + 0.5)) / 40)
+    let [first, last, count] = [left + across, left, 0]
+    for (let x = Math.round(left); x < left + across; x++)
+      if (mask[y * width + x] > 0.5) {
+        first = Math.min(first, x)
+        last = Math.max(last, x)
+        count++
+      }
+    return { y, middle: (first + last) / 2, half: count / 2 }
+  })
+  const widest = rows.slice(4, 18).reduce((best, row) => (row.half > best.half ? row : best))
+  const from = rows.indexOf(widest) + 3
+  const narrow = rows
+    .slice(from, 27)
+    .reduce((best, row) => (row.half < best.half * 0.96 ? row : best), rows[Math.max(from, 19)])
+  return { neck: narrow.y, middle: narrow.middle, half: narrow.half, top: rows[1].middle }
+}
+
+function frameInGold({ pen, width, height }: GuestScene, name: string) {
+  const gold = pen.linear(['#f6d98a', '#b8842f', '#e9c46a', '#8a5a1f'], 1, 1)
+  const rim = width * 0.045
+  for (const [inset, thick, colour] of [
+    [rim / 2, rim, gold],
+    [rim * 1.05, 2, '#5a3a14'],
+    [rim * 0.3, 1.4, '#fff1c4'],
+  ] as const)
+    pen.rect(inset, inset, width - inset * 2, height - inset * 2, 'none', {
+      stroke: colour,
+      'stroke-width': thick,
+    })
+  if (!name) return
+  const [wide, tall] = [width * 0.62, height * 0.066]
+  const top = height - tall - rim * 0.35
+  pen.rect(width / 2 - wide / 2, top, wide, tall, pen.linear(['#f3d78c', '#c2913a', '#e3bb62']), {
+    rx: 4,
+    stroke: '#6a4518',
+    'stroke-width': 1.6,
+  })
+  writeText(pen, name, '#3a2410', {
+    x: width / 2,
+    y: top + tall * 0.68,
+    size: tall * 0.66,
+    most: wide * 0.92,
+    typeface: 'yeseva-one',
+  })
+}

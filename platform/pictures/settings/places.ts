@@ -1,0 +1,229 @@
+import { drawInside } from '../formats'
+import { type Colour, colourIn, darken, lighten } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+import { breakLines, writeText } from '../letters/writeText'
+import { drawSnow } from '../places/towns'
+import { findThings } from '../things/findThings'
+import { drawLamp } from '../things/furniture'
+import { drawPlant } from '../things/plants'
+import { coverWith, type GuestScene, readQuotes } from './showGuest'
+
+/** The photo itself, nothing added. */
+export function keepPhoto(scene: GuestScene) {
+  scene.pen.startFigure()
+  coverWith(scene, scene.guests[0])
+}
+
+export function keepPlace(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  keepPhoto(scene)
+  if (/snowman/.test(wish)) drawSnowman(pen, width * 0.76, height * 0.9, height / 330)
+  if (/wet leaves|autumn/.test(wish))
+    pen.times(46, () => {
+      const [x, y] = [pen.between(0, width), height * (1 - pen.random() ** 2 * 0.7)]
+      pen.path('M-5 0Q0 -5 6 0Q0 4 -5 0Z', pen.pick(['#d9762f', '#c9452f', '#e0a93c']), {
+        transform: `translate(${x} ${y}) rotate(${pen.between(0, 360)}) scale(${0.6 + (y / height) * 0.9})`,
+      })
+    })
+  if (/winter/.test(wish)) drawSnow(scene, 60)
+}
+
+function drawSnowman(pen: Pen, x: number, y: number, scale: number) {
+  pen.shadow(x, y, 44 * scale, 0.35)
+  pen.place({ x, y, scale }, () => {
+    const snow = pen.radial(['#ffffff', '#eef4fa', '#b9cbdd'], 0.36, 0.28, 0.8)
+    pen.circle(0, -32, 34, snow)
+    pen.circle(0, -82, 24, snow)
+    pen.circle(0, -118, 17, snow)
+    pen.line('M-22 -88L-52 -108M22 -88L50 -116', '#5a3a2a', 3)
+    for (const side of [-1, 1]) pen.circle(side * 6, -122, 2.3, '#241a2e')
+    pen.path('M0 -117L18 -113L0 -112Z', '#f0862f')
+    pen.line('M-6 -128l-5 -3M6 -128l6 -4M-5 -108q5 -3 10 0', '#241a2e', 1.8)
+    pen.path('M-17 -106Q0 -96 17 -106L16 -99Q0 -90 -16 -99Z', '#d9303a')
+    for (const button of [-90, -78]) pen.circle(0, button, 2.5, '#241a2e')
+  })
+}
+
+const ROOM_WISHES: [RegExp, string][] = [
+  [/record player/, 'a record'],
+  [/very small desk/, 'a chair'],
+  [/armchair/, 'an armchair'],
+]
+
+/** A seat, a lamp and a plant in the room as it is, in evening light. */
+export function furnishRoom(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  keepPhoto(scene)
+  const cloth: Colour = /seventies/.test(wish)
+    ? '#d9662f'
+    : /calm and white/.test(wish)
+      ? '#e9e2d4'
+      : /plants/.test(wish)
+        ? '#5f8a5f'
+        : '#c98f5a'
+  const scale = height / 400
+  const [x, y] = [width * 0.66, height * 0.93]
+  pen.ellipse(x - 10 * scale, y + 2, 150 * scale, 20 * scale, lighten(cloth, 0.4), { opacity: 0.75 })
+  pen.shadow(x, y, 92 * scale, 0.6)
+  const seats = ROOM_WISHES.filter(([pattern]) => pattern.test(wish)).map(([, thing]) => thing)
+  const [seat] = findThings(
+    seats.includes('a chair') && !seats.includes('an armchair') ? 'a chair' : 'an armchair',
+  )
+  pen.place({ x, y, scale: scale * 1.05 }, () => seat?.draw(pen))
+  if (seats.includes('a record'))
+    pen.place({ x: x - 128 * scale, y: y - 2, scale: scale * 0.62 }, () =>
+      findThings('a record')[0]?.draw(pen),
+    )
+  pen.glow(x + 92 * scale, y - 190 * scale, 130 * scale, '#ffd58a', 0.75)
+  drawLamp(pen, x + 96 * scale, y - 3, scale * 1.25)
+  const plants = /plants/.test(wish) ? [0.4, 0.47, 0.94] : [0.45]
+  for (const place of plants) drawPlant(pen, width * place, y + 4, scale * 1.15, '#fbf3e4')
+  pen.glow(width * 0.1, height * 0.06, height * 0.8, '#ffcf86', 0.32)
+}
+
+const MATERIALS: [RegExp, Colour][] = [
+  [/terracotta/, '#c96f4a'],
+  [/oak|wood/, '#c09060'],
+  [/brass/, '#d1a545'],
+  [/saffron/, '#eda52f'],
+  [/chalk/, '#f4f0e6'],
+  [/linen/, '#e6dac4'],
+  [/stone|concrete/, '#b9b5ac'],
+]
+
+/** A double page: the rooms, the idea, the materials and a note in the margin. */
+export function printHouseBook(scene: GuestScene) {
+  const { pen, width, height, text, guests } = scene
+  const [title = 'A House'] = readQuotes(scene)
+  const read = (pattern: RegExp) => pattern.exec(text)?.[1] ?? ''
+  const [who, manner, material, wall, accents, note] = [
+    read(/", for (.+?), [^,]+ style/),
+    read(/, ([^,]+) style/),
+    read(/main material ([^,]+)/),
+    read(/wall colour ([^,]+)/),
+    read(/accents in (.+?), light/),
+    read(/note in the margin: (.+)$/),
+  ]
+  pen.startFigure()
+  pen.cover('#cfc3ae')
+  const [left, top, wide, tall] = [width * 0.02, height * 0.05, width * 0.96, height * 0.9]
+  pen.rect(left + 3, top + 5, wide, tall, '#3a2a22', { opacity: 0.3 })
+  pen.rect(left, top, wide, tall, '#fdfaf2')
+  const half = wide / 2
+  const frame = (guest: (typeof guests)[number] | undefined, x: number, y: number, w: number, h: number) => {
+    if (guest) drawInside(scene, x, y, w, h, inner => coverWith(inner, guest))
+  }
+  frame(guests[0], left + 10, top + 10, half - 22, tall * 0.62)
+  for (const [index, line] of breakLines(title, 'yeseva-one', 13).slice(0, 2).entries())
+    writeText(pen, line, '#2a2422', {
+      x: left + 12,
+      y: top + tall * 0.62 + 36 + index * 25,
+      size: 25,
+      most: half - 26,
+      typeface: 'yeseva-one',
+      align: 'start',
+    })
+  writeText(pen, `For ${who}. ${manner}`, '#6a5f58', {
+    x: left + 12,
+    y: top + tall - 12,
+    size: 9,
+    most: half - 26,
+    align: 'start',
+  })
+  const right = left + half + 10
+  const room = (half - 28) / 2
+  frame(guests[1] ?? guests[0], right, top + 10, room, tall * 0.44)
+  frame(guests[2] ?? guests[0], right + room + 8, top + 10, room, tall * 0.44)
+  const colours = [material, wall, ...accents.split(',')].filter(Boolean).slice(0, 4)
+  for (const [index, name] of colours.entries()) {
+    const x = right + index * 44
+    const colour =
+      MATERIALS.find(([pattern]) => pattern.test(name))?.[1] ?? colourIn(name.toLowerCase()) ?? '#b9a58a'
+    pen.rect(x, top + tall * 0.5, 36, 36, colour, { stroke: darken(colour, 0.2), 'stroke-width': 0.8 })
+    writeText(pen, name.trim(), '#6a5f58', {
+      x,
+      y: top + tall * 0.5 + 46,
+      size: 7.5,
+      most: 40,
+      align: 'start',
+    })
+  }
+  drawPlan(pen, right, top + tall * 0.71, 96, tall * 0.23)
+  for (const [index, line] of breakLines(note, 'kalam', 9).slice(0, 3).entries())
+    writeText(pen, line, '#b5452f', {
+      x: right + 116,
+      y: top + tall * 0.8 + index * 17,
+      size: 16,
+      typeface: 'kalam',
+      align: 'start',
+      turn: -3,
+    })
+  pen.rect(
+    left + half - 9,
+    top,
+    18,
+    tall,
+    pen.linear(
+      [
+        ['#3a2a22', 0],
+        ['#3a2a22', 0.3],
+        ['#3a2a22', 0],
+      ],
+      1,
+      0,
+    ),
+  )
+}
+
+function drawPlan(pen: Pen, x: number, y: number, width: number, height: number) {
+  pen.line(
+    `M${x} ${y}h${width}v${height}h${-width}ZM${x + width * 0.42} ${y}v${height * 0.4}M${x + width * 0.42} ${y + height * 0.62}v${height * 0.38}M${x + width * 0.42} ${y + height * 0.5}h${width * 0.3}`,
+    '#4a4440',
+    1.6,
+  )
+  pen.line(
+    `M${x + width * 0.1} ${y + height * 0.7}h16v10h-16ZM${x + width * 0.6} ${y + height * 0.14}h20v9h-20ZM${x + width * 0.66} ${y + height * 0.72}a7 7 0 1 0 .1 0`,
+    '#8a8078',
+    1,
+  )
+}
+
+/** The photo in a white frame, the verse beside it, a stamp in the corner. */
+export function printPostcard(scene: GuestScene) {
+  const { pen, width, height, text } = scene
+  const verse =
+    /letters: (.+), stamp/.exec(text)?.[1] ?? text.replace(/^.*postcard about /, 'Greetings from ')
+  pen.startFigure()
+  pen.cover('#d9cbb2')
+  pen.rect(width * 0.035 + 2, height * 0.06 + 4, width * 0.93, height * 0.88, '#3a2a22', {
+    opacity: 0.25,
+    rx: 4,
+  })
+  pen.rect(width * 0.035, height * 0.06, width * 0.93, height * 0.88, '#fffaf0', { rx: 4 })
+  drawInside(scene, width * 0.065, height * 0.105, width * 0.5, height * 0.79, inner =>
+    coverWith(inner, scene.guests[0]),
+  )
+  const [x, most] = [width * 0.6, width * 0.335]
+  const sentences = verse.split(/(?<=[.!?;,]) /).flatMap(part => breakLines(part, 'kalam', most / 19))
+  for (const [index, line] of sentences.slice(0, 8).entries())
+    writeText(pen, line, '#33415f', {
+      x,
+      y: height * 0.45 + index * 23,
+      size: 19,
+      most,
+      typeface: 'kalam',
+      align: 'start',
+    })
+  const [stampX, stampY] = [width * 0.84, height * 0.12]
+  pen.rect(stampX, stampY, 42, 52, '#f7ead0', {
+    stroke: '#b8a67f',
+    'stroke-width': 1.2,
+    'stroke-dasharray': '3 2',
+  })
+  pen.rect(stampX + 5, stampY + 5, 32, 42, pen.linear(['#7fb7c9', '#f4c98a']))
+  pen.circle(stampX + 21, stampY + 20, 8, '#fff3cf')
+  pen.path(`M${stampX + 5} ${stampY + 47}v-10q8 -8 16 0t16 0v10Z`, '#2f6f7a')
+  pen.circle(stampX - 14, stampY + 34, 22, 'none', { stroke: '#4a4a5a', 'stroke-width': 1.6, opacity: 0.6 })
+  for (const line of [0, 6, 12, 18])
+    pen.line(`M${stampX - 62} ${stampY + 24 + line}q7 -4 14 0t14 0`, '#4a4a5a', 1.4, { opacity: 0.6 })
+}

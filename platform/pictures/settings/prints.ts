@@ -1,0 +1,315 @@
+import { drawInside } from '../formats'
+import { type Colour, colourIn, darken } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+import { drawBubbleWith } from '../letters/drawBubbleWith'
+import { breakLines, writeText } from '../letters/writeText'
+import { drawFlower } from '../people/faces'
+import { drawFigure } from '../people/figures'
+import { drawStar } from '../people/hats'
+import { drawPlace } from '../places/drawPlace'
+import { findThings } from '../things/findThings'
+import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
+
+/** A card with a number, a name and a strong border. */
+export function printBingoCard(scene: GuestScene) {
+  const { pen, width, height, wish } = scene
+  const [title = 'TÚ'] = readQuotes(scene)
+  const [, number = '7'] = /number (\d+)/.exec(wish) ?? []
+  const border = colourIn(/(\w+) border/.exec(wish)?.[1] ?? '') ?? '#f2b632'
+  pen.startFigure()
+  pen.cover('#fdf3dc')
+  const rim = width * 0.045
+  pen.rect(rim, rim, width - rim * 2, height - rim * 2, border, { rx: 14 })
+  const [left, top, wide] = [rim + 13, rim + 13, width - rim * 2 - 26]
+  const tall = height * 0.76 - top
+  drawInside(scene, left, top, wide, tall, inner => {
+    showGuest({ ...scene, ...inner }, ({ pen, width, height }) => {
+      const sky = pen.pick<[Colour, Colour]>([
+        ['#7fc4d9', '#fbe3a4'],
+        ['#f0a08a', '#fbe0b0'],
+        ['#8fcdb0', '#fdf0c0'],
+      ])
+      pen.cover(pen.linear(sky))
+      drawRays(pen, width / 2, height * 0.42, 900, '#fff6d8', 0.5)
+      for (const [x, y, size] of [
+        [0.1, 0.94, 2.4],
+        [0.92, 0.92, 2.1],
+        [0.03, 0.82, 1.5],
+        [0.99, 0.8, 1.4],
+      ])
+        drawFlower(pen, width * x, height * y, size, pen.pick(['#e0447c', '#f2762f', '#c9303a']))
+    })
+  })
+  pen.rect(left, top, wide, tall, 'none', { stroke: '#2a1a2e', 'stroke-width': 3 })
+  pen.circle(left + 28, top + 28, 21, '#fdf3dc', { stroke: '#2a1a2e', 'stroke-width': 2.4 })
+  writeText(pen, number, '#2a1a2e', { x: left + 28, y: top + 37, size: 26, most: 34, typeface: 'yeseva-one' })
+  writeTitle(pen, title, {
+    x: width / 2,
+    top: height * 0.775,
+    bottom: height - rim - 10,
+    most: wide,
+    ink: '#2a1a2e',
+    ground: '#fdf3dc',
+  })
+}
+
+type Title = { x: number; top: number; bottom: number; most: number; ink: Colour; ground: Colour }
+
+/** A name on a band, in as many lines as it needs to stay large. */
+function writeTitle(pen: Pen, title: string, { x, top, bottom, most, ink, ground }: Title) {
+  pen.rect(x - most / 2, top, most, bottom - top, ground, { rx: 6 })
+  const lines = title.length > 9 ? breakLines(title, 'yeseva-one', (title.length * 0.72) / 2 + 1) : [title]
+  const size = Math.min((bottom - top) / (lines.length * 1.08), 44)
+  for (const [index, line] of lines.entries())
+    writeText(pen, line, ink, {
+      x,
+      y: (top + bottom) / 2 + size * (0.36 + (index - (lines.length - 1) / 2) * 1.02),
+      size,
+      most: most * 0.92,
+      typeface: 'yeseva-one',
+    })
+}
+
+export function drawRays(
+  pen: Pen,
+  x: number,
+  y: number,
+  reach: number,
+  colour: Colour,
+  opacity: number,
+  count = 14,
+) {
+  pen.times(count, index => {
+    const angle = (index / count) * Math.PI * 2
+    const at = (turn: number) => `${x + Math.cos(angle + turn) * reach} ${y + Math.sin(angle + turn) * reach}`
+    pen.path(`M${x} ${y}L${at(0)}L${at(Math.PI / count)}Z`, colour, { opacity })
+  })
+}
+
+/** The sleeve of a record. */
+export function printAlbum(scene: GuestScene) {
+  const { pen, width, height, wish, text } = scene
+  const [title = 'Side A'] = readQuotes(scene)
+  const [, genre = ''] = /", (.+?), the artist/.exec(text) ?? []
+  const isSad = /sad|accordion/.test(wish)
+  const [top, low, sun] = isSad
+    ? ['#1d2a44', '#4f6d8a', '#f0c98a']
+    : /kitchen|disco/.test(wish)
+      ? ['#f2b632', '#e8674f', '#fff1cf']
+      : /choir/.test(wish)
+        ? ['#2f5f4a', '#d9a441', '#fff1cf']
+        : ['#1b0f4a', '#d9367f', '#ffd166']
+  showGuest(
+    scene,
+    () => {
+      pen.cover(pen.linear([top, low]))
+      drawRays(pen, width / 2, height * 0.46, 500, sun, 0.16, 18)
+      pen.circle(width / 2, height * 0.46, width * 0.4, pen.linear([sun, low]))
+      for (let line = 0; line < 7; line++)
+        pen.rect(0, height * (0.56 + line * 0.045), width, 2 + line * 1.2, low)
+    },
+    { face: 0.19, air: 0.16 },
+  )
+  writeText(pen, title, '#fffaf0', {
+    x: width / 2,
+    y: height * 0.155,
+    size: height * 0.15,
+    most: width * 0.92,
+    typeface: isSad ? 'yeseva-one' : 'limelight',
+    stroke: darken(top, 0.4),
+    strokeWidth: 5,
+  })
+  writeText(pen, genre.toUpperCase(), '#fffaf0', {
+    x: width / 2,
+    y: height * 0.965,
+    size: 11,
+    most: width * 0.84,
+    spacing: 0.2,
+    weight: 600,
+    stroke: darken(top, 0.4),
+    strokeWidth: 2.4,
+  })
+  pen.circle(width * 0.9, height * 0.235, 15, sun)
+  writeText(pen, 'A', darken(top, 0.3), {
+    x: width * 0.9,
+    y: height * 0.235 + 7,
+    size: 20,
+    typeface: 'limelight',
+  })
+}
+
+/** The star in the air, the ball in front, day and place below. */
+export function printMatchPoster(scene: GuestScene) {
+  const { pen, width, height, text } = scene
+  const [when = 'SUNDAY'] = readQuotes(scene)
+  const [, where = ''] = /pitch: (.+)$/.exec(text) ?? []
+  pen.cover(pen.linear(['#ffd166', '#ff7a4e']))
+  drawRays(pen, width / 2, height * 0.5, 700, '#fff7e6', 0.5, 16)
+  pen.path(
+    `M0 ${height * 0.78}Q${width / 2} ${height * 0.7} ${width} ${height * 0.78}V${height}H0Z`,
+    '#1d6f5a',
+  )
+  pen.line(`M0 ${height * 0.85}Q${width / 2} ${height * 0.77} ${width} ${height * 0.85}`, '#fff7e6', 3)
+  pen.startFigure()
+  const [player] = findPeople(scene, { outfit: 'tee', cloth: '#d9303a', pattern: 'stripes' })
+  const size = height / 385
+  if (player) {
+    pen.shadow(width * 0.5, height * 0.84, 70)
+    pen.place({ x: width * 0.47, y: height * 0.8, scale: size * 1.06 }, () => drawFigure(pen, player, 'jump'))
+  } else showGuest(scene, () => undefined, { ground: 0.8 })
+  pen.place({ x: width * 0.83, y: height * 0.44, scale: size * 0.42, turn: 14 }, () =>
+    findThings('football')[0]?.draw(pen),
+  )
+  pen.rect(0, height * 0.885, width, height * 0.115, '#16324f')
+  writeText(pen, when, '#ffd166', {
+    x: width * 0.05,
+    y: height * 0.962,
+    size: 25,
+    most: width * 0.48,
+    typeface: 'staatliches',
+    align: 'start',
+  })
+  writeText(pen, where.toUpperCase(), '#fff7e6', {
+    x: width * 0.95,
+    y: height * 0.958,
+    size: 15,
+    most: width * 0.4,
+    typeface: 'staatliches',
+    align: 'end',
+  })
+}
+
+/** One panel of a comic: the person, the mood, and what they say. */
+export function drawComicPanel(scene: GuestScene) {
+  const { pen, width, height, wish, text } = scene
+  const [, said = '...'] = /speech bubble: (.+)$/.exec(text) ?? []
+  showGuest(
+    scene,
+    inner => {
+      if (/late|bus/.test(wish)) {
+        drawPlace(inner, 'street')
+        pen.times(26, () => {
+          const [x, y] = [pen.between(0, width), pen.between(0, height)]
+          pen.line(`M${x} ${y}h${pen.between(40, 120)}`, '#fffaf0', 2.4, { opacity: 0.7 })
+        })
+      } else if (/love/.test(wish)) {
+        pen.cover(pen.linear(['#ff9fb6', '#ffe0d4']))
+        pen.times(16, () => drawHeart(pen, pen.between(0, width), pen.between(0, height), pen.between(8, 26)))
+      } else if (/confidence/.test(wish)) {
+        pen.cover('#ffe066')
+        drawRays(pen, width / 2, height * 0.5, 600, '#70c1b3', 0.9, 12)
+      } else drawPlace(inner, 'school')
+    },
+    { face: 0.155, air: 0.27 },
+  )
+  drawBubbleWith(scene, said, { x: width * 0.5, y: height * 0.115, most: width * 0.86, tail: width * 0.46 })
+  pen.rect(2, 2, width - 4, height - 4, 'none', { stroke: '#22223b', 'stroke-width': 5 })
+}
+
+function drawHeart(pen: Pen, x: number, y: number, size: number) {
+  pen.place({ x, y, scale: size / 10 }, () =>
+    pen.path('M0 9C-14 -1 -7 -11 0 -4C7 -11 14 -1 0 9Z', pen.pick(['#f25f5c', '#ff7fa0', '#ffffff'])),
+  )
+}
+
+/** Nine stickers of the same head, each in another mood. */
+export function printStickers(scene: GuestScene) {
+  const { pen, width, height } = scene
+  const [guest] = scene.guests
+  const ground = pen.pick(['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0'])
+  pen.cover(ground)
+  for (let x = 8; x < width; x += 16)
+    for (let y = 8; y < height; y += 16) pen.circle(x, y, 1.2, '#ffffff', { opacity: 0.5 })
+  pen.startFigure()
+  const shown = guest.heads.length ? guest.heads : guest.figure ? [guest.figure] : []
+  const cell = Math.min(width, height) / 3
+  const colours = [
+    '#ffd166',
+    '#ff8fa8',
+    '#7fd0c4',
+    '#b79bff',
+    '#f79a6b',
+    '#8fc4f5',
+    '#ffe066',
+    '#f7a8d8',
+    '#9be08a',
+  ]
+  pen.times(9, index => {
+    const x = width / 2 + ((index % 3) - 1) * cell
+    const y = height / 2 + (Math.floor(index / 3) - 1) * cell
+    pen.place({ x, y, turn: pen.between(-10, 10) }, () => {
+      const { sheet, rim } = shown[index % Math.max(1, shown.length)] ?? {
+        sheet: guest.whole,
+        rim: undefined,
+      }
+      const size = cell * (index % 2 ? 0.84 : 0.92)
+      const scale = size / Math.max(sheet.width, sheet.height)
+      const box = {
+        x: (-sheet.width * scale) / 2,
+        y: (-sheet.height * scale) / 2,
+        width: sheet.width * scale,
+        height: sheet.height * scale,
+      }
+      if (index % 3 === 1 || !rim) {
+        pen.circle(0, 2, size * 0.5, '#2a1f4a', { opacity: 0.25 })
+        pen.circle(0, 0, size * 0.5, '#ffffff')
+        pen.circle(0, 0, size * 0.45, colours[index])
+        pen.place(
+          {
+            clip: `M${-size * 0.45} 0a${size * 0.45} ${size * 0.45} 0 1 0 ${size * 0.9} 0a${size * 0.45} ${size * 0.45} 0 1 0 ${-size * 0.9} 0Z`,
+          },
+          () => pen.picture(sheet, box),
+        )
+      } else {
+        pen.place({ y: 2.5, opacity: 0.3 }, () => pen.picture(rim, box))
+        pen.picture(rim, box)
+        pen.picture(sheet, box)
+      }
+      drawMood(pen, index, size / 2)
+    })
+  })
+}
+
+function drawMood(pen: Pen, index: number, size: number) {
+  const [x, y] = [size * 0.74, -size * 0.66]
+  if (index === 0 || index === 7) drawHeart(pen, x, y, size * 0.3)
+  if (index === 1 || index === 5) drawStar(pen, x, y, size * 0.28, '#ffd23f')
+  if (index === 2)
+    writeText(pen, 'z', '#5b3fd6', {
+      x,
+      y,
+      size: size * 0.6,
+      typeface: 'fredoka-one',
+      stroke: '#ffffff',
+      strokeWidth: 4,
+    })
+  if (index === 3)
+    writeText(pen, '!', '#f25c4a', {
+      x,
+      y: y + 8,
+      size: size * 0.8,
+      typeface: 'fredoka-one',
+      stroke: '#ffffff',
+      strokeWidth: 4,
+    })
+  if (index === 4)
+    pen.path(`M${x} ${y - 9}q9 13 0 17q-9 -4 0 -17Z`, '#4aa8f0', { stroke: '#ffffff', 'stroke-width': 2 })
+  if (index === 6)
+    writeText(pen, '?', '#2f8f8a', {
+      x,
+      y: y + 8,
+      size: size * 0.8,
+      typeface: 'fredoka-one',
+      stroke: '#ffffff',
+      strokeWidth: 4,
+    })
+  if (index === 8)
+    writeText(pen, 'ha', '#f25c4a', {
+      x,
+      y,
+      size: size * 0.5,
+      typeface: 'fredoka-one',
+      stroke: '#ffffff',
+      strokeWidth: 4,
+    })
+}

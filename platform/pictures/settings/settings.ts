@@ -1,0 +1,107 @@
+import type { Photo } from '../../sight/Seen'
+import { changeClothes } from '../guests/changeClothes'
+import { changeSeason } from '../guests/changeSeason'
+import { cutSwatch } from '../guests/cutSwatch'
+import { drawBatik } from '../guests/drawBatik'
+import { repairPhoto } from '../guests/repairPhoto'
+import { colourIn } from '../kit/colours'
+import { sitForState, sitInTavern, visitTailor, walkWithSpirit } from './costumes'
+import { furnishRoom, keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
+import {
+  enjoyGoldenHour,
+  joinYearbook,
+  poseInBatik,
+  sitForOil,
+  sitForPassport,
+  travel,
+  tryOn,
+  wearHat,
+} from './portraits'
+import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster, printStickers } from './prints'
+import type { GuestScene } from './showGuest'
+import { makeToy, shareSofa } from './toys'
+
+type Setting = {
+  /** What a prompt says that asks for it. */
+  words: RegExp
+  draw: (scene: GuestScene) => void
+  /** What is done to the photos before they come into the picture. */
+  rework?: (photos: Photo[], wish: string) => Photo[] | Promise<Photo[]>
+  /** The medium for it where the style leaves the choice, or gets it wrong. */
+  medium?: (wish: string, style?: string) => string | undefined
+}
+
+const whereOpen = (medium: string) => (_wish: string, style?: string) =>
+  !style || style === 'paint' ? medium : undefined
+
+const first = (change: (photo: Photo, wish: string) => Photo | Promise<Photo>): Setting['rework'] => {
+  return async ([photo, ...others], wish) => [await change(photo, wish), ...others]
+}
+
+/** What photos become, by what is asked for. The first line whose words fit decides. */
+const SETTINGS: Setting[] = [
+  { words: /sticker/, draw: printStickers },
+  { words: /bingo card/, draw: printBingoCard, medium: whereOpen('dots') },
+  { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy },
+  { words: /comic panel/, draw: drawComicPanel },
+  {
+    words: /yearbook/,
+    draw: joinYearbook,
+    medium: wish => (/19[2-5]0s/.test(wish) ? 'restored' : undefined),
+  },
+  { words: /album cover/, draw: printAlbum },
+  { words: /match poster/, draw: printMatchPoster },
+  { words: /portrait of the animal|royal portrait/, draw: sitForState },
+  { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
+  { words: /tailored suit/, draw: visitTailor },
+  { words: /walking home|friendly spirit/, draw: walkWithSpirit },
+  { words: /both animals|one green sofa/, draw: shareSofa },
+  { words: /postcard/, draw: printPostcard, medium: whereOpen('render') },
+  { words: /concept book/, draw: printHouseBook },
+  { words: /the same room/, draw: furnishRoom },
+  {
+    words: /the same place/,
+    draw: keepPlace,
+    rework: first((photo, wish) => ({ ...photo, raster: changeSeason(photo.raster, wish) })),
+  },
+  {
+    words: /same photograph/,
+    draw: keepPhoto,
+    rework: first(async photo => ({ ...photo, raster: await repairPhoto(photo.raster) })),
+    medium: () => 'render',
+  },
+  {
+    words: /batik/,
+    draw: poseInBatik,
+    rework: first(async (photo, wish) =>
+      changeClothes(photo, await drawBatik(wish), /dress/.test(wish) ? 7 : 4),
+    ),
+    medium: whereOpen('render'),
+  },
+  { words: /id photo/, draw: sitForPassport },
+  {
+    words: /golden hour/,
+    draw: enjoyGoldenHour,
+    rework: first((photo, wish) => {
+      const colour = colourIn(/wearing (.+?)(,|$)/.exec(wish)?.[1] ?? '')
+      return colour ? changeClothes(photo, colour) : photo
+    }),
+  },
+  { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat },
+  { words: /oil portrait/, draw: sitForOil },
+  {
+    // Somebody and a piece of clothing, without a word.
+    words: /^$/,
+    draw: tryOn,
+    rework: ([photo, garment, ...others]) =>
+      garment && !garment.seen.faces.length
+        ? [changeClothes(photo, cutSwatch(garment.raster)), garment, ...others]
+        : [photo, garment, ...others].filter(Boolean),
+  },
+  { words: /./, draw: travel, medium: whereOpen('gouache') },
+]
+
+export function findSetting(wish: string): Setting {
+  const words = wish.toLowerCase()
+  return SETTINGS.find(setting => setting.words.test(words)) ?? (SETTINGS.at(-1) as Setting)
+}
