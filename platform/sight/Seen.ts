@@ -7,10 +7,13 @@ export type Face = {
   box: Box
   /** Jaw 0 to 16, brows to 26, nose to 35, eyes to 47, mouth to 67; left and right as one looks at the photo. */
   points: Point[]
+  /** How light its brightest places are, 0 to 1: they tell of the light in the photo, skin does not. */
+  light: number
   /** Six hex digits each, as the photo shows them. */
   skin: string
   hair: string
   clothes: string
+  hasGlasses: boolean
 }
 
 /** What a photo shows, pixel by pixel in the size in which it was looked at. */

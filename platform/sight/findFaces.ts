@@ -1,13 +1,11 @@
-import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
+import type { Raster } from '../pictures/kit/Raster'
 import { convolve, convolveEach, pool } from './nets/layers'
 import type { Tensor, Weights } from './nets/Tensor'
-import type { Box } from './Seen'
+import { placeIn, type Square, takeSquare } from './takeSquare'
 
-export type FoundFace = Box & { score: number }
+export type FoundFace = Square & { score: number }
 
-type Net = Record<string, Weights>
-
-const LEAST_SCORE = 0.45
+const LEAST_SCORE = 0.5
 /** The shapes of face that the net knows, in cells of its grid. */
 const SHAPES = [
   [1.603231, 2.094468],
@@ -21,14 +19,24 @@ const MEAN = [117.001, 114.697, 97.404]
 const leak = (value: number) => (value > 0 ? value : value * 0.1)
 const sigmoid = (value: number) => 1 / (1 + Math.exp(-value))
 
-/** Faces in a photo that is looked at in a square of `side` pixels: a larger one shows smaller faces. */
-export async function findFaces(photo: Raster, net: Net, side: number): Promise<FoundFace[]> {
-  const scale = side / Math.max(photo.width, photo.height)
-  let layer = convolve(await fillSquare(photo, side, scale), net['conv0/filters'], {
-    isPadded: false,
-    bias: net['conv0/bias'],
-    activate: leak,
+/** Faces in a photo that is turned by `angle` and looked at in `size` pixels: more of them show smaller faces. */
+export function findFaces(photo: Raster, net: Record<string, Weights>, size: number, angle = 0): FoundFace[] {
+  const { width, height } = photo
+  const whole = { x: width / 2, y: height / 2, side: Math.max(width, height), angle }
+  const data = takeSquare(photo, whole, size)
+  for (let at = 0; at < data.length; at++) data[at] -= MEAN[at % 3] / 255
+  const said = readGrid({ data, height: size, width: size, channels: 3 }, net)
+  const place = placeIn(whole, said.width)
+  const faces = readBoxes(said).map(({ score, x, y, side }) => {
+    const [faceX, faceY] = place(x, y)
+    return { score, x: faceX, y: faceY, side: (side * whole.side) / said.width, angle }
   })
+  return dropDoubles(faces)
+}
+
+function readGrid(photo: Tensor, net: Record<string, Weights>): Tensor {
+  const first = { isPadded: false, bias: net['conv0/bias'], activate: leak }
+  let layer = convolve(photo, net['conv0/filters'], first)
   for (let index = 1; index < 6; index++) {
     layer = pool(layer, { side: 2, stride: 2, isPadded: true })
     const each = convolveEach(layer, net[`conv${index}/depthwise_filter`])
@@ -36,55 +44,33 @@ export async function findFaces(photo: Raster, net: Net, side: number): Promise<
     layer = convolve(each, net[`conv${index}/pointwise_filter`], { bias, activate: leak })
   }
   layer = pool(layer, { side: 2, stride: 1, isPadded: true })
-  const said = convolve(layer, net['conv8/filters'], { isPadded: false, bias: net['conv8/bias'] })
-  return dropDoubles(readBoxes(said, side / said.width / scale))
-}
-
-/** The photo in the upper left of a square, its colours as distances from the mean. */
-async function fillSquare(photo: Raster, side: number, scale: number): Promise<Tensor> {
-  const width = Math.max(1, Math.round(photo.width * scale))
-  const height = Math.max(1, Math.round(photo.height * scale))
-  const small = await readRaster(toSharp(photo).resize(width, height, { fit: 'fill', kernel: 'linear' }))
-  const data = new Float32Array(side * side * 3)
-  for (let at = 0; at < data.length; at++) data[at] = -MEAN[at % 3] / 255
-  for (let y = 0, from = 0; y < height; y++) {
-    for (let x = 0, to = y * side * 3; x < width * 3; x++) data[to++] += small.data[from++] / 255
-  }
-  return { data, height: side, width: side, channels: 3 }
+  return convolve(layer, net['conv8/filters'], { isPadded: false, bias: net['conv8/bias'] })
 }
 
 /** Each cell of the grid says for every shape where a face may lie, and how sure that is. */
-function readBoxes({ data, width: cells }: Tensor, cell: number): FoundFace[] {
-  const faces: FoundFace[] = []
-  let at = 0
-  for (let row = 0; row < cells; row++) {
-    for (let column = 0; column < cells; column++) {
-      for (const [shapeWidth, shapeHeight] of SHAPES) {
-        const [right, down, wider, higher, certainty] = data.subarray(at, at + 5)
-        at += 5
-        const score = sigmoid(certainty)
-        if (score < LEAST_SCORE) continue
-        const [width, height] = [Math.exp(wider) * shapeWidth * cell, Math.exp(higher) * shapeHeight * cell]
-        const x = (column + sigmoid(right)) * cell - width / 2
-        const y = (row + sigmoid(down)) * cell - height / 2
-        faces.push({ score, x, y, width, height })
-      }
+function readBoxes({ data, width: cells }: Tensor): Omit<FoundFace, 'angle'>[] {
+  const faces: Omit<FoundFace, 'angle'>[] = []
+  for (let cell = 0, at = 0; cell < cells * cells; cell++) {
+    for (const [width, height] of SHAPES) {
+      const [right, down, wider, higher, certainty] = data.subarray(at, at + 5)
+      at += 5
+      const score = sigmoid(certainty)
+      if (score < LEAST_SCORE) continue
+      const x = (cell % cells) + sigmoid(right)
+      const y = Math.floor(cell / cells) + sigmoid(down)
+      faces.push({ score, x, y, side: (Math.exp(wider) * width + Math.exp(higher) * height) / 2 })
     }
   }
   return faces
 }
 
-/** Of boxes that lie on the same face the surest stays. */
+/** Of squares that lie on the same face the surest stays. */
 export function dropDoubles(faces: FoundFace[]): FoundFace[] {
   const kept: FoundFace[] = []
   for (const face of faces.toSorted((a, b) => b.score - a.score)) {
-    if (!kept.some(other => isSame(face, other))) kept.push(face)
+    const isSame = (other: FoundFace) =>
+      Math.hypot(face.x - other.x, face.y - other.y) < 0.45 * Math.max(face.side, other.side)
+    if (!kept.some(isSame)) kept.push(face)
   }
   return kept
-}
-
-function isSame(a: FoundFace, b: FoundFace): boolean {
-  const across = a.x + a.width / 2 - b.x - b.width / 2
-  const down = a.y + a.height / 2 - b.y - b.height / 2
-  return Math.hypot(across, down) < 0.5 * Math.max(a.width, b.width)
 }

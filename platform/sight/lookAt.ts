@@ -1,16 +1,20 @@
 import { workerData } from 'node:worker_threads'
 import type { Raster } from '../pictures/kit/Raster'
+import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
 import { findPeople } from './findPeople'
-import { judgeFineness } from './judgeFineness'
+import { hasGlasses } from './hasGlasses'
+import { judgeFineness, measureSpot } from './judgeFineness'
 import { markFace } from './markFace'
 import { readNet } from './nets/readNet'
 import { runNet } from './nets/runNet'
 import { readColours } from './readColours'
-import type { Face, Seen } from './Seen'
+import type { Face, Point, Seen } from './Seen'
 
-/** Together these two find the most faces: large ones and those of a group. */
-const LOOKS = [416, 608]
+/** In how many pixels faces are looked for: few show those that fill the photo, many those of a group. */
+const SIZES = [128, 192, 320, 608]
+/** Heads that lean on a shoulder, and photos that lie on their side. */
+const TURNS = [30, -30, 90, -90].map(degrees => (degrees * Math.PI) / 180)
 
 const { weightsFolder }: { weightsFolder: string } = workerData
 const people = readNet(weightsFolder, 'people')
@@ -21,16 +25,29 @@ const points = readNet(weightsFolder, 'points')
 export async function lookAt(photo: Raster): Promise<Seen> {
   const { width, height } = photo
   const figure = await findPeople(photo, square => runNet(square, people.steps, people.weights))
-  const found = []
-  for (const side of LOOKS) found.push(...(await findFaces(photo, faces.weights, side)))
-  const seen: Face[] = []
-  for (const { score: _, ...box } of dropDoubles(found)) {
-    const marks = await markFace(photo, box, points.weights)
-    seen.push({ box, points: marks, ...readColours(photo, figure, marks) })
-  }
+  const seen = searchFaces(photo, figure).map((marks): Face => {
+    const { x, y, across, down } = measureSpot(traceFace(marks))
+    const box = { x: x - across, y: y - down, width: across * 2, height: down * 2 }
+    return { box, points: marks, ...readColours(photo, figure, marks), hasGlasses: hasGlasses(photo, marks) }
+  })
   dropScraps(figure, width, seen)
   const plain = { width, height, figure, faces: seen.toSorted((a, b) => b.box.height - a.box.height) }
   return { ...plain, fine: judgeFineness(plain) }
+}
+
+function searchFaces(photo: Raster, figure: Float32Array): Point[][] {
+  const search = (sizes: number[], angle = 0) =>
+    dropDoubles(sizes.flatMap(size => findFaces(photo, faces.weights, size, angle))).flatMap(place => {
+      const marks = markFace(photo, place, points.weights)
+      return marks ? [marks] : []
+    })
+  const upright = search(SIZES)
+  if (upright.length || !figure.some(value => value > 0.5)) return upright
+  for (const angle of TURNS) {
+    const turned = search(SIZES.slice(1, 3), angle)
+    if (turned.length) return turned
+  }
+  return []
 }
 
 const CELL = 4

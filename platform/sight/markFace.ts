@@ -1,40 +1,55 @@
-import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
+import type { Raster } from '../pictures/kit/Raster'
 import { convolve, convolveEach, pool } from './nets/layers'
 import type { Tensor, Weights } from './nets/Tensor'
-import type { Box, Point } from './Seen'
+import type { Point } from './Seen'
+import { placeIn, type Square, takeSquare } from './takeSquare'
 
 type Net = Record<string, Weights>
 
-const SIDE = 112
+const SIZE = 112
 const MEAN = [122.782, 117.001, 104.298]
 
-/** The 68 points of a face: jaw, brows, nose, eyes and mouth. */
-export async function markFace(photo: Raster, box: Box, net: Net): Promise<Point[]> {
-  const left = Math.max(0, Math.floor(box.x))
-  const top = Math.max(0, Math.floor(box.y))
-  const width = Math.max(1, Math.min(photo.width, Math.floor(box.x + box.width)) - left)
-  const height = Math.max(1, Math.min(photo.height, Math.floor(box.y + box.height)) - top)
-  const scale = SIDE / Math.max(width, height)
-  const size = {
-    width: Math.max(1, Math.round(width * scale)),
-    height: Math.max(1, Math.round(height * scale)),
-  }
-  const [indent, drop] = [(SIDE - size.width) >> 1, (SIDE - size.height) >> 1]
-  const part = toSharp(photo).extract({ left, top, width, height })
-  const { data } = await readRaster(part.resize({ ...size, fit: 'fill', kernel: 'linear' }))
-  const square = new Float32Array(SIDE * SIDE * 3)
-  for (let at = 0; at < square.length; at++) square[at] = -MEAN[at % 3] / 255
-  for (let y = 0, from = 0; y < size.height; y++) {
-    for (let x = 0, to = ((y + drop) * SIDE + indent) * 3; x < size.width * 3; x++)
-      square[to++] += data[from++] / 255
-  }
-  const said = readFace({ data: square, height: SIDE, width: SIDE, channels: 3 }, net)
-  return Array.from({ length: 68 }, (_, index) => [
-    left + (said[index * 2] * SIDE - indent) / scale,
-    top + (said[index * 2 + 1] * SIDE - drop) / scale,
-  ])
+/** Two looks at a real face agree to about a hundredth of its size. At paws and patterns they don't. */
+const MOST_DOUBT = 0.075
+
+/** The 68 points of a face (jaw, brows, nose, eyes and mouth), or nothing if it is none. */
+export function markFace(photo: Raster, place: Square, net: Net): Point[] | undefined {
+  const first = markSquare(photo, place, net)
+  // Looked at again upright and in the middle, a face shows its points more exactly.
+  const frame = frameFace(first)
+  const points = markSquare(photo, frame, net)
+  const distances = points.map(([x, y], index) => Math.hypot(x - first[index][0], y - first[index][1]))
+  const doubt = distances.reduce((sum, distance) => sum + distance) / points.length / frame.side
+  return doubt < MOST_DOUBT ? points : undefined
 }
 
+function markSquare(photo: Raster, square: Square, net: Net): Point[] {
+  const data = takeSquare(photo, square, SIZE)
+  for (let at = 0; at < data.length; at++) data[at] -= MEAN[at % 3] / 255
+  const said = readFace({ data, height: SIZE, width: SIZE, channels: 3 }, net)
+  const place = placeIn(square, 1)
+  return Array.from({ length: 68 }, (_, index) => place(said[index * 2], said[index * 2 + 1]))
+}
+
+/** The square in which the net expects a face with these points. */
+function frameFace(points: Point[]): Square {
+  const middle = (from: number, to: number) =>
+    [0, 1].map(side => points.slice(from, to).reduce((sum, point) => sum + point[side], 0) / (to - from))
+  const [[leftX, leftY], [rightX, rightY]] = [middle(36, 42), middle(42, 48)]
+  const angle = Math.atan2(rightY - leftY, rightX - leftX)
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)]
+  const across = points.map(([x, y]) => x * cos + y * sin)
+  const down = points.map(([x, y]) => y * cos - x * sin)
+  const [left, right, top, bottom] = [
+    Math.min(...across),
+    Math.max(...across),
+    Math.min(...down),
+    Math.max(...down),
+  ]
+  const [x, y] = [(left + right) / 2, (top + bottom) / 2]
+  const side = Math.max(right - left, bottom - top) * 1.22
+  return { x: x * cos - y * sin, y: x * sin + y * cos, side, angle }
+}
 /** Four blocks in which every layer also sees what those before it found. */
 function readFace(square: Tensor, net: Net): Float32Array {
   const layer = (input: Tensor, name: string, stride = 1) =>

@@ -13,7 +13,7 @@ type Note = { width: number; height: number; faces: Face[]; figure: string }
 
 const LONG_SIDE = 1024
 /** Goes up whenever photos are looked at in another way. */
-const VERSION = 1
+const VERSION = 7
 
 /** A photo turned upright, in the size in which it is looked at and painted, with what it shows. */
 export async function openPhoto(file: Uint8Array): Promise<Photo> {

@@ -2,50 +2,97 @@ import type { Raster } from '../pictures/kit/Raster'
 import { measureSpot } from './judgeFineness'
 import type { Face, Point } from './Seen'
 
-type Area = { x: number; y: number; across: number; down: number }
+type Area = { left: number; right: number; top: number; bottom: number }
+type Colour = [red: number, green: number, blue: number]
 
-/** Skin, hair and clothes of somebody, as the photo shows them. */
+/** Skin, hair and clothes of somebody as the photo shows them, and the light that falls on the face. */
 export function readColours(
   { data, width, height }: Raster,
   figure: Float32Array,
   points: Point[],
-): Pick<Face, 'skin' | 'hair' | 'clothes'> {
-  const face = measureSpot(points.slice(0, 17))
+): Pick<Face, 'skin' | 'hair' | 'clothes' | 'light'> {
+  const { x, across } = measureSpot(points.slice(0, 17))
   const chin = points[8][1]
   const brow = Math.min(...points.slice(17, 27).map(([, y]) => y))
-  const tall = chin - brow
-  const read = ({ x, y, across, down }: Area) => {
-    const found: number[][] = []
-    for (let row = Math.max(0, Math.round(y - down)); row < Math.min(height, y + down); row += 2) {
+  const tall = Math.max(4, chin - brow)
+  const read = (area: Area) => {
+    const found: Colour[] = []
+    const step = Math.max(1, Math.round(tall / 60))
+    for (let row = Math.max(0, Math.round(area.top)); row < Math.min(height, area.bottom); row += step) {
       for (
-        let column = Math.max(0, Math.round(x - across));
-        column < Math.min(width, x + across);
-        column += 2
+        let column = Math.max(0, Math.round(area.left));
+        column < Math.min(width, area.right);
+        column += step
       ) {
         const pixel = row * width + column
         if (figure[pixel] > 0.8) found.push([data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2]])
       }
     }
-    return found
+    return found.sort((a, b) => lightOf(a) - lightOf(b))
   }
-  const cheeks = [1, 15].flatMap((jaw, side) => {
-    const corner = points[side ? 35 : 31]
-    const x = (points[jaw][0] + corner[0]) / 2
-    return read({ x, y: corner[1] - tall * 0.05, across: face.across * 0.18, down: tall * 0.1 })
+  const face = read({ left: x - across * 0.7, right: x + across * 0.7, top: brow, bottom: chin })
+  const skin = meanOf(face, 0.45, 0.7) ?? [168, 127, 102]
+  const crown = findCrown(figure, width, { x, y: brow })
+  const top = crown + (brow - crown) * 0.12
+  const hair = [
+    read({ left: x - across * 0.6, right: x + across * 0.6, top, bottom: brow - tall * 0.45 }),
+    read({
+      left: x - across * 1.35,
+      right: x - across * 1.05,
+      top: brow - tall * 0.2,
+      bottom: brow + tall * 0.5,
+    }),
+    read({
+      left: x + across * 1.05,
+      right: x + across * 1.35,
+      top: brow - tall * 0.2,
+      bottom: brow + tall * 0.5,
+    }),
+  ]
+    .flat()
+    .filter(colour => !isLike(colour, skin))
+    .sort((a, b) => lightOf(a) - lightOf(b))
+  const below = read({
+    left: x - across * 1.7,
+    right: x + across * 1.7,
+    top: chin + tall * 0.3,
+    bottom: chin + tall * 1.6,
   })
-  const skin = middle(cheeks) ?? middle(read({ ...face, across: face.across * 0.6, down: face.down * 0.6 }))
-  const crown = read({ x: face.x, y: brow - tall * 0.62, across: face.across * 0.8, down: tall * 0.16 })
-  const chest = read({ x: face.x, y: chin + tall * 0.95, across: face.across * 1.3, down: tall * 0.3 })
-  const plain = skin ?? '#a87f66'
-  return { skin: plain, hair: middle(crown) ?? '#3a2c25', clothes: middle(chest) ?? plain }
+  const clothes = below.filter(colour => !isLike(colour, skin))
+  const isDressed = clothes.length > below.length * 0.15
+  // Whites of the eyes, teeth and shine are light in every face.
+  const light = Math.max(0.15, lightOf(face[Math.floor(face.length * 0.985)] ?? [200, 200, 200]) / 255)
+  return {
+    skin: toHex(skin),
+    hair: toHex(meanOf(hair, 0.25, 0.55) ?? skin.map(value => value * 0.75)),
+    clothes: toHex(meanOf(isDressed ? clothes : below, 0.35, 0.65) ?? [120, 130, 145]),
+    light,
+  }
 }
 
-/** The colour in the middle when they are sorted by light. */
-function middle(colours: number[][]): string | undefined {
-  const light = ([red, green, blue]: number[]) => red * 0.3 + green * 0.59 + blue * 0.11
-  const sorted = colours.toSorted((a, b) => light(a) - light(b))
-  const near = sorted.slice(Math.floor(sorted.length * 0.4), Math.ceil(sorted.length * 0.6))
-  if (!near.length) return undefined
-  const mean = [0, 1, 2].map(channel => near.reduce((sum, colour) => sum + colour[channel], 0) / near.length)
-  return `#${mean.map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`
+/** The upper end of a head, straight above the face. */
+function findCrown(figure: Float32Array, width: number, { x, y }: { x: number; y: number }): number {
+  const column = Math.min(width - 1, Math.max(0, Math.round(x)))
+  let row = Math.max(0, Math.round(y))
+  while (row > 0 && figure[row * width + column] > 0.5) row--
+  return row
+}
+
+const lightOf = ([red, green, blue]: Colour) => red * 0.3 + green * 0.59 + blue * 0.11
+
+/** The same hue and about as light, in the sun or in the shade. */
+function isLike(colour: Colour, other: number[]): boolean {
+  const scale = lightOf(other as Colour) / Math.max(1, lightOf(colour))
+  const difference = colour.reduce((sum, value, channel) => sum + Math.abs(value * scale - other[channel]), 0)
+  return scale > 0.6 && scale < 2 && difference < 0.2 * lightOf(other as Colour)
+}
+
+function meanOf(sorted: Colour[], from: number, to: number): number[] | undefined {
+  const part = sorted.slice(Math.floor(sorted.length * from), Math.ceil(sorted.length * to))
+  if (!part.length) return undefined
+  return [0, 1, 2].map(channel => part.reduce((sum, colour) => sum + colour[channel], 0) / part.length)
+}
+
+function toHex(channels: number[]): string {
+  return `#${channels.map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`
 }
