@@ -50,6 +50,12 @@ export class Call<Caller> {
     return this.request.header('x-app-origin') ?? ''
   }
 
+  /** The language in which the caller reads and writes, such as "pt_BR". */
+  get language(): string {
+    const locale = this.header('x-language')
+    return /^[a-z]{2}-[A-Z]{2}$/.test(locale) ? locale.replace('-', '_') : ''
+  }
+
   header(name: string): string {
     return this.request.header(name) ?? ''
   }

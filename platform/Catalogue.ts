@@ -100,12 +100,10 @@ export type StoredPost = {
   subjects?: Id[]
 }
 
-export type StoredComment = {
+type StoredLine = { content: string; languageType?: string; en?: string }
+export type StoredComment = StoredLine & {
   id: Id
   userId: Id
-  content: string
-  languageType?: string
-  en?: string
   createDate: DateText
   likeTotal: number
   subComments?: StoredComment[]
@@ -271,7 +269,12 @@ export type Catalogue = {
   }
   users: { creators: StoredUser[]; accounts: StoredUser[] }
   posts: { posts: StoredPost[] }
-  comments: { posts: Record<ShortId, StoredComment[]>; apps: Record<ShortId, StoredComment[]> }
+  comments: {
+    posts: Record<ShortId, StoredComment[]>
+    apps: Record<ShortId, StoredComment[]>
+    /** What each creator says to a new post and to a comment. */
+    reactions: { userId: Id; post: StoredLine; answer: StoredLine }[]
+  }
   styles: {
     styles: StoredStyle[]
     controlNets: (ControlNet & { version: number })[]

@@ -22,6 +22,8 @@ export type PlatformOptions = {
   isFresh?: boolean
   /** 10 makes every wait ten times shorter. */
   speed?: number
+  /** Its people notice what users do. */
+  isLively?: boolean
 }
 
 /** The platform that the client talks to: one world, and everything that answers for it. */
@@ -32,6 +34,7 @@ export class Platform {
   readonly realtime: Realtime
   readonly faults = new Faults()
   readonly speed: number
+  readonly isLively: boolean
   /** Settles an order that was paid outside the Android host. */
   onPayment: (orderId: Id) => void = () => {}
   private readonly keeper?: WorldKeeper
@@ -42,7 +45,8 @@ export class Platform {
   private shortIds?: Set<string>
   private readonly waits = new Waits(() => this.noteChange())
 
-  constructor({ dataFolder, isFresh = false, speed = 1 }: PlatformOptions = {}) {
+  constructor({ dataFolder, isFresh = false, speed = 1, isLively = false }: PlatformOptions = {}) {
+    this.isLively = isLively
     this.speed = Math.max(0.01, speed || 1)
     if (dataFolder) this.keeper = new WorldKeeper(dataFolder)
     else this.temporaryFolder = mkdtempSync(join(tmpdir(), 'lunor-platform-'))

@@ -1,5 +1,6 @@
 import type { Id } from '#/foundation/api/records/common'
 import { dateText } from './clock'
+import { noticePost } from './neighbours'
 import type { Platform } from './Platform'
 import { showPost } from './show/showPost'
 import { notify } from './tasks'
@@ -26,5 +27,6 @@ export function createPost(platform: Platform, user: User, { content, images, to
   for (const image of images) image.isPublished = true
   world.posts[post.id] = post
   notify(platform, user.id, { postPublish: [showPost(platform, post, user)] })
+  noticePost(platform, post)
   return post
 }

@@ -6,6 +6,8 @@ import { stillOf } from './show/showImage'
 import { showBrief } from './show/showUser'
 import type { CommentRow, MessageRow, User } from './World'
 
+const COMMENT = 2
+
 /** Tells somebody what another did. Nobody gets messages about themselves. */
 export function sendMessage(
   platform: Platform,
@@ -14,6 +16,10 @@ export function sendMessage(
   message: Omit<MessageRow, 'id' | 'from' | 'to' | 'isRead' | 'createDate'>,
 ) {
   if (from.id === to || !platform.findUser(to)) return
+  const isKnown = (old: MessageRow) =>
+    old.from === from.id && old.to === to && old.type === message.type && old.resId === message.resId
+  // Who likes, thinks again and likes once more is no news.
+  if (message.type !== COMMENT && platform.world.messages.some(isKnown)) return
   platform.world.messages.unshift({
     ...message,
     id: platform.createId(),
@@ -84,7 +90,9 @@ export function showMessage(platform: Platform, message: MessageRow): Message {
       : null
   const appFields = app
     ? { id: app.publication?.id ?? '', userId: app.userId, image: cover ?? '', deleted: 0, state: app.state }
-    : null
+    : message.appId
+      ? { id: '', userId: message.to, image: '', deleted: 1, state: 0 }
+      : null
   return {
     id,
     type,

@@ -27,6 +27,7 @@ function serve({ httpServer, middlewares }: Host) {
     dataFolder: PLATFORM_DATA === 'memory' ? undefined : resolve(PLATFORM_DATA),
     isFresh: PLATFORM_FRESH === '1',
     speed: Number(PLATFORM_SPEED) || 1,
+    isLively: true,
   })
   handle.lunorPlatform = running
   running.attach(httpServer as HttpServer)

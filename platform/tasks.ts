@@ -5,6 +5,7 @@ import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { currentTime, dateText } from './clock'
 import { CODE, Refusal } from './codes'
 import { createImage } from './createImage'
+import { isForbidden } from './isForbidden'
 import type { Platform } from './Platform'
 import { charge, findLevel, giveBack, isMember } from './rights'
 import { showImage, showTask } from './show/showImage'
@@ -17,7 +18,6 @@ const VIDEO_SECONDS = 14
 const SPREAD_SECONDS = 3
 const ORDINARY_FAILURE = 310000
 
-const UNSAFE_WORD = /forbidden/i
 const FAILING_WORD = /\bfail/i
 
 export type Order = Pick<
@@ -108,7 +108,7 @@ function announceState(platform: Platform, task: TaskRow) {
 async function finish(platform: Platform, task: TaskRow) {
   if (task.state !== 30) return
   const { prompt } = task.job
-  if (UNSAFE_WORD.test(prompt))
+  if (isForbidden(prompt))
     return fail(platform, task, CODE.UNSAFE_CONTENT, 'This content is against our guidelines')
   if (FAILING_WORD.test(prompt))
     return fail(platform, task, ORDINARY_FAILURE, 'This picture could not be made')

@@ -1,13 +1,12 @@
 import type { Api } from '../Api'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { likeApp } from '../deeds'
 import { readGraph } from '../formAnswers'
-import { sendMessage } from '../messages'
 import type { Platform } from '../Platform'
 import { findPublished, showAskedPublication, showDetail, showPublication } from '../show/showApp'
 import { listFormItems, showNamedRecords } from '../show/showForm'
 import { showPost } from '../show/showPost'
-import { toggle } from '../toggle'
 import type { App } from '../World'
 
 const FORKABLE_STYLES = new Set(['flux.1dev', 'flux.1schnell', 'qwen-image', 'SDXL', 'SD1.5'])
@@ -33,13 +32,8 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
   })
 
   post('/api/community/v1/publications/:id/favorite', call => {
-    const { user } = call
-    const app = findPublished(platform, call.text('id'), user)
-    const change = toggle(user.likes.apps, app.id, call.flag('addition'))
-    user.likes.apps = change.ids
-    app.publication.favoriteTotal += change.step
-    if (change.step === 1)
-      sendMessage(platform, user, app.userId, { type: 1, resType: '10', resId: app.id, appId: app.id })
+    const app = findPublished(platform, call.text('id'), call.user)
+    likeApp(platform, call.user, app, call.flag('addition'))
   })
 
   open.post('/api/community/v1/publications/:id/share', call => {

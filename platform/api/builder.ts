@@ -9,6 +9,7 @@ import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
 import { readForm, readFormRun, readGraph } from '../formAnswers'
+import { noticeApp } from '../neighbours'
 import type { Platform } from '../Platform'
 import { isMember } from '../rights'
 import { findOwnApp, findPublished, isPublished, showDetail } from '../show/showApp'
@@ -136,8 +137,10 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     app.updateDate = dateText()
     return app
   }
-  const deleteApp = ({ id }: App) => {
+  const deleteApp = ({ id, publication }: App) => {
     delete world.apps[id]
+    for (const comment of Object.values(world.comments))
+      if (comment.objId === publication?.id) delete world.comments[comment.id]
     for (const user of Object.values(world.users))
       user.likes.apps = user.likes.apps.filter(other => other !== id)
   }
@@ -198,6 +201,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
           visibility,
           auditState: 0,
         }
+    noticeApp(platform, app)
     cover.isTest = false
     cover.isPublished = true
     notify(platform, user.id, { imagePublish: [showImage(platform, cover, user)] })

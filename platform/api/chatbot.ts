@@ -12,6 +12,7 @@ import type { StoredChatbot } from '../Catalogue'
 import { chooseChatLine } from '../chooseChatLine'
 import { currentTime, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { isForbidden } from '../isForbidden'
 import { localName, withLocalName } from '../localName'
 import type { Platform } from '../Platform'
 import { charge } from '../rights'
@@ -24,7 +25,6 @@ import type { ConversationRow, User } from '../World'
 const ANSWER_SECONDS = 2
 const MAX_TEXT = 2000
 const MAX_ANSWERS = 100
-const UNSAFE = /forbidden/i
 const FAILING = /\bfail/i
 
 /** Characters to talk to: conversations, answers and pictures of them. */
@@ -182,7 +182,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
 
   const answerLater = (row: ConversationRow, reply: ChatbotMessage, question: string) => {
     platform.later(ANSWER_SECONDS, () => {
-      const isRefused = UNSAFE.test(question) || FAILING.test(question)
+      const isRefused = isForbidden(question) || FAILING.test(question)
       const said = row.messages.filter(({ role, state }) => role === 'model' && state === 'SUCCESS')
       const { chatbotId, userId } = row
       const { tourist, name } = world.users[userId]

@@ -3,24 +3,26 @@ import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { createComment, findCommented } from '../createComment'
 import { createPost } from '../createPost'
+import { follow, likePost } from '../deeds'
+import { isForbidden } from '../isForbidden'
 import { localName } from '../localName'
-import { announceMessages, countMessages, sendMessage, showMessage } from '../messages'
+import { announceMessages, countMessages, showMessage } from '../messages'
+import { noticeComment, noticeFollower } from '../neighbours'
 import type { Platform } from '../Platform'
 import { isPublished, listPublicApps, showOwnApp, showPublication } from '../show/showApp'
 import { findImage, findOwnImage } from '../show/showImage'
-import { findPost, showPost } from '../show/showPost'
-import { countFollowers, relate, showAuthor } from '../show/showUser'
-import { toggle } from '../toggle'
+import { findPost, listPosts, showPost } from '../show/showPost'
+import { countFollowers, showAuthor } from '../show/showUser'
 import type { App, PostRow, User } from '../World'
-import { createComment } from './comments'
 import { sortPosts } from './feed'
 
 type Caller = User | undefined
 
-const MAX_FOLLOWS = 2000
 const MAX_PINS = 2
 const POST_LENGTH = 500
+const MAX_PICTURES = 9
 const SHOWN_POSTS = 9
 const THEME_COLOR = /^[0-9a-f]{3,6}$/i
 
@@ -28,10 +30,10 @@ const THEME_COLOR = /^[0-9a-f]{3,6}$/i
 export function answerSocial({ open, get, post, delete: remove }: Api, platform: Platform) {
   const { world, catalogue } = platform
   const showOne = (call: Call<Caller>) => (row: PostRow) =>
-    showPost(platform, row, call.user, call.text('language'))
+    showPost(platform, row, call.user, call.text('language') || call.language)
   const postsOf = (userId: string) =>
     sortPosts(
-      Object.values(world.posts).filter(row => row.userId === userId),
+      listPosts(platform).filter(row => row.userId === userId),
       2,
     )
 
@@ -53,7 +55,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
 
   function findPerson(call: Call<Caller>): User {
     const user = call.has('userId') ? platform.findUser(call.text('userId')) : call.user
-    if (!user) throw new Refusal(CODE.REFUSED, 'This person is no longer here')
+    if (!user || user.isFrozen) throw new Refusal(CODE.REFUSED, 'This person is no longer here')
     return user
   }
 
@@ -90,23 +92,19 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
   // == follows
 
   post('/api/interaction/v1/follow/:userId', call => {
-    const { user } = call
     const other = findPerson(call)
-    if (other.id === user.id) throw new Refusal(CODE.REFUSED, 'You cannot follow yourself')
-    const addition = call.flag('addition')
-    if (addition && user.follows.length >= MAX_FOLLOWS) {
-      throw new Refusal(CODE.FOLLOW_LIMIT, 'You follow as many people as possible')
-    }
-    const change = toggle(user.follows, other.id, addition)
-    user.follows = change.ids
-    if (change.step === 1) sendMessage(platform, user, other.id, { type: 3, resType: '20', resId: other.id })
-    return { relationType: relate(user, other) }
+    const relationType = follow(platform, call.user, other, call.flag('addition'))
+    if (call.flag('addition')) noticeFollower(platform, call.user, other)
+    return { relationType }
   })
 
   open.get('/api/interaction/v1/follow/:userId/list', call => {
     const owner = findPerson(call)
-    const followers = Object.values(world.users).filter(({ follows }) => follows.includes(owner.id))
-    const following = owner.follows.flatMap(id => platform.findUser(id) ?? [])
+    const isHere = ({ isFrozen }: User) => !isFrozen
+    const followers = Object.values(world.users).filter(
+      user => isHere(user) && user.follows.includes(owner.id),
+    )
+    const following = owner.follows.flatMap(id => platform.findUser(id) ?? []).filter(isHere)
     const lists = { 10: followers, 20: following, 30: following.filter(user => followers.includes(user)) }
     const people = lists[call.number('type', 10) as keyof typeof lists] ?? []
     return call.page(people, (user): FollowUser => {
@@ -124,7 +122,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
       const labels = world.apps[world.images[imageIds[0]]?.appId]?.labels ?? []
       return labels.some(label => postLabelOfCategory[label] === labelId)
     }
-    const posts = Object.values(world.posts).filter(row => !labelId || hasLabel(row))
+    const posts = listPosts(platform).filter(row => !labelId || hasLabel(row))
     return call.page(sortPosts(posts, call.number('sortType')), showOne(call))
   })
   open.get('/api/resources/v1/posts/home', call => call.page(postsOf(findPerson(call).id), showOne(call)))
@@ -141,16 +139,29 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const { user } = call
     const resources = call.records('resources')
     const images = resources.map(({ imageId }) => findOwnImage(platform, String(imageId), user))
-    if (!images.length) throw new Refusal(CODE.BAD_PARAMETER, 'A post needs a picture')
+    if (!images.length || images.length > MAX_PICTURES)
+      throw new Refusal(CODE.BAD_PARAMETER, `A post has 1 to ${MAX_PICTURES} pictures`)
     const content = call.words('content', POST_LENGTH)
+    if (isForbidden(content)) throw new Refusal(CODE.REFUSED, 'This text is against our guidelines')
+    const target = call.record('commentReq')
+    const isComment = call.flag('publishToComment') && Boolean(target.objId)
+    // A post must not stand when its comment cannot.
+    if (isComment) findCommented(platform, Number(target.objType), String(target.objId))
     images.forEach((image, index) => {
       const color = resources[index].themeColor
       if (typeof color === 'string' && THEME_COLOR.test(color)) image.themeColor = color
     })
     const { id, shortId } = createPost(platform, user, { content, images, topicIds: call.texts('topicIds') })
-    const target = call.record('commentReq')
-    if (!call.flag('publishToComment') || !target.objId) return { id, shortId }
-    const comment = createComment(platform, user, { ...target, content, imageId: images[0].id })
+    if (!isComment) return { id, shortId }
+    const comment = createComment(platform, user, {
+      objType: target.objType,
+      objId: target.objId,
+      // Brackets would name stickers.
+      content: content.replaceAll('[', '&#91;').replaceAll(']', '&#93;'),
+      imageId: images[0].id,
+      languageType: call.language,
+    })
+    noticeComment(platform, world.comments[comment.id])
     return { id, shortId, commentInfo: { comment } }
   })
 
@@ -158,17 +169,13 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const row = findPost(platform, call.text('id'))
     if (row.userId !== call.user.id) throw new Refusal(CODE.NOT_YOURS, 'This post belongs to somebody else')
     delete world.posts[row.id]
+    const shown = new Set(Object.values(world.posts).flatMap(({ imageIds }) => imageIds))
+    for (const id of row.imageIds) if (!shown.has(id)) world.images[id].isPublished = false
     for (const { id, objId } of Object.values(world.comments)) if (objId === row.id) delete world.comments[id]
   })
 
   post('/api/resources/v1/posts/:id/like', call => {
-    const { user } = call
-    const row = findPost(platform, call.text('id'))
-    const change = toggle(user.likes.posts, row.id, call.flag('addition'))
-    user.likes.posts = change.ids
-    row.likeTotal += change.step
-    if (change.step === 1)
-      sendMessage(platform, user, row.userId, { type: 1, resType: '30', resId: row.id, postId: row.id })
+    likePost(platform, call.user, findPost(platform, call.text('id')), call.flag('addition'))
   })
 
   open.post('/api/resources/v1/posts/:id/share', call => {
@@ -181,7 +188,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     (call: Call<Caller>) =>
     (topic: (typeof catalogue.labels.topics)[number]): Topic => {
       const { picture: _, apps, ...fields } = topic
-      const posts = Object.values(world.posts).filter(({ subjects }) => subjects.includes(topic.id))
+      const posts = listPosts(platform).filter(({ subjects }) => subjects.includes(topic.id))
       const topicApps = listPublicApps(platform).filter(({ shortId }) => apps.includes(shortId))
       return {
         ...fields,
@@ -206,7 +213,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     return call.page(apps, app => ({ pubApp: showPublication(platform, app, call.user) }))
   })
   open.get('/api/resources/v1/subject/:id/posts', call => {
-    const posts = Object.values(world.posts).filter(({ subjects }) => subjects.includes(call.text('id')))
+    const posts = listPosts(platform).filter(({ subjects }) => subjects.includes(call.text('id')))
     return call.page(sortPosts(posts, call.number('sortType') === 1 ? 2 : 0), showOne(call))
   })
   // Topics that fit the pictures of a new post: those that feature their apps.

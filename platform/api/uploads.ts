@@ -3,13 +3,13 @@ import type { RecentImage, StoredFile, UploadType } from '#/foundation/api/recor
 import type { Api } from '../Api'
 import type { SentFile } from '../Call'
 import { CODE, Refusal } from '../codes'
+import { isForbidden } from '../isForbidden'
 import type { Platform } from '../Platform'
 import type { User } from '../World'
 
 const MAX_FILE_BYTES = 100 * 1024 * 1024
 const MAX_RECENT = 200
 const CUT_SECONDS = 2
-const FORBIDDEN_NAME = /forbidden/i
 const IMAGE_FORMATS: Record<string, string> = { jpeg: 'jpg', png: 'png', webp: 'webp', gif: 'gif' }
 const VIDEO_TYPES = new Set<UploadType>([104, 301, 305])
 const RECENT_TYPES = new Set<UploadType>([101, 12])
@@ -49,7 +49,7 @@ export function answerUploads({ get, post, patch }: Api, platform: Platform) {
   /** Looks at what a file really is, whatever its name says, and gives it a name of our own. */
   async function keep(file: SentFile, folder: string, type: UploadType): Promise<string> {
     if (file.bytes.length > MAX_FILE_BYTES) throw new Refusal(CODE.BAD_FILE, 'This file is too large')
-    if (FORBIDDEN_NAME.test(file.name)) {
+    if (isForbidden(file.name)) {
       throw new Refusal(
         CODE.FORBIDDEN_PICTURE,
         'This image may violate our guidelines. Please try a different one.',

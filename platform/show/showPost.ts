@@ -17,6 +17,11 @@ export function findPost({ world }: Platform, id: string): PostRow {
   return post
 }
 
+/** What everybody may see: posts of people who have left are not shown. */
+export function listPosts({ world }: Platform): PostRow[] {
+  return Object.values(world.posts).filter(({ userId }) => !world.users[userId]?.isFrozen)
+}
+
 /** Readers get the English text where the post was written in another language than theirs. */
 function translate(
   { content, en }: { content: string; en?: string },
