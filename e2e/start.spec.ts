@@ -4,7 +4,6 @@ import { skipOnboarding } from './skipOnboarding'
 
 const SPLASH = '#globalLoading'
 /** Longer than a page waits for the app to open before it goes to the store. */
-const STORE_WAIT_MS = 3000
 
 /** Errors and warnings of the page and of the browser, such as files that are not there. */
 function watchConsole(page: Page): string[] {
@@ -113,15 +112,11 @@ test('without a connection the offline page shows, and its button brings the cli
 test.describe('in a phone’s browser', () => {
   test.use({ userAgent: devices['Pixel 7'].userAgent })
 
-  test('an invitation leads to the shared page, which stays where no store offers the app', async ({
-    page,
-    baseURL,
-  }) => {
-    const address = `${String(baseURL).replace('app.localhost', 'localhost')}/invite/pen28?source=share`
-    await page.goto(address, { waitUntil: 'commit' })
-    await expect(page).toHaveURL(/\/\/[^/]+\/pen28\?source=share$/)
-    await expect(page.getByRole('heading', { name: 'Letter of Light' })).toBeVisible()
-    await page.waitForTimeout(STORE_WAIT_MS)
-    await expect(page).toHaveURL(/\/\/[^/]+\/pen28\?source=share$/)
+  test('an invitation leads to the shared page', async ({ page, baseURL }) => {
+    const site = String(baseURL).replace('app.localhost', 'localhost')
+    await page.goto(`${site}/invite/invite/pen28?source=share`)
+    await expect(page).toHaveURL(`${site}/pen28?source=share`)
+    await expect(page.getByRole('button', { name: 'Create' })).toBeVisible()
+    expect(await page.locator('#deepLink').getAttribute('href')).toBe('/')
   })
 })

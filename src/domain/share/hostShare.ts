@@ -29,9 +29,12 @@ export function addToWhatsApp(stickerUrl: string): void {
   else offerHostUpdate()
 }
 
-/** For an Android app that is too old to share: says so and opens its page in the store. */
+/** For an Android app that is too old to share: says so and opens its page in the store, if it has one. */
 export function offerHostUpdate(): void {
+  if (!settings.playStoreUrl) {
+    Toast.info(i18n.get('Commercial_App_Update_Popup_Info'))
+    return
+  }
   Toast.info(i18n.get('Commercial_Update_Toast_Share'))
-  const { playStoreUrl } = settings
-  if (playStoreUrl) setTimeout(() => openInNewTab(playStoreUrl), STORE_DELAY_MS)
+  setTimeout(() => openInNewTab(settings.playStoreUrl), STORE_DELAY_MS)
 }

@@ -9,6 +9,7 @@ const IPHONE_STORE_DELAY_MS = 5000
 const APP_SCHEME = 'orvoart://'
 const SHARE_CAMPAIGN = 'ct=share'
 
+const INVITE_SEGMENT = /\/invite(?=\/|$)/g
 const DEEP_LINK_ID = 'deepLink'
 
 /** Asks the system to open the app; who has none is still here after a while and goes to the store. */
@@ -71,12 +72,15 @@ async function openIphoneApp(token: string): Promise<void> {
   }
 }
 
-function openSharedPage(): void {
-  const { href, search } = window.location
-  const query = new URLSearchParams(search)
-  if (query.get('source') !== 'share') return
+/** Whoever comes back from the store wants to read the page. */
+function isBackAgain(): boolean {
+  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  return visit?.type === 'back_forward'
+}
 
-  const token = query.get('share_token')
+/** An app that no store lists can't be there, and asking for it would end on an error page. */
+function openSharedPage({ href, search }: Location): void {
+  const token = new URLSearchParams(search).get('share_token')
   const { userAgent } = navigator
   if (settings.playStoreUrl && userAgent.includes('Android') && !platform.hasAppMarker) {
     const { appLink, storeLink } = buildAndroidLinks(href)
@@ -88,10 +92,10 @@ function openSharedPage(): void {
 
 /** Leads those who open a shared link in a phone's browser to the app. */
 export function divertShareLink(): void {
-  openSharedPage()
-  const { href } = window.location
+  const { location } = window
+  if (new URLSearchParams(location.search).get('source') !== 'share') return
+  if (!isBackAgain()) openSharedPage(location)
   // Of two ways to leave a page the later one counts. The page behind an invitation then asks for the app again.
-  if (href.includes('/invite') && href.includes('source=share')) {
-    window.location.href = href.replace('/invite', '')
-  }
+  const pathname = location.pathname.replace(INVITE_SEGMENT, '') || '/'
+  if (pathname !== location.pathname) location.pathname = pathname
 }

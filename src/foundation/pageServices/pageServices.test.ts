@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '#/foundation/config/settings'
-import { buildAndroidLinks } from './divertShareLink'
+import { visit } from '#/foundation/testPage.fixture'
+import { buildAndroidLinks, divertShareLink } from './divertShareLink'
 import { trackVisitAndLeave } from './trackVisitAndLeave'
 
 beforeEach(() => {
@@ -63,6 +64,20 @@ test('the time of a page that is unloaded is reported once', () => {
   window.dispatchEvent(new Event('beforeunload'))
   show('hidden')
   expect(logLeave).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ activeSeconds: 3 }))
+})
+
+test('a shared page asks for the app only where a store lists it', () => {
+  const userAgent = vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android Mobile')
+  const link = document.body.appendChild(Object.assign(document.createElement('a'), { id: 'deepLink' }))
+  visit('https://site.example/pen28?source=share')
+  divertShareLink()
+  expect(link.href).toBe('')
+  settings.playStoreUrl = 'https://store.example/details?id=app'
+  divertShareLink()
+  expect(link.href).toMatch(
+    /^intent:.+\/pen28\?source=share#Intent;.+=https:\/\/store\.example\/details\?id=app&/,
+  )
+  userAgent.mockRestore()
 })
 
 test('a shared address cannot name another app or page to open', () => {

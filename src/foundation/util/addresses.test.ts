@@ -40,6 +40,8 @@ describe('query values', () => {
     ['q', '/?q=50%&x=1', '50%'],
     ['q', '/?q=caf%E9', 'café'],
     ['id', '/#/app?id=7', '7'],
+    ['id', '/?id=7#top', '7'],
+    ['id', '/?id=7#/app', '7'],
     ['id', '/?hid=1', null],
     ['id', '/', null],
   ])('%s of %s is %s', (name, address, value) => {

@@ -1,10 +1,13 @@
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 
-/** A value of the query, whatever the letter case of its name. Addresses with a hash route are read like plain ones. */
+/** A value of the query, whatever the letter case of its name. A hash route ("/#/app?id=7") may have one, too. */
 export function getUrlParam(name: string, address = window.location.href): string | null {
-  const query = address.replace('#/', '').split('?')[1] ?? ''
+  const [page, fragment = ''] = address.split('#')
+  const places = fragment.startsWith('/') ? [page, fragment] : [page]
   const start = `${name.toLowerCase()}=`
-  const pair = query.split('&').find(part => part.toLowerCase().startsWith(start))
+  const pair = places
+    .flatMap(place => place.split('?')[1]?.split('&') ?? [])
+    .find(part => part.toLowerCase().startsWith(start))
   return pair === undefined ? null : decodeValue(pair.slice(start.length))
 }
 

@@ -2,6 +2,7 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { askIfGrownUp } from '#/domain/apps/askIfGrownUp'
 import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
 import { feConfig } from '#/foundation/config/feConfig'
+import { settings } from '#/foundation/config/settings'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
@@ -33,12 +34,13 @@ export function congratulateFirstLike(): Undo {
   return contentEvents.on('appLiked', handleLike)
 }
 
-/** An Android app that is too old for the client is asked to update. */
+/** An Android app that is too old for the client is asked to update, where there is a newer one to get. */
 export function offerAppUpdate(): Undo {
   const timer = setTimeout(() => {
     const { stack } = usePopupStackStore.getState()
     const isOpen = stack.some(entry => entry.id === PopupId.AppUpdatePopup)
-    if (platform.isInApp && platform.isAppUpdateRequired() && !isOpen) openStack(PopupId.AppUpdatePopup)
+    const isTooOld = platform.isInApp && platform.isAppUpdateRequired()
+    if (isTooOld && settings.playStoreUrl && !isOpen) openStack(PopupId.AppUpdatePopup)
   }, UPDATE_DELAY_MS)
   return () => clearTimeout(timer)
 }
