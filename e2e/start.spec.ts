@@ -66,6 +66,23 @@ const FAULTS: Record<string, (page: Page) => Promise<unknown>> = {
         } catch {}
       }
     }),
+  'a storage that takes nothing': page =>
+    page.addInitScript(() => {
+      Storage.prototype.setItem = () => {
+        throw new DOMException('No room', 'QuotaExceededError')
+      }
+    }),
+  'no right to store anything': page =>
+    page.addInitScript(() => {
+      for (const name of ['localStorage', 'sessionStorage', 'indexedDB', 'caches']) {
+        Object.defineProperty(window, name, {
+          get: () => {
+            throw new DOMException('Access is denied', 'SecurityError')
+          },
+          configurable: true,
+        })
+      }
+    }),
 }
 
 for (const [name, prepare] of Object.entries(FAULTS)) {
@@ -81,7 +98,7 @@ for (const [name, prepare] of Object.entries(FAULTS)) {
 test('whatever is stored, the client starts', async ({ page }) => {
   await page.goto('/')
   await expectHome(page)
-  for (const rubbish of ['null', '{"broken', '{"state":{"userState":5},"version":0}']) {
+  for (const rubbish of ['null', '{"broken', '{"state":{"userState":null},"version":0}']) {
     await page.evaluate(text => {
       for (const storage of [localStorage, sessionStorage])
         for (const key of Object.keys(storage)) storage.setItem(key, text)

@@ -3,7 +3,7 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Each group holds what its roots import and no earlier group has. */
 const GROUPS = {
-  start: ['main.ts', 'foundation/pageServices/divertShareLink.ts'],
+  start: ['../web_offline/divert.ts', 'main.ts'],
   views: ['renderClient.tsx'],
   shell: ['phone/MobileShell.tsx'],
   popups: ['phone/containers/PopupEntryView.tsx'],

@@ -2,11 +2,15 @@ import { accountApi } from '#/foundation/api/accountApi'
 import type { ApiResponse } from '#/foundation/api/records/common'
 import type { UserInfo } from '#/foundation/api/records/people'
 import { authEvents } from '#/foundation/events/authEvents'
+import { LOGOUT_CODE, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
 import { getExpectedUserId, useUserStore } from './useUserStore'
 
+/** What says that nobody is signed in, or nobody any more. */
+const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
+
 /**
- * Asks the server who is signed in and stores the answer; a refusal means nobody is.
- * A lost connection rejects and leaves the known user.
+ * Asks the server who is signed in and stores the answer: nothing when it says that nobody is. Without such an answer,
+ * be it lost or refused, the known user stays, and this rejects.
  */
 export async function refreshUserInfo(
   onReply?: (reply: ApiResponse<UserInfo>) => void,
@@ -18,10 +22,11 @@ export async function refreshUserInfo(
   const expected = getExpectedUserId()
   const isOutdated = expected !== askedFor
 
-  if (reply.code !== 0) {
+  if (SIGNED_OUT_CODES.includes(reply.code)) {
     if (!isOutdated) useUserStore.getState().clearUserInfo()
     return undefined
   }
+  if (reply.code !== 0) throw new Error(`Refused with ${reply.code}: ${reply.msg}`, { cause: reply })
   if (isOutdated && reply.data.userId !== expected) return undefined
   await useUserStore.getState().updateUserInfo(reply.data)
   authEvents.emit('userRefreshed')

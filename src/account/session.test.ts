@@ -145,7 +145,7 @@ test('a late answer about the time before the sign-in changes nothing', async ()
   expect(useUserStore.getState().userState.email).toBe('lite@example.com')
 })
 
-test('the user is known before any reply, and forgotten when the server refuses', async () => {
+test('the user is known before any reply, and forgotten only when the session has ended', async () => {
   const { useUserStore, signIn, refreshUserInfo } = await load()
   await signIn('basic@example.com')
   const stored = JSON.parse(localStorage.getItem('userInfoWeb') ?? '{}')
@@ -157,6 +157,10 @@ test('the user is known before any reply, and forgotten when the server refuses'
   expect(useUserStore.getState().getIsLogin()).toBe(true)
 
   platform.platform.faults.order({ path: 'v2/accounts', code: 5, times: 1 })
+  await expect(refreshUserInfo()).rejects.toThrow('Refused with 5')
+  expect(useUserStore.getState().getIsLogin()).toBe(true)
+
+  platform.platform.faults.order({ path: 'v2/accounts', code: 100007, times: 1 })
   expect(await refreshUserInfo()).toBeUndefined()
   expect(useUserStore.getState().getIsLogin()).toBe(false)
 })

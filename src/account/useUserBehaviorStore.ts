@@ -7,6 +7,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
 import { httpClient } from '#/foundation/net/httpClient'
+import { layOver } from '#/foundation/state/layOver'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
 import {
@@ -170,6 +171,7 @@ export const useUserBehaviorStore = create<BehaviorStore>()(
     }),
     {
       name: STORAGE_KEYS.USER_BEHAVIOR_MAP,
+      merge: layOver,
       partialize: ({ isRequested, levelCountFetching, ...kept }) => kept,
     },
   ),

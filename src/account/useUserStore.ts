@@ -7,6 +7,7 @@ import { authEvents } from '#/foundation/events/authEvents'
 import { errorReporter } from '#/foundation/log/errorReporter'
 import { renewConnection } from '#/foundation/realtime/renewConnection'
 import { currentUser } from '#/foundation/state/currentUser'
+import { layOver } from '#/foundation/state/layOver'
 
 export enum TouristLoginStatus {
   Init = 'init',
@@ -98,6 +99,7 @@ export const useUserStore = create<UserStore>()(
     },
     {
       name: 'userInfoWeb',
+      merge: layOver,
       partialize: ({ userState, touristLoginStatus, digitalAvatars }) => ({
         userState,
         touristLoginStatus,

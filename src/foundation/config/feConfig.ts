@@ -1,5 +1,6 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import type { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { isRecord, layOver } from '#/foundation/state/layOver'
 import defaultFeConfig from './defaultFeConfig.json'
 import { env } from './env'
 
@@ -51,22 +52,6 @@ export const DEFAULT_FE_CONFIG = defaultFeConfig.data as FeConfig
 /** The behaviour that can be switched without a new build. Settled before anything is mounted. */
 export let feConfig: FeConfig = DEFAULT_FE_CONFIG
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
-const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : value === null ? 'null' : typeof value)
-
-/**
- * Lays `changes` over `base`, record by record; lists and plain values are replaced whole. A value of another kind
- * than the one it would replace is damaged: whoever reads it would fail, so the base stands.
- */
-function mergeDeep(base: unknown, changes: unknown): unknown {
-  if (changes === undefined || (base !== undefined && kindOf(base) !== kindOf(changes))) return base
-  if (!isRecord(base) || !isRecord(changes)) return changes
-  const merged = Object.entries(changes).map(([name, value]) => [name, mergeDeep(base[name], value)])
-  return { ...base, ...Object.fromEntries(merged) }
-}
-
 async function fetchRemoteConfig(): Promise<unknown> {
   try {
     const { data } = await httpClient.get<PartialConfig>({ url: env.cloudConfigUrl })
@@ -83,7 +68,6 @@ async function findChanges(): Promise<unknown> {
 
 /** Settles the configuration; it never fails. The start waits for it. */
 export async function resolveFeConfig(): Promise<void> {
-  const resolved = mergeDeep(DEFAULT_FE_CONFIG, await findChanges())
-  feConfig = mergeDeep(resolved, window.testConfig) as FeConfig
+  feConfig = layOver(window.testConfig, layOver(await findChanges(), DEFAULT_FE_CONFIG))
   window.feConfig = feConfig
 }

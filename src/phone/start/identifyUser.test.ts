@@ -14,7 +14,7 @@ afterAll(() => platform.close())
 it('signs the device in as a guest, but never in place of somebody who was faster', async () => {
   await import('#/phone/wire')
   const { useUserStore } = await import('#/account/useUserStore')
-  const { touristLogin } = await import('./identifyUser')
+  const { identifyUser, touristLogin } = await import('./identifyUser')
   const { getUserId, getIsTourist } = useUserStore.getState()
   localStorage.setItem('device_id', 'phone-1')
 
@@ -24,5 +24,11 @@ it('signs the device in as a guest, but never in place of somebody who was faste
 
   useUserStore.setState({ userState: {} })
   await touristLogin()
+  expect(getIsTourist()).toBe(true)
+
+  // Who is known stays, and a refusal is not the last word.
+  useUserStore.setState({ userState: { userId: getUserId() } })
+  platform.platform.faults.order({ path: 'v2/accounts', code: 5 })
+  await identifyUser()
   expect(getIsTourist()).toBe(true)
 })

@@ -15,6 +15,7 @@ const REFERRER_LIMIT_MS = 3000
 const REFRESH_DELAY_MS = 1000
 /** The connection is often the last thing that a phone has ready. */
 const RETRY_DELAYS_MS = [1000, 3000, 8000]
+const COOKIE_PROBE = 'cookieProbe=1'
 
 function setStatus(touristLoginStatus: TouristLoginStatus): void {
   useUserStore.setState({ touristLoginStatus })
@@ -53,13 +54,20 @@ function waitForLateDeviceId(): void {
   }
 }
 
+/** Without cookies the server forgets a guest at once, and would greet a new one over and over. */
+function keepsCookies(): boolean {
+  // biome-ignore lint/suspicious/noDocumentCookie: older web views know no other way
+  document.cookie = `${COOKIE_PROBE}; max-age=10`
+  return document.cookie.includes(COOKIE_PROBE)
+}
+
 /**
  * Signs the device in as a guest. Only the Android app has an id to do it with. A guest never takes the place of
  * somebody who has signed in while we waited.
  */
 export async function touristLogin(): Promise<void> {
   if (getExpectedUserId()) return
-  if (!DeviceIdManager.isAvailable || !DeviceIdManager.canTryLogin) {
+  if (!DeviceIdManager.isAvailable || !DeviceIdManager.canTryLogin || !keepsCookies()) {
     setStatus(TouristLoginStatus.DeviceIdError)
     return
   }
@@ -95,24 +103,26 @@ export async function touristLogin(): Promise<void> {
 
 const hasUser = () => useUserStore.getState().getIsLogin()
 
-async function tryOnce(): Promise<void> {
+/** Whether it is settled who is there: a user, or nobody. */
+async function tryOnce(): Promise<boolean> {
   try {
-    if (!(await refreshUserInfo())) await touristLogin()
+    if (await refreshUserInfo()) return true
   } catch {
     // Nobody may wait for a guest who will not come; the next attempt may still bring one.
     if (!hasUser()) setStatus(TouristLoginStatus.LoginError)
+    return false
   }
+  await touristLogin()
+  const isLost = useUserStore.getState().touristLoginStatus === TouristLoginStatus.LoginError
+  return hasUser() || !isLost || !DeviceIdManager.canTryLogin
 }
 
 /** Asks who is signed in. In the app a device that nobody has signed in on gets its guest. */
 export async function identifyUser(): Promise<void> {
   if (!hasUser()) setStatus(TouristLoginStatus.Init)
-  await tryOnce()
   for (const delay of RETRY_DELAYS_MS) {
-    const { touristLoginStatus } = useUserStore.getState()
-    const isLost = touristLoginStatus === TouristLoginStatus.LoginError && DeviceIdManager.canTryLogin
-    if (hasUser() || !isLost) return
+    if (await tryOnce()) return
     await wait(delay)
-    await tryOnce()
   }
+  await tryOnce()
 }
