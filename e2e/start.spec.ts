@@ -3,7 +3,6 @@ import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const SPLASH = '#globalLoading'
-/** Longer than a page waits for the app to open before it goes to the store. */
 
 /** Errors and warnings of the page and of the browser, such as files that are not there. */
 function watchConsole(page: Page): string[] {
@@ -108,7 +107,7 @@ test('whatever is stored, the client starts', async ({ page }) => {
   }
 })
 
-test('without a connection the offline page shows, and its button brings the client back', async ({
+test('without a connection the offline page shows, and the client returns with the connection', async ({
   page,
   context,
   baseURL,
@@ -119,9 +118,13 @@ test('without a connection the offline page shows, and its button brings the cli
     await page.evaluate(async () => void (await navigator.serviceWorker.ready))
     await context.setOffline(true)
     await page.reload()
-    await expect(page.getByRole('heading', { name: say('Offline_Page_Title') })).toBeVisible()
-    await context.setOffline(false)
+    const offlineTitle = page.getByRole('heading', { name: say('Offline_Page_Title') })
+    await expect(offlineTitle).toBeVisible()
+    const isLoadedAgain = page.waitForEvent('load')
     await page.getByRole('button', { name: say('Offline_Page_Action') }).tap()
+    await isLoadedAgain
+    await expect(offlineTitle).toBeVisible()
+    await context.setOffline(false)
     await expectHome(page)
   }
 })
@@ -131,9 +134,9 @@ test.describe('in a phone’s browser', () => {
 
   test('an invitation leads to the shared page', async ({ page, baseURL }) => {
     const site = String(baseURL).replace('app.localhost', 'localhost')
-    await page.goto(`${site}/invite/invite/pen28?source=share`)
+    await page.goto(`${site}//invite/invite/pen28?source=share`)
     await expect(page).toHaveURL(`${site}/pen28?source=share`)
-    await expect(page.getByRole('button', { name: 'Create' })).toBeVisible()
+    await expect(page.getByRole('button', { name: say('Creator_Create_Action') })).toBeVisible()
     expect(await page.locator('#deepLink').getAttribute('href')).toBe('/')
   })
 })
