@@ -298,7 +298,7 @@ export type StoredContent =
   | { kind: 'link'; to: Path }
 
 /** To be raised with every change of the records below: an older kept world is put aside then. */
-export const WORLD_VERSION = 2
+export const WORLD_VERSION = 3
 
 export type World = {
   version: number
@@ -329,6 +329,8 @@ export type World = {
   /** Who started the small jobs that are no tasks (masks, cut videos), by the id of their room. */
   jobs: Record<string, Id>
   shortLinks: Record<string, string>
+  /** How often a term was searched for. */
+  searches: Record<string, number>
   codes: Record<string, { code: string; usage: string; until: Ms; attempts: number }>
   mail: { to: string; subject: string; text: string; date: DateText }[]
   events: AnalyticsEvent[]

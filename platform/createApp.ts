@@ -13,6 +13,7 @@ import { answerFeed } from './api/feed'
 import { answerFoundation } from './api/foundation'
 import { answerGeneration } from './api/generation'
 import { answerImages } from './api/images'
+import { answerSearch } from './api/search'
 import { answerSocial } from './api/social'
 import { answerStudio } from './api/studio'
 import { answerUploads } from './api/uploads'
@@ -40,6 +41,7 @@ const ANSWERS = [
   answerGeneration,
   answerImages,
   answerDevelopers,
+  answerSearch,
   answerSocial,
   answerStudio,
   answerUploads,

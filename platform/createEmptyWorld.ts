@@ -28,6 +28,7 @@ export function createEmptyWorld(openedAt: Ms): World {
     digests: {},
     jobs: {},
     shortLinks: {},
+    searches: {},
     codes: {},
     mail: [],
     events: [],

@@ -4,7 +4,8 @@ import { join } from 'node:path'
 
 type Names = Record<string, Record<string, string>>
 
-const NAMES: Names = JSON.parse(readFileSync(join(import.meta.dirname, 'world/names.json'), 'utf8'))
+/** By the English text and the locale. */
+export const NAMES: Names = JSON.parse(readFileSync(join(import.meta.dirname, 'world/names.json'), 'utf8'))
 const language = new AsyncLocalStorage<string>()
 
 /** Runs the answer to a request; `locale` is the reader's, such as "ja-JP". */
@@ -20,9 +21,4 @@ export function localName(text: string): string {
 
 export function withLocalName<Named extends { name: string }>(record: Named): Named {
   return { ...record, name: localName(record.name) }
-}
-
-/** The text in every language in which the platform has it. */
-export function allNames(text: string): string[] {
-  return [text, ...(Object.hasOwn(NAMES, text) ? Object.values(NAMES[text]) : [])]
 }

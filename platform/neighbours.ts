@@ -4,6 +4,7 @@ import { seedOf } from './ids'
 import type { Platform } from './Platform'
 import { grantReward } from './rewards'
 import { isPublished } from './show/showApp'
+import { shuffle } from './shuffle'
 import type { App, CommentRow, PostRow, User } from './World'
 
 // The people of the world notice what users do. What follows comes after seconds first, then minutes; `speed` shortens
@@ -93,10 +94,7 @@ function listNeighbours(platform: Platform, userId: string): User[] {
   const ids = platform.catalogue.comments.reactions.map(reaction => reaction.userId)
   if (!platform.isLively || ids.includes(userId)) return []
   const people = ids.flatMap(id => platform.findUser(id) ?? []).filter(({ isFrozen }) => !isFrozen)
-  return people
-    .map(person => ({ person, place: Math.random() }))
-    .sort((a, b) => a.place - b.place)
-    .map(({ person }) => person)
+  return shuffle(people)
 }
 
 /** Everybody has a sentence for each occasion, and says it once in a place. */

@@ -1,11 +1,12 @@
 import type { AppCollection, Banner, Publication, VavuzeBlock } from '#/foundation/api/records/apps'
-import type { SearchReply } from '#/foundation/api/records/posts'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredCollection } from '../Catalogue'
 import { CODE, Refusal } from '../codes'
 import { localName, withLocalName } from '../localName'
 import type { Platform } from '../Platform'
+import { describeApp } from '../search/describe'
+import { findMatches } from '../search/findMatches'
 import {
   isPublished,
   listPublicApps,
@@ -14,8 +15,6 @@ import {
   showAskedPublication,
   showPublication,
 } from '../show/showApp'
-import { showPost } from '../show/showPost'
-import { countFollowers, relate } from '../show/showUser'
 import type { PostRow, User } from '../World'
 
 type Caller = User | undefined
@@ -77,13 +76,16 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     const styleId = call.text('styleTypeId')
     const typeId = call.text('appTypeId')
     const topicApps = labels.topics.find(({ id }) => id === topicId)?.apps ?? []
+    const found = keyword
+      ? new Set(findMatches(keyword, listPublicApps(platform), describeApp(platform)).map(({ item }) => item))
+      : undefined
     const apps = listPublicApps(platform).filter(
       app =>
         (!labelId || app.labels.includes(labelId)) &&
         (!typeId || app.labels.includes(typeId)) &&
         (!topicId || topicApps.includes(app.shortId)) &&
         (!styleId || (app.form ?? app.node ?? '').includes(`"${styleId}"`)) &&
-        (!keyword || matches(keyword, app.name, app.summary)),
+        (!found || found.has(app)),
     )
     const target = call.text('targetAppIdForSlideFilterList')
     if (target) return listAround(apps, target)
@@ -242,53 +244,6 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     }
   })
 
-  // == search
-
-  open.get('/api/community/v1/search/hotQueryList', () => ({ result: labels.searches.hot.map(localName) }))
-  open.get('/api/community/v1/search/guessQueryList', () => {
-    const guess = labels.searches.guess.map(localName)
-    const start = Math.floor(Math.random() * guess.length)
-    return { result: [...guess.slice(start), ...guess.slice(0, start)].slice(0, 8), total: guess.length }
-  })
-
-  open.post('/api/community/v2/search', (call): SearchReply => {
-    const { user } = call
-    const query = call.text('query').trim()
-    const sort = call.number('sortType')
-    const language = call.text('language')
-    const apps = listPublicApps(platform).filter(app =>
-      matches(query, app.name, app.summary, app.description),
-    )
-    const posts = Object.values(world.posts).filter(post => {
-      const app = world.apps[world.images[post.imageIds[0]]?.appId]
-      return matches(query, post.content, post.en ?? '', app?.name ?? '')
-    })
-    const people = Object.values(world.users).filter(person => !person.tourist && !person.isFrozen)
-    const found = people.filter(person => matches(query, person.name, person.introduce))
-    const showFound = (person: User) => ({
-      id: person.id,
-      name: person.name,
-      image: person.image,
-      followType: relate(user, person) || undefined,
-      forbiddenFollow: person.id === user?.id,
-      publishAppTotal: listPublicApps(platform).filter(({ userId }) => userId === person.id).length,
-      followerTotal: countFollowers(platform, person),
-    })
-    const popular = sortApps(listPublicApps(platform), '101').filter(app => !apps.includes(app))
-    const popularPosts = sortPosts(Object.values(world.posts), 0).filter(post => !posts.includes(post))
-    const showOne = (post: PostRow) => showPost(platform, post, user, language)
-    return {
-      query,
-      appInfo: call.page(sortApps(apps, ['101', '111', '1'][sort] ?? '101'), show(user), {
-        pageName: 'appPageData',
-      }),
-      postInfo: call.page(sortPosts(posts, sort), showOne, { pageName: 'postPageData' }),
-      userInfo: call.page(found, showFound, { pageName: 'userPageData' }),
-      appRecommendInfo: { list: popular.slice(0, 10).map(show(user)) },
-      postRecommendInfo: { list: popularPosts.slice(0, 10).map(showOne) },
-    }
-  })
-
   // == apps for a purpose
 
   open.get('/api/resources/v1/user-scene', call => {
@@ -334,13 +289,4 @@ export function sortPosts(posts: PostRow[], sortType: number): PostRow[] {
   if (sortType === 2) return posts.toSorted((a, b) => (a.publishDate < b.publishDate ? 1 : -1))
   const place = (post: PostRow) => (sortType === 1 ? post.useTotal : post.likeTotal)
   return posts.toSorted((a, b) => place(b) - place(a))
-}
-
-/** True when every word of the question occurs in the texts. */
-export function matches(query: string, ...texts: string[]): boolean {
-  const text = texts.join(' ').toLowerCase()
-  return query
-    .toLowerCase()
-    .split(/\s+/)
-    .every(word => text.includes(word))
 }
