@@ -2,6 +2,7 @@ import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
 import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
+import { brand } from './scripts/brand/brand'
 import { groupChunks } from './scripts/groupChunks'
 import { layerStyles } from './scripts/layerStyles'
 import { retryImports } from './scripts/retryImports'
@@ -9,7 +10,6 @@ import { trimRouter } from './scripts/trimRouter'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
 const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
-const pages = ['index', 'faq', 'lunor/privacy-policy', 'lunor/privacy-terms']
 const port = Number(process.env.PORT) || 4100
 process.env.VITE_BUILD_TIME ??= new Date().toISOString().slice(0, 16).replace('T', ' ')
 
@@ -26,11 +26,11 @@ export default defineConfig({
     // All web views that can run the rest know how to fetch ahead.
     modulePreload: { polyfill: false },
     rolldownOptions: {
-      input: pages.map(page => `${import.meta.dirname}/web_offline/${page}.html`),
       optimization: { inlineConst: { mode: 'all', pass: 3 } },
     },
   },
   plugins: [
+    brand(),
     react({ compiler: { panicThreshold } }),
     trimRouter(),
     groupChunks(),

@@ -2,7 +2,7 @@ import { basename, dirname, join } from 'node:path'
 import express, { type Express } from 'express'
 import type { Files } from './Files'
 
-const BRAND_FOLDER = join(import.meta.dirname, '../web_offline/assets/lunor')
+const BRAND_FOLDER = join(import.meta.dirname, '../web_offline/brand')
 const MAX_AGE_MS = 60 * 60 * 1000
 
 /** The static network. What it does not hold is left to the page package behind it. */

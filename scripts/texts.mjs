@@ -1,22 +1,17 @@
 // Looks after the texts of all languages:
-//   npm run texts              sorts the files, updates the offline page, and lists what is wrong
-//   npm run texts -- --check   changes nothing, and fails when a text is missing or its variables differ
+//   npm run texts               sorts the files, and adds new English texts to the other languages
+//   npm run texts -- --check    changes nothing, and fails when something is wrong
+//   npm run texts -- --unused   lists the texts that no screen shows yet
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 const ROOT = fileURLToPath(new URL('..', import.meta.url))
 const FOLDER = join(ROOT, 'translations')
-const OFFLINE_PAGE = join(ROOT, 'web_offline/public/offline.html')
 const ENGLISH = 'en-US'
-const OFFLINE_KEYS = {
-  title: 'Offline_Page_Title',
-  text: 'Offline_Page_Text',
-  refresh: 'Offline_Page_Action',
-}
-const OFFLINE_TEXTS = /(<script type="application\/json" id="texts">).*?(<\/script>)/
+const { name: PRODUCT } = JSON.parse(readFileSync(join(ROOT, 'web_offline/assets/lunor/brand.json'), 'utf8'))
 
-const isCheck = process.argv.includes('--check')
+const wishes = new Set(process.argv.slice(2))
 
 function readPacks() {
   const names = readdirSync(FOLDER).filter(name => name.endsWith('.json'))
@@ -30,81 +25,59 @@ function format(pack) {
   return `${JSON.stringify(Object.fromEntries(Object.entries(pack).sort(compare)), null, 2)}\n`
 }
 
-/** The offline page has no connection to fetch a language with, so it carries its few texts in all of them. */
-function fillOfflinePage(page, packs, urlKeys) {
-  const texts = Object.entries(urlKeys).map(([urlKey, locale]) => [
-    urlKey,
-    Object.fromEntries(Object.entries(OFFLINE_KEYS).map(([id, key]) => [id, packs[locale][key]])),
-  ])
-  return page.replace(
-    OFFLINE_TEXTS,
-    (_, start, end) => start + JSON.stringify(Object.fromEntries(texts)) + end,
+/** Every word of the client's code and pages: a text whose name is none of them is shown nowhere. */
+function readWords() {
+  const files = ['src', 'scripts/brand'].flatMap(folder =>
+    readdirSync(join(ROOT, folder), { recursive: true })
+      .filter(name => /\.tsx?$/.test(name) && !/\.test\.tsx?$/.test(name))
+      .map(name => readFileSync(join(ROOT, folder, name), 'utf8')),
   )
+  return new Set(files.join('\n').match(/\w+/g))
 }
 
-function readSource(folder) {
-  return readdirSync(folder, { recursive: true })
-    .filter(name => /\.tsx?$/.test(name) && !/\.test\.tsx?$/.test(name))
-    .map(name => readFileSync(join(folder, name), 'utf8'))
-    .join('\n')
-}
-
-/** Without the brand's name, which every text may hold. */
-const variablesOf = text => [...new Set(text.match(/\{(?!product\})\w+\}/g))].sort().join(' ')
+/** Without the product's name, which every text may hold. */
+const variablesOf = text => [...new Set(text.match(/\{(?!product\})\w+\}/g))].sort().join(' ') || 'none'
 
 /** What is wrong with the texts, each as a line to print. */
-function inspectTexts(packs, source) {
+function findFaults(packs) {
   const english = packs[ENGLISH]
-  const missing = []
-  const differing = []
+  const faults = []
   for (const [locale, pack] of Object.entries(packs)) {
-    for (const [key, text] of Object.entries(english)) {
-      if (!pack[key]) missing.push(`${locale} ${key}`)
-      else if (variablesOf(pack[key]) !== variablesOf(text)) {
-        differing.push(
-          `${locale} ${key}: ${variablesOf(pack[key]) || 'none'} instead of ${variablesOf(text) || 'none'}`,
-        )
-      }
+    for (const [key, text] of Object.entries(pack)) {
+      if (!(key in english)) faults.push(`${locale} ${key}: there is no such text in English`)
+      else if (variablesOf(text) !== variablesOf(english[key]))
+        faults.push(`${locale} ${key}: holds ${variablesOf(text)} instead of ${variablesOf(english[key])}`)
+      if (text.includes(PRODUCT)) faults.push(`${locale} ${key}: write {product} in place of ${PRODUCT}`)
     }
-    for (const key of Object.keys(pack))
-      if (!(key in english)) missing.push(`${ENGLISH} ${key} (in ${locale})`)
   }
-  const words = new Set(source.match(/\w+/g))
-  const unused = Object.keys(english).filter(key => !words.has(key))
-  return { missing, differing, unused }
+  return faults
 }
 
 function list(title, lines) {
-  if (lines.length > 0)
-    console.log(`${title} (${lines.length})\n${lines.map(line => `  ${line}`).join('\n')}`)
+  if (lines.length > 0) console.log(`${title}\n${lines.map(line => `  ${line}`).join('\n')}\n`)
 }
 
-function run() {
-  const packs = readPacks()
-  const source = readSource(join(ROOT, 'src'))
-  const { LOCALE_BY_URL_KEY } = readLocales()
-  const { missing, differing, unused } = inspectTexts(packs, source + Object.values(OFFLINE_KEYS).join(' '))
-  const page = readFileSync(OFFLINE_PAGE, 'utf8')
-  const filledPage = fillOfflinePage(page, packs, LOCALE_BY_URL_KEY)
+const packs = readPacks()
+const english = packs[ENGLISH]
+const missing = Object.entries(packs).flatMap(([locale, pack]) =>
+  Object.keys(english)
+    .filter(key => !pack[key])
+    .map(key => ({ locale, key })),
+)
+const names = [...new Set(missing.map(({ key }) => key))]
+const faults = findFaults(packs)
 
-  if (!isCheck) {
-    for (const [locale, pack] of Object.entries(packs))
-      writeFileSync(join(FOLDER, `${locale}.json`), format(pack))
-    writeFileSync(OFFLINE_PAGE, filledPage)
-    list('Unused', unused)
-  } else if (page !== filledPage) {
-    differing.push('The offline page has other texts: run `npm run texts`')
-  }
-  list('Missing', missing)
-  list('Different variables', differing)
-  if (isCheck && missing.length + differing.length > 0) process.exitCode = 1
+if (wishes.has('--check')) {
+  list('These texts are not in all languages yet. `npm run texts` adds them in English:', names)
+  if (missing.length + faults.length > 0) process.exitCode = 1
+} else {
+  for (const { locale, key } of missing) packs[locale][key] = english[key]
+  for (const [locale, pack] of Object.entries(packs))
+    writeFileSync(join(FOLDER, `${locale}.json`), format(pack))
+  list('Added in English to the languages without them, until somebody translates them there:', names)
+  const words = readWords()
+  const unused = Object.keys(english).filter(key => !words.has(key))
+  if (wishes.has('--unused')) list('Shown nowhere yet:', unused)
+  else console.log(`${unused.length} of ${Object.keys(english).length} texts wait for screens to come`)
 }
-
-/** The languages and their addresses, from the client's own table. */
-function readLocales() {
-  const table = readFileSync(join(ROOT, 'src/foundation/i18n/locales.ts'), 'utf8')
-  const rows = table.slice(0, table.indexOf('} as const')).matchAll(/^ {2}'?([a-z-]+)'?: '([a-zA-Z-]+)',$/gm)
-  return { LOCALE_BY_URL_KEY: Object.fromEntries([...rows].map(([, urlKey, locale]) => [urlKey, locale])) }
-}
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) run()
+list('Wrong:', faults)

@@ -2,6 +2,7 @@ import type { Server as HttpServer, ServerResponse } from 'node:http'
 import { fileURLToPath } from 'node:url'
 import react from '@vitejs/plugin-react'
 import { createServer, type Plugin, type ViteDevServer } from 'vite'
+import { brand } from '../../scripts/brand/brand'
 
 const PAGE = '/platform/kit'
 const ROOT = fileURLToPath(new URL('../../web_offline', import.meta.url))
@@ -44,10 +45,11 @@ export function kitPage(): Plugin {
       const start = () =>
         createServer({
           configFile: false,
+          mode: preview.config.mode,
           root: ROOT,
           base: `${PAGE}/`,
           cacheDir: `${ROOT}/../node_modules/.vite-kit`,
-          plugins: [react()],
+          plugins: [brand(), react()],
           server: { middlewareMode: true, hmr: { server: preview.httpServer as HttpServer } },
           appType: 'custom',
         })

@@ -1,7 +1,7 @@
 // Answers a page load that fails with the offline page. Everything else goes to the network as it is.
 
 // Count up when one of the files changes: they come from the cache from then on.
-const CACHE = 'offline-3'
+const CACHE = 'offline-4'
 const OFFLINE_PAGE = '/offline.html'
 const FILES = [OFFLINE_PAGE, '/images/network_error.png']
 

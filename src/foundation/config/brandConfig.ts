@@ -1,17 +1,15 @@
+import { appOrigin, name, packageId } from '#brand/brand.json'
 import { brandResources } from './brandResources'
-import { currentBrand } from './currentBrand'
 import { env } from './env'
-
-const { currentPackage, appOrigin, product, businessType } = currentBrand
 
 /** The brand that this build serves. */
 export const brandConfig = {
-  currentPackage,
+  currentPackage: packageId,
   appOrigin,
-  productName: product,
+  productName: name,
   /** Selects the brand's entry of the remote configuration. */
-  productKey: product.toLowerCase(),
-  businessType,
+  productKey: name.toLowerCase(),
+  businessType: 'ORVO',
   desktopShellEnabled: false,
   brandPath: brandResources.text.VAVUZE_PRODUCT_PATH,
   brandRoute: `/${brandResources.text.VAVUZE_PRODUCT_PATH}`,

@@ -1,6 +1,7 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import type { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { isRecord, layOver } from '#/foundation/state/layOver'
+import { creatorGuide, feedbackForm, name, whatsapp } from '#brand/brand.json'
 import defaultFeConfig from './defaultFeConfig.json'
 import { env } from './env'
 
@@ -46,8 +47,15 @@ declare global {
   }
 }
 
+const { appSpec, ...shared } = defaultFeConfig.data
+
 /** What holds until, and unless, the remote configuration says otherwise. */
-export const DEFAULT_FE_CONFIG = defaultFeConfig.data as FeConfig
+export const DEFAULT_FE_CONFIG = {
+  ...shared,
+  appSpec: { [name.toLowerCase()]: appSpec.brand },
+  whatsappInfo: { feedbackNumber: whatsapp },
+  feedback: { creatorCenter: creatorGuide, feedbackQuestionnaire: feedbackForm },
+} as FeConfig
 
 /** The behaviour that can be switched without a new build. Settled before anything is mounted. */
 export let feConfig: FeConfig = DEFAULT_FE_CONFIG

@@ -1,4 +1,5 @@
 type SettingName =
+  | 'VITE_BRAND'
   | 'VITE_ENVIRONMENT'
   | 'VITE_BUILD_TIME'
   | 'VITE_STORAGE_KEY'
@@ -33,6 +34,8 @@ declare global {
 
 /** The deployment's settings, from `.env`. An outside service without a setting stays off. */
 export const settings = {
+  /** The brand's folder, and its word in addresses. */
+  brand: import.meta.env.VITE_BRAND ?? '',
   environment: import.meta.env.VITE_ENVIRONMENT ?? '',
   /** Filled by the build, as "2026-01-31 18:05". */
   buildTime: import.meta.env.VITE_BUILD_TIME ?? '',

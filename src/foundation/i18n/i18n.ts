@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { currentBrand } from '#/foundation/config/currentBrand'
+import { name as product } from '#brand/brand.json'
 import type english from '../../../translations/en-US.json'
 import type { Locale } from './locales'
 import { renderMarkup } from './renderMarkup'
@@ -12,7 +12,7 @@ export type TranslationPack = Readonly<Record<string, string>>
 const MISSING_TEXT = '❌❌❌'
 const VARIABLE = /\{(\w+)\}/g
 /** Every text may name the brand. */
-const BRAND_VARIABLES: TextVariables = { product: currentBrand.product }
+const BRAND_VARIABLES: TextVariables = { product }
 
 let currentLocale: Locale | '' = ''
 let pack: TranslationPack | undefined

@@ -4,7 +4,7 @@ import { createPageTree, findActivePage, moveGroup, removeChild } from './pageTr
 
 const { pageEnum } = defaults.data.pageConfig
 const createTree = (path: string) =>
-  createPageTree({ pageEnum, ...defaults.data.appSpec.lunor.pageConfig }, path)
+  createPageTree({ pageEnum, ...defaults.data.appSpec.brand.pageConfig }, path)
 
 it.each([
   ['/', 'Home_Page'],

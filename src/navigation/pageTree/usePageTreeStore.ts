@@ -22,7 +22,7 @@ interface PageTreeStore extends PageTreeState {
 export const pageSwitchEmitter = new QueuedEmitter<Record<string, void>>()
 
 function readConfig() {
-  const spec = feConfig.appSpec[brandConfig.productName.toLowerCase()]
+  const spec = feConfig.appSpec[brandConfig.productKey]
   return { pageEnum: feConfig.pageConfig.pageEnum, ...spec.pageConfig }
 }
 

@@ -6,7 +6,7 @@ import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
-import avatarUrl from '../../../web_offline/assets/lunor/avatar-1.svg?url&no-inline'
+import avatarUrl from '#brand/avatar-1.svg?url&no-inline'
 import { Sample } from './Sample'
 
 const PICTURE = brandResources.image.Pemby_Search_Empty

@@ -1,6 +1,6 @@
 import { LOCALES, type Locale } from '#/foundation/i18n/locales'
-import topUrl from '../../../../web_offline/assets/lunor/Daily_Check_Top.svg?url&no-inline'
-import retentionUrl from '../../../../web_offline/assets/lunor/PaidRetention_Top.svg?url&no-inline'
+import topUrl from '#brand/Daily_Check_Top.svg?url&no-inline'
+import retentionUrl from '#brand/PaidRetention_Top.svg?url&no-inline'
 
 // These pictures hold no words, so every language shares them.
 const forAllLocales = (url: string) =>

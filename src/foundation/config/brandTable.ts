@@ -8,7 +8,7 @@ const brand = (appOrigin: AppOrigin, product: string): BrandEntry => ({
   businessType: 'ORVO',
 })
 
-/** The branded Android apps by package id. */
+/** The brands that the server knows, by the package id of their Android app. The build checks a brand's file against it. */
 export const BRAND_TABLE = {
   'app.teskel.art': brand(AppOrigin.TESKEL, 'Teskel'),
   'app.sorrel.art': brand(AppOrigin.SORREL, 'Sorrel'),
@@ -28,8 +28,3 @@ export const BRAND_TABLE = {
   'app.tavero.art': brand(AppOrigin.TAVERO, 'Tavero'),
   'app.nimbra.art': brand(AppOrigin.NIMBRA, 'Nimbra'),
 }
-
-const currentPackage: keyof typeof BRAND_TABLE = 'app.lunor.art'
-
-/** The brand that this build serves. It stands apart, so that texts can name it without all its addresses. */
-export const currentBrand = { currentPackage, ...BRAND_TABLE[currentPackage] }
