@@ -43,7 +43,7 @@ test('rewards, plans and dates follow the clock', async () => {
 
 test('a task ends at its time on the way, and still waits when the clock goes back', async () => {
   await client.signIn('plus@example.com')
-  const body = { appId: '1820000000000000001', versionId: '1830000000000000001', newDag: true }
+  const body = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true }
   const run = async () => {
     const inputs = { cnet: [], description: [] }
     const { data } = await client.ask<string>('POST /api/resources/v1/images/generate', {

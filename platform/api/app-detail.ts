@@ -3,6 +3,7 @@ import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { likeApp } from '../deeds'
 import { readGraph } from '../formAnswers'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { findPublished, showAskedPublication, showDetail, showPublication } from '../show/showApp'
 import { listFormItems, showNamedRecords } from '../show/showForm'
@@ -25,8 +26,8 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
   open.get('/api/community/v1/publications/:id/posts', call => {
     const { id } = findPublished(platform, call.text('id'), call.user)
     const posts = Object.values(world.posts).filter(({ imageIds }) => world.images[imageIds[0]]?.appId === id)
-    const newestFirst = posts.sort((a, b) => (a.publishDate < b.publishDate ? 1 : -1))
-    return call.page(newestFirst, row => showPost(platform, row, call.user, call.text('language')), {
+    posts.sort(newestFirst(({ publishDate }) => publishDate))
+    return call.page(posts, row => showPost(platform, row, call.user, call.text('language')), {
       size: 8,
     })
   })

@@ -3,6 +3,7 @@ import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredArticle } from '../Catalogue'
 import { timeOf } from '../clock'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import type { User } from '../World'
 
@@ -41,8 +42,8 @@ export function answerArticles({ open }: Api, { catalogue }: Platform) {
     const fitting = articles.filter(
       ({ category }) => !call.has('categoryId') || category === call.text('categoryId'),
     )
-    const newestFirst = fitting.sort((a, b) => (a.updateDate < b.updateDate ? 1 : -1))
-    const { list, pageData } = pageOf(call, newestFirst, showArticle)
+    fitting.sort(newestFirst(({ updateDate }) => updateDate))
+    const { list, pageData } = pageOf(call, fitting, showArticle)
     return { articleByCategoryList: list, pageData }
   })
 

@@ -10,6 +10,7 @@ import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
 import { readForm, readFormRun, readGraph } from '../formAnswers'
 import { noticeApp } from '../neighbours'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { isMember } from '../rights'
 import { findOwnApp, findPublished, isPublished, showDetail } from '../show/showApp'
@@ -159,7 +160,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     const pinned = Object.values(world.apps).filter(
       ({ userId, pinDate }) => userId === call.user.id && pinDate,
     )
-    pinned.sort((a, b) => ((a.pinDate ?? '') < (b.pinDate ?? '') ? 1 : -1))
+    pinned.sort(newestFirst(({ pinDate }) => pinDate))
     for (const old of pinned.filter(other => other !== app).slice(1)) old.pinDate = undefined
   })
   post('/api/resources/v1/applications/:id/unpin', call => {
@@ -254,8 +255,8 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   open.get('/api/resources/v2/styles', call => {
     const isPopularFirst = call.number('sortType') === 200
     const online = styles.styles.filter(({ state }) => state === 10)
-    const sorted = online.toSorted((a, b) =>
-      isPopularFirst ? b.images - a.images : a.updateDate < b.updateDate ? 1 : -1,
+    const sorted = online.toSorted(
+      isPopularFirst ? (a, b) => b.images - a.images : newestFirst(({ updateDate }) => updateDate),
     )
     return call.page(listStyles(call, sorted), style => showStyle(platform, style, call.user), { size: 32 })
   })
@@ -274,8 +275,8 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     const images = Object.values(world.images).filter(({ isPublished: isShown, isDeleted, param }) => {
       return isShown && !isDeleted && param.includes(mark)
     })
-    const newestFirst = images.sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
-    return call.page(newestFirst, image => showGalleryImage(platform, image, call.user), { size: 32 })
+    images.sort(newestFirst(({ createDate }) => createDate))
+    return call.page(images, image => showGalleryImage(platform, image, call.user), { size: 32 })
   })
   post('/api/resources/v2/styles/:id/favorite', call => {
     const style = findStyle(call.text('id'))

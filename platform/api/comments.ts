@@ -3,6 +3,7 @@ import { CODE, Refusal } from '../codes'
 import { createComment, findComment, findCommented } from '../createComment'
 import { likeComment } from '../deeds'
 import { noticeComment } from '../neighbours'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { listReplies, showComment } from '../show/showPost'
 import type { CommentRow } from '../World'
@@ -21,7 +22,8 @@ export function answerComments({ open, post, delete: remove }: Api, platform: Pl
     const isTop = ({ id }: CommentRow) => topIds.some(topId => rootOf(topId) === id)
     const comments = Object.values(world.comments)
       .filter(({ objId, rootId }) => objId === call.text('objId') && !rootId)
-      .sort((a, b) => Number(isTop(b)) - Number(isTop(a)) || (a.createDate < b.createDate ? 1 : -1))
+      .sort(newestFirst(({ createDate }) => createDate))
+      .sort((a, b) => Number(isTop(b)) - Number(isTop(a)))
     const firstReplyIds = topIds.filter(id => world.comments[id]?.rootId)
     return call.page(comments, comment => showComment(platform, comment, call.user, { firstReplyIds }), {
       size: 10,

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { OrderReply, PaymentMessage, UserProperty } from '#/foundation/api/records/plans'
+import type { ListPage } from '#/foundation/api/records/common'
+import type { OrderReply, PaymentMessage, RewardRecord, UserProperty } from '#/foundation/api/records/plans'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 
@@ -37,6 +38,22 @@ test('a plan starts with its receipt, once, and is announced', async () => {
   const { subscribeContent, detailList } = await loadProperty()
   expect(subscribeContent).toMatchObject({ exist: true, level: 'Standard', billInterval: 'Wk' })
   expect(detailList.find(({ type }) => type === 'paid')?.effective).toBe(140)
+})
+
+test('a plan changes to a larger one only, as the store tells, and both stand in the history', async () => {
+  await (await buy('401', '4001', 'svip_subscribe_week'))()
+  const upgrade = async (priceId: string) => {
+    const body = { lineItem: { productId: '1', priceId, quantity: 1 }, productId: '1', onerwayParam: {} }
+    const path = 'POST /api/assets/integral/v1/user/subscription/upgrade-immediately'
+    return client.ask<OrderReply>(path, body)
+  }
+  expect((await upgrade('4002')).code).toBe(500001)
+  const { data: order } = await upgrade('4009')
+  await client.ask(`POST /platform/orders/${order.paymentId}/pay`)
+  expect((await loadProperty()).subscribeContent).toMatchObject({ level: 'Plus', billInterval: 'Yr' })
+  const path = `GET /api/market/v1/assets-reward/${userId}`
+  const { list } = (await client.ask<ListPage<RewardRecord>>(path)).data
+  expect(list.slice(0, 2).map(({ type }) => type)).toEqual([204, 203])
 })
 
 test('a receipt for another product, or of somebody else, buys nothing', async () => {

@@ -1,5 +1,6 @@
 import type {
   BillInterval,
+  Level,
   OrderBody,
   OrderReply,
   PaymentMessage,
@@ -7,12 +8,14 @@ import type {
   Product,
   ProductList,
   RewardLog,
+  RewardType,
 } from '#/foundation/api/records/plans'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { currentTime, DAY_MS, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { withLocalName } from '../localName'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { grantReward, showReward } from '../rewards'
 import { announceCredits, creditsPerWeek, findPrice } from '../rights'
@@ -29,6 +32,11 @@ const PERIOD_DAYS: Partial<Record<BillInterval, number>> = {
   'Op-Wk': 7,
   'Op-Yr': 365,
 }
+
+const LEVEL_WORTH: Partial<Record<Level, number>> = { Standard: 1, Plus: 4 }
+const INTERVAL_WORTH: Partial<Record<BillInterval, number>> = { Wk: 1, Mo: 2, Qr: 3, Yr: 4 }
+const BOUGHT_PLANS: Partial<Record<Level, RewardType>> = { Standard: 203, Plus: 204 }
+const BOUGHT = 40
 
 /** Plans, purchases, check-ins and rewards. */
 export function answerCommerce({ open, get, post, patch }: Api, platform: Platform) {
@@ -55,6 +63,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       const lineItem = call.record('lineItem') as Partial<OrderBody['lineItem']>
       const { price } = findPrice(platform, ({ id }) => id === String(lineItem.priceId)) ?? {}
       if (!price || price.amount <= 0) throw new Refusal(CODE.BAD_PARAMETER, 'This plan is not on sale')
+      if (isUpgrade) checkUpgrade(call.user, price)
       const channel = call.header('channel') === 'google' ? 'google' : 'onerway'
       const row: OrderRow = {
         id: platform.createId(),
@@ -72,6 +81,17 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     }
   post('/api/assets/integral/v1/user/cashier', order(false))
   post('/api/assets/integral/v1/user/subscription/upgrade-immediately', order(true))
+
+  /** A running plan changes to a larger one only; the smaller one can follow when it has ended. */
+  function checkUpgrade({ plan }: User, price: Price) {
+    if (!plan.exist) throw new Refusal(CODE.REFUSED, 'There is no plan to change')
+    const isKnown = [plan.level, price.levelName].every(level => Object.hasOwn(LEVEL_WORTH, level))
+    const current = INTERVAL_WORTH[plan.billInterval ?? 'Wk'] ?? 0
+    const next = INTERVAL_WORTH[price.billInterval] ?? 0
+    const step = next - current + (LEVEL_WORTH[price.levelName] ?? 0) - (LEVEL_WORTH[plan.level] ?? 0)
+    if (isKnown && (next < current || step <= 0))
+      throw new Refusal(CODE.REFUSED, 'Your plan already holds all of this')
+  }
 
   /** The receipt of the Android host names the order; price and credits come from our own tables. */
   post('/api/assets/third/v1/verify/receipt', call => {
@@ -109,6 +129,19 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       : `subscription_${row.isUpgrade ? 'upgrade' : 'create'}_perform`
     if (isPack) user.credits.one_time += product.count
     else startPlan(user, row, price, product)
+    // They stand in the credit history, but their credits are in buckets of their own.
+    const rewardType = isPack ? 208 : BOUGHT_PLANS[price.levelName]
+    if (rewardType) {
+      const value = isPack ? product.count : creditsPerWeek(price, product)
+      world.rewards.unshift({
+        id: platform.createId(),
+        userId: user.id,
+        type: rewardType,
+        value,
+        resourceType: BOUGHT,
+        createDate: dateText(),
+      })
+    }
     platform.later(SETTLE_SECONDS, () => {
       const paid = { paidTotalAmount: price.amount, paidCurrency: price.currency }
       const named = {
@@ -205,8 +238,8 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     if (call.text('userId') !== call.user.id)
       throw new Refusal(CODE.NOT_YOURS, 'These rewards belong to somebody else')
     const own = world.rewards.filter(({ userId }) => userId === call.user.id)
-    const newestFirst = own.sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
-    return call.page(newestFirst, row => showReward(platform, row))
+    own.sort(newestFirst(({ createDate }) => createDate))
+    return call.page(own, row => showReward(platform, row))
   })
 
   post('/api/market-server/reward/v1/obtain', call => {

@@ -4,6 +4,7 @@ import type { Call } from '../Call'
 import type { StoredCollection } from '../Catalogue'
 import { CODE, Refusal } from '../codes'
 import { localName, withLocalName } from '../localName'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { describeApp } from '../search/describe'
 import { findMatches } from '../search/findMatches'
@@ -277,16 +278,14 @@ function sortApps(apps: PublishedApp[], sortType: string): PublishedApp[] {
     101: app => app.publication.favoriteTotal,
     105: app => app.publication.shareTotal,
   }
-  if (sortType === '1') {
-    return apps.toSorted((a, b) => (a.publication.publishDate < b.publication.publishDate ? 1 : -1))
-  }
+  if (sortType === '1') return apps.toSorted(newestFirst(({ publication }) => publication.publishDate))
   const place = total[sortType] ?? (app => app.publication.useTotal)
   return apps.toSorted((a, b) => place(b) - place(a))
 }
 
 /** Popular, most run or new. */
 export function sortPosts(posts: PostRow[], sortType: number): PostRow[] {
-  if (sortType === 2) return posts.toSorted((a, b) => (a.publishDate < b.publishDate ? 1 : -1))
+  if (sortType === 2) return posts.toSorted(newestFirst(({ publishDate }) => publishDate))
   const place = (post: PostRow) => (sortType === 1 ? post.useTotal : post.likeTotal)
   return posts.toSorted((a, b) => place(b) - place(a))
 }

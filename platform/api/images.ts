@@ -1,6 +1,7 @@
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { findImage, findOwnImage, folderOf, showGalleryImage, showImage, stillOf } from '../show/showImage'
 import { notify } from '../tasks'
@@ -15,9 +16,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
   const ownImages = (user: User) =>
     Object.values(world.images)
       .filter(image => image.userId === user.id && !image.isDeleted && !image.isStep)
-      .sort((a, b) =>
-        a.createDate === b.createDate ? Number(b.id > a.id) - 0.5 : a.createDate < b.createDate ? 1 : -1,
-      )
+      .sort(newestFirst(({ createDate }) => createDate))
   const isCover = (image: Image) =>
     world.apps[image.appId]?.samples.some(sample => sample.image === image.image)
 

@@ -1,7 +1,9 @@
+import type { Id } from '#/foundation/api/records/common'
 import type { FoundUser, SearchReply } from '#/foundation/api/records/posts'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { localName } from '../localName'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { describeApp, describePerson, describePost } from '../search/describe'
 import { type Found, findAny } from '../search/findMatches'
@@ -126,15 +128,15 @@ export function answerSearch({ open }: Api, platform: Platform) {
 }
 
 /** Popular means: what answers the question best, and among equals what more people like. */
-function sortFound<Item>(
+function sortFound<Item extends { id: Id }>(
   found: Found<Item>[],
   sort: (typeof SORTS)[number],
   weigh: (item: Item) => [likes: number, runs: number, date: string],
 ): Item[] {
+  if (sort === 'new') return found.map(({ item }) => item).sort(newestFirst(item => weigh(item)[2]))
   const rows = found.map(({ item, score }) => {
-    const [likes, runs, date] = weigh(item)
-    return { item, date, place: sort === 'most run' ? runs : score * (1 + Math.log10(1 + likes) / 10) }
+    const [likes, runs] = weigh(item)
+    return { item, place: sort === 'most run' ? runs : score * (1 + Math.log10(1 + likes) / 10) }
   })
-  rows.sort((a, b) => (sort === 'new' ? (a.date < b.date ? 1 : -1) : b.place - a.place))
-  return rows.map(({ item }) => item)
+  return rows.sort((a, b) => b.place - a.place).map(({ item }) => item)
 }

@@ -10,6 +10,7 @@ import { isForbidden } from '../isForbidden'
 import { localName } from '../localName'
 import { announceMessages, countMessages, showMessage } from '../messages'
 import { noticeComment, noticeFollower } from '../neighbours'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { isPublished, listPublicApps, showOwnApp, showPublication } from '../show/showApp'
 import { findImage, findOwnImage } from '../show/showImage'
@@ -73,7 +74,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const apps = Object.values(world.apps).filter(app => app.userId === owner.id && isWanted(app))
     const isMostRunFirst = call.number('sortType') === 101
     const runs = (app: App) => app.publication?.useTotal ?? 0
-    apps.sort((a, b) => (isMostRunFirst ? runs(b) - runs(a) : a.updateDate < b.updateDate ? 1 : -1))
+    apps.sort(isMostRunFirst ? (a, b) => runs(b) - runs(a) : newestFirst(({ updateDate }) => updateDate))
     return call.page(apps, app => showOwnApp(platform, app, call.user))
   })
 
@@ -85,7 +86,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const pinned = Object.values(world.apps)
       .filter(app => app.userId === owner.id && app.pinDate && isPublished(app) && isAsked(app))
       .filter(app => isOwner || (app.state === 10 && app.publication?.visibility === 0))
-      .sort((a, b) => ((a.pinDate ?? '') < (b.pinDate ?? '') ? 1 : -1))
+      .sort(newestFirst(({ pinDate }) => pinDate))
     return { list: pinned.slice(0, MAX_PINS).map(app => showOwnApp(platform, app, call.user)) }
   })
 
@@ -239,7 +240,7 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
         message.to === call.user.id && (!type || message.type === type) && message.createDate <= refreshTime
       )
     })
-    messages.sort((a, b) => (a.createDate < b.createDate ? 1 : -1))
+    messages.sort(newestFirst(({ createDate }) => createDate))
     return { ...call.page(messages, message => showMessage(platform, message)), refreshTime }
   })
   get('/api/interaction/v1/message/unread/all/count', ({ user }) => ({

@@ -45,7 +45,11 @@
   function sell(callback, orderId, productId, basePlanId = '') {
     const { purchase } = host.answers
     const receipt = purchase === 'buy' ? JSON.stringify({ orderId, productId, basePlanId }) : ''
-    setTimeout(() => window[callback]?.(receipt, orderId, purchase === 'buy' ? '' : purchase), SHEET_MS)
+    setTimeout(() => {
+      window[callback]?.(receipt, orderId, purchase === 'buy' ? '' : purchase)
+      // The store tells the server as well, after a while: of a plan that changes the page sends no receipt.
+      if (receipt) setTimeout(() => fetch(`/platform/orders/${orderId}/pay`, { method: 'POST' }), SHEET_MS)
+    }, SHEET_MS)
   }
 
   /** Brings a file into the downloads, as a phone does. */

@@ -1,6 +1,7 @@
 import type { Comment, Post } from '#/foundation/api/records/posts'
 import { CODE, Refusal } from '../codes'
 import { localName } from '../localName'
+import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import type { CommentRow, PostRow, User } from '../World'
 import { countComments } from './showApp'
@@ -56,7 +57,7 @@ export function showPost(platform: Platform, post: PostRow, viewer: User | undef
 
 export function listReplies({ world }: Platform, rootId: string): CommentRow[] {
   const replies = Object.values(world.comments).filter(comment => comment.rootId === rootId)
-  return replies.sort((a, b) => (a.createDate < b.createDate ? -1 : 1))
+  return replies.sort(newestFirst(({ createDate }) => createDate)).reverse()
 }
 
 export function showComment(
