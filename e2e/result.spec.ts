@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { expect, type Page, test } from '@playwright/test'
+import { type Browser, expect, type Page, test } from '@playwright/test'
 import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
@@ -17,6 +17,18 @@ async function makePicture(page: Page) {
   await app.getByRole('button', { name: 'a red boat' }).click()
   await app.getByRole('button', { name: say('Creator_Create_Action') }).click()
   await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible(SLOW)
+}
+
+/** Somebody at a desk. */
+async function openDesktop(browser: Browser, baseURL: string | undefined, email: string) {
+  const desktop = await browser.newContext({
+    baseURL: baseURL?.replace('app.', ''),
+    isMobile: false,
+    hasTouch: false,
+  })
+  const password = createHash('md5').update('open-sesame').digest('hex')
+  await desktop.request.post('/api/user/v1/accounts/email/login', { data: { email, password } })
+  return desktop
 }
 
 test('the app saves a picture, and Back closes the sheet below it first', async ({ page }) => {
@@ -41,15 +53,7 @@ test('the app saves a picture, and Back closes the sheet below it first', async 
 })
 
 test('a desktop browser saves a picture', async ({ browser, baseURL }) => {
-  const desktop = await browser.newContext({
-    baseURL: baseURL?.replace('app.', ''),
-    isMobile: false,
-    hasTouch: false,
-  })
-  const password = createHash('md5').update('open-sesame').digest('hex')
-  await desktop.request.post('/api/user/v1/accounts/email/login', {
-    data: { email: 'pro@example.com', password },
-  })
+  const desktop = await openDesktop(browser, baseURL, 'pro@example.com')
   const page = await desktop.newPage()
   await makePicture(page)
   const download = page.waitForEvent('download')
@@ -73,4 +77,27 @@ test('a picture that cannot be loaded is asked for again, and its run is no fail
   const picture = page.getByRole('main').getByRole('img', { name: APP })
   await expect(picture.last()).toHaveJSProperty('complete', true)
   await expect(picture.last()).not.toHaveJSProperty('naturalWidth', 0)
+})
+
+test('a link finds a result however old it is, and says when it is gone', async ({ browser, baseURL }) => {
+  const user = 'mega@example.com'
+  const desktop = await openDesktop(browser, baseURL, user)
+  await desktop.request.post('/platform/crowd', { data: { results: 60, user } })
+  const readPage = async (lastValue: string) => {
+    const reply = await desktop.request.get('/api/resources/v1/task/task-pend/list', {
+      params: { lastValue },
+    })
+    return (await reply.json()).data
+  }
+  let results = await readPage('')
+  while (results.page.hasMore) results = await readPage(results.page.lastValue)
+
+  const page = await desktop.newPage()
+  const save = page.getByRole('button', { name: say('Business_Download_Action') })
+  await page.goto(`/isInternal?target=TaskList&id=${results.list.at(-1).id}`)
+  await expect(save).toBeVisible(SLOW)
+  await page.goto('/isInternal?target=TaskList&id=999')
+  await expect(page.getByText(say('Tasks_Gone_Title'))).toBeVisible(SLOW)
+  await expect(save).toBeHidden()
+  await desktop.close()
 })

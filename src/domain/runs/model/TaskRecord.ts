@@ -1,6 +1,7 @@
 import { isFaceSwapCategory, isVideoCategory } from '#/domain/apps/model/appCategory'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { DateTime } from '#/foundation/util/DateTime'
 import {
   AtomicTask,
   ChangeBackgroundTask,
@@ -11,6 +12,9 @@ import {
 import type { TaskJson } from './BaseTask'
 import { GenerateTask, NodeTask, OptimizeTask } from './GenerateTask'
 import { type SourceType, sourceTypeTaskType, TaskState, TaskType } from './taskTypes'
+
+/** No run takes longer. */
+const RUN_LIMIT_MS = 600_000
 
 export type TaskRecord = GenerateTask | AtomicTask | FaceSwapVideoTask
 
@@ -64,11 +68,21 @@ function typeOfImage(image?: ResultImage) {
   return image?.appInfo?.type === 'node' ? TaskType.NODE_GENERATE : type
 }
 
+/** The server may call a task running for ever. It must not keep the user from the next one, nor from deleting it. */
+function endOverdue(task: TaskJson): TaskJson {
+  const isOverdue = task.state === TaskState.GOING && timeLeft(task) <= 0
+  return isOverdue ? { ...task, state: TaskState.FAILURE } : task
+}
+
+/** How long a running task may still take. */
+export const timeLeft = ({ startDate }: TaskJson): number =>
+  new DateTime(startDate).valueOf() + RUN_LIMIT_MS - Date.now()
+
 /** The records of tasks from the server. A task of a kind that this client doesn't know is left out. */
 export function readTasks(list: TaskJson[]): TaskRecord[] {
   return list.flatMap(json => {
     try {
-      return [TaskRecord.from(json)]
+      return [TaskRecord.from(endOverdue(json))]
     } catch (error) {
       logger.error(LogCategory.RESULT, 'a task cannot be read', error)
       return []

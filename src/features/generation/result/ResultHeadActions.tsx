@@ -5,7 +5,8 @@ import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
-import { SourceType } from '#/domain/runs/model/taskTypes'
+import { SourceType, TaskState } from '#/domain/runs/model/taskTypes'
+import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { addToWhatsApp } from '#/domain/share/hostShare'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
@@ -41,13 +42,28 @@ const UNPOSTABLE_SOURCES = [
 ]
 
 interface ResultHeadActionsProps {
-  /** A finished result. */
   image: TaskImage
   postPublishCommentOptions?: { relatedResourceId: Id }
 }
 
+/** What the header offers for a result, or for a run that came to nothing. */
+export function ResultHeadActions(props: ResultHeadActionsProps) {
+  const { relatedTask: task } = props.image
+  if (task.isSuccess) return <FinishedActions {...props} />
+  if (task.state !== TaskState.FAILURE) return null
+  return (
+    <HeaderButton
+      icon="base-delete"
+      aria-label={i18n.get('Tasklist_More_Delete_Button')}
+      onClick={() =>
+        askToDeleteTask(task, { resultScreen: isInResult() ? PopupId.AppResult : PopupId.TaskView })
+      }
+    />
+  )
+}
+
 /** Report, share, post, and above all keep a result. */
-export function ResultHeadActions({ image, postPublishCommentOptions }: ResultHeadActionsProps) {
+function FinishedActions({ image, postPublishCommentOptions }: ResultHeadActionsProps) {
   const task = image.relatedTask
   const url = task.getUrl(image)
   const isSaving = useStore(videoDownloadQueueStore, ({ videoDownloadQueue }) =>
@@ -133,12 +149,14 @@ function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPubl
   })
 }
 
+/** The result stands in the place of a waiting screen, not in the list of tasks. */
+const isInResult = () => usePopupStackStore.getState().stack.at(-1)?.id === PopupId.AppResult
+
 function openMore(image: TaskImage) {
-  const { stack } = usePopupStackStore.getState()
   openStack(PopupId.TaskAction, {
     imageInfo: image,
     taskSuccess: true,
-    inResult: stack.at(-1)?.id === PopupId.AppResult,
+    inResult: isInResult(),
     downloadFunc: () => {
       void saveResult(image)
       void popStack(PopupId.TaskAction)

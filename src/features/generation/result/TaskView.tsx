@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useIsLogin } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
@@ -12,6 +13,7 @@ import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack
 import { Header } from '#/ui-kit/controls/Header'
 import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { Carousel } from './Carousel'
 import { taskViewId } from './openResultEditor'
@@ -40,8 +42,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
   const popupKey = useInPopup()
   const isTop = usePopupStackStore(({ stack }) => stack.at(-1)?.key === popupKey)
   const { images } = useTaskList()
-  const isLoading = useTaskStore(({ paging }) => paging.isLoading)
-  const currentTaskId = useTaskStore(state => state.currentTaskId)
+  const currentTaskId = useCurrentTaskId(taskId)
   const [swipedId, setSwipedId] = useState<Id>()
   const [isPreview, setIsPreview] = useState(false)
   const [isInfoOpen, setIsInfoOpen] = useState(false)
@@ -50,14 +51,10 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
   const { areaRef, isStripShown } = useTaskViewGestures(inTask, changePreview)
 
   useEffect(() => {
-    if (taskId) useTaskStore.setState({ currentTaskId: taskId })
-  }, [taskId])
-
-  useEffect(() => {
     if (inTask) return () => useTaskStore.getState().updateTaskViewStatus('close')
   }, [inTask])
 
-  useSwipeGuide(isTop && images.length > 1 && shown.relatedTask.isSuccess)
+  useSwipeGuide(isTop && images.length > 1 && shown?.relatedTask.isSuccess === true)
   useResultReports(shown, inTask)
 
   function changePreview(isOn: boolean) {
@@ -90,9 +87,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
         onBack={() => void popStack()}
         className={styles.header}
         end={
-          shown?.relatedTask.isSuccess && (
-            <ResultHeadActions image={shown} postPublishCommentOptions={postPublishCommentOptions} />
-          )
+          shown && <ResultHeadActions image={shown} postPublishCommentOptions={postPublishCommentOptions} />
         }
       />
       <main ref={areaRef} className={styles.main}>
@@ -115,11 +110,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
           />
         ) : (
           <div className={styles.empty}>
-            {isLoading ? (
-              <Spinner size={32} color="currentColor" />
-            ) : (
-              <EmptyState type="Image" detail={i18n.get('Task_Empty_Toast')} hasButton={false} />
-            )}
+            <MissingResult isNamed={currentTaskId !== ''} />
           </div>
         )}
       </main>
@@ -142,14 +133,46 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
   )
 }
 
+/** The task that was asked for, until another becomes the current one. */
+function useCurrentTaskId(askedFor?: TaskId): Id {
+  const currentTaskId = useTaskStore(state => state.currentTaskId)
+  const [opened, setOpened] = useState<TaskId>()
+
+  useEffect(() => {
+    if (!askedFor) return
+    useTaskStore.setState({ currentTaskId: askedFor })
+    setOpened(askedFor)
+  }, [askedFor])
+  return askedFor && askedFor !== opened ? askedFor : currentTaskId
+}
+
 /**
- * The picture that was swiped to, as long as its task is the current one; else the first of the current task. Without
- * one the newest of all.
+ * The picture that was swiped to, as long as its task is the current one; else the first of the current task, and -1 if
+ * it isn't there. While no task is the current one, the newest of all.
  */
 function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): number {
+  if (!currentTaskId) return 0
   const isCurrent = (image: TaskImage) => belongsToTask(image, currentTaskId)
   const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
-  return swiped < 0 ? Math.max(0, images.findIndex(isCurrent)) : swiped
+  return swiped < 0 ? images.findIndex(isCurrent) : swiped
+}
+
+/** Looks for a result that was asked for by name on the pages to come, and says how that goes. */
+function MissingResult({ isNamed }: { isNamed: boolean }) {
+  const isLogin = useIsLogin()
+  const { isLoading, isFailed, hasMore } = useTaskStore(state => state.paging)
+  const getTasks = useTaskStore(state => state.getTasks)
+  const isComing = isLogin && hasMore
+  const isNextDue = isNamed && isComing && !isLoading && !isFailed
+
+  useEffect(() => {
+    if (isNextDue) void getTasks()
+  }, [isNextDue, getTasks])
+
+  if (isLogin && isFailed) return <LoadFailure onRetry={() => void getTasks()} />
+  if (isLoading || isComing) return <Spinner size={32} color="currentColor" />
+  const text = i18n.get(isNamed ? 'Tasks_Gone_Title' : 'Task_Empty_Toast')
+  return <EmptyState type="Image" detail={text} hasButton={false} />
 }
 
 /** A picture that was set in motion begins again when one comes back to it; other videos go on. */

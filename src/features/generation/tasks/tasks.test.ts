@@ -115,6 +115,21 @@ describe('the tasks of a user', () => {
     await vi.waitFor(() => expect(credits()).toBe(before - 1), soon)
   })
 
+  test('that the server calls running for ever are over one day, and can be deleted', async () => {
+    const { tasks: rows } = page.platform.world
+    const [row] = Object.values(rows)
+    rows.endless = {
+      ...row,
+      id: '9'.repeat(19),
+      traceId: 'endless',
+      state: 30,
+      startDate: Date.now() - 600_000,
+    }
+    await store().getTasks(true)
+    expect(tasks()[0]).toMatchObject({ traceId: 'endless', isPending: false, isDone: true })
+    expect(await store().deleteTasks([tasks()[0].id])).toBeUndefined()
+  })
+
   test('leave with them', async () => {
     await client.loadUserTasks()
     expect(tasks().length).toBeGreaterThan(0)

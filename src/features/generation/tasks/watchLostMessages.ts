@@ -1,12 +1,13 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { timeLeft } from '#/domain/runs/model/TaskRecord'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { timerManager } from '#/foundation/util/timerManager'
 
-/** A running task of which nothing was heard for so long is asked after. */
-const SILENCE_LIMIT_MS = 600_000
 const CONNECTION_CHECK_MS = 2000
+/** The answer may get lost, and the clocks may differ a little. */
+const ASK_AGAIN_MS = 60_000
 
 /**
  * What the server said while the connection was down is never said again. After a break, and when a task runs
@@ -20,10 +21,11 @@ export function watchLostMessages() {
   }
 
   const followTimers = () => {
-    for (const { id, state } of getState().tasks) {
-      const isWatched = timerManager.getTimer(id) !== undefined
-      if (state === TaskState.GOING && !isWatched) timerManager.startTimer(id, SILENCE_LIMIT_MS)
-      if (state !== TaskState.GOING && isWatched) timerManager.removeTimer(id)
+    for (const task of getState().tasks) {
+      const isWatched = timerManager.getTimer(task.id) !== undefined
+      const isGoing = task.state === TaskState.GOING
+      if (isGoing && !isWatched) timerManager.startTimer(task.id, Math.max(ASK_AGAIN_MS, timeLeft(task)))
+      if (!isGoing && isWatched) timerManager.removeTimer(task.id)
     }
   }
   const onTimeout = (key: string) => {
