@@ -4,6 +4,8 @@ import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import type { Path } from '#/foundation/api/records/common'
+import { drawCanvasCover } from './canvases/drawCanvasCover'
+import { CANVAS_SIZES } from './canvases/writeCanvas'
 import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
 import { processPicture } from './pictures/processPicture'
@@ -16,6 +18,7 @@ import type { StoredContent, World } from './World'
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
 const DRAWING_FOLDERS = ['pictures', 'sight'].map(name => join(import.meta.dirname, name))
 const MAX_LINKS = 5
+const EMBEDDED = 'format/webp/thumbnail/300x'
 
 export type ServedFile = { path: string; type: string }
 
@@ -55,7 +58,9 @@ export class Files {
     const content = this.find(path)
     if (!content) return undefined
     const original = await this.materialise(content)
-    const rendition = original.type.startsWith('image/') && readRendition(query, original.type)
+    // Drawings keep their letters, and fit every size.
+    const isPicture = original.type.startsWith('image/') && original.type !== 'image/svg+xml'
+    const rendition = isPicture && readRendition(query, original.type)
     if (!rendition) return original
     const { format } = rendition
     const recipe = { from: original.path, ...rendition }
@@ -88,6 +93,11 @@ export class Files {
         return { path: await this.make(content, 'png', () => drawFaceMask(content)), type: 'image/png' }
       case 'picture':
         return { path: await this.make(content, 'jpg', () => this.draw(content.sketch)), type: 'image/jpeg' }
+      case 'canvas': {
+        const { id, size, content: nodes } = this.world.canvases[content.id]
+        const create = () => drawCanvasCover(nodes, CANVAS_SIZES[size], path => this.embed(path))
+        return { path: await this.make({ ...content, id, nodes }, 'svg', create), type: 'image/svg+xml' }
+      }
       case 'processed': {
         const extension = content.process === 'cutOut' ? 'png' : 'jpg'
         const type = extension === 'png' ? 'image/png' : 'image/jpeg'
@@ -117,6 +127,12 @@ export class Files {
   private async readPicture(path: Path): Promise<Buffer | undefined> {
     const file = await this.open(path)
     return file?.type.startsWith('image/') ? readFile(file.path) : undefined
+  }
+
+  /** A small picture as an address that holds it. */
+  private async embed(path: Path): Promise<string> {
+    const file = await this.open(path, EMBEDDED)
+    return file ? `data:${file.type};base64,${(await readFile(file.path)).toString('base64')}` : ''
   }
 
   private async process({

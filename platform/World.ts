@@ -16,6 +16,7 @@ import type { DigitalAvatar, FaceSwapTemplate, RecentImage, StoredFile } from '#
 import type { UserInfo } from '#/foundation/api/records/people'
 import type { BillingInfo, CreditBucket, RewardType } from '#/foundation/api/records/plans'
 import type { SourceType, TaskState, TaskType } from '#/foundation/api/records/tasks'
+import type { CANVAS_SIZES } from './canvases/writeCanvas'
 import type { Process } from './pictures/processPicture'
 import type { Sketch } from './pictures/Sketch'
 
@@ -294,11 +295,13 @@ export type StoredContent =
   | { kind: 'clipCover'; seed: number }
   | { kind: 'faceMask'; width: number; height: number; boxes: number[][]; shades?: number[] }
   | { kind: 'sound'; seed: number; seconds: number }
+  /** The cover of a canvas template. */
+  | { kind: 'canvas'; id: Id }
   | { kind: 'upload'; name: string; type: string }
   | { kind: 'link'; to: Path }
 
 /** To be raised with every change of the records below: an older kept world is put aside then. */
-export const WORLD_VERSION = 3
+export const WORLD_VERSION = 4
 
 export type World = {
   version: number
@@ -320,7 +323,15 @@ export type World = {
   templates: Record<Id, FaceSwapTemplate & { userId: Id }>
   canvases: Record<
     Id,
-    { id: Id; userId: Id; name: string; size: number; content: Json<unknown>; cover: FileName }
+    {
+      id: Id
+      userId: Id
+      name: string
+      size: keyof typeof CANVAS_SIZES
+      labels: Id[]
+      content: Json<unknown>
+      cover: FileName
+    }
   >
   conversations: Record<Id, ConversationRow>
   files: Record<Path, StoredContent>

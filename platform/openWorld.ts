@@ -3,6 +3,7 @@ import type { SizeId } from '#/foundation/api/records/forms'
 import type { BillingInfo } from '#/foundation/api/records/plans'
 import type { GenerateParams } from '#/foundation/api/records/runs'
 import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
+import { CANVAS_PICTURES, pictureName, writeCanvas } from './canvases/writeCanvas'
 import { dayText, timeOf } from './clock'
 import { createEmptyWorld } from './createEmptyWorld'
 import { createImage } from './createImage'
@@ -46,6 +47,7 @@ class Opening {
     this.addComments()
     this.addMessages()
     this.addRewards()
+    this.addCanvases()
   }
 
   private place(path: Path, content: StoredContent) {
@@ -373,6 +375,23 @@ class Opening {
         ...Object.fromEntries(known),
       }
     })
+  }
+
+  private addCanvases() {
+    for (const canvas of this.catalogue.canvases.templates) {
+      const { id, name, size, labels, elements } = canvas
+      elements.forEach(({ picture, width, height = width }, index) => {
+        if (!picture) return
+        const { seed, prompt } = picture
+        const style = this.catalogue.styles.styles.find(other => other.id === picture.style)
+        const sketch = { seed, prompt, width, height, ...(style ? pickLook(style) : {}) }
+        this.place(`${CANVAS_PICTURES}${pictureName(canvas, index)}`, { kind: 'picture', sketch })
+      })
+      const cover = `${id}.svg`
+      this.place(`assets/canvas/cover_image/${cover}`, { kind: 'canvas', id })
+      const content = writeCanvas(canvas)
+      this.world.canvases[id] = { id, userId: '', name, size, labels, content, cover }
+    }
   }
 
   private addRewards() {

@@ -1,17 +1,19 @@
 import type { ApplicationDetail } from '#/foundation/api/records/apps'
-import type { SizeTag } from '#/foundation/api/records/common'
 import type { ControlNet } from '#/foundation/api/records/forms'
 import type { GenerateParams } from '#/foundation/api/records/runs'
 import type { Api } from '../Api'
-import type { Call } from '../Call'
+import { type Call, isRecord } from '../Call'
 import type { Catalogue, StoredStyle } from '../Catalogue'
+import { CANVAS_SIZES } from '../canvases/writeCanvas'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
 import { readForm, readFormRun, readGraph } from '../formAnswers'
+import { withLocalName } from '../localName'
 import { noticeApp } from '../neighbours'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
+import { readJson } from '../readJson'
 import { isMember } from '../rights'
 import { findOwnApp, findPublished, isPublished, showDetail } from '../show/showApp'
 import { listFormItems, showActions, showNamedRecords, showSounds, showStyle } from '../show/showForm'
@@ -25,13 +27,6 @@ type Caller = User | undefined
 const NAME_LENGTH = 80
 const POST_LENGTH = 500
 const MAX_CONTENT_LENGTH = 2_000_000
-const TEMPLATE_SIZES: Record<string, SizeTag> = {
-  1: 'size:1024*1024',
-  2: 'size:768*1024',
-  3: 'size:576*1024',
-  4: 'size:1024*768',
-  5: 'size:1024*576',
-}
 
 /** Making apps: drafts and their versions, publishing, and the libraries that a builder picks from. */
 export function answerBuilder({ open, get, post, patch, delete: remove }: Api, platform: Platform) {
@@ -346,7 +341,8 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     const size = call.number('size')
     return Object.values(world.canvases)
       .filter(canvas => canvas.name.toLowerCase().includes(name) && (!size || canvas.size === size))
-      .reverse()
+      .filter(({ labels }) => !call.has('labelId') || labels.includes(call.text('labelId')))
+      .sort(newestFirst(() => ''))
   }
   const findCanvas = (id: string) => {
     if (!Object.hasOwn(world.canvases, id))
@@ -354,7 +350,9 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     return world.canvases[id]
   }
   open.get('/api/resources/v1/canvas-templates', call => call.page(listCanvases(call), showCanvas(call.user)))
-  open.get('/api/resources/v1/canvas-templates/labels', () => ({ list: [{ id: '2901', name: 'Community' }] }))
+  open.get('/api/resources/v1/canvas-templates/labels', () => ({
+    list: catalogue.canvases.labels.map(withLocalName),
+  }))
   get('/api/resources/v1/canvas-templates/favorites', call => {
     const liked = listCanvases(call).filter(({ id }) => call.user.likes.canvases.includes(id))
     return call.page(liked, canvas => ({ resource: showCanvas(call.user)(canvas) }))
@@ -370,14 +368,23 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   post('/api/resources/v1/canvas-templates', call => {
     if (!call.user.whiteType.includes(80))
       throw new Refusal(CODE.NOT_YOURS, 'Only template makers can do this')
-    const size = TEMPLATE_SIZES[call.text('size')] ? call.number('size') : 1
-    const [width, height] = TEMPLATE_SIZES[size].slice(5).split('*').map(Number)
+    const content = call.text('content')
+    if (!isRecord(readJson(String((readJson(content) as { json?: unknown } | undefined)?.json))))
+      throw new Refusal(CODE.BAD_PARAMETER, 'This template holds no canvas')
+    const size = call.text('size') in CANVAS_SIZES ? (call.number('size') as keyof typeof CANVAS_SIZES) : 1
     const id = platform.createId()
-    const cover = `${id}.jpg`
+    const cover = `${id}.svg`
     const name = call.words('name', NAME_LENGTH)
-    const sketch = { seed: size, prompt: name, width, height }
-    platform.files.place(`assets/canvas/cover_image/${cover}`, { kind: 'picture', sketch })
-    world.canvases[id] = { id, userId: call.user.id, name, size, content: call.text('content'), cover }
+    platform.files.place(`assets/canvas/cover_image/${cover}`, { kind: 'canvas', id })
+    world.canvases[id] = {
+      id,
+      userId: call.user.id,
+      name,
+      size,
+      labels: [],
+      content,
+      cover,
+    }
   })
 }
 

@@ -1,0 +1,68 @@
+import type { FlowPort } from '#/foundation/api/records/workflows'
+import type { StoredCanvas, StoredElement } from '../Catalogue'
+
+/** Width and height of a canvas by its size id. */
+export const CANVAS_SIZES = {
+  1: { width: 1024, height: 1024 },
+  2: { width: 768, height: 1024 },
+  3: { width: 576, height: 1024 },
+  4: { width: 1024, height: 768 },
+  5: { width: 1024, height: 576 },
+} as const
+
+export const CANVAS_PICTURES = 'assets/world/canvases/'
+
+export type CanvasNode = { className: string; attrs: Record<string, unknown>; children?: CanvasNode[] }
+
+const SHAPES: Partial<Record<StoredElement['kind'], CanvasNode>> = {
+  Rect: { className: 'Rect', attrs: { cornerRadius: 0 } },
+  RoundedRect: { className: 'Rect', attrs: { cornerRadius: 10 } },
+  Circle: { className: 'VEllipse', attrs: {} },
+  Star: { className: 'VStar', attrs: { count: 5 } },
+  Triangle: { className: 'VPolygon', attrs: { count: 3 } },
+  RectMsg: { className: 'VRectMsg', attrs: { cornerRadius: 40 } },
+}
+
+/** The name of an element's picture, below CANVAS_PICTURES. */
+export const pictureName = (canvas: StoredCanvas, index: number) => `${canvas.id}-${index}.jpg`
+
+/** A template as the canvas editor takes it: its nodes, and an input for each picture and text. */
+export function writeCanvas(canvas: StoredCanvas): string {
+  const { background, size } = canvas
+  const artboard: CanvasNode = {
+    className: 'Rect',
+    attrs: {
+      name: 'Vindral:background:rect',
+      id: 'Vindral:background:rect',
+      ...{ x: 0, y: 0, scaleX: 1, scaleY: 1, ...CANVAS_SIZES[size], fill: background, listening: true },
+    },
+  }
+  const input: FlowPort[] = []
+  const nodes = canvas.elements.map((element, index): CanvasNode => {
+    const id = `${canvas.id}${String(index).padStart(3, '0')}`
+    const { kind, picture: _, text, ...given } = element
+    const attrs = { id, scaleX: 1, scaleY: 1, ...given }
+    if (kind === 'image') {
+      const imageUrl = pictureName(canvas, index)
+      input.push({ id, type: '10', title: `image ${input.length + 1}`, imageUrl, path: CANVAS_PICTURES })
+      // The picture has the size of its box.
+      const fill = { fillPatternScaleX: 1, fillPatternScaleY: 1, fillPatternX: 0, fillPatternY: 0 }
+      const look = { cornerRadius: 0, mode: 'fill', fillPatternRepeat: 'no-repeat', ...fill }
+      return { className: 'Rect', attrs: { name: 'image', ...look, ...attrs } }
+    }
+    if (kind === 'text') {
+      input.push({ id, type: '20', title: `text ${input.length + 1}`, text })
+      const look = { fontStyle: '400', strokeWidth: 1, stroke: '#fff', strokeEnabled: false, lineHeight: 1.2 }
+      return { className: 'Text', attrs: { name: 'text', ...look, ...attrs, text } }
+    }
+    const shape = SHAPES[kind] ?? { className: 'Rect', attrs: {} }
+    const stroke = { strokeEnabled: element.stroke !== undefined }
+    return { className: shape.className, attrs: { name: kind, ...shape.attrs, ...stroke, ...attrs } }
+  })
+  const layer: CanvasNode = {
+    className: 'Layer',
+    attrs: { name: 'Vindral:main:layer', x: 0, y: 0, scaleX: 1, scaleY: 1 },
+    children: [artboard, ...nodes],
+  }
+  return JSON.stringify({ json: JSON.stringify(layer), input })
+}
