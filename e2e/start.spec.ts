@@ -129,6 +129,22 @@ test('without a connection the offline page shows, and the client returns with t
   }
 })
 
+test('a client that fails for another reason says that, and names the error on the console', async ({
+  page,
+}) => {
+  const complaints = watchConsole(page)
+  await page.route('**/assets/shell-*.js', route =>
+    route.fulfill({ contentType: 'text/javascript', body: "throw new Error('nothing works')" }),
+  )
+  await page.goto('/')
+  const failure = page.frameLocator('iframe')
+  await expect(failure.getByRole('heading', { name: say('Atomic_Error_Title') })).toBeVisible()
+  expect(complaints.join()).toContain('nothing works')
+  await page.unroute('**/assets/shell-*.js')
+  await failure.getByRole('button', { name: say('Offline_Page_Action') }).tap()
+  await expectHome(page)
+})
+
 test.describe('in a phone’s browser', () => {
   test.use({ userAgent: devices['Pixel 7'].userAgent })
 

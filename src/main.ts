@@ -3,7 +3,7 @@ import { loadPack } from '#/foundation/i18n/loadPack'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { loadOutsideScripts } from '#/foundation/pageServices/loadOutsideScripts'
 import { prepareEnvironment } from '#/foundation/pageServices/prepareEnvironment'
-import { showOfflinePage } from '#/foundation/pageServices/showOfflinePage'
+import { showFailurePage } from '#/foundation/pageServices/showFailurePage'
 import { platform } from '#/foundation/platform/platform'
 
 const VIEWS_TIMER = '[🧪Pref] View library loaded'
@@ -36,4 +36,4 @@ async function startClient(): Promise<void> {
   renderClient(root, MobileShell)
 }
 
-startClient().catch(showOfflinePage)
+startClient().catch(showFailurePage)

@@ -12,8 +12,10 @@ const escapeSigns = (text: string) => text.replace(/[&<>"]/g, sign => SIGNS[sign
 function readOfflineTexts(): string {
   const texts = Object.entries(LOCALE_BY_URL_KEY).map(([urlKey, locale]) => {
     const pack = JSON.parse(readFileSync(join(TRANSLATIONS, `${locale}.json`), 'utf8'))
-    const { Offline_Page_Title: title, Offline_Page_Text: text, Offline_Page_Action: refresh } = pack
-    return [urlKey, { title, text, refresh }]
+    const { Offline_Page_Action: refresh } = pack
+    const offline = { title: pack.Offline_Page_Title, text: pack.Offline_Page_Text, refresh }
+    const failed = { title: pack.Atomic_Error_Title, text: pack.Build_Something_Wrong_Toast, refresh }
+    return [urlKey, { offline, failed }]
   })
   return escapeSigns(JSON.stringify(Object.fromEntries(texts)))
 }

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode, startTransition, useEffect, useState } from 'react'
-import { showOfflinePage } from '#/foundation/pageServices/showOfflinePage'
+import { showFailurePage } from '#/foundation/pageServices/showFailurePage'
 import { applyLocale } from './applyLocale'
 import { languageState } from './languageState'
 import { currentLocale } from './localeNavigation'
@@ -17,7 +17,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       // The whole page is drawn now: in small steps, which let pictures and replies through.
       if (turn === latest) startTransition(() => setLocale(applied))
     }
-    const apply = () => void applyCurrent().catch(showOfflinePage)
+    const apply = () => void applyCurrent().catch(showFailurePage)
     apply()
     languageState.addChangeLanguageSettingEventListener(apply)
     return () => {
