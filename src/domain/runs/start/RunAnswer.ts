@@ -1,6 +1,6 @@
 import type { TraceId } from '#/foundation/api/records/common'
 
-/** What comes of a run: its task, or why there is none. Whoever asked for it has been told. */
+/** What comes of a run: its task, or why there is none. */
 export type RunAnswer = { task: TraceId; refused?: undefined } | { task?: undefined; refused: RefusedRun }
 
 export interface RefusedRun {
