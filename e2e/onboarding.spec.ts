@@ -41,3 +41,15 @@ test('a run that the server refuses leads on to the home page', async ({ page })
   await expect(page.getByText('Not now')).toBeVisible(SLOW)
   await expect(onboarding(page)).toBeHidden()
 })
+
+test('a shared link shows a new user what was shared, and the onboarding waits for the home page', async ({
+  page,
+}) => {
+  await page.goto('/boat7')
+  await expect(page.locator('#globalLoading')).toHaveCount(0, SLOW)
+  await expect(page.getByRole('heading', { name: 'Harbour in Blue' })).toBeVisible(SLOW)
+  await expect(onboarding(page)).toHaveCount(0)
+
+  await page.goto('/')
+  await expect(onboarding(page)).toBeVisible(SLOW)
+})

@@ -4,6 +4,7 @@ import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
+import { isUrlKey } from '#/foundation/i18n/locales'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -32,9 +33,16 @@ export function hasSeenOnboarding(): boolean {
   return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
 }
 
+/** Who follows a link wants to see what it leads to. The onboarding then waits for a start at home. */
+function isHomeAskedFor(): boolean {
+  const parts = window.location.pathname.split('/').filter(Boolean)
+  if (isUrlKey(parts[0] ?? '')) parts.shift()
+  return parts.length === 0 || parts.join('/') === 'home'
+}
+
 /** Ends the splash: with the onboarding for new users, else with the page that was asked for. */
 export function launchOnboarding(): Undo | undefined {
-  if (!platform.isInApp) {
+  if (!platform.isInApp || !isHomeAskedFor()) {
     void hideSplash()
     return undefined
   }
