@@ -1,4 +1,4 @@
-import type { ComponentProps, Ref } from 'react'
+import type { ComponentProps, CSSProperties, Ref } from 'react'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
@@ -10,7 +10,7 @@ export interface CoverMediaProps {
   /** Covers a video until it plays. */
   poster?: string
   alt?: string
-  /** Fills the place until the picture is there. */
+  /** Of the picture; softly fills the place until that is there. */
   color?: string
   /** The picture can be seen at once: it is fetched before all others. */
   isFirst?: boolean
@@ -30,7 +30,11 @@ const appear = (image: HTMLImageElement | null) => {
 export function CoverMedia(props: CoverMediaProps) {
   const { src, poster, alt = '', color, isFirst, isHeld = false, videoProps, className, ref } = props
   return (
-    <div ref={ref} className={classNames(styles.cover, className)} style={{ backgroundColor: color }}>
+    <div
+      ref={ref}
+      className={classNames(styles.cover, className)}
+      style={color ? ({ '--color': color } as CSSProperties) : undefined}
+    >
       {isVideoFileName(src) ? (
         <AutoplayMedia
           src={src}
