@@ -25,7 +25,7 @@ import { serveAssets } from './serveAssets'
 import { findSessionUser } from './sessions'
 import { serveSignIn } from './sign-in/serveSignIn'
 import { resumeTasks } from './tasks'
-import { serveWorkbench } from './workbench'
+import { serveWorkbench } from './workbench/serveWorkbench'
 
 const ANSWERS = [
   answerAccount,

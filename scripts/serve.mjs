@@ -23,10 +23,11 @@ try {
     await preview({ logLevel: 'warn' })
   }
   console.log(`
-  Inside the Android app   http://app.localhost:${port}
-  In a browser             http://localhost:${port}
+  Try it on a phone      http://app.localhost:${port}/platform
+  The Android app only   http://app.localhost:${port}
+  In a browser           http://localhost:${port}
 
-  Mail and codes           http://localhost:${port}/platform/mail
+  Sign in as free@example.com with the password open-sesame
 `)
 } catch (error) {
   const isTaken = /already in use|EADDRINUSE/.test(String(error))

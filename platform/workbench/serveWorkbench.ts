@@ -1,14 +1,21 @@
+import { join } from 'node:path'
 import express, { type Express, type Response } from 'express'
-import { addCrowd } from './addCrowd'
-import { escapeText } from './escapeText'
-import { moveClock } from './moveClock'
-import type { Platform } from './Platform'
+import { addCrowd } from '../addCrowd'
+import { escapeText } from '../escapeText'
+import { moveClock } from '../moveClock'
+import type { Platform } from '../Platform'
+import { drawFrontPage } from './drawFrontPage'
+import { drawPage, readStyles } from './drawPage'
 
 const SHOWN_ROWS = 200
+const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource/poppins/files')
 
-/** Pages for people who work on the client: what was mailed, what was counted, faults on order, the clock, and crowds. */
+/** The front page of this machine, and ways behind the client: what was mailed and counted, faults on order, the clock, and crowds. */
 export function serveWorkbench(app: Express, platform: Platform) {
   const { world, faults, realtime } = platform
+  app.get('/platform', (_request, response) => void response.send(drawFrontPage()))
+  app.get('/platform/workbench.css', (_request, response) => void response.type('css').send(readStyles()))
+  app.use('/platform/fonts', express.static(FONTS))
   app.get('/platform/mail', (request, response) => {
     show(response, request.accepts(['json', 'html']) === 'html', 'Mail', world.mail)
   })
@@ -53,8 +60,11 @@ function show(response: Response, isPage: boolean, title: string, rows: object[]
     })
     return `<li><dl>${fields.join('')}</dl></li>`
   })
-  response.type('html').send(`<!doctype html><meta charset="utf-8"><title>${title}</title>
-<link rel="icon" href="/platform/brand/favicon.svg">
-<style>body{font:15px/1.5 system-ui;max-width:60rem;margin:2rem auto;padding:0 1rem}ul{list-style:none;padding:0}li{border-top:1px solid #ddd}dl{display:grid;grid-template-columns:8rem 1fr;gap:2px 1rem}dt{color:#667}dd{margin:0;overflow-wrap:anywhere;white-space:pre-wrap}</style>
-<h1>${title}</h1>${entries.length ? `<ul>${entries.join('')}</ul>` : '<p>Nothing yet.</p>'}`)
+  const list = entries.length ? `<ul>${entries.join('')}</ul>` : '<p>Nothing yet.</p>'
+  response.send(
+    drawPage(
+      title,
+      `<main class="records"><a href="/platform">Back to the phone</a><h1>${title}</h1>${list}</main>`,
+    ),
+  )
 }
