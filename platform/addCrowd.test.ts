@@ -57,7 +57,7 @@ test('what is named gets the crowd', async () => {
 test.each([
   { posts: -1 },
   { posts: 1e6 },
-  { messages: 2 },
+  { posts: 5, messages: 2 },
   { posts: 1, user: 'nobody' },
   { posts: 1, app: 'x' },
 ])('an order that cannot be met adds nothing: %o', async wishes => {

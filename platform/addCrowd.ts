@@ -5,6 +5,7 @@ import { CODE, Refusal } from './codes'
 import { createImage } from './createImage'
 import { readForm } from './formAnswers'
 import { announceNewMessages } from './messages'
+import { OPENING_TRACE } from './openWorld'
 import type { Platform } from './Platform'
 import { createRandom, pickFrom } from './pictures/kit/chance'
 import { findApp, isPublished, listPublicApps, type PublishedApp } from './show/showApp'
@@ -51,12 +52,14 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   const app = wishes.app === undefined ? undefined : findApp(platform, String(wishes.app))
   const post = wishes.post === undefined ? undefined : findPost(platform, String(wishes.post))
   if (wishes.app !== undefined && !isPublished(app)) throw new Refusal(CODE.BAD_PARAMETER, 'Which app?')
+  if (!user && (counts.messages || counts.results))
+    throw new Refusal(CODE.BAD_PARAMETER, 'Whose messages or results? Name a user')
   const crowd = new Crowd(platform, user, isPublished(app) ? app : undefined, post)
   crowd.addApps(counts.apps)
   crowd.addPosts(counts.posts)
   crowd.addComments(counts.comments)
-  crowd.addMessages(counts.messages)
-  crowd.addResults(counts.results)
+  if (user) crowd.addMessages(counts.messages, user)
+  if (user) crowd.addResults(counts.results, user)
   return counts
 }
 
@@ -94,7 +97,9 @@ class Crowd {
 
   addApps(count: number) {
     const { world } = this.platform
-    const sources = this.app ? [this.app] : listPublicApps(this.platform).filter(canBeOpened)
+    const known = new Set(this.platform.catalogue.apps.apps.map(({ id }) => id))
+    const isOriginal = (app: PublishedApp) => known.has(app.id) && canBeOpened(app)
+    const sources = this.app ? [this.app] : listPublicApps(this.platform).filter(isOriginal)
     this.spread(count, (date, index) => {
       const source = sources[index % sources.length]
       const app = this.copyApp(source, date, Math.floor(index / sources.length))
@@ -144,14 +149,15 @@ class Crowd {
   addPosts(count: number) {
     const { platform } = this
     const { world } = platform
-    const texts = Object.values(world.posts)
+    const posts = Object.values(world.posts)
+    const postOf = new Map(posts.map(post => [post.imageIds[0], post]))
     const sources = this.listPictures()
     this.spread(count, (date, index) => {
       const source = sources[index % sources.length]
       const owner = this.user ?? this.pickCreator(source.userId)
       const image = this.copyImage(source, owner, date)
       Object.assign(image, { isPublished: true, likeTotal: this.pickTotal(20) })
-      const told = texts.find(({ imageIds }) => imageIds.includes(source.id)) ?? pickFrom(texts, this.random)
+      const told = postOf.get(source.id) ?? pickFrom(posts, this.random)
       const { content, contentOriginLanguage, en, subjects } = told
       const id = platform.createId()
       world.posts[id] = {
@@ -203,10 +209,9 @@ class Crowd {
     return comment
   }
 
-  addMessages(count: number) {
+  addMessages(count: number, { id: to }: User) {
     if (!count) return
     const { platform } = this
-    const { id: to } = this.needUser()
     const things = this.listThings()
     const messages: MessageRow[] = []
     this.spread(count, (createDate, index) => {
@@ -232,10 +237,9 @@ class Crowd {
     announceNewMessages(platform, to)
   }
 
-  addResults(count: number) {
+  addResults(count: number, user: User) {
     if (!count) return
     const { platform } = this
-    const user = this.needUser()
     const sources = this.listPictures()
     this.spread(count, (createDate, index) => {
       const source = sources[index % sources.length]
@@ -272,15 +276,11 @@ class Crowd {
     announceUnread(platform, user)
   }
 
-  private needUser(): User {
-    if (!this.user) throw new Refusal(CODE.BAD_PARAMETER, 'Whose? Name a user')
-    return this.user
-  }
-
-  /** Pictures of the named app, or of all that have been posted. */
+  /** Pictures of the named app, or all that the world opened with: copies of copies would all be drawn anew. */
   private listPictures(): Image[] {
-    const { world } = this.platform
-    const posted = Object.values(world.posts).flatMap(({ imageIds }) => world.images[imageIds[0]] ?? [])
+    const posted = Object.values(this.platform.world.images).filter(({ traceId }) =>
+      traceId.startsWith(OPENING_TRACE),
+    )
     const { app } = this
     if (!app) return posted
     const own = posted.filter(({ appId }) => appId === app.id)

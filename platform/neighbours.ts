@@ -11,7 +11,9 @@ import type { App, CommentRow, PostRow, User } from './World'
 // it, and moving the clock brings it at once.
 
 export function noticePost(platform: Platform, { id, userId }: PostRow) {
-  const [first, writer, follower, ...others] = listNeighbours(platform, userId)
+  const neighbours = listNeighbours(platform, userId)
+  const [first, writer, ...others] = neighbours
+  const follower = neighbours.find(({ follows }) => !follows.includes(userId))
   const like = (neighbour: User | undefined) => {
     const post = platform.world.posts[id]
     if (post && neighbour) likePost(platform, neighbour, post)

@@ -16,6 +16,8 @@ import { paint, pickLook, placeFiles } from './placeFiles'
 import type { App, Image, StoredContent, World } from './World'
 
 const COUNTRY_CODE_LENGTH = 2
+/** No run has made the pictures that were there from the beginning. */
+export const OPENING_TRACE = 'opening-'
 
 /** Fills an empty world with the written people, apps, posts and everything around them. */
 export function openWorld(catalogue: Catalogue, openedAt: number): World {
@@ -297,7 +299,7 @@ class Opening {
       id: post.id.replace(/^186/, '187'),
       shortId: post.picture,
       userId: post.userId,
-      traceId: `opening-${post.picture}`,
+      traceId: `${OPENING_TRACE}${post.picture}`,
       appId: app.id,
       appVersionId: app.versionId,
       image: file,

@@ -9,7 +9,7 @@ import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
 import { readForm, readFormRun, readGraph } from '../formAnswers'
-import { withLocalName } from '../localName'
+import { localName, withLocalName } from '../localName'
 import { noticeApp } from '../neighbours'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
@@ -235,7 +235,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   const listStyles = (call: Call<Caller>, from: StoredStyle[]) => {
     const keyword = call.text('keyword').toLowerCase()
     const isWanted = (style: StoredStyle) =>
-      (!keyword || style.name.toLowerCase().includes(keyword)) &&
+      [style.name, localName(style.name)].some(name => name.toLowerCase().includes(keyword)) &&
       (!call.has('labelId') || style.labels.includes(call.text('labelId'))) &&
       (!call.has('sdVersion') || style.sdVersion === call.text('sdVersion'))
     return from.filter(isWanted)
