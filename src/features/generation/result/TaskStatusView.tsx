@@ -2,10 +2,13 @@ import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readTaskTime, taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { GenerateWaitMask } from '#/features/generation/wait/GenerateWaitMask'
+import { tellWaitStory } from '#/features/generation/wait/tellWaitStory'
 import { WaitingMoon } from '#/features/generation/wait/WaitingMoon'
+import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { isScreenBuilt } from '#/navigation/screens'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import styles from './TaskStatusView.module.css'
 
 /** What an unfinished task is doing, or why it has no result. */
@@ -14,14 +17,22 @@ export function TaskStatusView({ task }: { task: TaskRecord }) {
     return (
       <div className={styles.waiting}>
         <WaitingMoon />
-        <GenerateWaitMask time={readTaskTime(task)} generateDisabled={task.state === TaskState.WAIT} />
+        <GenerateWaitMask
+          time={readTaskTime(task)}
+          generateDisabled={task.state === TaskState.WAIT}
+          story={tellWaitStory(task)}
+        />
       </div>
     )
   }
+  const kind = taskFailureKind(task.type, task.respCode?.code)
+  // A clearer photo is no help for who gave none.
+  const isFromWords = kind === ErrorViewType.Task_Orvo_Error && task.parseSimpleParam().images.length === 0
   return (
     <div className={styles.failed}>
       <ErrorView
-        type={taskFailureKind(task.type, task.respCode?.code)}
+        type={kind}
+        propTitle={isFromWords ? i18n.get('ResultPage_Error_Words_Placeholder') : undefined}
         imageSize="large"
         // Its own button leads to the plans. Trying again stands below.
         propButtonText={isScreenBuilt(PopupId.AppPurchasePageSVIP) ? undefined : ''}

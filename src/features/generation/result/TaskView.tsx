@@ -27,6 +27,8 @@ import { useResultReports } from './useResultReports'
 import { useTaskViewGestures } from './useTaskViewGestures'
 
 const GUIDE_KEY = 'isTaskGestureGuidance'
+/** The first moments of a result belong to the picture. */
+const LOOKED_AT_MS = 5000
 
 export interface TaskViewProps {
   /** The task to begin with, also by its first picture; else the current one. */
@@ -182,7 +184,10 @@ const startsAnew = ({ relatedTask }: TaskImage) => relatedTask.type === TaskType
 function useSwipeGuide(isDue: boolean) {
   useEffect(() => {
     if (!isDue || localStorage.getItem(GUIDE_KEY)) return
-    localStorage.setItem(GUIDE_KEY, 'true')
-    openStack(PopupId.GestureGuidancePopup, { type: 'task' })
+    const timer = setTimeout(() => {
+      localStorage.setItem(GUIDE_KEY, 'true')
+      openStack(PopupId.GestureGuidancePopup, { type: 'task' })
+    }, LOOKED_AT_MS)
+    return () => clearTimeout(timer)
   }, [isDue])
 }

@@ -16,6 +16,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { GenerateStatusScreen } from './GenerateStatusScreen'
+import { tellWaitStory } from './tellWaitStory'
 
 /** The result is shown when its picture is there, or after this time without it. */
 const PICTURE_LIMIT_MS = 3000
@@ -84,6 +85,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
     <GenerateStatusScreen
       time={task ? readTaskTime(task) : UNKNOWN_TIME}
       generateDisabled={task?.state === TaskState.WAIT || !task}
+      story={task && tellWaitStory(task)}
       onBack={leave}
       onViewLater={() => {
         leave()

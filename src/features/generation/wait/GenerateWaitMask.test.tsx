@@ -48,3 +48,19 @@ test('a running task that gets more time goes on running', async () => {
   await showTask(10, 30)
   expect(await showTask(10, 30, 60)).toEqual([RUNNING, `50.0 ${SECONDS}`])
 })
+
+test('a running task tells step by step what is happening', async () => {
+  const { host, render } = await renderView(null)
+  const story = ['first', 'second', 'third']
+  for (const [age, step] of [
+    [1, 'first'],
+    [16, 'second'],
+    [29, 'third'],
+  ] as const) {
+    const startDate = String(Date.now() - age * 1000)
+    const time = { startDate, originalEstimatedTime: 30, actualDisplayTime: 30 }
+    await render(<GenerateWaitMask time={time} generateDisabled={false} story={story} />)
+    expect(host.querySelector('h2')?.textContent).toBe(step)
+    expect(host.querySelector('p')?.textContent).toBe(`${RUNNING} ${30 - age}.0 ${SECONDS}`)
+  }
+})

@@ -9,11 +9,13 @@ export interface GenerateWaitMaskProps {
   time: ProcessingBarProps
   /** The task stands in the queue: nothing is counted yet. */
   generateDisabled: boolean
+  /** What is happening meanwhile, step by step. */
+  story?: string[]
   className?: string
 }
 
 /** What is happening to a task now, the seconds it still needs, and how far it is. */
-export function GenerateWaitMask({ time, generateDisabled, className }: GenerateWaitMaskProps) {
+export function GenerateWaitMask({ time, generateDisabled, story = [], className }: GenerateWaitMaskProps) {
   const { countdown, duration, percent } = useProcessingCountdown(time)
   const { originalEstimatedTime } = time
   const [hasBegun, setHasBegun] = useState(false)
@@ -30,13 +32,16 @@ export function GenerateWaitMask({ time, generateDisabled, className }: Generate
     return i18n.get(isNext ? 'App_Generate_Pending' : 'AppDetails_GenerateWait')
   }
 
+  const isRunning = isCounting && countdown > 0
+  const step = isRunning && story[Math.min(story.length - 1, Math.floor(percent * story.length))]
   return (
     <div className={classNames(styles.progress, className)}>
       <h2 className={styles.stage} aria-live="polite">
-        {renderStage()}
+        {step || renderStage()}
       </h2>
       <p className={styles.seconds}>
-        {isCounting && countdown > 0 && (
+        {step && `${renderStage()} `}
+        {isRunning && (
           <bdi>
             {countdown.toFixed(1)} {i18n.get('Unit_S')}
           </bdi>
