@@ -1,11 +1,11 @@
 import sharp from 'sharp'
 import type { Photo, Seen } from '../sight/Seen'
-import { treatments } from '../sight/treatments/treatments'
 import { addLettering, type Lettering } from './addLettering'
 import { type DrawnScene, drawScene } from './drawScene'
 import { inviteGuest } from './guests/inviteGuest'
+import { trustOutline } from './guests/trustOutline'
 import { createRandom, hashText } from './kit/chance'
-import type { Raster } from './kit/Raster'
+import { type Raster, readRaster, toSharp } from './kit/Raster'
 import { drawWriting, type Writing } from './letters/drawWriting'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
@@ -35,11 +35,27 @@ export async function drawPicture(
 ): Promise<Buffer> {
   const { seed, width, height, inputs = [], lettering, writing } = request
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
-  const { clean, outline, words, seen, medium } = await (lookAt && inputs.length
+  const { clean, outline, words, seen, labels, medium } = await (lookAt && inputs.length
     ? drawGuests(request, lookAt)
     : drawFromWords(request, findMedium(chooseMedium(request))))
   const random = createRandom(seed ^ hashText(request.prompt))
-  const treated = await treat(clean, medium, { random, palette }, seen)
+  // The colours of a style belong to its own medium.
+  const painted = await treat(
+    clean,
+    medium,
+    { random, palette: seen && request.medium === 'paint' ? [] : palette },
+    seen,
+  )
+  const treated = labels
+    ? await readRaster(
+        sharp(
+          await toSharp(painted)
+            .composite([{ input: labels }])
+            .png()
+            .toBuffer(),
+        ),
+      )
+    : painted
   const word = lettering ?? (writing && (await letter(writing, width, height)))
   const lettered = word ? await addLettering(treated, word) : treated
   const finished = finishPicture(lettered, { ...medium, palette, seed })
@@ -69,14 +85,18 @@ async function drawGuests(
     .split('; ')
     .filter(part => !shown.includes(part))
     .join('; ')
-  const invite = async (photo: Uint8Array) => inviteGuest(await lookAt(photo))
+  const open = async (file: Uint8Array, outline?: string) => {
+    const photo = await lookAt(file)
+    return outline ? trustOutline(photo, outline) : photo
+  }
   const [group] = notes
   if (swaps.length && group?.faces) {
     const { width: across = width } = await sharp(inputs[0]).metadata()
     const boxes = group.faces.map(box => box.map(side => side / across))
     const taken = group.faces.map(box => swaps.findIndex(swap => `${swap.box}` === `${box}`))
     const guests = []
-    for (const { photo } of swaps) guests.push(await invite(photo))
+    for (const { photo } of swaps)
+      guests.push(await inviteGuest(await open(photo, (await readNotes(photo))?.outline)))
     const medium = findMedium(chooseMedium(request))
     const draw = joinGroup({ boxes, taken, words: group.words })
     return {
@@ -88,7 +108,7 @@ async function drawGuests(
   const setting = findSetting(prompt)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
   const photos = []
-  for (const photo of inputs) photos.push(await lookAt(photo))
+  for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
   const reworked = (await setting.rework?.(photos, prompt.toLowerCase())) ?? photos
   const guests = await Promise.all(reworked.map(inviteGuest))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
@@ -117,7 +137,7 @@ async function treat(
   hand: Parameters<Treat>[1],
   seen?: Seen,
 ): Promise<Raster> {
-  if (seen && medium.paint) return treatments[medium.paint](clean, seen, hand.palette)
+  if (seen && medium.paint) return medium.paint(clean, seen, hand.palette)
   const treated = medium.treat ? await medium.treat(clean, hand) : clean
   return seen && medium.treat ? keepFaces(treated, clean, seen, FACE_CARE) : treated
 }

@@ -23,6 +23,8 @@ export type DrawnScene = {
   outline?: string
   /** Where real people stand in it, and how fine each place must stay. */
   seen?: Seen
+  /** Lettering that comes onto it when it is painted. */
+  labels?: Buffer
 }
 
 /** What photos show, and the scene that it comes into. */
@@ -54,7 +56,7 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
     traceOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
     photos ? readSeen(pen, width, height) : undefined,
   ])
-  return { clean, outline, seen }
+  return { clean, outline, seen, ...(pen.hasLabels ? { labels: pen.svg('labels', width, height) } : {}) }
 }
 
 /** The ground out of focus, the figure sharp in front of it. */
@@ -64,7 +66,7 @@ async function photograph(pen: Pen, width: number, height: number): Promise<Rast
     .removeAlpha()
     .blur(sigma)
     .toBuffer()
-  return readRaster(sharp(ground).composite([{ input: pen.svg('figure', width, height) }]))
+  return readRaster(sharp(ground).composite([{ input: pen.svg('front', width, height) }]))
 }
 
 async function readSeen(pen: Pen, width: number, height: number): Promise<Seen> {

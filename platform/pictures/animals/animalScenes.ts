@@ -42,12 +42,18 @@ export function drawAnimalScene(scene: Scene) {
     return
   }
   const ground = height * (/radiator/.test(words) ? 0.74 : 0.92)
-  pen.shadow(width / 2, ground, 100 * scale)
   const isLying = animal.isSleepy || /cushion|asleep|sleeping|upside/.test(words)
-  pen.place({ x: width / 2, y: ground, scale: scale * (isLying ? 1.25 : 1.22) }, () => {
-    if (isLying) {
+  const place = { x: width / 2, y: ground, scale: scale * (isLying ? 1.25 : 1.22) }
+  pen.startProps()
+  pen.shadow(width / 2, ground, 100 * scale)
+  if (isLying)
+    pen.place(place, () => {
       if (/radiator/.test(words)) drawRadiator(pen)
       else pen.path('M-112 6C-124 -30 -80 -34 0 -32C80 -34 124 -30 112 6C90 16 -90 16 -112 6Z', '#e8a04a')
+    })
+  pen.startFigure()
+  pen.place(place, () => {
+    if (isLying) {
       pen.place({ y: /radiator/.test(words) ? -14 : -22 }, () => drawLying(pen, animal))
     } else if (/profile|on a beach/.test(words)) drawStanding(pen, animal)
     else drawSitting(pen, animal)

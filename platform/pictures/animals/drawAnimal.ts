@@ -113,9 +113,10 @@ export function drawAnimalPortrait(pen: Pen, animal: Animal, wish: string) {
 
 const CHEST = 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z'
 
-/** Robe, lace and medals, in the space of a portrait. */
-export function drawRobe(pen: Pen, cloth: Colour, wish: string) {
-  pen.path(CHEST, cloth)
+/** Robe, lace and medals, in the space of a portrait; a long one falls wider and further. */
+export function drawRobe(pen: Pen, cloth: Colour, wish: string, isLong = false) {
+  if (isLong) pen.path('M108 240C60 300 -60 330 -110 900H410C360 330 240 300 192 240Z', cloth)
+  else pen.path(CHEST, cloth)
   drawFinery(pen, cloth, wish)
 }
 

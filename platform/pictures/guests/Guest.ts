@@ -26,7 +26,10 @@ export type Head = {
 
 /** What somebody gave as a photo, ready to be drawn into a scene. */
 export type Guest = {
+  /** With what was added where people were cut off. */
   photo: Photo
+  /** The part of it that the photo really shows. */
+  real: Box
   whole: Sheet
   /** A sheet of one colour shows nothing. */
   isBlank: boolean

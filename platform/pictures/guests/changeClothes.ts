@@ -29,7 +29,7 @@ export function changeClothes({ raster, seen }: Photo, cloth: Cloth, length = 4)
     if (share < 0.01) continue
     const own = usual[pixel] / Math.max(0.01, around[pixel])
     // Folds show against what is usual nearby; on black cloth they are faint and get some help.
-    const fold = (light[pixel] - own) / (own + 0.16)
+    const fold = (light[pixel] - own) / (own + 0.22)
     const shade = Math.min(1.5, Math.max(0.35, 1 + fold * 0.95))
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     for (let channel = 0; channel < 3; channel++) {
@@ -55,7 +55,13 @@ function findClothes({ raster, seen }: Photo, length: number): Float32Array {
   const heads = faces.map(face => {
     const { eyes, chin } = measureFace(face)
     const size = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-    return { x: chin[0], y: chin[1], size, skin: channelsOf(face.skin), hair: channelsOf(face.hair) }
+    const [hair, clothes] = [face.hair, face.clothes].map(channelsOf)
+    // Dark hair over a dark coat can't be told apart far down.
+    const skin = channelsOf(face.skin)
+    const isLike = (colour: number[]) =>
+      colour.reduce((sum, value, channel) => sum + Math.abs(value - clothes[channel]), 0) < 90
+    const [hairReach, skinReach] = [isLike(hair) ? 0.3 : 2.6, isLike(skin) ? 0.8 : 99]
+    return { x: chin[0], y: chin[1], size, skin, hair, hairReach, skinReach }
   })
   const mask = new Float32Array(figure.length)
   if (!heads.length) return mask
@@ -67,12 +73,20 @@ function findClothes({ raster, seen }: Photo, length: number): Float32Array {
     )
     const below = (y - nearest.y) / nearest.size
     const beside = Math.abs(x - nearest.x) / nearest.size
-    const reach = rise(0.1 + Math.max(0, 0.5 - beside) * 0.5, 0.34 + Math.max(0, 0.5 - beside) * 0.5, below)
+    // Below the jaw, and higher up where the shoulders are.
+    const start = 0.28 - rise(0.4, 1.2, beside) * 0.8
+    const reach = rise(start, start + 0.16, below)
     if (!reach) continue
     const at = pixel * 3
-    const skin = likeness(raster.data, at, nearest.skin)
+    const { hairReach, skinReach } = nearest
+    const skin =
+      likeness(raster.data, at, nearest.skin) * rise(skinReach, skinReach - 0.3, Math.max(below, beside))
     // Hair falls over the shoulders beside the neck, not lower.
-    const hair = likeness(raster.data, at, nearest.hair) * rise(1.6, 0.9, below) * rise(1.5, 1.1, beside)
+    const side = hairReach < 1 ? 0.95 : 1.7
+    const hair =
+      likeness(raster.data, at, nearest.hair) *
+      rise(hairReach, hairReach - 0.5, below) *
+      rise(side, side - 0.3, beside)
     mask[pixel] = figure[pixel] * reach * (1 - Math.max(skin, hair)) * rise(length + 0.3, length, below)
   }
   const soft = blurPlane(mask, width, 1)
@@ -88,5 +102,7 @@ function likeness(data: Uint8Array, at: number, [red, green, blue]: number[]): n
     Math.abs(data[at + 1] / own - green / other) +
     Math.abs(data[at + 2] / own - blue / other)
   const light = Math.abs(Math.log(own / other))
+  // Black has no hue.
+  if (own < 190 && other < 190) return rise(1.1, 0.7, light)
   return rise(0.085, 0.045, hue) * rise(0.75, 0.45, light)
 }

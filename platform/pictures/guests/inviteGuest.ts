@@ -1,10 +1,11 @@
 import sharp from 'sharp'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
-import type { Box, Face, Photo, Point } from '../../sight/Seen'
+import type { Box, Face, Photo, Point, Seen } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 import type { Sheet } from '../kit/Pen'
 import { type Raster, toSharp } from '../kit/Raster'
+import { extendPhoto } from './extendPhoto'
 import type { CutOut, Guest, Head } from './Guest'
 
 const MOST_HEADS = 6
@@ -13,16 +14,18 @@ const LEAST_SHARE = 0.025
 const PNG = { compressionLevel: 1 }
 
 /** Cuts out everything of a photo that scenes may want to show. */
-export async function inviteGuest(photo: Photo): Promise<Guest> {
+export async function inviteGuest(given: Photo): Promise<Guest> {
+  const everything = { x: 0, y: 0, width: given.raster.width, height: given.raster.height }
+  const { real, ...photo } = given.seen.faces.length ? extendPhoto(given) : { ...given, real: everything }
   const { raster, seen } = photo
   const clean = cleanRim(raster, seen.figure)
   const [whole, figure, heads] = await Promise.all([
-    toSharp(raster).jpeg({ quality: 94 }).toBuffer(),
+    toSharp(given.raster).jpeg({ quality: 94 }).toBuffer(),
     cutFigure(clean, photo),
     Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(clean, photo, face))),
   ])
-  const size = { width: raster.width, height: raster.height }
-  return { photo, whole: { file: whole, ...size }, isBlank: isBlank(raster), figure, heads }
+  const size = { width: given.raster.width, height: given.raster.height }
+  return { photo, real, whole: { file: whole, ...size }, isBlank: isBlank(given.raster), figure, heads }
 }
 
 const LEAST_CONTRAST = 12
@@ -36,31 +39,59 @@ function isBlank({ data }: Raster): boolean {
   return high - low < LEAST_CONTRAST
 }
 
-async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | undefined> {
-  const { width, height, figure } = seen
-  let [left, right, top, bottom, share] = [width, 0, height, 0, 0]
+/** A face so close that it fills the photo has no outline: it gets a round one. */
+function roundOff({ width, height, figure, faces }: Seen): Float32Array {
+  const isFilled = (x: number, y: number) =>
+    figure[Math.round(y * (height - 1)) * width + Math.round(x * (width - 1))] > 0.5
+  const sides = [
+    isFilled(0, 0.3),
+    isFilled(0, 0.6),
+    isFilled(1, 0.3),
+    isFilled(1, 0.6),
+    isFilled(0.4, 0),
+    isFilled(0.6, 0),
+  ]
+  if (faces.length || sides.filter(Boolean).length < 4) return figure
+  return figure.map((value, pixel) => {
+    const [x, y] = [((pixel % width) / width) * 2 - 1, (Math.floor(pixel / width) / height) * 2 - 1]
+    return value * rise(1, 0.95, Math.hypot(x, y))
+  })
+}
+
+/** The box around everything that a mask shows, with some air but never beyond its edges. */
+function findBounds(mask: Float32Array, width: number, air = 0): Box {
+  const height = mask.length / width
+  let [left, right, top, bottom] = [width, 0, height, 0]
   for (let y = 0, pixel = 0; y < height; y++) {
     for (let x = 0; x < width; x++, pixel++) {
-      if (figure[pixel] < 0.5) continue
-      share++
+      if (mask[pixel] < 0.5) continue
       left = Math.min(left, x)
       right = Math.max(right, x)
       top = Math.min(top, y)
       bottom = y
     }
   }
+  const [x, y] = [Math.max(0, left - air), Math.max(0, top - air)]
+  return { x, y, width: Math.min(width, right + air + 1) - x, height: Math.min(height, bottom + air + 1) - y }
+}
+
+async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | undefined> {
+  const { width, height } = seen
+  const figure = roundOff(seen)
+  const share = figure.reduce((sum, value) => sum + (value < 0.5 ? 0 : 1), 0)
   if (share < width * height * LEAST_SHARE) return undefined
+  const box = findBounds(figure, width)
+  const [right, bottom] = [box.x + box.width, box.y + box.height]
   const [slackX, slackY] = [width * 0.012, height * 0.012]
   const ends = {
-    left: left < slackX,
+    left: box.x < slackX,
     right: right > width - slackX,
-    top: top < slackY,
+    top: box.y < slackY,
     bottom: bottom > height - slackY,
   }
-  const box = { x: left, y: top, width: right - left + 1, height: bottom - top + 1 }
   const [sheet, rim] = await Promise.all([
-    cutSheet(raster, seen.figure, seen.fine, box),
-    cutRim(seen.figure, width, box),
+    cutSheet(raster, figure, seen.fine, box),
+    cutRim(figure, width, box),
   ])
   return { sheet, rim, box, ends }
 }
@@ -142,6 +173,40 @@ function cleanRim({ data, width, height }: Raster, figure: Float32Array): Raster
   return { data: result, width, height }
 }
 
+const CELL = 3
+
+/** Leaves of a mask only the piece in which the place lies. */
+function keepPiece(mask: Float32Array, width: number, [x, y]: Point) {
+  const [columns, rows] = [Math.ceil(width / CELL), Math.ceil(mask.length / width / CELL)]
+  const isKept = new Uint8Array(columns * rows)
+  const isFilled = (cell: number) => {
+    const from = Math.floor(cell / columns) * CELL * width + Math.min(width - 1, (cell % columns) * CELL)
+    return mask[from] > 0.3
+  }
+  const start = Math.round(y / CELL) * columns + Math.round(x / CELL)
+  const queue = [start]
+  isKept[start] = 1
+  for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
+    const column = cell % columns
+    const near = [cell - columns, cell + columns]
+    if (column > 0) near.push(cell - 1)
+    if (column < columns - 1) near.push(cell + 1)
+    for (const next of near) {
+      if (next < 0 || next >= isKept.length || isKept[next] || !isFilled(next)) continue
+      isKept[next] = 1
+      queue.push(next)
+    }
+  }
+  // One cell more, so that soft edges stay.
+  const isNear = (column: number, row: number) =>
+    [0, -1, 1, -columns, columns].some(step => isKept[row * columns + column + step])
+  for (let pixel = 0; pixel < mask.length; pixel++) {
+    if (!mask[pixel]) continue
+    const column = pixel % width
+    if (!isNear(Math.floor(column / CELL), Math.floor((pixel - column) / width / CELL))) mask[pixel] = 0
+  }
+}
+
 const mean = (points: Point[]): Point => [
   points.reduce((sum, [x]) => sum + x, 0) / points.length,
   points.reduce((sum, [, y]) => sum + y, 0) / points.length,
@@ -204,8 +269,10 @@ async function cutHead(raster: Raster, { seen }: Photo, face: Face): Promise<Hea
   })
   const soft = blurPlane(mask, width, Math.max(1, Math.round(length / 60)))
   for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], figure[pixel])
-  const [sheet, rim] = await Promise.all([cutSheet(raster, soft, fine, box), cutRim(soft, width, box)])
-  const [left, top] = [Math.floor(box.x), Math.floor(box.y)]
+  keepPiece(soft, width, [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2])
+  const part = findBounds(soft, width, Math.round(length / 8))
+  const [sheet, rim] = await Promise.all([cutSheet(raster, soft, fine, part), cutRim(soft, width, part)])
+  const [left, top] = [part.x, part.y]
   return {
     sheet,
     rim,

@@ -1,6 +1,6 @@
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
-import type { Guest, Head } from './Guest'
+import type { CutOut, Guest, Head } from './Guest'
 import { measureFace } from './inviteGuest'
 
 type Wishes = {
@@ -8,6 +8,8 @@ type Wishes = {
   face?: number
   /** Air above the hair, in parts of the height. */
   air?: number
+  /** Where the eyes are, in parts of the height, whatever the hair does. */
+  eyes?: number
   /** Where the middle of the faces lies across the picture. */
   x?: number
   /** Where things stand that have no face, and people who are in the photo from head to toe. */
@@ -32,39 +34,38 @@ export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Pla
   return place
 }
 
-function fitPeople({ width, height }: Scene, { figure, heads }: Guest, wishes: Wishes): Place {
-  const { face = 0.17, air = 0.09, x: middle = 0.5 } = wishes
+function fitPeople({ width, height }: Scene, { figure, heads, real }: Guest, wishes: Wishes): Place {
+  const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine } = wishes
   const faces = heads.map(head => measureFace(head.face))
   const lengths = faces.map(({ eyes, chin }) => Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
   const length = Math.max(...lengths)
   const left = Math.min(...faces.map(({ eyes }, index) => eyes[0] - lengths[index] * 1.1))
   const right = Math.max(...faces.map(({ eyes }, index) => eyes[0] + lengths[index] * 1.1))
-  const { box, ends } = figure as NonNullable<typeof figure>
+  const { box, ends } = figure as CutOut
   const hair = Math.max(box.y, Math.min(...faces.map(({ eyes }, index) => eyes[1] - lengths[index] * 1.9)))
-  const bottom = box.y + box.height
   let scale = Math.min((face * height) / length, (width * 0.96) / (right - left))
-  if (ends.bottom) {
-    const needed = (height * (1 - air)) / (bottom - hair)
-    scale = Math.min(Math.max(scale, needed), scale * 1.7, (width * 1.1) / (right - left))
-  }
+  // Rather a little closer than much that the photo doesn't show.
+  const bottom = Math.min(box.y + box.height, real.y + real.height)
+  const most = Math.min(scale * 1.35, (width * 1.1) / (right - left))
+  if (ends.bottom) scale = Math.min(Math.max(scale, (height * (1 - air)) / (bottom - hair)), most)
   if (ends.left && ends.right && heads.length === 1)
-    scale = Math.min(Math.max(scale, width / box.width), scale * 1.35)
+    scale = Math.min(Math.max(scale, width / real.width), most)
   let y = height * air - hair * scale
+  if (eyeLine) y = height * eyeLine - faces[0].eyes[1] * scale
   if (ends.top) y = Math.min(y, -hair * scale)
-  if (ends.bottom) y = Math.max(y, height - bottom * scale)
-  let x = width * middle - ((left + right) / 2) * scale
-  const slack = width * 0.16
-  if (ends.left) x = Math.max(x - slack, Math.min(x, -box.x * scale))
-  if (ends.right) x = Math.min(x + slack, Math.max(x, width - (box.x + box.width) * scale))
-  return { x, y, scale }
+  if (ends.bottom) y = Math.max(y, height - (box.y + box.height) * scale)
+  return { x: width * middle - ((left + right) / 2) * scale, y, scale }
 }
 
 function fitThing({ width, height }: Scene, { figure }: Guest, wishes: Wishes): Place {
   const { x: middle = 0.5, ground = 0.93 } = wishes
-  const { box, ends } = figure as NonNullable<typeof figure>
+  const { box, ends } = figure as CutOut
   const isCut = ends.bottom || ends.left || ends.right
   const tall = height * (isCut ? 0.84 : 0.74)
-  const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
+  const isClose = ends.left && ends.right && ends.top
+  const scale = isClose
+    ? (width * 1.16) / box.width
+    : Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
   const floor = ends.bottom ? height : height * ground
   return {
     x: width * middle - (box.x + box.width / 2) * scale,

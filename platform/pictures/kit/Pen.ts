@@ -1,5 +1,5 @@
 import { createRandom, pickFrom } from './chance'
-import { type Colour, darken, lighten } from './colours'
+import { type Colour, channelsOf, darken, lighten } from './colours'
 
 /** How solid shapes are filled: flat, lit like round bodies, or as paper that throws a small shadow. */
 export type Finish = 'flat' | 'round' | 'cut'
@@ -23,11 +23,17 @@ type Placing = {
 const round = (value: number) => Math.round(value * 100) / 100
 const IS_SOLID = /^#[0-9a-f]{6}$/
 
-/** Draws shapes, one on top of the other, on two layers: the ground, and the figure that stands in front of it. */
+/** Draws shapes, one on top of the other, on layers: the ground, and the figure that stands in front of it. */
 export class Pen {
   private readonly definitions: string[] = []
   private readonly known = new Map<string, string>()
-  private readonly layers = { ground: [] as string[], figure: [] as string[], fine: [] as string[] }
+  private readonly layers = {
+    ground: [] as string[],
+    props: [] as string[],
+    figure: [] as string[],
+    fine: [] as string[],
+    labels: [] as string[],
+  }
   private shapes = this.layers.ground
   private readonly open: string[] = []
   readonly random
@@ -41,6 +47,11 @@ export class Pen {
   ) {
     this.random = createRandom(seed)
     this.finish = finish
+  }
+
+  /** What follows stands beside the figure: as sharp, but no part of it. */
+  startProps() {
+    if (!this.open.length) this.shapes = this.layers.props
   }
 
   /** All that follows belongs to the figure. A scene inside a frame has no layers of its own. */
@@ -93,6 +104,20 @@ export class Pen {
     this.shapes.push(tag('path', { d, ...look, ...attributes }))
   }
 
+  /** Small letters would drown in paint: these come onto the finished picture. */
+  label(draw: () => void) {
+    const { shapes } = this
+    this.shapes = this.layers.labels
+    this.shapes.push(...this.open)
+    draw()
+    this.shapes.push(...this.open.map(() => '</g>'))
+    this.shapes = shapes
+  }
+
+  get hasLabels(): boolean {
+    return this.layers.labels.length > 0
+  }
+
   /** Lays a picture into the drawing. */
   picture({ file, fine, width: across, height: down }: Sheet, box: Box) {
     const size = { width: across, height: down }
@@ -105,6 +130,20 @@ export class Pen {
       })
     this.shapes.push(lay(file))
     if (fine) this.keepFine(lay(fine))
+  }
+
+  /** Only the shape of a sheet, in one colour. */
+  silhouette(sheet: Sheet, box: Box, colour: Colour) {
+    const [red, green, blue] = channelsOf(colour).map(value => round(value / 255))
+    const values = `0 0 0 0 ${red} 0 0 0 0 ${green} 0 0 0 0 ${blue} 0 0 0 1 0`
+    const filter = this.define(
+      'filter',
+      {},
+      tag('feColorMatrix', { values, 'color-interpolation-filters': 'sRGB' }),
+    )
+    this.shapes.push(`<g filter="${filter}">`)
+    this.picture({ ...sheet, fine: undefined }, box)
+    this.shapes.push('</g>')
   }
 
   /** Where a face was drawn, brushes must stay fine. */
@@ -211,9 +250,14 @@ export class Pen {
     this.path(`${d}L${this.width + 6} ${bottom}Z`, fill)
   }
 
-  svg(layer: 'ground' | 'figure' | 'fine' | 'all', width: number, height: number): Buffer {
-    const { ground, figure } = this.layers
-    const shapes = layer === 'all' ? [...ground, ...figure] : this.layers[layer]
+  svg(
+    layer: 'ground' | 'figure' | 'fine' | 'labels' | 'front' | 'all',
+    width: number,
+    height: number,
+  ): Buffer {
+    const { ground, props, figure } = this.layers
+    const front = [...props, ...figure]
+    const shapes = layer === 'all' ? [...ground, ...front] : layer === 'front' ? front : this.layers[layer]
     return Buffer.from(
       `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="none"><defs>${this.definitions.join('')}</defs>${shapes.join('')}</svg>`,
     )

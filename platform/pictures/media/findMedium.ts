@@ -1,17 +1,21 @@
-import type { treatments } from '../../sight/treatments/treatments'
+import { joinColours, splitColours, strengthen } from '../../sight/plane/colourPlanes'
+import type { Seen } from '../../sight/Seen'
+import { treatments } from '../../sight/treatments/treatments'
 import type { Finish } from '../kit/Pen'
+import type { Raster } from '../kit/Raster'
 import { feltWool, modelClay } from './crafts'
 import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
+import { lightGels } from './lightGels'
 import { paintGouache, paintMarker, paintOil, paintPastel, paintWatercolour } from './paintings'
 import { printSilver, printWorn } from './photographs'
-import { lightNeon, printDots, printPoster, setPixels } from './prints'
+import { chooseInks, lightNeon, printDots, printPoster, setPixels } from './prints'
 import type { Treat } from './Treat'
 
 export type Medium = {
   finish: Finish
   treat?: Treat
   /** How pictures with real people in them are painted. */
-  paint?: keyof typeof treatments
+  paint?: (clean: Raster, seen: Seen, palette: string[]) => Raster | Promise<Raster>
   /** How strongly the colours of the style replace those of nature, 0 to 1. */
   grading: number
   grain: number
@@ -19,16 +23,39 @@ export type Medium = {
   hasLens?: boolean
 }
 
+/** Two inks need strong colours to begin with. */
+const printGuests: Medium['paint'] = (clean, seen, palette) =>
+  treatments.print(joinColours(strengthen(splitColours(clean), 1.7), clean.width), seen, chooseInks(palette))
+
 const MEDIA: Record<string, Medium> = {
-  watercolour: { paint: 'watercolour', finish: 'flat', treat: paintWatercolour, grading: 0.34, grain: 0.05 },
+  watercolour: {
+    paint: treatments.watercolour,
+    finish: 'flat',
+    treat: paintWatercolour,
+    grading: 0.34,
+    grain: 0.05,
+  },
   ink: { finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
   pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06 },
-  pencil: { paint: 'pencil', finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
+  pencil: { paint: treatments.pencil, finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
   paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
   render: { finish: 'round', grading: 0.32, grain: 0.08 },
-  oil: { paint: 'oil', finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
+  oil: { paint: treatments.oil, finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
   gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1 },
-  dots: { paint: 'print', finish: 'round', treat: printDots, grading: 0, grain: 0.04 },
+  dots: {
+    paint: printGuests,
+    finish: 'round',
+    treat: printDots,
+    grading: 0,
+    grain: 0.04,
+  },
+  litho: {
+    // Strong colours in few tones, and a black key plate over everything.
+    paint: (clean, seen) => treatments.popArt(clean, { ...seen, figure: seen.figure.map(() => 1) }),
+    finish: 'round',
+    grading: 0,
+    grain: 0.08,
+  },
   felt: { finish: 'round', treat: feltWool, grading: 0.26, grain: 0 },
   clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05 },
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
@@ -37,7 +64,7 @@ const MEDIA: Record<string, Medium> = {
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
   line: { finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
-  neon: { finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
+  neon: { paint: lightGels, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04 },
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
   paper: { finish: 'cut', grading: 0.45, grain: 0.14 },

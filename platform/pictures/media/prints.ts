@@ -9,16 +9,22 @@ function screen(x: number, y: number, angle: number, cell: number): number {
   return 0.5 + (Math.cos(u) + Math.cos(v)) / 4
 }
 
+/** The strongest warm and cool colour of a palette, and its darkest. */
+export function chooseInks(palette: string[]): [warm: string, cool: string, dark: string] {
+  const bySaturation = palette.toSorted((a, b) => strengthOf(b) - strengthOf(a))
+  const isWarm = (colour: string) => channelsOf(colour)[0] > channelsOf(colour)[2]
+  const dark = palette.toSorted((a, b) => lightnessOf(a) - lightnessOf(b))[0]
+  return [
+    bySaturation.find(isWarm) ?? '#ff5a4e',
+    bySaturation.find(colour => !isWarm(colour)) ?? '#1d6fa5',
+    dark && lightnessOf(dark) < 70 ? dark : '#1b1a33',
+  ]
+}
+
 /** Two inks and a dark one, each as dots on its own screen, and none printed exactly over the others. */
 export const printDots: Treat = async (raster, { palette }) => {
   const { width, height, data: source } = raster
-  const bySaturation = palette.toSorted((a, b) => strengthOf(b) - strengthOf(a))
-  const warm = channelsOf(
-    bySaturation.find(colour => channelsOf(colour)[0] > channelsOf(colour)[2]) ?? '#ff5a4e',
-  )
-  const cool = channelsOf(
-    bySaturation.find(colour => channelsOf(colour)[2] > channelsOf(colour)[0]) ?? '#1d6fa5',
-  )
+  const [warm, cool] = chooseInks(palette).map(channelsOf)
   const cell = Math.max(3.2, Math.min(width, height) / 150)
   const slip = Math.round(cell * 0.35)
   const tooth = noiseOf(1)

@@ -1,92 +1,194 @@
-import { darken, lighten } from '../kit/colours'
+import { type Colour, darken, lighten, lightnessOf, mix, strengthOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
-import { drawBackdrop } from '../places/rooms'
+import { breakLines, writeText } from '../letters/writeText'
 import { findThings } from '../things/findThings'
+import { drawPlant } from '../things/plants'
 import { describePerson, type Person } from './describePerson'
-import { drawHead } from './faces'
+import { drawHairBehind, drawHairInFront } from './hair'
 import { drawPattern } from './outfits'
 
-const HEAD = 0.86
+const HEAD = 1.02
+const HEAD_SHAPE =
+  'M96 158C95 118 122 100 150 100C178 100 205 118 204 158C205 208 180 234 150 234C120 234 95 208 96 158Z'
 
-/** A person as a toy that sits on the edge of a shelf, on a shelf of wood or beside its box. */
+/** Soft walls; the one that differs most from the clothes is taken. */
+const WALLS: [Colour, Colour][] = [
+  ['#f6dcc8', '#e3b294'],
+  ['#d5e5da', '#a3c4b1'],
+  ['#dbe4f2', '#a9bbdb'],
+  ['#f3e2b3', '#dcb96c'],
+]
+
+/** A person as a toy on a shelf: of felt by the window, or of vinyl beside its box. */
 export function drawDoll(scene: Scene, person = describePerson(scene.words.split('; ')[0] ?? '', '')) {
-  const { pen, width, height, words } = scene
+  const { pen, width, height, words, text } = scene
   const isBoxed = /vinyl/.test(words)
-  drawBackdrop(scene)
-  const shelf = height * 0.8
-  const scale = Math.min(height / 330, width / 235)
+  const shelf = height * 0.84
+  const scale = Math.min(height / 318, width / (isBoxed ? 296 : 225))
+  drawShelf(scene, shelf, person.cloth)
   pen.startFigure()
-  pen.rect(0, shelf, width, height * 0.09, pen.linear(['#d9a269', '#b5793f']))
-  pen.rect(
-    0,
-    shelf + height * 0.09,
-    width,
-    height,
-    pen.linear([
-      ['#3a2233', 0.5],
-      ['#3a2233', 0.12],
-    ]),
-  )
-  pen.line(
-    `M0 ${shelf + height * 0.045}q${width * 0.25} 5 ${width * 0.5} 0t${width * 0.5} 0`,
-    '#a8693a',
-    1.5,
-    { opacity: 0.6 },
-  )
-  if (isBoxed) drawBox(pen, width * 0.76, shelf, scale)
-  const x = width * (isBoxed ? 0.4 : 0.5)
-  pen.shadow(x, shelf + 3, 96 * scale, 0.5)
-  pen.place({ x, y: shelf, scale }, () => drawSittingDoll(pen, person, !isBoxed))
-  const things = findThings(words.split('accessories:')[1] ?? '')
-  if (isBoxed) pen.place({ x: width * 0.14, y: shelf + 4, scale: scale * 0.42 }, () => things[0]?.draw(pen))
+  if (isBoxed) drawBox(pen, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, text })
+  else drawSewingThings(pen, width, shelf, scale)
+  const x = width * (isBoxed ? 0.33 : 0.5)
+  pen.shadow(x, shelf + 6, 96 * scale, 0.5)
+  pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, !isBoxed))
+  const things = findThings(words.split('accessories:')[1]?.split(', shop')[0] ?? '')
+  if (isBoxed)
+    for (const [index, thing] of things.slice(0, 2).entries())
+      pen.place({ x: width * [0.1, 0.62][index], y: shelf + 10, scale: scale * 0.36 }, () => thing.draw(pen))
 }
 
-function drawSittingDoll(pen: Pen, person: Person, hasButtonEyes: boolean) {
+/** A shelf by the window, on a wall that suits the clothes. */
+export function drawShelf({ pen, width, height }: Scene, shelf: number, cloth: Colour) {
+  const distance = ([wall]: [Colour, Colour]) =>
+    Math.abs(lightnessOf(wall) - lightnessOf(cloth)) + strengthOf(mix(wall, cloth, 0.5)) * 0.6
+  const [light, shade] = WALLS.toSorted((a, b) => distance(b) - distance(a))[0]
+  pen.cover(pen.radial([lighten(light, 0.4), light, shade], 0.34, 0.3, 0.95))
+  // The window is somewhere to the left.
+  for (const [left, wide] of [
+    [0.06, 0.2],
+    [0.31, 0.2],
+  ])
+    pen.path(
+      `M${width * left} ${shelf}L${width * (left + 0.24)} 0H${width * (left + wide + 0.24)}L${width * (left + wide)} ${shelf}Z`,
+      '#fffbe8',
+      { opacity: 0.34 },
+    )
+  pen.rect(0, shelf, width, height * 0.075, pen.linear(['#e0ad78', '#c08a55']))
+  pen.rect(0, shelf + height * 0.075, width, height, pen.linear([darken(shade, 0.42), darken(shade, 0.18)]))
+  pen.line(
+    `M0 ${shelf + height * 0.03}q${width * 0.25} 5 ${width * 0.5} 0t${width * 0.5} 0`,
+    '#a8733f',
+    1.4,
+    {
+      opacity: 0.5,
+    },
+  )
+}
+
+function drawSewingThings(pen: Pen, width: number, shelf: number, scale: number) {
+  pen.shadow(width * 0.13, shelf + 5, 30 * scale, 0.4)
+  pen.place({ x: width * 0.13, y: shelf - 17 * scale, scale }, () => {
+    pen.circle(0, 0, 22, '#e8705a')
+    for (const turn of [-30, 0, 30])
+      pen.line('M-20 -6Q0 -16 20 -6M-21 2Q0 -8 21 2M-18 10Q0 2 18 10', '#b84a3c', 1.6, {
+        opacity: 0.6,
+        transform: `rotate(${turn})`,
+      })
+    pen.line('M18 12q16 12 30 6', '#e8705a', 2.4)
+  })
+  drawPlant(pen, width * 0.88, shelf + 6, scale * 0.82, '#fbf3e4')
+}
+
+function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
   const { cloth, skin } = person
   for (const side of [-1, 1]) {
     pen.path(
-      `M${side * 8} -20C${side * 34} -22 ${side * 44} -6 ${side * 40} 24C${side * 38} 36 ${side * 16} 36 ${side * 14} 24Z`,
-      darken(cloth, 0.32),
+      `M${side * 6} -22C${side * 34} -24 ${side * 46} -8 ${side * 42} 18C${side * 40} 30 ${side * 14} 30 ${side * 12} 18Z`,
+      darken(cloth, 0.34),
     )
-    pen.ellipse(side * 28, 34, 19, 13, '#fbf0dc')
-    pen.ellipse(side * 50, -50, 15, 30, darken(cloth, 0.08), {
-      transform: `rotate(${side * -26} ${side * 50} -50)`,
+    pen.ellipse(side * 29, 26, 20, 13, '#fbf0dc')
+    pen.ellipse(side * 48, -46, 14, 28, darken(cloth, 0.1), {
+      transform: `rotate(${side * -28} ${side * 48} -46)`,
     })
-    pen.circle(side * 60, -26, 11, skin)
+    pen.circle(side * 58, -24, 11, skin)
   }
-  const body = 'M0 -92C36 -92 50 -50 50 -14C46 2 -46 2 -50 -14C-50 -50 -36 -92 0 -92Z'
+  const body = 'M0 -88C34 -88 48 -48 49 -14C46 4 -46 4 -49 -14C-48 -48 -34 -88 0 -88Z'
   pen.path(body, cloth)
   pen.place({ clip: body }, () =>
     pen.place({ x: -60, y: -130, scale: 0.4 }, () => drawPattern(pen, person, 0, 360)),
   )
-  for (const y of [-54, -32]) pen.circle(0, y, 5, lighten(cloth, 0.65))
-  pen.place({ x: -150 * HEAD, y: -84 - 232 * HEAD + 10, scale: HEAD }, () => {
-    drawHead(pen, { ...person, age: 'child', turn: 0, freckles: false })
-    if (hasButtonEyes) drawButtonEyes(pen, skin)
-  })
+  for (const y of [-48, -27]) pen.circle(0, y, 4.6, lighten(cloth, 0.65))
+  pen.place({ x: -150 * HEAD, y: -74 - 232 * HEAD + 8, scale: HEAD }, () => drawDollHead(pen, person, isFelt))
 }
 
-function drawButtonEyes(pen: Pen, skin: string) {
-  for (const x of [130, 170]) {
-    pen.ellipse(x, 171, 15, 13, skin)
-    pen.circle(x, 171, 10.5, '#241a2e')
-    pen.circle(x, 171, 7.5, '#3b2d49')
-    for (const hole of [-2.6, 2.6]) pen.circle(x + hole, 171, 1.4, '#fff3dc')
-    pen.circle(x - 4, 166, 2.4, '#ffffff')
-  }
-}
-
-function drawBox(pen: Pen, x: number, ground: number, scale: number) {
-  const colour = pen.pick(['#5b3fd6', '#e8674f', '#2f8f8a', '#f2b632'])
-  pen.place({ x, y: ground, scale }, () => {
-    pen.path('M-52 -196L-38 -214H66L52 -196Z', lighten(colour, 0.25))
-    pen.path('M52 -196L66 -214V-14L52 0Z', darken(colour, 0.3))
-    pen.rect(-52, -196, 104, 196, colour)
-    pen.rect(-40, -182, 80, 116, '#fff1cf', { rx: 8 })
-    pen.circle(0, -126, 32, lighten(colour, 0.4))
-    pen.times(3, index =>
-      pen.circle((index - 1) * 24, -34, 8, index === 1 ? '#fff1cf' : lighten(colour, 0.4)),
+/** Few features, so that each survives in wool: buttons, cheeks and a stitched smile. */
+function drawDollHead(pen: Pen, person: Person, isFelt: boolean) {
+  const { skin, hair, hairStyle, cloth } = person
+  const thread = mix(skin, '#4a1420', 0.72)
+  const ownHair = hairStyle === 'scarf' ? cloth : hair
+  drawHairBehind(pen, hairStyle, ownHair, false)
+  for (const side of [-1, 1]) pen.circle(150 + side * 53, 172, 10, mix(skin, '#3a1030', 0.1))
+  pen.path(HEAD_SHAPE, skin)
+  for (const x of [117, 183])
+    pen.circle(
+      x,
+      194,
+      13,
+      pen.radial([
+        ['#ff6a62', 0.62],
+        ['#ff6a62', 0.3],
+        ['#ff6a62', 0],
+      ]),
     )
+  for (const x of [127, 173]) {
+    pen.line(`M${x - 9} 150q9 -6 18 0`, mix(ownHair, thread, 0.4), 3.6)
+    if (isFelt) drawButton(pen, x, 174)
+    else {
+      pen.ellipse(x, 174, 9.5, 12.5, '#1d1626')
+      pen.circle(x - 3, 169, 3.6, '#ffffff')
+      pen.circle(x + 3, 179, 1.8, '#ffffff', { opacity: 0.8 })
+    }
+  }
+  pen.ellipse(150, 190, 4.4, 3.4, mix(skin, '#8a2f3a', 0.4))
+  pen.line('M134 205Q150 219 166 205', thread, 4)
+  if (person.moustache)
+    pen.path(
+      'M150 197C140 189 124 196 116 209C130 211 142 210 150 204C158 210 170 211 184 209C176 196 160 189 150 197Z',
+      hair,
+    )
+  if (person.glasses)
+    for (const x of [127, 173])
+      pen.line(`M${x - 18} 174a18 18 0 1 0 36 0a18 18 0 1 0 -36 0M145 172q5 -4 10 0`, person.glasses, 4)
+  drawHairInFront(pen, hairStyle, ownHair)
+  pen.markFace(150, 186, 46, 40)
+}
+
+function drawButton(pen: Pen, x: number, y: number) {
+  pen.circle(x, y, 11.5, '#1d1626')
+  pen.circle(x, y, 8, '#3a2d48')
+  for (const [dx, dy] of [
+    [-2.7, -2.7],
+    [2.7, -2.7],
+    [-2.7, 2.7],
+    [2.7, 2.7],
+  ])
+    pen.circle(x + dx, y + dy, 1.3, '#fff3dc')
+  pen.circle(x - 5, y - 6, 2.5, '#ffffff')
+}
+
+type Box = { x: number; y: number; scale: number; text: string }
+
+/** The packaging, with the series, the picture and whatever stands on the lid. */
+function drawBox(pen: Pen, { x, y, scale, text }: Box) {
+  const [series = 'Series 1', lid = ''] = Array.from(text.matchAll(/"([^"]+)"/g), ([, quote]) => quote)
+  const colour = /night/i.test(series) ? '#3d3a8c' : /plant/i.test(series) ? '#2f8f6a' : '#e8674f'
+  pen.shadow(x, y, 62 * scale, 0.5)
+  pen.place({ x, y, scale }, () => {
+    pen.path('M-52 -196L-38 -212H66L52 -196Z', lighten(colour, 0.25))
+    pen.path('M52 -196L66 -212V-12L52 0Z', darken(colour, 0.32))
+    pen.rect(-52, -196, 104, 196, colour)
+    pen.rect(-43, -150, 86, 92, '#fff1cf', { rx: 8 })
+    pen.circle(0, -104, 34, lighten(colour, 0.5))
+    pen.path('M-20 -62C-20 -92 20 -92 20 -62Z', darken(colour, 0.2))
+    pen.circle(0, -108, 19, darken(colour, 0.2))
+    writeText(pen, '?', '#fff1cf', { x: 0, y: -97, size: 32, typeface: 'fredoka-one' })
+    for (const [index, line] of breakLines(series, 'fredoka-one', 6).slice(0, 2).entries())
+      writeText(pen, line, '#fffaf0', {
+        x: 0,
+        y: -177 + index * 17,
+        size: 17,
+        most: 92,
+        typeface: 'fredoka-one',
+      })
+    for (const [index, line] of breakLines(lid, 'staatliches', 7).slice(0, 3).entries())
+      writeText(pen, line, '#ffe08a', {
+        x: 0,
+        y: -37 + index * 15,
+        size: 15,
+        most: 92,
+        typeface: 'staatliches',
+      })
   })
 }

@@ -67,7 +67,8 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand') {
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
   pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
-  const head = age === 'child' ? 0.38 : 0.325
+  // A real face must be large enough to be known.
+  const head = person.head ? 0.47 : age === 'child' ? 0.38 : 0.325
   pen.place({ x: -150 * head, y: -206 - 238 * head, scale: head }, () => drawHead(pen, person))
 }
 

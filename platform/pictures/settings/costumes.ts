@@ -1,7 +1,9 @@
 import { drawRobe } from '../animals/drawAnimal'
+import { findPetHead } from '../guests/findPetHead'
 import type { Place } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
+import type { Draw } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import { drawPortrait } from '../people/faces'
@@ -180,103 +182,49 @@ export function sitForState(scene: GuestScene) {
   if (people.length) {
     drawHall()
     pen.startFigure()
-    const scale = Math.min(height / 385, width / 262)
+    const scale = Math.min(height / (hat ? 440 : 385), width / 262)
     const [person] = people
     pen.place({ x: width / 2 - 150 * scale, y: height - 440 * scale, scale }, () =>
       drawPortrait(pen, person, () => drawRobe(pen, cloth, wish)),
     )
-  } else {
-    const place = showGuest(scene, drawHall, { ground: 1 })
-    const [{ figure }] = scene.guests
-    if (place && figure) crownPet(scene, place, cloth)
-  }
+  } else crownPet(scene, drawHall, cloth)
   frameInGold(scene, name)
 }
 
-/** A pet keeps its own coat; robe and collar begin where its head ends. */
-function crownPet({ pen, height, wish, guests }: GuestScene, place: Place, cloth: Colour) {
-  const [{ figure, photo }] = guests
-  if (!figure) return
-  const { neck, middle, half, top } = findNeck(photo.seen.figure, photo.seen.width, figure.box)
-  const [x, y, reach] = [place.x + middle * place.scale, place.y + neck * place.scale, half * place.scale]
-  const size = Math.max(reach / 62, 0.5)
-  const robe = `M${x - reach * 1.05} ${y}C${x - reach * 2.1} ${y + 40 * size} ${x - reach * 2.7} ${height} ${x - reach * 2.8} ${height + 20}H${x + reach * 2.8}C${x + reach * 2.7} ${height} ${x + reach * 2.1} ${y + 40 * size} ${x + reach * 1.05} ${y}Q${x} ${y + 26 * size} ${x - reach * 1.05} ${y}Z`
-  pen.path(robe, cloth)
-  pen.place({ clip: robe }, () => {
-    for (const side of [-1, 1])
-      pen.line(
-        `M${x + side * reach * 0.5} ${y + 20 * size}Q${x + side * reach * 0.9} ${y + 90 * size} ${x + side * reach * 0.7} ${height + 20}`,
-        darken(cloth, 0.4),
-        6 * size,
-        { opacity: 0.5 },
-      )
-  })
-  pen.place({ x, y: y + 4 * size, scale: size }, () => {
-    if (/lace|duchess/.test(wish)) {
-      for (const [ring, colour] of [
-        [1.16, '#d9cdbf'],
-        [1, '#fffaf0'],
-      ] as const)
-        pen.times(19, index => {
-          const angle = Math.PI * (index / 18)
-          pen.ellipse(
-            Math.cos(angle) * 74 * ring,
-            Math.sin(angle) * 30 * ring,
-            13,
-            17,
-            index % 2 ? colour : darken(colour, 0.08),
-            {
-              transform: `rotate(${(angle * 180) / Math.PI - 90} ${Math.cos(angle) * 74 * ring} ${Math.sin(angle) * 30 * ring})`,
-            },
-          )
-        })
-    } else if (/cape|king|velvet/.test(wish)) {
-      pen.path('M-72 -8C-50 26 50 26 72 -8L100 20C70 66 -70 66 -100 20Z', '#f7f0e2')
-      pen.times(13, index =>
-        pen.ellipse(-78 + index * 13, 26 + Math.sin((index / 12) * Math.PI) * 16, 2.6, 5.4, '#2a2233'),
-      )
-    }
-    if (/medal|admiral/.test(wish))
-      pen.times(6, index => {
-        const [left, top] = [30 + (index % 3) * 24, 56 + Math.floor(index / 3) * 34]
-        pen.rect(left - 6, top - 12, 12, 14, ['#e5484d', '#3b82c4', '#3fa577'][index % 3])
-        pen.circle(left, top + 8, 8, '#f6cf5e')
-      })
-    pen.circle(0, 34, 9, '#f2c14b')
-    pen.circle(0, 34, 5, '#c9383f')
-  })
+/** A pet keeps its own head; robe and collar begin where that ends. */
+function crownPet(scene: GuestScene, drawHall: Draw, cloth: Colour) {
+  const { pen, width, height, wish, guests } = scene
+  const [guest] = guests
+  const head = findPetHead(guest)
+  if (!head || !guest.figure) return void showGuest(scene, drawHall)
+  drawHall(scene)
+  pen.startFigure()
+  const { sheet, box, ends } = guest.figure
   const { hat } = describePerson('', wish)
-  if (!hat) return
-  const crown = size * (hat === 'crown' ? 0.42 : 0.66)
-  pen.place(
-    { x: place.x + top * place.scale, y: place.y + figure.box.y * place.scale + 12 * size, scale: crown },
-    () => pen.place({ x: -150, y: -106 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth })),
+  const cover = ends.left && ends.right ? width / box.width : 0
+  const scale = Math.max(cover, Math.min((height * 0.5) / head.height, (width * 0.66) / head.width))
+  const x = width / 2 - (head.x + head.width / 2) * scale
+  const y = height * (hat ? 0.2 : 0.12) - head.y * scale
+  const neck = y + (head.y + head.height) * scale
+  const half = Math.min(width * 0.3, Math.max(width * 0.17, (head.width * scale) / 2.3))
+  // Nothing of the animal shows below its robe.
+  pen.place({ clip: `M0 0H${width}V${neck + half * 0.7}H0Z` }, () =>
+    pen.picture(sheet, {
+      x: x + box.x * scale,
+      y: y + box.y * scale,
+      width: box.width * scale,
+      height: box.height * scale,
+    }),
   )
-}
-
-/** Where a figure gets narrow below its head, and what stands highest. */
-function findNeck(
-  mask: Float32Array,
-  width: number,
-  { x: left, y: top, width: across, height: tall }: { x: number; y: number; width: number; height: number },
-) {
-  const rows = Array.from({ length: 40 }, (_, index) => {
-    const y = Math.round(top + (tall * (index + 0.5)) / 40)
-    let [first, last, count] = [left + across, left, 0]
-    for (let x = Math.round(left); x < left + across; x++)
-      if (mask[y * width + x] > 0.5) {
-        first = Math.min(first, x)
-        last = Math.max(last, x)
-        count++
-      }
-    return { y, middle: (first + last) / 2, half: count / 2 }
-  })
-  const widest = rows.slice(4, 18).reduce((best, row) => (row.half > best.half ? row : best))
-  const from = rows.indexOf(widest) + 3
-  const narrow = rows
-    .slice(from, 27)
-    .reduce((best, row) => (row.half < best.half * 0.96 ? row : best), rows[Math.max(from, 19)])
-  return { neck: narrow.y, middle: narrow.middle, half: narrow.half, top: rows[1].middle }
+  const size = half / 78
+  pen.place({ x: width / 2 - 150 * size, y: neck - 228 * size, scale: size }, () =>
+    pen.place({ clip: 'M-400 236H700V900H-400Z' }, () => drawRobe(pen, cloth, wish, true)),
+  )
+  if (!hat) return
+  const crown = Math.min(1.1, (head.width * scale) / (hat === 'crown' ? 300 : 230))
+  pen.place({ x: x + head.top * scale, y: y + head.y * scale + 20 * crown, scale: crown }, () =>
+    pen.place({ x: -150, y: -106 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth })),
+  )
 }
 
 function frameInGold({ pen, width, height }: GuestScene, name: string) {
@@ -299,11 +247,13 @@ function frameInGold({ pen, width, height }: GuestScene, name: string) {
     stroke: '#6a4518',
     'stroke-width': 1.6,
   })
-  writeText(pen, name, '#3a2410', {
-    x: width / 2,
-    y: top + tall * 0.68,
-    size: tall * 0.66,
-    most: wide * 0.92,
-    typeface: 'yeseva-one',
-  })
+  pen.label(() =>
+    writeText(pen, name, '#3a2410', {
+      x: width / 2,
+      y: top + tall * 0.68,
+      size: tall * 0.66,
+      most: wide * 0.92,
+      typeface: 'yeseva-one',
+    }),
+  )
 }

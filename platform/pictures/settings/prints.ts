@@ -5,10 +5,9 @@ import { drawBubbleWith } from '../letters/drawBubbleWith'
 import { breakLines, writeText } from '../letters/writeText'
 import { drawFlower } from '../people/faces'
 import { drawFigure } from '../people/figures'
-import { drawStar } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
-import { findThings } from '../things/findThings'
 import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
+import { drawHeart } from './stickers'
 
 /** A card with a number, a name and a strong border. */
 export function printBingoCard(scene: GuestScene) {
@@ -151,15 +150,13 @@ export function printMatchPoster(scene: GuestScene) {
   )
   pen.line(`M0 ${height * 0.85}Q${width / 2} ${height * 0.77} ${width} ${height * 0.85}`, '#fff7e6', 3)
   pen.startFigure()
-  const [player] = findPeople(scene, { outfit: 'tee', cloth: '#d9303a', pattern: 'stripes' })
+  const [player] = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' })
   const size = height / 385
   if (player) {
     pen.shadow(width * 0.5, height * 0.84, 70)
     pen.place({ x: width * 0.47, y: height * 0.8, scale: size * 1.06 }, () => drawFigure(pen, player, 'jump'))
   } else showGuest(scene, () => undefined, { ground: 0.8 })
-  pen.place({ x: width * 0.83, y: height * 0.44, scale: size * 0.42, turn: 14 }, () =>
-    findThings('football')[0]?.draw(pen),
-  )
+  drawBall(pen, width * 0.85, height * 0.4, width * 0.1)
   pen.rect(0, height * 0.885, width, height * 0.115, '#16324f')
   writeText(pen, when, '#ffd166', {
     x: width * 0.05,
@@ -179,6 +176,29 @@ export function printMatchPoster(scene: GuestScene) {
   })
 }
 
+function drawBall(pen: Pen, x: number, y: number, radius: number) {
+  const spot = (angle: number, distance: number, size: number) => {
+    const [left, top] = [x + Math.cos(angle) * distance, y + Math.sin(angle) * distance]
+    const corners = Array.from({ length: 5 }, (_, index) => {
+      const turn = angle + Math.PI + (index / 5) * Math.PI * 2
+      return `${left + Math.cos(turn) * size} ${top + Math.sin(turn) * size}`
+    })
+    pen.path(`M${corners.join('L')}Z`, '#16324f')
+  }
+  const ball = `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`
+  pen.circle(x, y, radius, '#fffaf0')
+  pen.place({ clip: ball }, () => {
+    spot(-0.3, 0, radius * 0.34)
+    for (let index = 0; index < 5; index++) {
+      const angle = -0.3 + Math.PI + (index / 5) * Math.PI * 2
+      const at = (distance: number) => `${x + Math.cos(angle) * distance} ${y + Math.sin(angle) * distance}`
+      pen.line(`M${at(radius * 0.3)}L${at(radius * 0.8)}`, '#16324f', radius * 0.05)
+      spot(angle, radius * 0.95, radius * 0.3)
+    }
+  })
+  pen.circle(x, y, radius, 'none', { stroke: '#16324f', 'stroke-width': radius * 0.06 })
+}
+
 /** One panel of a comic: the person, the mood, and what they say. */
 export function drawComicPanel(scene: GuestScene) {
   const { pen, width, height, wish, text } = scene
@@ -194,7 +214,15 @@ export function drawComicPanel(scene: GuestScene) {
         })
       } else if (/love/.test(wish)) {
         pen.cover(pen.linear(['#ff9fb6', '#ffe0d4']))
-        pen.times(16, () => drawHeart(pen, pen.between(0, width), pen.between(0, height), pen.between(8, 26)))
+        pen.times(16, () =>
+          drawHeart(
+            pen,
+            pen.between(0, width),
+            pen.between(0, height),
+            pen.between(8, 26),
+            pen.pick(['#f25f5c', '#ff7fa0', '#ffffff']),
+          ),
+        )
       } else if (/confidence/.test(wish)) {
         pen.cover('#ffe066')
         drawRays(pen, width / 2, height * 0.5, 600, '#70c1b3', 0.9, 12)
@@ -204,112 +232,4 @@ export function drawComicPanel(scene: GuestScene) {
   )
   drawBubbleWith(scene, said, { x: width * 0.5, y: height * 0.115, most: width * 0.86, tail: width * 0.46 })
   pen.rect(2, 2, width - 4, height - 4, 'none', { stroke: '#22223b', 'stroke-width': 5 })
-}
-
-function drawHeart(pen: Pen, x: number, y: number, size: number) {
-  pen.place({ x, y, scale: size / 10 }, () =>
-    pen.path('M0 9C-14 -1 -7 -11 0 -4C7 -11 14 -1 0 9Z', pen.pick(['#f25f5c', '#ff7fa0', '#ffffff'])),
-  )
-}
-
-/** Nine stickers of the same head, each in another mood. */
-export function printStickers(scene: GuestScene) {
-  const { pen, width, height } = scene
-  const [guest] = scene.guests
-  const ground = pen.pick(['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0'])
-  pen.cover(ground)
-  for (let x = 8; x < width; x += 16)
-    for (let y = 8; y < height; y += 16) pen.circle(x, y, 1.2, '#ffffff', { opacity: 0.5 })
-  pen.startFigure()
-  const shown = guest.heads.length ? guest.heads : guest.figure ? [guest.figure] : []
-  const cell = Math.min(width, height) / 3
-  const colours = [
-    '#ffd166',
-    '#ff8fa8',
-    '#7fd0c4',
-    '#b79bff',
-    '#f79a6b',
-    '#8fc4f5',
-    '#ffe066',
-    '#f7a8d8',
-    '#9be08a',
-  ]
-  pen.times(9, index => {
-    const x = width / 2 + ((index % 3) - 1) * cell
-    const y = height / 2 + (Math.floor(index / 3) - 1) * cell
-    pen.place({ x, y, turn: pen.between(-10, 10) }, () => {
-      const { sheet, rim } = shown[index % Math.max(1, shown.length)] ?? {
-        sheet: guest.whole,
-        rim: undefined,
-      }
-      const size = cell * (index % 2 ? 0.84 : 0.92)
-      const scale = size / Math.max(sheet.width, sheet.height)
-      const box = {
-        x: (-sheet.width * scale) / 2,
-        y: (-sheet.height * scale) / 2,
-        width: sheet.width * scale,
-        height: sheet.height * scale,
-      }
-      if (index % 3 === 1 || !rim) {
-        pen.circle(0, 2, size * 0.5, '#2a1f4a', { opacity: 0.25 })
-        pen.circle(0, 0, size * 0.5, '#ffffff')
-        pen.circle(0, 0, size * 0.45, colours[index])
-        pen.place(
-          {
-            clip: `M${-size * 0.45} 0a${size * 0.45} ${size * 0.45} 0 1 0 ${size * 0.9} 0a${size * 0.45} ${size * 0.45} 0 1 0 ${-size * 0.9} 0Z`,
-          },
-          () => pen.picture(sheet, box),
-        )
-      } else {
-        pen.place({ y: 2.5, opacity: 0.3 }, () => pen.picture(rim, box))
-        pen.picture(rim, box)
-        pen.picture(sheet, box)
-      }
-      drawMood(pen, index, size / 2)
-    })
-  })
-}
-
-function drawMood(pen: Pen, index: number, size: number) {
-  const [x, y] = [size * 0.74, -size * 0.66]
-  if (index === 0 || index === 7) drawHeart(pen, x, y, size * 0.3)
-  if (index === 1 || index === 5) drawStar(pen, x, y, size * 0.28, '#ffd23f')
-  if (index === 2)
-    writeText(pen, 'z', '#5b3fd6', {
-      x,
-      y,
-      size: size * 0.6,
-      typeface: 'fredoka-one',
-      stroke: '#ffffff',
-      strokeWidth: 4,
-    })
-  if (index === 3)
-    writeText(pen, '!', '#f25c4a', {
-      x,
-      y: y + 8,
-      size: size * 0.8,
-      typeface: 'fredoka-one',
-      stroke: '#ffffff',
-      strokeWidth: 4,
-    })
-  if (index === 4)
-    pen.path(`M${x} ${y - 9}q9 13 0 17q-9 -4 0 -17Z`, '#4aa8f0', { stroke: '#ffffff', 'stroke-width': 2 })
-  if (index === 6)
-    writeText(pen, '?', '#2f8f8a', {
-      x,
-      y: y + 8,
-      size: size * 0.8,
-      typeface: 'fredoka-one',
-      stroke: '#ffffff',
-      strokeWidth: 4,
-    })
-  if (index === 8)
-    writeText(pen, 'ha', '#f25c4a', {
-      x,
-      y,
-      size: size * 0.5,
-      typeface: 'fredoka-one',
-      stroke: '#ffffff',
-      strokeWidth: 4,
-    })
 }

@@ -17,8 +17,9 @@ import {
   tryOn,
   wearHat,
 } from './portraits'
-import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster, printStickers } from './prints'
+import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
+import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 
 type Setting = {
@@ -41,7 +42,7 @@ const first = (change: (photo: Photo, wish: string) => Photo | Promise<Photo>): 
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
   { words: /sticker/, draw: printStickers },
-  { words: /bingo card/, draw: printBingoCard, medium: whereOpen('dots') },
+  { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
   { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy },
   { words: /comic panel/, draw: drawComicPanel },
   {

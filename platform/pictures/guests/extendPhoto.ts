@@ -1,0 +1,78 @@
+import type { Box, Photo } from '../../sight/Seen'
+
+const SIDE = 0.3
+const BELOW = 0.4
+/** Shoulders get steeper the further out they are, in parts of the photo's width. */
+const FALL = 1.6
+
+/**
+ * Adds to the sides and below what a photo has cut off: shoulders fall further, a coat goes on. What is added repeats
+ * the cloth next to it.
+ */
+export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
+  const { width, height, figure, fine, faces } = seen
+  const isFigure = (x: number, y: number) => figure[y * width + x] > 0.5
+  const tops = [0, width - 1].map(edge =>
+    findTop(edge, Math.round(width * 0.06), { width, height, isFigure }),
+  )
+  const pads = tops.map(top => (top ? Math.round(width * SIDE) : 0))
+  const endsBelow = Array.from({ length: 9 }, (_, step) => Math.round((width * (step + 0.5)) / 9)).some(x =>
+    isFigure(x, height - 1),
+  )
+  const below = endsBelow ? Math.round(height * BELOW) : 0
+  const real = { x: pads[0], y: 0, width, height }
+  if (!pads[0] && !pads[1] && !below) return { raster, seen, real }
+  const [across, down] = [width + pads[0] + pads[1], height + below]
+  const data = new Uint8Array(across * down * 3)
+  const mask = new Float32Array(across * down)
+  const care = new Float32Array(across * down)
+  for (let y = 0, to = 0; y < down; y++) {
+    const row = y < height ? y : Math.max(0, height - 1 - Math.round((y - height) * 0.7))
+    for (let x = 0; x < across; x++, to++) {
+      const column = x - pads[0]
+      const beyond = column < 0 ? -column : Math.max(0, column - width + 1)
+      if (!beyond) {
+        const from = row * width + column
+        data.set(raster.data.subarray(from * 3, from * 3 + 3), to * 3)
+        mask[to] = y < height ? figure[from] : figure[(height - 1) * width + column]
+        care[to] = y < height ? fine[from] : mask[to] * 0.25
+        continue
+      }
+      const { slope = 0.4 } = tops[column < 0 ? 0 : 1] ?? {}
+      const fallen = slope * beyond + (FALL * beyond * beyond) / width
+      const edge = column < 0 ? 0 : width - 1
+      const source = Math.round(Math.min(height - 1, y) - fallen)
+      if (source < 0) continue
+      mask[to] = figure[source * width + edge]
+      care[to] = mask[to] * 0.25
+      const inside = Math.min(width - 1, Math.round(beyond * 0.5))
+      const like = Math.min(height - 1, Math.max(0, Math.round(row - fallen - slope * inside)))
+      const from = like * width + (column < 0 ? inside : width - 1 - inside)
+      data.set(raster.data.subarray(from * 3, from * 3 + 3), to * 3)
+    }
+  }
+  const moved = faces.map(face => ({
+    ...face,
+    box: { ...face.box, x: face.box.x + pads[0] },
+    points: face.points.map(([x, y]): [number, number] => [x + pads[0], y]),
+  }))
+  return {
+    raster: { data, width: across, height: down },
+    seen: { width: across, height: down, figure: mask, fine: care, faces: moved },
+    real,
+  }
+}
+
+type Shape = { width: number; height: number; isFigure: (x: number, y: number) => boolean }
+
+/** Where the figure begins at an edge of the photo, and how steeply it falls there. */
+function findTop(edge: number, reach: number, { height, isFigure }: Shape): { slope: number } | undefined {
+  const topAt = (x: number) => {
+    for (let y = Math.round(height * 0.2); y < height; y++) if (isFigure(x, y)) return y
+    return undefined
+  }
+  const [outer, inner] = [topAt(edge), topAt(edge ? edge - reach : reach)]
+  if (outer === undefined) return undefined
+  const slope = (outer - (inner ?? outer)) / reach
+  return { slope: Math.min(1.4, Math.max(0.25, slope)) }
+}

@@ -1,0 +1,63 @@
+import type { Guest } from './Guest'
+
+type Part = { x: number; y: number; width: number; height: number }
+
+const ROWS = 48
+
+/**
+ * Guesses where an animal's head is: it stands highest, and ends where the figure first gets narrow below it or
+ * suddenly wide, at the back. `top` is where a crown would sit, across.
+ */
+export function findPetHead({ photo, figure }: Guest): (Part & { top: number }) | undefined {
+  if (!figure) return undefined
+  const { box, ends } = figure
+  const { figure: mask, width } = photo.seen
+  const rows = Array.from({ length: ROWS }, (_, index) => {
+    const y = Math.min(mask.length / width - 1, Math.round(box.y + (box.height * (index + 0.5)) / ROWS))
+    return { y, runs: findRuns(mask, width, y, box) }
+  })
+  const start = Math.round(ROWS * 0.1)
+  const highest = rows.find(({ runs }) => runs.length)?.runs[0] ?? [box.x, box.x + box.width]
+  let [left, right] = highest
+  let widest = 0
+  // A photo that cuts the animal off shows mostly its head.
+  const [least, most] = ends.bottom ? [0.56, 0.8] : [0.36, 0.56]
+  let end = Math.round(ROWS * most)
+  for (let row = start; row < ROWS * most; row++) {
+    // Both ears belong to one head.
+    const near = rows[row].runs.filter(
+      run => run[1] > left - box.width * 0.08 && run[0] < right + box.width * 0.08,
+    )
+    if (!near.length) continue
+    const [from, to] = [Math.min(...near.map(run => run[0])), Math.max(...near.map(run => run[1]))]
+    const reach = to - from
+    const isBack = widest && reach > widest * 1.5 && row > ROWS * least * 0.7
+    const isNeck = row > ROWS * least && reach < widest * 0.72
+    if (isBack || isNeck) {
+      end = row
+      break
+    }
+    widest = Math.max(widest, reach)
+    left = row === start ? from : Math.min(left, from)
+    right = row === start ? to : Math.max(right, to)
+  }
+  // An animal that lies is all back: its head is hardly wider than the whole of it is high.
+  const widestHead = box.height * (ends.bottom ? 1.2 : 0.85)
+  const isLying = right - left > widestHead
+  const top = isLying ? (highest[0] + highest[1]) / 2 : (left + right) / 2
+  const x = isLying ? Math.max(box.x, top - widestHead / 2) : left
+  return { x, y: box.y, width: isLying ? widestHead : right - left, height: rows[end].y - box.y, top }
+}
+
+function findRuns(mask: Float32Array, width: number, y: number, box: Part): [number, number][] {
+  const runs: [number, number][] = []
+  let from = -1
+  for (let x = Math.floor(box.x); x <= box.x + box.width; x++) {
+    const isInside = x < box.x + box.width && mask[y * width + x] > 0.5
+    if (isInside && from < 0) from = x
+    if (isInside || from < 0) continue
+    if (x - from > box.width * 0.02) runs.push([from, x])
+    from = -1
+  }
+  return runs
+}

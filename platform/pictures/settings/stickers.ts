@@ -1,0 +1,166 @@
+import type { CutOut, Head } from '../guests/Guest'
+import type { Colour } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+import { writeText } from '../letters/writeText'
+import { describePerson } from '../people/describePerson'
+import { EYES, FACE_LENGTH } from '../people/faces'
+import { drawHat, drawStar } from '../people/hats'
+import { findThings } from '../things/findThings'
+import type { GuestScene } from './showGuest'
+
+/** Drawn onto a face in the units of drawn portraits; `beside` stands at the sticker's corner. */
+type Mood = { words: RegExp; onFace?: (pen: Pen) => void; beside?: (pen: Pen) => void }
+
+const wear = (hat: NonNullable<ReturnType<typeof describePerson>['hat']>, cloth: Colour) => (pen: Pen) =>
+  drawHat(pen, { ...describePerson('', ''), hat, cloth })
+
+const say = (text: string, colour: Colour) => (pen: Pen) =>
+  writeText(pen, text, colour, {
+    x: 0,
+    y: 8,
+    size: 26,
+    typeface: 'fredoka-one',
+    stroke: '#ffffff',
+    strokeWidth: 7,
+  })
+
+const MOODS: Mood[] = [
+  {
+    words: /delighted|love|happy/,
+    onFace(pen) {
+      for (const x of [130, 170]) drawHeart(pen, x, 172, 17)
+    },
+    beside: pen => drawHeart(pen, 0, 0, 13),
+  },
+  { words: /asleep|sleep|tired/, onFace: drawSleepMask, beside: say('zzz', '#5b3fd6') },
+  {
+    words: /proud|nothing/,
+    onFace: wear('crown', '#f2c14b'),
+    beside: pen => drawStar(pen, 0, 0, 15, '#ffd23f'),
+  },
+  { words: /yes but no|no|unsure/, onFace: pen => drawTears(pen), beside: say('hm.', '#2f8f8a') },
+  {
+    words: /coffee|tea/,
+    beside: pen => pen.place({ y: 16, scale: 0.4 }, () => findThings('a cup')[0]?.draw(pen)),
+  },
+  { words: /on my way|late|hurry/, onFace: drawSunglasses, beside: say('go!', '#f25c4a') },
+  { words: /party/, onFace: drawPartyHat, beside: pen => drawStar(pen, 0, 0, 14, '#ff7fa0') },
+  { words: /hello/, beside: say('hi!', '#5b3fd6') },
+  { words: /soft/, onFace: wear('beret', '#d9303a'), beside: say('ooh', '#d9303a') },
+]
+const GROUNDS: Colour[] = ['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0']
+/** The white edge of a sticker, in parts of its size. */
+const BORDER = 0.026
+
+/** Nine stickers of the same face, each in another mood; those that were asked for come first. */
+export function printStickers(scene: GuestScene) {
+  const { pen, width, height, words } = scene
+  const [guest] = scene.guests
+  pen.startFigure()
+  pen.cover(pen.pick(GROUNDS))
+  for (let x = 8; x < width; x += 16)
+    for (let y = 8; y < height; y += 16) pen.circle(x, y, 1.2, '#ffffff', { opacity: 0.5 })
+  const wanted = words.split('feelings:')[1] ?? ''
+  const moods = MOODS.toSorted((a, b) => Number(b.words.test(wanted)) - Number(a.words.test(wanted)))
+  const shown: (Head | CutOut)[] = guest.heads.length ? guest.heads : guest.figure ? [guest.figure] : []
+  const cell = Math.min(width, height) * 0.315
+  for (const [index, mood] of moods.entries()) {
+    const x = width / 2 + ((index % 3) - 1) * cell
+    const y = height / 2 + (Math.floor(index / 3) - 1) * cell
+    pen.place({ x, y, turn: pen.between(-9, 9) }, () => {
+      const somebody = shown[index % Math.max(1, shown.length)]
+      if (!somebody) drawRound(pen, cell * 0.43, () => layWhole(pen, guest.whole, cell * 0.9))
+      else if ('eyes' in somebody) stickHead(pen, somebody, cell, mood)
+      else stickFigure(pen, somebody, cell)
+      pen.place({ x: cell * 0.33, y: -cell * 0.33, scale: cell / 100 }, () => mood.beside?.(pen))
+    })
+  }
+}
+
+function stickHead(pen: Pen, { sheet, rim, eyes, chin, lean }: Head, cell: number, mood: Mood) {
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const scale = Math.min((cell * 0.31) / length, (cell * 0.9) / Math.max(sheet.width, sheet.height))
+  const box = {
+    x: (-sheet.width * scale) / 2,
+    y: (-sheet.height * scale) / 2,
+    width: sheet.width * scale,
+    height: sheet.height * scale,
+  }
+  cut(pen, rim, box, cell)
+  pen.picture(sheet, box)
+  const place = { x: box.x + eyes[0] * scale, y: box.y + eyes[1] * scale }
+  pen.place({ ...place, scale: (length * scale) / FACE_LENGTH, turn: lean }, () =>
+    pen.place({ x: -EYES.x, y: -EYES.y }, () => mood.onFace?.(pen)),
+  )
+}
+
+function stickFigure(pen: Pen, { sheet, rim }: CutOut, cell: number) {
+  const scale = (cell * 0.8) / Math.max(sheet.width, sheet.height)
+  const [across, down] = [sheet.width * scale, sheet.height * scale]
+  const box = { x: -across / 2, y: -down / 2, width: across, height: down }
+  cut(pen, rim, box, cell)
+  pen.picture(sheet, box)
+}
+
+type Box = Parameters<Pen['picture']>[1]
+
+/** White around the outline, and a shadow on the sheet. */
+function cut(pen: Pen, rim: Parameters<Pen['picture']>[0], box: Box, cell: number) {
+  const reach = cell * BORDER
+  pen.place({ x: 1.5, y: 4, opacity: 0.28 }, () => pen.silhouette(rim, box, '#2a1f4a'))
+  for (let step = 0; step < 10; step++) {
+    const angle = (step / 10) * Math.PI * 2
+    pen.picture(rim, { ...box, x: box.x + Math.cos(angle) * reach, y: box.y + Math.sin(angle) * reach })
+  }
+}
+
+function drawRound(pen: Pen, radius: number, draw: () => void) {
+  pen.circle(1.5, 4, radius + 4, '#2a1f4a', { opacity: 0.25 })
+  pen.circle(0, 0, radius + 4, '#ffffff')
+  const clip = `M${-radius} 0a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`
+  pen.place({ clip }, draw)
+}
+
+function layWhole(pen: Pen, whole: Parameters<Pen['picture']>[0], side: number) {
+  const scale = side / Math.min(whole.width, whole.height)
+  const [across, down] = [whole.width * scale, whole.height * scale]
+  pen.picture(whole, { x: -across / 2, y: -down / 2, width: across, height: down })
+}
+
+export function drawHeart(pen: Pen, x: number, y: number, size: number, colour: Colour = '#f2344e') {
+  pen.place({ x, y, scale: size / 10 }, () => {
+    pen.path('M0 9C-14 -1 -7 -11 0 -4C7 -11 14 -1 0 9Z', colour)
+    pen.ellipse(-4, -4, 2.2, 1.6, '#ffffff', { opacity: 0.7 })
+  })
+}
+
+function drawSleepMask(pen: Pen) {
+  pen.line('M100 164L92 158M200 164L208 158', '#3a2d7a', 6)
+  pen.path(
+    'M100 160C112 148 188 148 200 160C204 182 190 194 174 192C162 191 156 182 150 182C144 182 138 191 126 192C110 194 96 182 100 160Z',
+    '#5b4bc0',
+  )
+  pen.line('M118 172q9 8 18 0M164 172q9 8 18 0', '#fff3dc', 3.4)
+}
+
+function drawTears(pen: Pen) {
+  for (const x of [124, 176])
+    pen.path(`M${x} 184q11 17 0 25q-11 -8 0 -25Z`, '#5fb8f5', { stroke: '#ffffff', 'stroke-width': 1.6 })
+}
+
+function drawSunglasses(pen: Pen) {
+  pen.line('M104 166L94 160M196 166L206 160M144 168h12', '#191424', 6)
+  for (const x of [126, 174]) {
+    pen.path(
+      `M${x - 24} 160H${x + 24}C${x + 24} 186 ${x + 12} 192 ${x} 192C${x - 12} 192 ${x - 24} 186 ${x - 24} 160Z`,
+      '#191424',
+    )
+    pen.path(`M${x - 15} 165h12l-8 17Z`, '#ffffff', { opacity: 0.35 })
+  }
+}
+
+function drawPartyHat(pen: Pen) {
+  pen.path('M112 112L156 22L192 108C170 118 134 120 112 112Z', '#3fb6a8')
+  pen.line('M128 82L182 84M140 56L170 54', '#ffd166', 7)
+  pen.circle(156, 20, 11, '#ff7fa0')
+}
