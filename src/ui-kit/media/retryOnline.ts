@@ -1,18 +1,30 @@
 import type { SyntheticEvent } from 'react'
 
+const MISSED = 'data-missed'
+
+let isWatching = false
+
+/** Pictures are found on the page, not remembered: one that has left it with its screen must not be held. */
+function retryMissed(): void {
+  for (const image of document.querySelectorAll<HTMLImageElement>(`img[${MISSED}]`)) {
+    const { src } = image
+    image.src = src
+  }
+}
+
 /**
  * For a picture's `onError`: one that was missed while the connection was lost comes when it is back. Until then its
  * place stays empty, without the browser's sign for a broken picture.
  */
 export function retryOnline({ currentTarget: image }: SyntheticEvent<HTMLImageElement>): void {
-  const { src, style } = image
   const show = () => {
-    style.visibility = ''
+    image.style.visibility = ''
+    image.removeAttribute(MISSED)
   }
-  const retry = () => {
-    if (image.isConnected && image.src === src) image.src = src
-  }
-  style.visibility = 'hidden'
+  image.style.visibility = 'hidden'
+  image.setAttribute(MISSED, '')
   image.addEventListener('load', show, { once: true })
-  window.addEventListener('online', retry, { once: true })
+  if (isWatching) return
+  isWatching = true
+  window.addEventListener('online', retryMissed)
 }
