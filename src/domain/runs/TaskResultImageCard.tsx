@@ -1,20 +1,17 @@
-import { type ComponentProps, type CSSProperties, type Ref, useEffect, useState } from 'react'
+import { type ComponentProps, type CSSProperties, type Ref, useState } from 'react'
 import type { SimpleParam } from '#/domain/runs/model/creationParams'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
-import { Button } from '#/ui-kit/controls/Button'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
+import { BrokenResult } from './BrokenResult'
 import styles from './TaskResultImageCard.module.css'
+import { useRetries } from './useRetries'
 
 const MAX_TEXTS = 3
 const MAX_IMAGES = 4
 const TILE_PX = 20
-const ICON_PX = 36
-const RETRY_DELAYS_MS = [1000, 2000, 4000]
 
 export interface TaskResultImageCardProps {
   /** The picture or video. */
@@ -49,21 +46,7 @@ export function TaskResultImageCard({
   ref,
 }: TaskResultImageCardProps) {
   const [isLoaded, setIsLoaded] = useState(false)
-  /** Grows with each try: a new file may take a moment to be found everywhere. */
-  const [tries, setTries] = useState(0)
-  const [isFailed, setIsFailed] = useState(false)
-  const isGivenUp = isFailed && tries >= RETRY_DELAYS_MS.length
-
-  useEffect(() => {
-    if (!isFailed || isGivenUp) return
-    const timer = setTimeout(tryAgain, RETRY_DELAYS_MS[tries])
-    return () => clearTimeout(timer)
-  }, [isFailed, isGivenUp, tries])
-
-  function tryAgain() {
-    setIsFailed(false)
-    setTries(count => count + 1)
-  }
+  const { tries, isGivenUp, fail, tryAgain } = useRetries()
 
   function finish() {
     setIsLoaded(true)
@@ -81,17 +64,11 @@ export function TaskResultImageCard({
         className,
       )}
       style={thumbnail ? { backgroundImage: `url("${thumbnail}")`, ...style } : style}
-      onErrorCapture={() => !isLoaded && setIsFailed(true)}
+      onErrorCapture={() => isLoaded || fail()}
     >
       {showTransparentBackground && isLoaded && <TransparencyBackdrop size={TILE_PX} sameLayer />}
       {isGivenUp ? (
-        <div className={styles.broken}>
-          <SvgIcon icon="base-imageFailed" size={ICON_PX} />
-          <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
-          <Button type="dark_secondary" onClick={tryAgain}>
-            {i18n.get('Chatbot_Message_Try_Again')}
-          </Button>
-        </div>
+        <BrokenResult onRetry={tryAgain} />
       ) : (
         // Browsers offer to save a picture that a finger rests on. The popup around it has no such menu.
         // biome-ignore lint/a11y/noStaticElementInteractions: nothing happens here, the event only goes no further.

@@ -1,4 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
+import { BrokenResult } from '#/domain/runs/BrokenResult'
+import { useRetries } from '#/domain/runs/useRetries'
 import { MobileVideoControls } from '#/ui-kit/media/MobileVideoControls'
 import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
 import { useMobileVideoPlayer } from '#/ui-kit/media/useMobileVideoPlayer'
@@ -11,7 +13,12 @@ interface ResultVideoProps {
 }
 
 /** A video that begins when its page comes into view. A tap pauses it. */
-export function ResultVideo({ src, poster, isPlaying }: ResultVideoProps) {
+export function ResultVideo(props: ResultVideoProps) {
+  const { tries, isGivenUp, fail, tryAgain } = useRetries()
+  return isGivenUp ? <BrokenResult onRetry={tryAgain} /> : <Player key={tries} {...props} onError={fail} />
+}
+
+function Player({ src, poster, isPlaying, onError }: ResultVideoProps & { onError: () => void }) {
   const boxRef = useRef<HTMLDivElement>(null)
   const videoRef = useRef<HTMLVideoElement>(null)
   const player = useMobileVideoPlayer({ videoRef, containerRef: boxRef, src, isAutoPlay: false })
@@ -33,6 +40,7 @@ export function ResultVideo({ src, poster, isPlaying }: ResultVideoProps) {
         loop
         playsInline
         preload="auto"
+        onError={onError}
         className="__ANIM_TASK_IMG __ANIM_IMG"
       />
       <PlayOverlay isPaused={player.isReady && !player.isPlaying} onClick={player.handlePlayPause} />
