@@ -13,7 +13,7 @@ const GROUPS = {
     'features/onboarding/preloadOnboarding.ts',
   ],
   // Needed for a new guest, who may arrive before the first screen stands.
-  guest: ['analytics/properties/registerProperties.ts'],
+  guest: ['analytics/events/registerProperties.ts'],
   // From here on: what is fetched as soon as the first screen stands.
   tasks: [
     'phone/start/FeatureRoutines.tsx',
@@ -39,7 +39,11 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
     for (const imported of context.getModuleInfo(id)?.importedIds ?? []) add(imported, group)
   }
   for (const [group, roots] of Object.entries(GROUPS)) {
-    for (const root of roots) add(resolve(SOURCES, root), group)
+    for (const root of roots) {
+      const id = resolve(SOURCES, root)
+      if (!context.getModuleInfo(id)) throw new Error(`${root} has moved: change its place in GROUPS, too`)
+      add(id, group)
+    }
   }
   return groups
 }
