@@ -4,13 +4,13 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { livePosts } from './livePosts'
 import type { PostView } from './model/postResources'
 
-interface Options {
+export interface PostLikeOptions {
   /** The screen or the list, as events name it. */
   from: string
 }
 
 /** Gives a post the user's heart, or takes it back. Answers whether the server took it; only then others hear of it. */
-export async function changePostLike(post: PostView, { from }: Options): Promise<boolean> {
+export async function changePostLike(post: PostView, { from }: PostLikeOptions): Promise<boolean> {
   const { id, user, aiRecTraceInfo = '', resources } = post
   const isLiked = !livePosts.read(post).isLiked
   const isAccepted = await livePosts.change(post, 'isLiked', isLiked, addition =>

@@ -1,5 +1,5 @@
 import type { Post } from '#/foundation/api/records/posts'
-import { createLiveRecords } from '#/foundation/state/liveRecords'
+import { createLiveRecords, useLiveRecord, useRemaining } from '#/foundation/state/liveRecords'
 
 /** What can change about a post while it is shown. */
 export type LivePost = Pick<Post, 'id' | 'isLiked' | 'likeTotal'>
@@ -9,3 +9,11 @@ export const livePosts = createLiveRecords({
   getId: ({ id }: LivePost) => id,
   totals: { isLiked: 'likeTotal' },
 })
+
+/** A post as it is now, whatever list or page its record came with. */
+export const usePost = <Shown extends LivePost | undefined>(post: Shown): Shown =>
+  useLiveRecord(livePosts, post)
+
+/** The posts of a list without those that were deleted since. */
+export const useRemainingPosts = <Shown extends LivePost>(posts: readonly Shown[]): readonly Shown[] =>
+  useRemaining(livePosts, posts)

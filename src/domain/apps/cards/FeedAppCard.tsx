@@ -1,8 +1,7 @@
 import { type MouseEvent, useEffect, useRef } from 'react'
-import { useIsOtherUser } from '#/account/greenContentRules'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
-import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
+import { CardAuthor } from '#/domain/people/CardAuthor'
 import { useAppCardQuickCreate } from '#/domain/runs/start/useAppCardQuickCreate'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
@@ -18,7 +17,6 @@ import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { useApp } from '../liveApps'
 import { pressAppLike } from '../pressAppLike'
 import { AppCardMedia } from './AppCardMedia'
@@ -127,7 +125,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
         </h2>
       </CrawlableLink>
       <div className={styles.facts}>
-        <Author user={props.userInfo ?? data.user} />
+        <CardAuthor user={props.userInfo ?? data.user} />
         <span className={styles.runs}>{runCountLabel(formatCompactNumber(data.useTotal || 0, 1))}</span>
       </div>
       <div className={styles.actions}>
@@ -154,24 +152,5 @@ export function FeedAppCard(props: FeedAppCardProps) {
         </Button>
       </div>
     </article>
-  )
-}
-
-/** Leads to the author's profile; where that can't be opened, a tap belongs to the card. */
-function Author({ user }: { user?: UserBrief }) {
-  const isRestricted = useIsOtherUser()
-  if (!user) return <span className={styles.author} />
-  const face = (
-    <>
-      <UserAvatar isMobile size={16} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
-      <bdi>{user.userName}</bdi>
-    </>
-  )
-  if (!isScreenBuilt(PopupId.PersonalPopup) || (isRestricted && !platform.isInApp))
-    return <span className={styles.author}>{face}</span>
-  return (
-    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, 'favorite-app')}>
-      {face}
-    </button>
   )
 }

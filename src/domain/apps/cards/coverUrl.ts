@@ -1,15 +1,7 @@
 import { staticUrl } from '#/foundation/media/assetUrls'
-import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
-
-/** Few sizes, so that the picture servers and the browser's cache hold them all. */
-const WIDTHS = [200, 300, 500, 700, 1000]
-/** A picture may be a little smaller than its place: nobody sees it, and the next size weighs twice as much. */
-const ENOUGH = 0.9
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 
 /** The address of a cover for a place of this width in CSS pixels. Videos come as they are. */
 export function coverUrl(path: string | undefined, width: number): string {
-  if (!path) return ''
-  const needed = width * window.devicePixelRatio * ENOUGH
-  const resize = WIDTHS.find(step => step >= needed) ?? WIDTHS[WIDTHS.length - 1]
-  return cdnImageUrl(staticUrl(path), { resize })
+  return path ? fittingImageUrl(staticUrl(path), width) : ''
 }

@@ -1,6 +1,6 @@
-import { requireLogin } from '#/account/requireLogin'
 import { changePostLike } from '#/domain/posts/changePostLike'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
+import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { postApi } from '#/foundation/api/postApi'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
 import { mapPage } from './mapPage'
@@ -28,7 +28,7 @@ export function createPosts({ read, change, getStore }: PartAccess<Posts>): Post
   return {
     list: emptyList(),
     fetchPost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
-    likePost: post => requireLogin('like_click', () => void changePostLike(post, { from: 'postHome' })),
+    likePost: post => pressPostLike(post, { from: 'postHome' }),
   }
 }
 
@@ -56,7 +56,7 @@ export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPos
     fetchLikePost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
     changeLikePost: async post => {
       if (getStore().initInfo.isVisitor) {
-        requireLogin('like_click', () => void changePostLike(post, { from: 'visitorLikePost' }))
+        pressPostLike(post, { from: 'visitorLikePost' })
         return
       }
       const before = read().list.items

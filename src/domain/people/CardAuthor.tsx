@@ -1,0 +1,27 @@
+import { useIsOtherUser } from '#/account/greenContentRules'
+import type { UserBrief } from '#/foundation/api/records/people'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { isScreenBuilt } from '#/navigation/screens'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import styles from './CardAuthor.module.css'
+import { openAuthorProfile } from './openAuthorProfile'
+
+/** Who made what a card shows. Leads to their profile; where that can't be opened, a tap belongs to the card. */
+export function CardAuthor({ user }: { user?: UserBrief }) {
+  const isRestricted = useIsOtherUser()
+  if (!user) return <span className={styles.author} />
+  const face = (
+    <>
+      <UserAvatar isMobile size={16} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
+      <bdi>{user.userName}</bdi>
+    </>
+  )
+  if (!isScreenBuilt(PopupId.PersonalPopup) || (isRestricted && !platform.isInApp))
+    return <span className={styles.author}>{face}</span>
+  return (
+    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, 'favorite-app')}>
+      {face}
+    </button>
+  )
+}
