@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
+import { accountApi } from '#/foundation/api/accountApi'
 import type { UserId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
-import { httpClient } from '#/foundation/net/httpClient'
 import { requestCache } from '#/foundation/net/requestCache'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { forgetChanges } from '#/foundation/state/liveRecords'
@@ -64,7 +64,7 @@ function usePushBinding(): void {
     if (!brandConfig.desktopShellEnabled) return
     window.fetchCIdBinding = (clientId, appOrigin) => {
       const data = { clientId, appOrigin, language: currentLocale(), userId: userId ?? '' }
-      httpClient.post({ url: '/api/message/push/bind', data }).catch(() => {})
+      accountApi.bindPush(data).catch(() => {})
     }
     if (userId) hostBridge.triggerFetchCIdBinding?.()
   }, [userId])

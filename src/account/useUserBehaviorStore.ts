@@ -1,12 +1,11 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
-import type { ApiResponse } from '#/foundation/api/records/common'
-import type { BehaviorQuery } from '#/foundation/api/records/people'
+import { accountApi } from '#/foundation/api/accountApi'
+import type { BehaviorRow } from '#/foundation/api/records/people'
 import { env } from '#/foundation/config/env'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
-import { httpClient } from '#/foundation/net/httpClient'
 import { layOver } from '#/foundation/state/layOver'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
@@ -17,7 +16,7 @@ import {
   readBehavior,
   readLevelCounts,
 } from './model/behaviorFlags'
-import { BEHAVIOR_QUERIES, type BehaviorRow, LEVEL_QUERIES } from './model/behaviorQueries'
+import { BEHAVIOR_QUERIES, LEVEL_QUERIES } from './model/behaviorQueries'
 
 type BehaviorState = BehaviorFlags & {
   /** The counts have come, or nobody is signed in. Wait for it before deciding on a flag. */
@@ -90,10 +89,6 @@ const NEW_USER: BehaviorState = {
 /** Grows with each reset, so that counts of an earlier user are dropped. */
 let session = 0
 
-function askCounts(queries: BehaviorQuery[]): Promise<ApiResponse<BehaviorRow[]>> {
-  return httpClient.post({ url: '/api/resources/statistic/v1/user-behaviour', data: queries })
-}
-
 /** Which guides the user has seen and how much they have made, counted by the server from their events. */
 export const useUserBehaviorStore = create<BehaviorStore>()(
   persist(
@@ -104,7 +99,7 @@ export const useUserBehaviorStore = create<BehaviorStore>()(
         const askedIn = session
         set({ isRequested: false })
         try {
-          const { code, data: rows } = await askCounts(BEHAVIOR_QUERIES)
+          const { code, data: rows } = await accountApi.countBehavior(BEHAVIOR_QUERIES)
           if (askedIn !== session) return
           if (code === 0) {
             set(readBehavior(rows, get()))
@@ -123,7 +118,7 @@ export const useUserBehaviorStore = create<BehaviorStore>()(
         const askedIn = session
         set({ levelCountFetching: true })
         try {
-          const { code, data: rows } = await askCounts(LEVEL_QUERIES)
+          const { code, data: rows } = await accountApi.countBehavior(LEVEL_QUERIES)
           if (askedIn !== session) return
           if (code === 0) {
             get().setLevelCount(rows)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import type { BehaviorRow } from '#/foundation/api/records/people'
 import { type BehaviorFlags, isRemixNews, readBehavior } from './behaviorFlags'
-import type { BehaviorRow } from './behaviorQueries'
 
 const nothingSeen = {} as BehaviorFlags
 const runs = (totalValue: number): BehaviorRow => ({ action: 'generate_success', properties: {}, totalValue })

@@ -1,4 +1,5 @@
-import { type BehaviorRow, CREATOR_NOTICE_SEEN, type ReadScene, readSceneOf } from './behaviorQueries'
+import type { BehaviorRow } from '#/foundation/api/records/people'
+import { CREATOR_NOTICE_SEEN, type ReadScene, readSceneOf } from './behaviorQueries'
 
 /** What the user has seen and done, as far as screens ask for it. */
 export type BehaviorFlags = {

@@ -1,7 +1,4 @@
-import type { BehaviorQuery } from '#/foundation/api/records/people'
-
-/** How often the server has counted what a query asks for. */
-export type BehaviorRow = Pick<BehaviorQuery, 'action' | 'properties'> & { totalValue?: number }
+import type { BehaviorQuery, BehaviorRow } from '#/foundation/api/records/people'
 
 const BUSINESS_TYPE = 'ORVO'
 

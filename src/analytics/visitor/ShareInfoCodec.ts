@@ -1,26 +1,5 @@
-import type { Reply } from '#/foundation/api/reply'
+import { shortLinkApi } from '#/foundation/api/shortLinkApi'
 import { logger } from '#/foundation/log/logger'
-import { httpClient } from '#/foundation/net/httpClient'
-
-const SHARE_TOKEN = 'SHARE_TOKEN'
-const WITHOUT_COOKIES = { withCredentials: false }
-
-/** Short codes that the server keeps a text under. */
-const shortLinkApi = {
-  createShareShortCode: (text: string): Reply<string> =>
-    httpClient.post({
-      url: '/api/resources/v1/short/mapping',
-      data: { type: SHARE_TOKEN, originCode: text },
-      config: WITHOUT_COOKIES,
-    }),
-
-  resolveShareShortCode: (shortCode: string): Reply<string> =>
-    httpClient.get({
-      url: '/api/resources/v1/short',
-      data: { type: SHARE_TOKEN, shortCode },
-      config: WITHOUT_COOKIES,
-    }),
-}
 
 const LOG_LABEL = 'share token'
 /** Longer tokens are never the server's. */

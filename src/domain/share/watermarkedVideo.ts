@@ -1,17 +1,10 @@
-import { path } from '#/foundation/api/path'
+import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { FileName, Id } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { httpClient } from '#/foundation/net/httpClient'
 import { socketClient } from '#/foundation/realtime/socketClient'
 
 /** The server marks a video in a minute or two. */
 const WAIT_LIMIT_MS = 300_000
-
-/** A copy that is ready, or the job that makes it. */
-type WatermarkReply = { watermark?: FileName; submissionId?: string }
-
-const requestVideoWatermark = (imageId: Id) =>
-  httpClient.patch<WatermarkReply>({ url: path`/api/resources/v2/images/${imageId}/download` })
 
 /** The copy lies beside the video. */
 const besideVideo = (videoUrl: string, file: FileName) =>
@@ -19,7 +12,7 @@ const besideVideo = (videoUrl: string, file: FileName) =>
 
 /** The address of a video's marked copy, as soon as there is one. Fails when the server refuses or says nothing. */
 export async function prepareWatermarkedVideo(videoUrl: string, imageId: Id) {
-  const { code, msg, data } = await requestVideoWatermark(imageId)
+  const { code, msg, data } = await galleryImageApi.requestVideoWatermark(imageId)
   if (code !== 0) throw new Error(msg, { cause: { code, msg } })
   const file = data.watermark || (await waitInTurn(data.submissionId ?? ''))
   return besideVideo(videoUrl, file)
@@ -27,7 +20,7 @@ export async function prepareWatermarkedVideo(videoUrl: string, imageId: Id) {
 
 /** The address of a marked copy that is ready; else the empty text. */
 export async function getWatermarkedVideoUrl(videoUrl: string, imageId: Id) {
-  const reply = await requestVideoWatermark(imageId).catch(() => undefined)
+  const reply = await galleryImageApi.requestVideoWatermark(imageId).catch(() => undefined)
   return reply?.code === 0 && reply.data.watermark ? besideVideo(videoUrl, reply.data.watermark) : ''
 }
 

@@ -5,7 +5,8 @@ import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { installReferrer } from './installReferrer'
 import { path } from './path'
-import type { LoginBody, LoginReply, UserInfo } from './records/people'
+import type { UserId } from './records/common'
+import type { BehaviorQuery, BehaviorRow, LoginBody, LoginReply, UserInfo } from './records/people'
 import type { Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 
@@ -76,6 +77,14 @@ export const accountApi = {
       },
     })
   },
+
+  /** How often the server has counted what each query asks for, in the events of the signed-in user. */
+  countBehavior: (queries: BehaviorQuery[]): Reply<BehaviorRow[]> =>
+    httpClient.post({ url: '/api/resources/statistic/v1/user-behaviour', data: queries }),
+
+  /** Lets the server send push messages to this device in the user's name. */
+  bindPush: (data: { clientId: string; appOrigin: string; language: string; userId: UserId }): Reply =>
+    httpClient.post({ url: '/api/message/push/bind', data }),
 
   logOutRequest: (): Reply => httpClient.get({ url: '/api/user/v1/logout' }),
 

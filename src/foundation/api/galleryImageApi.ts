@@ -1,6 +1,6 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path, withQuery } from './path'
-import type { Id } from './records/common'
+import type { FileName, Id } from './records/common'
 import type { GalleryImage, ResultImage } from './records/tasks'
 import type { Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
@@ -19,6 +19,10 @@ export const galleryImageApi = {
     httpClient.patch({
       url: withQuery(path`/api/resources/v1/images/${imageId}/download`, { type: 'origin' }),
     }),
+
+  /** Answers a marked copy of a video that is ready, or the job that makes it. */
+  requestVideoWatermark: (imageId: Id): Reply<{ watermark?: FileName; submissionId?: string }> =>
+    httpClient.patch({ url: path`/api/resources/v2/images/${imageId}/download` }),
 
   aiGalleryPictureShare: (imageId: Id): Reply =>
     httpClient.patch({ url: path`/api/resources/v1/images/${imageId}/share` }),

@@ -3,6 +3,7 @@ import { path } from './path'
 import type { ApplicationDetail } from './records/apps'
 import type { ApplicationId, Id, Json, PageQuery } from './records/common'
 import type { RecentImage, StoredFile } from './records/files'
+import type { ReportBody } from './records/posts'
 import type { ListReply, PageReply, Reply } from './reply'
 
 /** Which text of an app to translate: 11 its description, 13 its video prompt. */
@@ -39,6 +40,13 @@ export const resourceMiscApi = {
     startMs?: number
     durationMs?: number
   }): ListReply<StoredFile> => httpClient.post({ url: '/api/common/v1/upload/check', data: body }),
+
+  /** Something is wrong, or just not for this user. The server expects the same origin from every brand. */
+  sendNegativeFeedback: (body: Omit<ReportBody, 'appOrigin'>): Reply =>
+    httpClient.post({
+      url: '/api/resources/v1/negative-feedback/save',
+      data: { ...body, appOrigin: '20001' } satisfies ReportBody,
+    }),
 
   translate: (body: TranslateBody): Reply<{ result: Json<Translation> }> =>
     httpClient.post({ url: '/api/resources/v1/llm/translate', data: body }),

@@ -1,6 +1,6 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
-import type { ApplicationId, Id, TraceId } from './records/common'
+import type { ApplicationId, Id } from './records/common'
 import type { SimilarStyles, Task } from './records/tasks'
 import type { PageReply, Reply } from './reply'
 
@@ -23,10 +23,6 @@ export const taskPendApi = {
 
   markTasksRead: (taskIds: Id[]): Reply =>
     httpClient.patch({ url: '/api/resources/v1/task/task-pend/batchToRead', data: { taskIds } }),
-
-  /** Runs the task of this trace again. */
-  retryTask: (traceId: TraceId): Reply<TraceId> =>
-    httpClient.post({ url: '/api/resources/v1/images/retry', data: { traceId } }),
 
   deletePendingTasks: (taskIds: Id | Id[]): Reply =>
     httpClient.post({

@@ -5,7 +5,7 @@ import { installReferrer } from './installReferrer'
 import { path } from './path'
 import type { Day, UserId } from './records/common'
 import type { PublicUser, UserInfo } from './records/people'
-import type { RewardLog, RewardRecord } from './records/plans'
+import type { RewardLog, RewardRecord, RewardSetting } from './records/plans'
 import type { UserBanner } from './records/posts'
 import type { PageReply, Reply } from './reply'
 
@@ -31,6 +31,9 @@ export const userMarketApi = {
 
   getUserInfoByCode: (inviteCode: string): Reply<{ userName?: string; invitedRewardVal: number }> =>
     httpClient.get({ url: path`/api/user/v1/inviteCode/${inviteCode}` }),
+
+  /** Which rewards there are at present. */
+  getRewardSettings: (): Reply<RewardSetting[]> => httpClient.get({ url: '/api/common/v1/setting' }),
 
   getUserDailySignIn: (): Reply<RewardLog> =>
     httpClient.post({

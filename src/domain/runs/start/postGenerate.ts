@@ -7,10 +7,9 @@ import type { Application } from '#/foundation/api/records/apps'
 import type { FileName, Id, TraceId } from '#/foundation/api/records/common'
 import type { RunBody, VideoSpecs } from '#/foundation/api/records/runs'
 import type { Reply } from '#/foundation/api/reply'
-import { GENERATE_TIMEOUT_MS, isNodeParamEnabled } from '#/foundation/config/appConstants'
-import { brandConfig } from '#/foundation/config/brandConfig'
+import { runApi } from '#/foundation/api/runApi'
+import { isNodeParamEnabled } from '#/foundation/config/appConstants'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
-import { httpClient } from '#/foundation/net/httpClient'
 import { uploadApi } from '#/foundation/net/uploadApi'
 import { UPLOAD_TYPE } from '#/foundation/net/uploadTypes'
 
@@ -28,18 +27,8 @@ export async function postGenerate(run: Run): Reply<TraceId> {
   const { id: appId, versionId } = app
   const inputs = toGenerateParams(groupByType(formNode), { wordArtImage, needReport: true })
   const params = { ...inputs, appId, versionId }
-  return httpClient.post({
-    url: '/api/resources/v1/images/generate',
-    data: {
-      ...(isNodeApp(app) && isNodeParamEnabled() ? formToNodeParam(params) : params),
-      async: true,
-      newDag: true,
-      appOrigin: brandConfig.appOrigin,
-      postParam,
-      videoSpecs,
-    },
-    config: { timeout: GENERATE_TIMEOUT_MS },
-  })
+  const body = isNodeApp(app) && isNodeParamEnabled() ? formToNodeParam(params) : params
+  return runApi.generate({ ...body, postParam, videoSpecs })
 }
 
 /** Draws the form's word art for this very run and answers its file; nothing for forms without. Fails without a picture. */

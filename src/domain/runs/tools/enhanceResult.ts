@@ -8,13 +8,9 @@ import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercial
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { GenerateErrorCode, TaskType } from '#/domain/runs/model/taskTypes'
 import type { Id, TraceId } from '#/foundation/api/records/common'
-import type { Reply } from '#/foundation/api/reply'
-import { taskPendApi } from '#/foundation/api/taskPendApi'
-import { OPTIMIZE_TIMEOUT_MS } from '#/foundation/config/appConstants'
-import { brandConfig } from '#/foundation/config/brandConfig'
+import { runApi } from '#/foundation/api/runApi'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { errorText, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
-import { httpClient } from '#/foundation/net/httpClient'
 import { Toast } from '#/foundation/util/Toast'
 import type { RunAnswer } from '../start/RunAnswer'
 import { currentPress, type Refusal, refuseRun } from '../start/refuseRun'
@@ -43,7 +39,7 @@ export async function enhanceResult(enhancement: Enhancement): Promise<RunAnswer
   const key = imageId || traceId
   enhancing.add(key)
   const answer = await startRun({
-    request: () => (type === 'retry_hd' ? taskPendApi.retryTask(traceId) : optimizeImage(imageId)),
+    request: () => (type === 'retry_hd' ? runApi.retry(traceId) : runApi.enhance(imageId)),
     isOurs: task => task.type === TaskType.OPTIMIZE,
     explain,
   })
@@ -51,13 +47,6 @@ export async function enhanceResult(enhancement: Enhancement): Promise<RunAnswer
   setTimeout(() => enhancing.delete(key), answer.task ? ARRIVAL_MS : 0)
   return answer
 }
-
-const optimizeImage = (imageId: Id): Reply<TraceId> =>
-  httpClient.post({
-    url: '/api/resources/v1/images/optimize',
-    data: { imageId, async: true, newDag: true, appOrigin: brandConfig.appOrigin },
-    config: { timeout: OPTIMIZE_TIMEOUT_MS },
-  })
 
 function findRefusal(enhancement: Enhancement): Refusal | undefined {
   if (!useUserStore.getState().getIsLogin()) {

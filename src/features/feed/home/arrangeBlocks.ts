@@ -1,5 +1,5 @@
+import type { HomeBlocks } from '#/foundation/api/getVavuzeHome'
 import type { VavuzeBlock } from '#/foundation/api/records/apps'
-import type { HomeBlocks } from './getVavuzeHome'
 
 /** Types of blocks. */
 export const ROW = '1'

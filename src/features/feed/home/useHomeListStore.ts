@@ -1,7 +1,7 @@
 import { create } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
+import { getVavuzeHome, type HomeBlocks } from '#/foundation/api/getVavuzeHome'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { getVavuzeHome, type HomeBlocks } from './getVavuzeHome'
 import { lockOwnerOf } from './lockOwnerOf'
 
 interface HomeListState extends HomeBlocks {

@@ -1,7 +1,7 @@
 import type { ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
 import type { Id, UserId } from '#/foundation/api/records/common'
+import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { httpClient } from '#/foundation/net/httpClient'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 
 export interface FeedbackReason {
@@ -29,9 +29,6 @@ export const FEEDBACK_REASONS: [FeedbackReason[], FeedbackReason[]] = [
   ],
 ]
 
-/** The server expects this origin from every brand. */
-const FEEDBACK_APP_ORIGIN = '20001'
-
 export interface NegativeFeedback {
   type: ReportResourceType
   resourceId: Id
@@ -47,13 +44,9 @@ export function sendNegativeFeedback({
   reason,
   ...about
 }: NegativeFeedback) {
-  return httpClient.post({
-    url: '/api/resources/v1/negative-feedback/save',
-    data: {
-      ...about,
-      feedbackType,
-      appOrigin: FEEDBACK_APP_ORIGIN,
-      ...(reason && { reasonCode: reason.code, reasonText: reason.key }),
-    },
+  return resourceMiscApi.sendNegativeFeedback({
+    ...about,
+    feedbackType,
+    ...(reason && { reasonCode: reason.code, reasonText: reason.key }),
   })
 }

@@ -52,3 +52,4 @@ export type BehaviorQuery = {
   action: string
   properties: Record<string, unknown> /*`expr` or plain values*/
 }
+export type BehaviorRow = Pick<BehaviorQuery, 'action' | 'properties'> & { totalValue?: number /*how often*/ }

@@ -95,6 +95,7 @@ export type PaymentMessage = {
     | 'not_subscription_perform'
   subscribeContent: BillingInfo & { paidTotalAmount: number /*cents*/; paidCurrency: string }
 }
+export type RewardSetting = { type: string; open: boolean; properties: { count?: number | string } }
 export type RewardLog = {
   continuousDays: number
   cycleInfos: { count: number; dayForWeek: number }[] /*7*/

@@ -1,7 +1,7 @@
-import type { VavuzeBlock } from '#/foundation/api/records/apps'
-import type { Reply } from '#/foundation/api/reply'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
+import type { VavuzeBlock } from './records/apps'
+import type { Reply } from './reply'
 
 export interface HomeBlocks {
   topicLists: VavuzeBlock[]

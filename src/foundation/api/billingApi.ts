@@ -1,13 +1,13 @@
-import type { ApiResponse } from '#/foundation/api/records/common'
-import type { OrderReply, PayChannel, ProductList, UserProperty } from '#/foundation/api/records/plans'
 import { AppOrigin } from '#/foundation/config/appOriginEnums'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
+import type { OrderReply, PayChannel, ProductList, UserProperty } from './records/plans'
+import type { Reply } from './reply'
 
-export type WeChatMode = 'WAP' | 'WEB'
+type WeChatMode = 'WAP' | 'WEB'
 
-export type CashierOrder = {
+type CashierOrder = {
   lineItem: { productId: string; priceId: string; quantity: 1 }
   operate?: 'upgrade'
   wechatMode?: WeChatMode
@@ -17,7 +17,7 @@ export type CashierOrder = {
   cancelUrl?: string
 }
 
-export type ResultLimit = { level: string; limit: number }
+type ResultLimit = { level: string; limit: number }
 
 const CASHIER_PATH = '/api/assets/integral/v1/user/cashier'
 const UPGRADE_PATH = '/api/assets/integral/v1/user/subscription/upgrade-immediately'
@@ -30,7 +30,7 @@ export const billingApi = {
     propAppOrigin,
     successUrl,
     cancelUrl,
-  }: CashierOrder): Promise<ApiResponse<OrderReply>> {
+  }: CashierOrder): Reply<OrderReply> {
     const isStoreBilling = platform.hasAppMarker && !propAppOrigin
     return httpClient.post({
       url: operate === 'upgrade' ? UPGRADE_PATH : CASHIER_PATH,
@@ -53,14 +53,14 @@ export const billingApi = {
     })
   },
 
-  getUserProperty(type?: string): Promise<ApiResponse<UserProperty>> {
+  getUserProperty(type?: string): Reply<UserProperty> {
     return httpClient.get({
       url: '/api/resources/v1/assets/user-property',
       data: type ? { type } : undefined,
     })
   },
 
-  getProductList(appOrigin: string, google = true): Promise<ApiResponse<ProductList>> {
+  getProductList(appOrigin: string, google = true): Reply<ProductList> {
     return httpClient.get({
       url: '/api/resources/v2/product',
       headers: { channel: google ? 'google' : 'onerway' },
@@ -68,7 +68,7 @@ export const billingApi = {
     })
   },
 
-  getApiProductList(): Promise<ApiResponse<ProductList>> {
+  getApiProductList(): Reply<ProductList> {
     return httpClient.get({
       url: '/api/resources/v2/product/api',
       headers: { channel: 'onerway' },
@@ -80,7 +80,7 @@ export const billingApi = {
     receipt: string,
     channel: PayChannel = 'google',
     productType?: number,
-  ): Promise<ApiResponse<{ verifyResult: boolean }>> {
+  ): Reply<{ verifyResult: boolean }> {
     return httpClient.post({
       url: '/api/assets/third/v1/verify/receipt',
       headers: { channel },
@@ -89,7 +89,7 @@ export const billingApi = {
   },
 
   /** How many tasks each member type may run at once. */
-  getResultConfig(): Promise<ApiResponse<ResultLimit[]>> {
+  getResultConfig(): Reply<ResultLimit[]> {
     return httpClient.post({ url: '/api/resources/v1/config/result', data: { scene: 'TaskWaitLimit' } })
   },
 }
