@@ -32,10 +32,23 @@ export type ScreenPlacement =
   | { container: 'mask'; options?: MaskOptions }
   | { container: 'blurMask' | 'fullPage' | 'leftDrawer' | 'zoomPage'; options?: PageOptions }
 
+/** The parameters that a screen can't do without. */
+type Needed<Params> = {
+  [Name in keyof Params]-?: object extends Pick<Params, Name> ? never : Name
+}[keyof Params]
+/** A path that names all of them. */
+type PathWith<Names> = (
+  Names extends string
+    ? (path: `${string}/:${Names}${string}`) => void
+    : never
+) extends (path: infer Path) => void
+  ? Path
+  : never
+
 /** What is known of a screen whether it is built or still to come. */
 interface ScreenFacts<Params, LinkParams> {
-  /** Its address, such as "/post/:postId". Whoever enters it there gets the parameters that the address names. */
-  path?: string
+  /** Its address, such as "/post/:postId". Entered there, the screen gets only the parameters that the path names. */
+  path?: string & PathWith<Needed<Params>>
   /** Writes the address where the parameters alone don't. Without address, that of the screen below stays. */
   address?: (params: Params) => string
   /** Fills the whole screen: what lies below is not drawn meanwhile. */

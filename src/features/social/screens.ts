@@ -16,7 +16,7 @@ declare module '#/navigation/ScreenParams' {
       /** Of which app or post the new post is a comment. */
       commentOptions?: { relatedResourceId: Id }
     }
-    [PopupId.FollowPopup]: { userId: UserId; name: string; pathName: 'following' | 'follower' }
+    [PopupId.FollowPopup]: { userId: UserId; name?: string; pathName?: 'following' | 'follower' }
     [PopupId.LikeInfo]: { username: string; count: number }
     [PopupId.MessageList]: object
   }
@@ -52,7 +52,7 @@ export const socialScreens: ScreenRows = {
   [PopupId.PostEditor]: { covers: true },
   [PopupId.FollowPopup]: {
     path: '/follow/:userId/*',
-    address: ({ userId, pathName }) => `/follow/${encodeSegment(userId)}/${pathName}`,
+    address: ({ userId, pathName = 'following' }) => `/follow/${encodeSegment(userId)}/${pathName}`,
   },
   [PopupId.LikeInfo]: {},
   [PopupId.MessageList]: { path: '/message' },
