@@ -25,8 +25,8 @@ function colorOf(screen: Screen | undefined): StatusBarTextColor {
 }
 
 /**
- * Keeps the text of the phone's status bar readable on what lies under it. Screens that know better write into
- * `stack` or `currentColor` themselves.
+ * Keeps the text of the phone's status bar readable on what lies under it: the rows of the screens say how. Screens that
+ * know better write into `stack` or `currentColor` themselves.
  */
 export const topTextColorManager = {
   /** The open tab page, then the open popups. */
@@ -49,6 +49,9 @@ export const topTextColorManager = {
     topTextColorManager.currentColor = color
     hostBridge.setStatusBarTextColor?.(color === StatusBarTextColor.Dark)
   },
+
+  /** For a page that was entered by its address: no popup tells of it. */
+  enter: (screen: PopupId): void => changeStack([...topTextColorManager.stack, screen]),
 }
 
 function changeStack(stack: Screen[]): void {

@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react'
+import { type ComponentType, useEffect, useState } from 'react'
 import { type RouteObject, useLocation, useParams, useRoutes } from 'react-router'
 import { useInviteLink } from '#/account/useInviteLink'
 import { useUserStore } from '#/account/useUserStore'
@@ -7,6 +7,7 @@ import { isUrlKey } from '#/foundation/i18n/locales'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
+import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
@@ -53,6 +54,7 @@ const loadedPage = (load: () => Promise<ComponentType<never>>) => screenPage(cre
 /** A screen that the address names, with the parameters that stand there. */
 function EnteredScreen({ id }: { id: ScreenId }) {
   const { loader } = SCREEN_REGISTRY[id]
+  useEffect(() => topTextColorManager.enter(id), [id])
   return <LazyScreen loader={loader} screenProps={useParams()} fallback={<SuspenseFallback />} />
 }
 

@@ -15,7 +15,6 @@ import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
@@ -100,12 +99,6 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
     if (PUBLICATION_ID.test(pubId) && store.getState().formNode.length === 0)
       loadApp(store, pubId, isRoutePage)
   })
-
-  useEffect(() => {
-    if (!isRoutePage) return
-    topTextColorManager.stack = [...topTextColorManager.stack, PopupId.AppDetailPage]
-    topTextColorManager.setColor()
-  }, [isRoutePage])
 
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
   useReportLeave()

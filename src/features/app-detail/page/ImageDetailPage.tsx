@@ -42,10 +42,8 @@ export function ImageDetailPage() {
   const { imageId = '' } = useParams()
   const image = useImageDetail(imageId)
 
-  useEffect(() => {
-    topTextColorManager.stack = [...topTextColorManager.stack, PopupId.PostDetail]
-    topTextColorManager.setColor()
-  }, [])
+  // It has no row of its own, and looks like a post.
+  useEffect(() => topTextColorManager.enter(PopupId.PostDetail), [])
 
   if (!image) return <ImageDetailSkeleton />
   return (
