@@ -19,7 +19,7 @@ import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { focusHiddenInput } from '#/foundation/util/domHelpers'
-import { isPopupOpen, openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
@@ -55,9 +55,7 @@ export function ResultHeadActions(props: ResultHeadActionsProps) {
     <HeaderButton
       icon="base-delete"
       aria-label={i18n.get('Tasklist_More_Delete_Button')}
-      onClick={() =>
-        askToDeleteTask(task, { resultScreen: isInResult() ? PopupId.AppResult : PopupId.TaskView })
-      }
+      onClick={() => askToDeleteTask(task)}
     />
   )
 }
@@ -149,14 +147,10 @@ function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPubl
   })
 }
 
-/** The result stands in the place of a waiting screen, not in the list of tasks. */
-const isInResult = () => usePopupStackStore.getState().stack.at(-1)?.id === PopupId.AppResult
-
 function openMore(image: TaskImage) {
   openStack(PopupId.TaskAction, {
     imageInfo: image,
     taskSuccess: true,
-    inResult: isInResult(),
     downloadFunc: () => {
       void saveResult(image)
       void popStack(PopupId.TaskAction)

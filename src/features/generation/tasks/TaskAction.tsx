@@ -12,21 +12,13 @@ export interface TaskActionProps {
   imageInfo: TaskImage
   /** There is something to download. */
   taskSuccess: boolean
-  /** Opened under the result of a run instead of in the list of tasks. */
-  inResult: boolean
   downloadFunc: () => void
 }
 
 const close = () => void popStack(PopupId.TaskAction)
 
 /** What else one can do with a result. */
-export function TaskAction({ imageInfo, taskSuccess, inResult, downloadFunc }: TaskActionProps) {
-  const askToDelete = () =>
-    askToDeleteTask(imageInfo.relatedTask, {
-      isCoverImage: imageInfo.isCoverImage,
-      resultScreen: inResult ? PopupId.AppResult : PopupId.TaskView,
-    })
-
+export function TaskAction({ imageInfo, taskSuccess, downloadFunc }: TaskActionProps) {
   return (
     <div className={styles.sheet}>
       <SheetHeader title={i18n.get('Business_More_Action')} onClose={close} />
@@ -37,7 +29,11 @@ export function TaskAction({ imageInfo, taskSuccess, inResult, downloadFunc }: T
           onClick={downloadFunc}
         />
       )}
-      <SheetRow icon="base-delete" title={i18n.get('Tasklist_More_Delete_Button')} onClick={askToDelete} />
+      <SheetRow
+        icon="base-delete"
+        title={i18n.get('Tasklist_More_Delete_Button')}
+        onClick={() => askToDeleteTask(imageInfo.relatedTask, imageInfo.isCoverImage)}
+      />
     </div>
   )
 }

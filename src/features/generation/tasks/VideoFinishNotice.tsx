@@ -3,6 +3,7 @@ import { useEntryStore } from '#/account/useEntryStore'
 import { tracker } from '#/analytics/tracker'
 import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { RESULT_SCREENS } from '#/domain/runs/resultScreens'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
@@ -12,8 +13,6 @@ import { Button } from '#/ui-kit/controls/Button'
 import styles from './VideoFinishNotice.module.css'
 
 /** Here the user sees the video anyway. */
-const RESULT_SCREENS = [PopupId.TaskView, PopupId.AppResult]
-
 /** Tells, wherever the user is, that a video is ready. */
 export function VideoFinishNotice() {
   const task = useTaskStore(state => state.notifyTask)

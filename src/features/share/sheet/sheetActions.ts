@@ -11,7 +11,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { copyTextFunc } from '#/foundation/util/clipboard'
-import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { retargetShareUrl } from './retargetShareUrl'
 import { ManageAction, ShareAction, type ShareEntry, type ShareEntryData } from './ShareEntry'
 
@@ -101,11 +101,7 @@ async function report({ appData, userInfo }: ShareEntryData) {
 async function askToDelete(data: ShareEntryData) {
   await closeSheet()
   const { appData, relatedTask, isCoverImage } = data
-  if (data.type === 'image' && relatedTask) {
-    const isNewResult = usePopupStackStore.getState().stack.at(-1)?.id === PopupId.AppResult
-    const resultScreen = isNewResult ? PopupId.AppResult : PopupId.TaskView
-    askToDeleteTask(relatedTask, { isCoverImage, resultScreen })
-  }
+  if (data.type === 'image' && relatedTask) askToDeleteTask(relatedTask, isCoverImage)
   if (data.type !== 'app' || !appData) return
   const { id: app_id, shortId: short_id } = appData.resource
   tracker.action.filter_delete_click({ short_id, app_id, source: 'mobile' })

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -7,10 +7,7 @@ import { usePopupStackStore } from '#/navigation/popupStack'
 import { downloadPoster } from '../poster/downloadPoster'
 import type { ShareEntryData } from './ShareEntry'
 import { sharePlatforms } from './sharePlatforms'
-import { sheetManageActions } from './sheetActions'
 
-const askToDeleteTask = vi.hoisted(() => vi.fn())
-vi.mock('#/domain/runs/tasks/askToDeleteTask', () => ({ askToDeleteTask }))
 vi.mock('../poster/nodeToPngDataUrl', () => ({
   nodeToPngDataUrl: async () => {
     open(PopupId.TaskView)
@@ -30,14 +27,6 @@ const data: ShareEntryData = {
   inPoster: true,
   cardRef: { current: document.body },
 }
-
-beforeEach(() => vi.clearAllMocks())
-
-test.each([PopupId.AppResult, PopupId.TaskView])('deleting the last result closes %s', async screen => {
-  open(screen)
-  await sheetManageActions[1].run(data)
-  expect(askToDeleteTask.mock.lastCall?.[1]).toMatchObject({ resultScreen: screen })
-})
 
 test.each([
   ['sent', sharePlatforms[0]],

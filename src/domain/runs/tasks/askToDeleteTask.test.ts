@@ -1,0 +1,25 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupStackStore } from '#/navigation/popupStack'
+import '#/phone/wire'
+import { TaskRecord } from '../model/TaskRecord'
+import { askToDeleteTask } from './askToDeleteTask'
+import { useTaskStore } from './useTaskStore'
+
+vi.mock('#/ui-kit/feedback/showDeleteConfirm', () => ({
+  showDeleteConfirm: ({ onOk }: { onOk: () => void }) => onOk(),
+}))
+
+const { AppResult, TaskView, AppDetailPage } = PopupId
+
+test.each([
+  ['the waiting screen', [AppDetailPage, AppResult], [AppDetailPage]],
+  ['the row of all tasks over it', [AppResult, TaskView], [AppResult]],
+])('deleting the last result closes %s', async (_, open, left) => {
+  const stack = open.map(id => ({ id, key: `${id}`, url: '/', visible: true, props: {}, freeze: false }))
+  usePopupStackStore.setState({ stack })
+  useTaskStore.setState({ currentTaskId: '', deleteTasks: async () => undefined })
+  askToDeleteTask(TaskRecord.from({ type: 10, images: [] }))
+  await vi.waitFor(() => expect(usePopupStackStore.getState().stack.map(({ id }) => id)).toEqual(left))
+})
