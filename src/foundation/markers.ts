@@ -18,6 +18,8 @@ export const ElementId = {
   creditsEntrance: 'sign_in_origin_place',
   popupStack: '__stack',
   mainTabs: 'mainTabs',
+  /** Followed by the key of the popup that shows results. */
+  resultView: '__ANIM_TaskContainer_',
   pageContainer: 'pageContainer',
 } as const
 
@@ -30,6 +32,9 @@ export const MarkerClass = {
   feed: 'feeds-container',
   feedItem: 'feeds-item',
   discoverTab: '__inject__text__',
+  /** A result's card, and the picture or video in it: editors grow out of them. */
+  resultCard: '__ANIM_TASK_IMG',
+  resultMedia: '__ANIM_IMG',
 } as const
 
 /** Elements with one of these classes tell the click tracker what was clicked. */

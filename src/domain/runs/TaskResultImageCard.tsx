@@ -1,6 +1,7 @@
 import { type ComponentProps, type CSSProperties, type Ref, useState } from 'react'
 import type { SimpleParam } from '#/domain/runs/model/creationParams'
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { MarkerClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
@@ -60,7 +61,7 @@ export function TaskResultImageCard({
         styles.card,
         isPlay && styles.playing,
         !isLoaded && !isGivenUp && 'common_skeleton_gradient',
-        '__ANIM_TASK_IMG',
+        MarkerClass.resultCard,
         className,
       )}
       style={thumbnail ? { backgroundImage: `url("${thumbnail}")`, ...style } : style}
@@ -78,7 +79,7 @@ export function TaskResultImageCard({
             src={resultImage}
             alt={alt ?? ''}
             videoParam={videoParams}
-            className={classNames(styles.media, isLoaded && styles.loaded, '__ANIM_IMG')}
+            className={classNames(styles.media, isLoaded && styles.loaded, MarkerClass.resultMedia)}
             onLoad={finish}
           />
         </div>

@@ -1,4 +1,5 @@
-const SPLASH_ID = 'globalLoading'
+import { ElementId } from '#/foundation/markers'
+
 /** Whatever has not answered by then: nobody looks at the splash for longer. */
 export const SPLASH_LIMIT_MS = 10_000
 const FADE_MS = 400
@@ -12,12 +13,12 @@ const pageDrawn = new Promise<void>(resolve => {
   setTimeout(resolve, SPLASH_LIMIT_MS)
 })
 
-export const isSplashShown = (): boolean => document.getElementById(SPLASH_ID) !== null
+export const isSplashShown = (): boolean => document.getElementById(ElementId.splash) !== null
 
 /** Fades the splash out, as soon as there is something under it, and removes it. Later calls find none. */
 export async function hideSplash(): Promise<void> {
   await pageDrawn
-  const splash = document.getElementById(SPLASH_ID)
+  const splash = document.getElementById(ElementId.splash)
   if (!splash || splash.dataset.leaving) return
   splash.dataset.leaving = 'true'
   console.timeEnd(SPLASH_TIMER)

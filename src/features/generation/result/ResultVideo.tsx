@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { BrokenResult } from '#/domain/runs/BrokenResult'
 import { useRetries } from '#/domain/runs/useRetries'
+import { MarkerClass } from '#/foundation/markers'
+import { classNames } from '#/ui-kit/classNames'
 import { MobileVideoControls } from '#/ui-kit/media/MobileVideoControls'
 import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
 import { useMobileVideoPlayer } from '#/ui-kit/media/useMobileVideoPlayer'
@@ -41,7 +43,7 @@ function Player({ src, poster, isPlaying, onError }: ResultVideoProps & { onErro
         playsInline
         preload="auto"
         onError={onError}
-        className="__ANIM_TASK_IMG __ANIM_IMG"
+        className={classNames(MarkerClass.resultCard, MarkerClass.resultMedia)}
       />
       <PlayOverlay isPaused={player.isReady && !player.isPlaying} onClick={player.handlePlayPause} />
       <div className={styles.controls}>

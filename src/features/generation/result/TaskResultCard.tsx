@@ -6,6 +6,7 @@ import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { getDownloadScene, useWatermarkParams } from '#/domain/share/watermarkParams'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
@@ -21,7 +22,7 @@ import { TaskStatusView } from './TaskStatusView'
 
 const WATERMARK_DISTANCE = '30'
 const ICON_PX = 20
-const RESULT = '.__ANIM_IMG'
+const RESULT = `.${MarkerClass.resultMedia}`
 /** The names of the formats are the same in every language. */
 const UPSCALED_NAMES: Partial<Record<VideoResolution, string>> = {
   [VideoResolution.HD]: 'HD',

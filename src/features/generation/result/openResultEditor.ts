@@ -10,6 +10,7 @@ import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
 import { currentPress, NO_CREDITS, refusePress } from '#/domain/runs/start/refuseRun'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
+import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { reportIntention } from './reportIntention'
@@ -18,7 +19,7 @@ import { reportIntention } from './reportIntention'
 export const startOf = ({ traceId }: TaskImage): TaskContext | undefined => trackRecorder.task[traceId]
 
 /** The element around a view of results, by the key of its popup. */
-export const taskViewId = (popupKey: unknown) => `__ANIM_TaskContainer_${popupKey}`
+export const taskViewId = (popupKey: unknown) => `${ElementId.resultView}${popupKey}`
 
 export function openResolutions(image: TaskImage): void {
   const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
@@ -95,7 +96,7 @@ function findShownResult() {
   const page = view?.querySelector('section:not([inert])')
   return {
     view,
-    picture: page?.querySelector('.__ANIM_IMG'),
-    card: page?.querySelector('.__ANIM_TASK_IMG'),
+    picture: page?.querySelector(`.${MarkerClass.resultMedia}`),
+    card: page?.querySelector(`.${MarkerClass.resultCard}`),
   }
 }
