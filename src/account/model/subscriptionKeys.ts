@@ -1,27 +1,3 @@
-/** Plan levels of running subscriptions; plan lists are filtered to them. */
-export enum SubscriptionLevel {
-  PREMIUM = 'Premium',
-  STANDARD = 'Standard',
-  PLUS = 'Plus',
-}
-
-export const SUBSCRIPTION_TIERS = [
-  SubscriptionLevel.PREMIUM,
-  SubscriptionLevel.STANDARD,
-  SubscriptionLevel.PLUS,
-]
-
-export enum OneTimeLevel {
-  ONETIME = 'Op',
-}
-
-export enum BillInterval {
-  Year = 'Yr',
-  Quarter = 'Qr',
-  Week = 'Wk',
-  Month = 'Mo',
-}
-
 export const PURCHASE_COUNTDOWN_SECONDS = 172_800
 
 /** Plans as Google Play knows them. */

@@ -1,4 +1,4 @@
-import { AppOrigin } from '#/foundation/config/appOriginEnums'
+import { AppOrigin } from '#/foundation/config/AppOrigin'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'

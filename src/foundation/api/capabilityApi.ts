@@ -14,13 +14,6 @@ export enum BannerType {
   HomeTop = 3,
 }
 
-/** What a collection of the studio holds. */
-export enum CollectionItemType {
-  APP = 3,
-  VIDEO = 4,
-  CHATBOT = 5,
-}
-
 /** The studio lists collections under an origin of its own inside the host app. */
 const HOST_APP_ORIGIN = '20001'
 

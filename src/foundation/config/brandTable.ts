@@ -1,4 +1,4 @@
-import { AppOrigin } from './appOriginEnums'
+import { AppOrigin } from './AppOrigin'
 
 type BrandEntry = { appOrigin: AppOrigin; product: string; businessType: 'ORVO' }
 

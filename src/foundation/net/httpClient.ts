@@ -1,5 +1,5 @@
 import type { ApiResponse } from '#/foundation/api/records/common'
-import { AppOrigin } from '#/foundation/config/appOriginEnums'
+import { AppOrigin } from '#/foundation/config/AppOrigin'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'

@@ -16,7 +16,7 @@ import { isNodeApp } from './appKind'
 
 const MAX_TEXTS = 5
 
-/** Members of `GalleryCollection.type`. */
+/** What a collection of the studio holds. */
 export enum CollectionItemType {
   APP = 3,
   VIDEO = 4,

@@ -20,20 +20,3 @@ export enum AppOrigin {
   NIMBRA = '180000',
   TAVERO = '190000',
 }
-
-export enum PayChannel {
-  GOOGLE = 'google',
-  APPLE = 'apple',
-  ONERWAY = 'onerway',
-}
-
-/** What a plan grants, as the server names it. */
-export enum BenefitType {
-  FREE_CREDIT_DAY = 'FREE_CREDIT_DAY',
-  NO_ADVERTISES = 'NO_ADVERTISES',
-  NO_WATERMARK = 'NO_WATERMARK',
-  IMAGE_ENHANCEMENT = 'IMAGE_ENHANCEMENT',
-  GIVING_CREDIT = 'GIVING_CREDIT',
-  FEATURE_APP = 'FEATURE_APP',
-  CREDIT_NO_LIMITED = 'CREDIT_NO_LIMITED',
-}
