@@ -14,7 +14,7 @@ declare global {
 }
 
 /** False while the browser offers to install the page. */
-export const useInstallStore = create<{ hasInstallPwa: boolean }>(() => ({ hasInstallPwa: true }))
+const useInstallStore = create<{ hasInstallPwa: boolean }>(() => ({ hasInstallPwa: true }))
 
 /** Makes the page installable and keeps the browser's offer for later. */
 export function registerPwa(): void {

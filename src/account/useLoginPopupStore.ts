@@ -8,7 +8,7 @@ export enum LoginAlertType {
   newInvitation = 'share_token',
 }
 
-export type LoginStep = 'login' | 'verify' | 'reset'
+type LoginStep = 'login' | 'verify' | 'reset'
 
 type LoginFlow = {
   currentAction: LoginStep

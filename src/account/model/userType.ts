@@ -16,7 +16,7 @@ export enum UserType {
   PLUS = 'plus',
 }
 
-export type Membership = {
+type Membership = {
   level?: Level
   isVIP: boolean
   isFreeVIP: boolean

@@ -8,7 +8,7 @@ import { trackRecorder } from './trackRecorder'
 const stored = (key: string, initial: string) => encryptedLocalStorage.getItem<string>(key) || initial
 
 /** Where the user came from and what was clicked last, for the logged events. */
-export type LoggingContext = {
+type LoggingContext = {
   location: string
   origin: string
   /** How the ranking, a profile and a purchase were entered. */

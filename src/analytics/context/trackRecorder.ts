@@ -5,7 +5,7 @@ import { createTaskContexts, type TaskContext } from './createTaskContexts'
 const FIRST_VIEW_LENGTH = 4
 
 /** The kind of page that a visit landed on. */
-export type BasePage =
+type BasePage =
   | 'home'
   | 'post_landing_page'
   | 'profile'

@@ -28,7 +28,7 @@ export enum OnboardingOpVariant {
 }
 
 /** Plans offered to users whose subscription has expired. */
-export type RenewalOffer = {
+type RenewalOffer = {
   isSVIP: boolean
   discountTriggerTime: 'first_start' | 'generate_success'
   weekSubscribeKey: string

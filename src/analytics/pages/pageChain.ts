@@ -29,7 +29,7 @@ const PAGE_EVENTS = [
 ]
 
 /** A page that the user has passed through. In "discover.like", "discover" is the group. */
-export type PageNode = { readonly name: string; readonly timestamp: number; readonly url: string }
+type PageNode = { readonly name: string; readonly timestamp: number; readonly url: string }
 
 const groupOf = (name: string) => name.split('.')[0]
 

@@ -14,7 +14,7 @@ const MAX_TEXTS = 3
 const MAX_IMAGES = 4
 const TILE_PX = 20
 
-export interface TaskResultImageCardProps {
+interface TaskResultImageCardProps {
   /** The picture or video. */
   resultImage: string
   /** A tiny copy: its colours fill the card until the picture is there. */

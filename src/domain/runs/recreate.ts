@@ -27,7 +27,7 @@ import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from './tools/resul
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 
-export interface RecreateOptions {
+interface RecreateOptions {
   /** What asks for it; the run form leads back there. */
   source?: RunSource
   /** Fills the form with what this result was made from. */

@@ -10,7 +10,7 @@ type Options = WatermarkProps & {
   /** Where the picture is shown; `getDownloadScene` finds it. */
   scene?: DownloadScene
 }
-export type DownloadScene = 'emojiComposite' | 'google_play'
+type DownloadScene = 'emojiComposite' | 'google_play'
 type Picture = Pick<ResultImage, 'userScene' | 'sourceType'>
 
 /** How results are marked for this user; nothing for those whose plan takes the mark away. */

@@ -40,7 +40,7 @@ export class SimpleEmitter<Events extends object> {
 }
 
 /** Events without payload are emitted without a second argument. */
-export type PayloadArguments<Payload> = [Payload] extends [undefined] ? [] : [payload: Payload]
+type PayloadArguments<Payload> = [Payload] extends [undefined] ? [] : [payload: Payload]
 
 /** Through a hub, features tell each other what has happened. Each event stands on the console too. */
 export class EventHub<Events extends object> extends SimpleEmitter<Events> {

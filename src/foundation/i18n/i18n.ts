@@ -6,7 +6,7 @@ import { renderMarkup } from './renderMarkup'
 
 /** A text's name, such as "AppDetails_RunCount_Label". All of them stand in the English file. */
 export type TextKey = keyof typeof english
-export type TextVariables = Record<string, string | number>
+type TextVariables = Record<string, string | number>
 export type TranslationPack = Readonly<Record<string, string>>
 
 const MISSING_TEXT = '❌❌❌'

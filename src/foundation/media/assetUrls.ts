@@ -18,7 +18,7 @@ const TEMPLATED_PATHS = {
   userAvatar: (name: string) => `/assets/user/image/${name}`,
   flowCanvas: (name: string) => `/assets/canvas/cover_image/${name}`,
 }
-export type TemplatedAsset = keyof typeof TEMPLATED_PATHS
+type TemplatedAsset = keyof typeof TEMPLATED_PATHS
 
 /** Takes the path with its leading slash. Names that are encoded already stay as they are. */
 export function withStaticBase(path: string): string {

@@ -4,7 +4,7 @@ import { trackVisitAndLeave, type VisitReports } from './trackVisitAndLeave'
 import { installGlobalErrorHandlers } from './uncaughtErrors'
 
 /** What the services call in higher layers, brought by the shell that starts them. */
-export type DeferredServiceCalls = {
+type DeferredServiceCalls = {
   visitReports: VisitReports
   registerPwa(): void
   probeChinaNetwork(): void

@@ -46,10 +46,10 @@ export type AndroidInterface = {
   launchGoogleBillingOneTimePurchase(orderId: string, channelUserId: string, productId: string): void
 }
 
-export type HostToastKind = 'success' | 'error' | 'warning' | 'info'
+type HostToastKind = 'success' | 'error' | 'warning' | 'info'
 
 /** Page globals that the host calls. The index page defines some that do nothing; features replace them. */
-export type HostCallbacks = {
+type HostCallbacks = {
   handleAPPGoogleSignInCallback(authCode: string): void
   handleAPPGoogleSignInError(message: string): void
   handleFacebookLoginSuccessCallback(accessToken: string): void
@@ -72,7 +72,7 @@ export type HostCallbacks = {
 }
 
 /** The host's store products, set by the host after it was asked for them. */
-export type HostProductLists = {
+type HostProductLists = {
   subscriptionInfoList: unknown[]
   oneTimeProductInfoList: unknown[]
 }

@@ -37,7 +37,7 @@ const APP_MARKER = 'orvo.art.app'
 const CHINESE_BROWSERS = /huawei|xiaomi|miui|oppo|vivo|meizu/
 
 export type ClientType = 'android' | 'h5' | 'pc'
-export type BrowserFamily = 'Chinese' | 'Chrome' | 'Safari' | 'Other'
+type BrowserFamily = 'Chinese' | 'Chrome' | 'Safari' | 'Other'
 
 const { userAgent, maxTouchPoints } = navigator
 const device = detectDevice(userAgent, maxTouchPoints)

@@ -2,7 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 
-export type DateTimeValue = DateTime | number | string | null | undefined
+type DateTimeValue = DateTime | number | string | null | undefined
 
 const SECOND_MS = 1000
 const MINUTE_MS = 60 * SECOND_MS

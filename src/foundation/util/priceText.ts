@@ -5,7 +5,7 @@ const PRICE = new RegExp(
   `^(?:(?<before>${CURRENCY})(?<amountAfter>${AMOUNT})|(?<amountBefore>${AMOUNT})(?<after>${CURRENCY}))$`,
 )
 
-export interface PriceText {
+interface PriceText {
   currency: string
   /** As the store wrote it. */
   priceAmount: string

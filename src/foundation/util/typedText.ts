@@ -21,7 +21,7 @@ export const BLANK_TEXT_PATTERN = /^\s*$/
 /** An address with its scheme, or anything that ends in a well-known domain. Not safe to link to as it is. */
 const LINK_PATTERN = new RegExp(`(?:${SCHEMES.join('|')})://\\S+|\\S+\\.(?:${DOMAINS.join('|')})\\b`)
 
-export interface TextPiece {
+interface TextPiece {
   isUrl: boolean
   text: string
 }

@@ -26,7 +26,7 @@ function decodeLegacy(value: string): string {
   )
 }
 
-export type FilterValues = Record<string, string | number | null | undefined>
+type FilterValues = Record<string, string | number | null | undefined>
 
 const LIST_PARAMETERS = ['sortType', 'keyword', 'labelId']
 const FEED_PARAMETERS = [...LIST_PARAMETERS, 'mode', 'topAppId']

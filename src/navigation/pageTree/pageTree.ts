@@ -5,7 +5,7 @@ const MAX_MOUNTED_DISTANCE = 3
 /** A visited page that comes this close is mounted again. */
 const MOUNT_DISTANCE = 1
 
-export interface PageGroupState {
+interface PageGroupState {
   /** Names of groups and pages, in the order of their tabs. */
   children: string[]
   activeIndex: number
@@ -14,7 +14,7 @@ export interface PageGroupState {
   distance: number
 }
 
-export interface PageState {
+interface PageState {
   /** Its view exists. */
   inited: boolean
   /** Steps from what the user sees: popups above it, and tabs beside it. */
@@ -26,7 +26,7 @@ export interface PageTreeState {
   pages: Record<string, PageState>
 }
 
-export interface PageTreeConfig {
+interface PageTreeConfig {
   /** All pages, without the groups. */
   pageEnum: string[]
   pageEdge: Record<string, string[]>

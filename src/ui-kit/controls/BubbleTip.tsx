@@ -31,7 +31,7 @@ export function placeTip(placement: TipPlacement, trigger: DOMRect, tip: DOMRect
   return { left: left - excess, top: Math.max(trigger.top - tip.height - EDGE_PX, EDGE_PX) }
 }
 
-export interface BubbleTipProps extends Omit<ComponentProps<'div'>, 'content'> {
+interface BubbleTipProps extends Omit<ComponentProps<'div'>, 'content'> {
   /** The trigger. */
   children: ReactNode
   content: ReactNode

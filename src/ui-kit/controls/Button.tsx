@@ -20,7 +20,7 @@ export type ButtonType =
   | 'plain'
   | 'shadow'
 
-export interface ButtonProps extends Omit<ComponentProps<'button'>, 'type'> {
+interface ButtonProps extends Omit<ComponentProps<'button'>, 'type'> {
   type?: ButtonType
   size?: ButtonSize
   icon?: IconSource

@@ -3,7 +3,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './Chip.module.css'
 
-export interface ChipProps extends ComponentProps<'button'> {
+interface ChipProps extends ComponentProps<'button'> {
   /** Given for chips that can be chosen; left out for suggestions, which only act. */
   selected?: boolean
   icon?: IconSource

@@ -4,7 +4,7 @@ import { formatCompactNumber } from './formatCompactNumber'
 
 const PLUS_FROM = 1000
 
-export interface CompactNumberProps {
+interface CompactNumberProps {
   num?: number
   /** Number of decimals. */
   count?: number

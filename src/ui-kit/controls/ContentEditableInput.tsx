@@ -2,7 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useRef } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './ContentEditableInput.module.css'
 
-export interface ContentEditableHandle {
+interface ContentEditableHandle {
   focus: () => void
   blur: () => void
   moveCursorToEnd: () => void
@@ -11,7 +11,7 @@ export interface ContentEditableHandle {
   getCharacterCount: () => number
 }
 
-export interface ContentEditableInputProps {
+interface ContentEditableInputProps {
   value?: string
   onChange?: (text: string, length: number) => void
   placeholder?: string

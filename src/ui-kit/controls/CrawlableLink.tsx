@@ -1,7 +1,7 @@
 import type { CSSProperties, MouseEvent, ReactNode } from 'react'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 
-export interface CrawlableLinkProps {
+interface CrawlableLinkProps {
   /** A path inside the client; without one only the children are drawn. */
   path?: string
   className?: string

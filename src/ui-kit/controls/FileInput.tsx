@@ -8,7 +8,7 @@ export interface FileInputHandle {
   getContainer: () => HTMLDivElement | null
 }
 
-export interface FileInputProps extends Omit<ComponentProps<'div'>, 'onChange' | 'ref'> {
+interface FileInputProps extends Omit<ComponentProps<'div'>, 'onChange' | 'ref'> {
   media?: PickedMedia
   onChange?: (file?: File) => void
   ref?: Ref<FileInputHandle>

@@ -5,7 +5,7 @@ import type { IconName } from '#/ui-kit/icons/iconNames'
 import styles from './Header.module.css'
 import { HeaderButton } from './HeaderButton'
 
-export interface HeaderProps {
+interface HeaderProps {
   title?: ReactNode
   /** Draws the back arrow at the start. */
   onBack?: () => void

@@ -6,7 +6,7 @@ import styles from './Header.module.css'
 
 const ICON_PX = 24
 
-export interface HeaderButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
+interface HeaderButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   icon: IconSource
   'aria-label': string
   /** A red dot: there is something new behind it. */

@@ -2,7 +2,7 @@ import type { MouseEvent, ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './OptionItem.module.css'
 
-export interface OptionItemProps<Option> {
+interface OptionItemProps<Option> {
   option: Option
   selected?: boolean
   renderOption: (option: Option) => ReactNode

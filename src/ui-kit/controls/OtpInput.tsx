@@ -5,7 +5,7 @@ import styles from './OtpInput.module.css'
 /** A code that the keyboard fills in arrives whole in one cell. */
 const MIN_CELL_LENGTH = 6
 
-export interface OtpInputProps {
+interface OtpInputProps {
   /** Number of cells. */
   length: number
   /** The digits typed so far, without gaps. */

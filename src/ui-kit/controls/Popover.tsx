@@ -18,7 +18,7 @@ import { triggerPopupFlags } from './triggerPopupFlags'
 
 const GAP_PX = 4
 
-export interface PopoverProps {
+interface PopoverProps {
   /** What opens. */
   popup: () => ReactNode
   /** The trigger. */

@@ -9,14 +9,14 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import popover from './Popover.module.css'
 import styles from './Select.module.css'
 
-export interface SelectOption<Key extends string> {
+interface SelectOption<Key extends string> {
   key: Key
   label: string
   /** Drawn in the list in place of the label. */
   content?: ReactNode
 }
 
-export interface SelectProps<Key extends string> {
+interface SelectProps<Key extends string> {
   options: readonly SelectOption<Key>[]
   value?: Key
   onChange: (key: Key) => void

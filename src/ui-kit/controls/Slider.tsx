@@ -3,7 +3,7 @@ import { Slider as AriaSlider, SliderOutput, SliderThumb, SliderTrack } from 're
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Slider.module.css'
 
-export interface SliderProps {
+interface SliderProps {
   value: number
   min?: number
   max?: number

@@ -3,7 +3,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './SquareIconButton.module.css'
 
-export interface SquareIconButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
+interface SquareIconButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   icon: IconSource
   size?: number
   iconSize?: number

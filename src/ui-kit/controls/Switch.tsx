@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Switch.module.css'
 
-export interface SwitchProps extends Omit<ComponentProps<'input'>, 'onChange' | 'size'> {
+interface SwitchProps extends Omit<ComponentProps<'input'>, 'onChange' | 'size'> {
   checked?: boolean
   onChange?: (isChecked: boolean) => void
   containerClassName?: string

@@ -3,14 +3,14 @@ import { classNames } from '#/ui-kit/classNames'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
 import styles from './Tabs.module.css'
 
-export interface TabItem<Key extends string> {
+interface TabItem<Key extends string> {
   key: Key
   label: ReactNode
   /** Shows a red dot beside the label. */
   hasDot?: boolean
 }
 
-export interface TabsProps<Key extends string> {
+interface TabsProps<Key extends string> {
   items: readonly TabItem<Key>[]
   activeKey: Key
   onChange: (key: Key) => void

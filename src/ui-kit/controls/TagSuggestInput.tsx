@@ -11,7 +11,7 @@ import { TextInput } from './TextInput'
 
 const FIELD_GAP_PX = 12
 
-export interface TagSuggestInputProps {
+interface TagSuggestInputProps {
   value?: string
   onChange: (text: string) => void
   onFocus?: () => void

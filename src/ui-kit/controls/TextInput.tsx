@@ -13,7 +13,7 @@ import styles from './TextInput.module.css'
 
 export type TextInputSize = 'large' | 'middle' | 'small' | 'mini' | 'nano'
 
-export interface TextInputProps extends Omit<ComponentProps<'input'>, 'prefix' | 'size' | 'value' | 'ref'> {
+interface TextInputProps extends Omit<ComponentProps<'input'>, 'prefix' | 'size' | 'value' | 'ref'> {
   value?: string
   prefix?: ReactNode
   suffix?: ReactNode

@@ -8,7 +8,7 @@ import styles from './Tooltip.module.css'
 const ENTER_DELAY_MS = 300
 const GAP_PX = 4
 
-export interface TooltipProps {
+interface TooltipProps {
   /** Without content there is no tooltip. */
   content?: ReactNode
   /** A small button after the content, such as the key that does the same. */

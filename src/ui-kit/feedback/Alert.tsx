@@ -14,7 +14,7 @@ const ICONS = {
 
 const CLOSE_ICON = <SvgIcon icon="base-close" size={16} />
 
-export interface AlertProps extends Omit<ComponentProps<'div'>, 'content'> {
+interface AlertProps extends Omit<ComponentProps<'div'>, 'content'> {
   type?: keyof typeof ICONS
   content?: ReactNode
   /** Stands after the content. */

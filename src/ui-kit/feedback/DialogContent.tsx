@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './DialogContent.module.css'
 
-export interface DialogContentProps {
+interface DialogContentProps {
   title?: ReactNode
   /** A picture or a view above the title. */
   picture?: ReactNode

@@ -14,7 +14,7 @@ const PICTURES = {
   Style: brandResources.image.Pemby_Liked_Empty,
 }
 
-export interface EmptyStateProps {
+interface EmptyStateProps {
   type?: keyof typeof PICTURES
   imageSize?: number
   /** The title. */

@@ -3,7 +3,7 @@ import { handleReactError } from '#/foundation/pageServices/uncaughtErrors'
 import { NotFoundPage } from './NotFoundPage'
 import { ResetBoundaryContext } from './ResetBoundaryContext'
 
-export interface ErrorBoundaryProps {
+interface ErrorBoundaryProps {
   children?: ReactNode
   callback?: (error: Error, info: ErrorInfo) => void
   /** Stands in place of what failed; by default the not-found page. */

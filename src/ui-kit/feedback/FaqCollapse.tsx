@@ -4,12 +4,12 @@ import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './FaqCollapse.module.css'
 
-export interface FaqEntry {
+interface FaqEntry {
   title: ReactNode
   content: ReactNode
 }
 
-export interface FaqCollapseProps {
+interface FaqCollapseProps {
   data: FaqEntry[]
   /** Where the arrow stands on wide screens; phones have it at the end. */
   iconPositon?: 'left' | 'right'

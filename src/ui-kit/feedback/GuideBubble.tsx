@@ -9,7 +9,7 @@ const CREDIT_ICON_PX = 14
 
 type Side = 'top' | 'left' | 'right' | 'bottom'
 
-export interface GuideBubbleProps {
+interface GuideBubbleProps {
   children?: ReactNode
   /** The corner from which the arrow points. */
   position?: 'leftTop' | 'leftBottom' | 'rightTop' | 'rightBottom'

@@ -7,7 +7,7 @@ import { PictureBubble } from './PictureBubble'
 
 const SHOWN_MS = 5000
 
-export interface LikeGuideBubbleProps {
+interface LikeGuideBubbleProps {
   onDismiss: () => void
   type?: 'default' | 'rightWithImg'
   style?: CSSProperties

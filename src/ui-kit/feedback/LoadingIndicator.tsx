@@ -3,7 +3,7 @@ import { classNames } from '#/ui-kit/classNames'
 import styles from './LoadingIndicator.module.css'
 import { Spinner, type SpinnerProps } from './Spinner'
 
-export interface LoadingIndicatorProps extends SpinnerProps {
+interface LoadingIndicatorProps extends SpinnerProps {
   /** An empty text leaves the caption out. */
   text?: string
 }

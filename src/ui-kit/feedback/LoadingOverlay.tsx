@@ -4,7 +4,7 @@ import styles from './LoadingOverlay.module.css'
 
 const ICON_PART = 0.6
 
-export interface LoadingOverlayProps {
+interface LoadingOverlayProps {
   isLoading: boolean
   /** Opacity of the white over the content. */
   overlayOpacity?: number

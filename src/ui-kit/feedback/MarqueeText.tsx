@@ -2,7 +2,7 @@ import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './MarqueeText.module.css'
 
-export interface MarqueeTextProps {
+interface MarqueeTextProps {
   text: string
   maxWidth?: number
   /** Seconds that the text takes at least. */

@@ -2,7 +2,7 @@ import { useId } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './MoonPhase.module.css'
 
-export interface MoonPhaseProps {
+interface MoonPhaseProps {
   /** From 0, the new moon, to 1, the full one. */
   phase: number
   size?: number

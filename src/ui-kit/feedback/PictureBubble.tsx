@@ -4,7 +4,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import guide from './GuideBubble.module.css'
 import styles from './PictureBubble.module.css'
 
-export interface PictureBubbleProps {
+interface PictureBubbleProps {
   children?: ReactNode
   /** Where the arrow stands. */
   position?: 'bottomLeft' | 'bottomRight' | 'topLeft' | 'topRight' | 'rightCenter' | 'leftCenter'

@@ -2,7 +2,7 @@ import { type CSSProperties, useEffect, useRef, useState } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './ProgressBar.module.css'
 
-export interface ProgressBarProps {
+interface ProgressBarProps {
   /** Seconds that the whole bar takes. */
   duration: number
   /** The part that has passed, from 0 to 1. */

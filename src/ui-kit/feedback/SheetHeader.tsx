@@ -3,7 +3,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './SheetHeader.module.css'
 
-export interface SheetHeaderProps {
+interface SheetHeaderProps {
   title: ReactNode
   onClose: () => void
 }

@@ -4,7 +4,7 @@ import styles from './SheetRow.module.css'
 
 const ICON_PX = 24
 
-export interface SheetRowProps {
+interface SheetRowProps {
   icon: IconName
   title: string
   onClick: () => void

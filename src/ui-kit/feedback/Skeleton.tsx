@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Skeleton.module.css'
 
-export interface SkeletonProps {
+interface SkeletonProps {
   /** Lines stand for text and are drawn half as high as it. */
   shape?: 'line' | 'picture' | 'avatar' | 'button'
   width?: number | string

@@ -31,7 +31,7 @@ export function EnhancedTag({ className, style, size = 12, ...rest }: Omit<SvgIc
   )
 }
 
-export interface VipTagProps extends Omit<SvgIconProps, 'icon'> {
+interface VipTagProps extends Omit<SvgIconProps, 'icon'> {
   vipTag?: unknown
   type?: string
   icon?: IconSource

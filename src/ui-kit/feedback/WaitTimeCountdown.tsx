@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { DateTime } from '#/foundation/util/DateTime'
 import { Spinner } from './Spinner'
 
-export interface WaitTimeCountdownProps {
+interface WaitTimeCountdownProps {
   /** Seconds that the task takes, counted from `startDate`. */
   processTime: number
   startDate: string

@@ -4,13 +4,13 @@ import type { ButtonType } from '#/ui-kit/controls/Button'
 import { ErrorViewType } from './ErrorViewType'
 
 /** What the button of a row does, unless the caller brings an action of its own. */
-export type ErrorViewAction =
+type ErrorViewAction =
   /** Leaves a dead end: closes every popup and loads this path. */
   | { leaveTo: string }
   /** Opens the paywall; after a purchase the failed task's screen closes if asked for. */
   | { upgrade: true; closesTask: boolean }
 
-export interface ErrorViewRow {
+interface ErrorViewRow {
   /** Its address. */
   image: string
   title?: TextKey

@@ -1,4 +1,4 @@
-export interface Throttled {
+interface Throttled {
   (): void
   /** Drops the pending call. */
   cancel(): void

@@ -7,7 +7,7 @@ const MAX_SELECTED = 50
 /** A press that moves further is a scroll. */
 const STILL_PX = 5
 
-export interface LongPressSelect {
+interface LongPressSelect {
   /** Select mode is on. */
   deleteEnable: boolean
   selects: Id[]

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './KitPage.module.css'
 
-export interface SampleProps {
+interface SampleProps {
   name: string
   children: ReactNode
   layout?: 'row' | 'stack' | 'frame'

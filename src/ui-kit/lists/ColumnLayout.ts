@@ -15,7 +15,7 @@ export interface PlacedItem<Item> {
 }
 
 /** What is to be drawn now. The object stays the same until that changes. */
-export interface ListWindow<Item> {
+interface ListWindow<Item> {
   cells: readonly PlacedItem<Item>[]
   /** Of the whole list. */
   height: number

@@ -12,7 +12,7 @@ interface CellRange {
   end: number
 }
 
-export interface HorizontalVirtualListProps<Item extends ListItem> {
+interface HorizontalVirtualListProps<Item extends ListItem> {
   originalList: readonly Item[]
   /** The element that scrolls the strip sideways. */
   scrollContainerRef: RefObject<HTMLElement | null>

@@ -15,7 +15,7 @@ import { useColumnLayout, useItemHeight } from './useColumnLayout'
 
 const SIDE_MARGINS_PX = 8
 
-export interface CellPosition {
+interface CellPosition {
   id: string
   top: number
   left: number
@@ -30,7 +30,7 @@ export interface MasonryGridHandle {
   readonly positions: Map<string, CellPosition>
 }
 
-export interface MasonryGridProps<Item extends ListItem> {
+interface MasonryGridProps<Item extends ListItem> {
   data: readonly Item[]
   /** With `pure` off, the item also carries its place as `pos`. */
   renderer: (item: Item & { pos?: CellPosition }, index: number, columnWidth: number) => ReactNode

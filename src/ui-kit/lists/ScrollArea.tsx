@@ -15,9 +15,9 @@ import { ScrollContainerContext } from './ScrollContainerContext'
 
 const STEP_PX = 5
 
-export type ScrollEdge = 'left' | 'right' | 'top' | 'bottom' | 'middle' | 'none'
+type ScrollEdge = 'left' | 'right' | 'top' | 'bottom' | 'middle' | 'none'
 
-export interface ScrollAreaHandle {
+interface ScrollAreaHandle {
   scroll: (action: (scroller: HTMLElement) => void) => void
   scrollUp: (stepPx?: number) => void
   scrollDown: (stepPx?: number) => void
@@ -29,7 +29,7 @@ export interface ScrollAreaHandle {
   getVerticalScroll: () => number
 }
 
-export interface ScrollAreaProps {
+interface ScrollAreaProps {
   children: ReactNode
   className?: string
   style?: CSSProperties

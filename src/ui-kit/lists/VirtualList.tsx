@@ -8,7 +8,7 @@ import type { ColumnLayout, ListItem } from './ColumnLayout'
 import { useColumnLayout, useItemHeight } from './useColumnLayout'
 import styles from './VirtualList.module.css'
 
-export interface ListExposure<Item> {
+interface ListExposure<Item> {
   /** Receives each row once, together with all others that were seen since the last time. */
   send: (ids: string[], items: ExposureItem[]) => void
   onSendInView?: (id: string) => void

@@ -21,7 +21,7 @@ const VIDEO_READY_MS = 50
 
 type MediaElement = HTMLImageElement | HTMLVideoElement
 
-export interface AutoplayMediaProps {
+interface AutoplayMediaProps {
   src?: string
   /** For the video element; `poster` and `onPlay` among them. */
   videoParam?: ComponentProps<'video'>

@@ -11,7 +11,7 @@ export interface ScreenBox {
   radius?: number
 }
 
-export interface FlyingImageProps {
+interface FlyingImageProps {
   src: string
   start?: ScreenBox
   end?: ScreenBox

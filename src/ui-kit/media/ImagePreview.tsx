@@ -6,7 +6,7 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { attachPinchZoom } from './attachPinchZoom'
 import styles from './ImagePreview.module.css'
 
-export interface ImagePreviewProps {
+interface ImagePreviewProps {
   src: string
   alt?: string
   onClose: () => void

@@ -7,7 +7,7 @@ import styles from './InvalidImage.module.css'
 
 const PICTURE_PX = 36
 
-export interface InvalidImageProps {
+interface InvalidImageProps {
   errorText?: string
   /** A picture in place of the kit's own sign. */
   errImg?: string

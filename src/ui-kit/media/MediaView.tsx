@@ -7,7 +7,7 @@ const VIDEO = /(mp4|mov)$/i
 /** Leaves the middle tenth of the screen. */
 const MIDDLE_BAND = '-45% 0px'
 
-export interface MediaViewProps {
+interface MediaViewProps {
   src?: string
   imageProps?: Partial<BaseImageProps>
   videoProps?: Partial<VideoPlayerProps>

@@ -8,7 +8,7 @@ import { formatMediaTime } from './mediaTime'
 const ICON_PX = 20
 const STEP_S = 0.1
 
-export interface MobileVideoControlsProps {
+interface MobileVideoControlsProps {
   videoRef: RefObject<HTMLVideoElement | null>
   currentTime: number
   duration: number

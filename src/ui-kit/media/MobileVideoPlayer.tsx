@@ -13,7 +13,7 @@ export interface MobileVideoPlayerHandle {
   playFromStart: () => void
 }
 
-export interface MobileVideoPlayerProps extends MobileVideoCallbacks {
+interface MobileVideoPlayerProps extends MobileVideoCallbacks {
   src?: string
   poster?: string
   loop?: boolean

@@ -2,7 +2,7 @@ import type { ComponentPropsWithoutRef } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './PictureBadge.module.css'
 
-export interface PictureBadgeProps extends ComponentPropsWithoutRef<'button'> {
+interface PictureBadgeProps extends ComponentPropsWithoutRef<'button'> {
   size?: number
 }
 

@@ -2,7 +2,7 @@ import type { ComponentPropsWithoutRef, CSSProperties } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './PictureTile.module.css'
 
-export interface PictureTileProps extends ComponentPropsWithoutRef<'button'> {
+interface PictureTileProps extends ComponentPropsWithoutRef<'button'> {
   /** Without a picture the tile is a grey place with its children in the middle; else they lie over the picture. */
   src?: string
   /** Side in px. Tiles without one take `--tile` from the row that they stand in. */

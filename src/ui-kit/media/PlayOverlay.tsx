@@ -3,7 +3,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './PlayOverlay.module.css'
 
-export interface PlayOverlayProps {
+interface PlayOverlayProps {
   isPaused: boolean
   onClick: () => void
   className?: string

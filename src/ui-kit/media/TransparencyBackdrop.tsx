@@ -2,7 +2,7 @@ import type { Ref } from 'react'
 import { CHECKERBOARD_BACKGROUND } from '#/foundation/media/cdnImageUrl'
 import styles from './TransparencyBackdrop.module.css'
 
-export interface TransparencyBackdropProps {
+interface TransparencyBackdropProps {
   show?: boolean
   /** Side in px of a tile of two by two squares. */
   size?: number

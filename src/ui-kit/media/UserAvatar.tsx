@@ -11,7 +11,7 @@ const PHONE_WIDTH = '100'
 const DESKTOP_WIDTH = '500'
 const BADGE_PX = 18
 
-export interface UserAvatarProps {
+interface UserAvatarProps {
   size?: number
   /** The stored avatar, or an address. */
   imageSrc?: string | null

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 
 /** Not known before the video has played, 1 without a sound track, 0 with one. */
-export type Silence = -1 | 0 | 1
+type Silence = -1 | 0 | 1
 
 export interface HoverProps {
   /** The video plays while the pointer is over it. */

@@ -15,7 +15,7 @@ const MAX_TEXTS = 3
 const MAX_IMAGES = 4
 const PRESS_TICK_MS = 15
 
-export interface AppCardMediaProps {
+interface AppCardMediaProps {
   image: AppSampleView
   data: AppCardData
   /** Shown in place of the app's own cover. */

@@ -5,7 +5,7 @@ import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
 import styles from './CoverMedia.module.css'
 
-export interface CoverMediaProps {
+interface CoverMediaProps {
   src: string
   /** Covers a video until it plays. */
   poster?: string

@@ -101,7 +101,7 @@ type SizeFields = { extra: { width: number; height: number } }
 export type OwnUpload = { id: string; imageData: FileName; path: Folder; recentSelected: boolean }
 
 /** The control net that an image item was built with. */
-export type CnetDescriptor = {
+type CnetDescriptor = {
   id?: string
   text?: string
   staticImg?: string

@@ -1,7 +1,7 @@
 import { type FormItem, isPositionCnet } from './FormItem'
 
 /** A form's items by type, in form order; views add merged groups such as "digCnet". */
-export type FormGroups = Partial<Record<string, FormItem[]>>
+type FormGroups = Partial<Record<string, FormItem[]>>
 
 const MAX_PREVIEW_INPUTS = 2
 

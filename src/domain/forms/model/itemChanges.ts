@@ -2,7 +2,7 @@ import { NodeState } from '#/foundation/config/formConstants'
 import type { FormItem, FormItemType } from './FormItem'
 
 /** What happened to an item: the changed fields, a new item, or the copy of a removed one. */
-export type ItemChange = {
+type ItemChange = {
   __state__: NodeState
   isLock?: boolean
   type?: FormItemType

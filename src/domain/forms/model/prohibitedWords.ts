@@ -55,7 +55,7 @@ const PROHIBITED = new RegExp(`(^|[^\\p{L}\\p{N}_])(${PROHIBITED_WORDS.join('|')
 export const hasProhibitedWord = (text: string) => PROHIBITED.test(text.toLowerCase())
 
 /** Do the words that the user gave hold a prohibited one? Only prompts can. */
-export function isProhibitedItem(item?: FormItem) {
+function isProhibitedItem(item?: FormItem) {
   if (item?.type !== 'description' && item?.type !== 'videoGen') return false
   if (item.inputs.length) return item.inputs.some(input => hasProhibitedWord(input.userValue))
   return hasProhibitedWord(item.type === 'description' ? item.text : item.prompt)

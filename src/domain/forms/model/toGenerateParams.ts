@@ -31,7 +31,7 @@ export function toGenerateParams(
 }
 
 /** What an item adds to the run parameters. The faces of a group photo travel as pictures of their own. */
-export function itemParam(item: FormItem, { wordArtImage = '' }: Options = {}): Partial<GenerateParams> {
+function itemParam(item: FormItem, { wordArtImage = '' }: Options = {}): Partial<GenerateParams> {
   const { id } = item
   switch (item.type) {
     case 'cnet': {

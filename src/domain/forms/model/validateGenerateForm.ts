@@ -23,7 +23,7 @@ export type ValidateOptions = {
 }
 
 /** Why a form cannot be run. */
-export type FormProblem = {
+type FormProblem = {
   /** What to tell the user. */
   text: TextKey
 }

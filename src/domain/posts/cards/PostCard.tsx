@@ -17,7 +17,7 @@ import styles from './PostCard.module.css'
 
 const INPUT_PX = 22
 
-export interface PostCardProps {
+interface PostCardProps {
   data: PostView
   /** Of the card, in CSS pixels. */
   width: number

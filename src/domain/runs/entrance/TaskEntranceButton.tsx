@@ -23,7 +23,7 @@ const BADGE_PX = 16
 const SPINNER_PX = 20
 const FLYING_ICON_PX = 20
 
-export interface TaskEntranceButtonProps {
+interface TaskEntranceButtonProps {
   /** Of the plain icon. */
   color?: string
   themeColor?: 'light' | 'dark'

@@ -6,7 +6,7 @@ const FLIGHT_MS = 800
 const ENTRANCE_INSET_PX = { side: 40, top: 20 }
 
 /** In an arc, or up first and then across. */
-export type FlightRoute = 'arc' | 'corner'
+type FlightRoute = 'arc' | 'corner'
 type Offset = { diffX: number; diffY: number }
 type Point = readonly [x: number, y: number]
 

@@ -7,7 +7,7 @@ import { type FlowSideData, parseSavedGraph, readSavedGraph } from '#/domain/wor
 import { actionTemplateCoverUrl } from '#/foundation/media/assetUrls'
 import { parseJsonArray } from '#/foundation/util/parseJson'
 
-export type EditorGraph = FlowGraph &
+type EditorGraph = FlowGraph &
   Required<FlowSideData> & {
     /** Every colour in use, for the colour pool. */
     colorArray: string[]

@@ -23,7 +23,7 @@ const ORIGIN_LIFETIME_S = 2_592_000
 /** Cards are on the first screen; what runs an app need not be. */
 const loadRunner = () => import('./createFromCard')
 
-export type AppCardQuickCreateOptions = {
+type AppCardQuickCreateOptions = {
   data: AppCardData
   /** The feed, as events name it. */
   origin: string

@@ -12,7 +12,7 @@ export const COLOR_NAMES = [
   'CYAN',
 ] as const
 export type ColorName = (typeof COLOR_NAMES)[number]
-export type ColorMode = 'light' | 'dark'
+type ColorMode = 'light' | 'dark'
 type Shades = Record<ColorMode, string>
 
 export const FLOW_COLORS: Record<ColorName, Shades> = {

@@ -7,12 +7,12 @@ const SIDE_GAP = 8
 const OVERLAP_ALLOWED = 10
 const PANEL_EDGE = 6
 
-export const FACE_CELL: Size = { width: 70, height: 78 }
+const FACE_CELL: Size = { width: 70, height: 78 }
 /** The cell of the layer in which a face is picked by tapping it. */
 export const FACE_CELL_V1: Size = { width: 58, height: 68 }
 
 export type Direction = 'bottom' | 'top' | 'left' | 'right'
-export type FacePlacement = {
+type FacePlacement = {
   left: number
   top: number
   direction: Direction

@@ -25,7 +25,7 @@ import { useIsCovered } from './useIsCovered'
 const COMMENTING_SOURCES: (RunSource | undefined)[] = ['appDetail', 'followAppCard']
 
 /** What the opener of a screen adds to the runs that start there. */
-export interface RunOptions extends Pick<AppRun, 'postParam'> {
+interface RunOptions extends Pick<AppRun, 'postParam'> {
   /** Hears what comes of each run. */
   onAnswer?: (answer: RunAnswer) => void
   /** Takes the place of the way to the result. */

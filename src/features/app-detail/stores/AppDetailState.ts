@@ -7,7 +7,7 @@ import type { VideoResolution } from '#/foundation/config/formConstants'
 /** A change to one item of the run form: its id and the fields that are new. */
 export type FormItemChange = { id: string } & Record<string, unknown>
 
-export type LoadOptions = {
+type LoadOptions = {
   needBigDataTag?: boolean
   showCommentTotalNum?: boolean
   /** Stored parameters of a creation, to fill the form with. */

@@ -7,7 +7,7 @@ import { AppSortType, nameOfAppSort } from '../model/appSort'
 
 const FILTER_PARAMETERS = ['sortType', 'keyword', 'labelId', 'appTypeId']
 
-export interface AppListFilter {
+interface AppListFilter {
   sortType: AppSortType
   styleTypeId?: Id
   appTypeId?: Id

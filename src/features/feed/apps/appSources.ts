@@ -10,7 +10,7 @@ import type { PageCursor } from '#/foundation/state/pagedList'
 import { AppSortType } from '../model/appSort'
 import type { AppListFilters, RelatedAppsQuery, VideoAppsQuery } from './AppListState'
 
-export type AppPage = ApiResponse<Pick<ListPage<Publication>, 'list'> & Partial<ListPage<Publication>>>
+type AppPage = ApiResponse<Pick<ListPage<Publication>, 'list'> & Partial<ListPage<Publication>>>
 /** Asks for one page of a list. */
 export type AppSource = (cursor: PageCursor, controller: AbortController) => Promise<AppPage>
 

@@ -27,7 +27,7 @@ const OLDER = 2
 
 const isComplete = ({ resource }: AppCardData) => Boolean(isNodeApp(resource) ? resource.node : resource.form)
 
-export type AppListInit = Partial<Omit<AppListData, 'filters'>> & {
+type AppListInit = Partial<Omit<AppListData, 'filters'>> & {
   filters?: Partial<AppListData['filters']>
 }
 

@@ -1,4 +1,4 @@
-export interface BannerSize {
+interface BannerSize {
   width: number
   height: number
 }

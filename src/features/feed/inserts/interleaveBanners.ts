@@ -1,4 +1,4 @@
-export type FeedInsertItem<App, Banner> = { type: 'app'; data: App } | { type: 'banner'; data: Banner }
+type FeedInsertItem<App, Banner> = { type: 'app'; data: App } | { type: 'banner'; data: Banner }
 
 /** Puts the banners between the apps: the first one in the place `first`, then one after every `every` apps. */
 export function interleaveBanners<App, Banner>(

@@ -8,7 +8,7 @@ import { getUrlParam } from '#/foundation/util/urlQuery'
 export const FEEDS_CACHE_VERSION = '250320'
 const MIN_ITEMS = 10
 
-export interface CachedFeeds {
+interface CachedFeeds {
   shouldCache: true
   isTop: true
   inited?: true

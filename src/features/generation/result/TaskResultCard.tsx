@@ -29,7 +29,7 @@ const UPSCALED_NAMES: Partial<Record<VideoResolution, string>> = {
   [VideoResolution.FHD]: 'Full HD',
 }
 
-export interface TaskResultCardProps {
+interface TaskResultCardProps {
   image: TaskImage
   /** The page is in view. */
   isPlaying: boolean

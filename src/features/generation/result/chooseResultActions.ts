@@ -10,7 +10,7 @@ export type ResultActionType =
   'reCreate' | 'clearPic' | 'watermark' | 'cutout' | 'aiVideo' | 'addText' | 'resolution' | 'fhd'
 
 /** What the user's plan leaves to be wished for. */
-export type ResultOffers = {
+type ResultOffers = {
   /** The mark can be taken off. */
   hasWatermark: boolean
   /** Videos can be had in a higher resolution. */

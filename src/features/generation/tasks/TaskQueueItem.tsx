@@ -29,7 +29,7 @@ const STATE_TEXTS: Partial<Record<TaskState, TextKey>> = {
   [TaskState.FAILURE]: 'Business_GenerateFailed_Text',
 }
 
-export interface TaskQueueItemProps extends ComponentProps<'button'> {
+interface TaskQueueItemProps extends ComponentProps<'button'> {
   imageInfo: TaskImage
   /** Its task is the one that is shown. */
   activeTask?: boolean

@@ -15,7 +15,7 @@ const GAP_PX = 8
 const SPINNER_PX = 20
 const VIBRATION_MS = 10
 
-export interface TaskQueueStripProps {
+interface TaskQueueStripProps {
   /** Stands under the result of a run instead of in the list of tasks. */
   inResult?: boolean
   className?: string

@@ -3,7 +3,7 @@ import { onUserChange } from '#/account/onUserChange'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 
 /** The user's own works, the results of the present run of a builder, and earlier results of its app. */
-export type WorkListKind = 'personal' | 'result' | 'history'
+type WorkListKind = 'personal' | 'result' | 'history'
 
 type WorkListStore = {
   workListMap: Record<WorkListKind, ResultImage[]>

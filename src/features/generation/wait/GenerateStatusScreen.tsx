@@ -20,7 +20,7 @@ const GUIDE_DELAY_MS = 1000
 type WaysOut =
   { onBack: () => void; onViewLater?: () => void } | { onBack?: () => void; onViewLater: () => void }
 
-export type GenerateStatusScreenProps = WaysOut &
+type GenerateStatusScreenProps = WaysOut &
   GenerateWaitMaskProps & {
     /** Stands at the end of the header. */
     headerEnd?: ReactNode

@@ -11,7 +11,7 @@ export interface FeedbackReason {
 }
 
 /** The server keeps this number where no such reason was chosen. */
-export const NO_FEEDBACK_TYPE = 7
+const NO_FEEDBACK_TYPE = 7
 /** Takes the app out of the feed at once. */
 export const HIDE_APP_TYPE = 3
 
@@ -29,7 +29,7 @@ export const FEEDBACK_REASONS: [FeedbackReason[], FeedbackReason[]] = [
   ],
 ]
 
-export interface NegativeFeedback {
+interface NegativeFeedback {
   type: ReportResourceType
   resourceId: Id
   authorId: UserId

@@ -24,7 +24,7 @@ export type Media = {
   imagePath: Folder
 }
 export type Clip = Partial<Media> & { startMs: number; durationMs: number }
-export type Sized = Media & { extra: { width: number; height: number } }
+type Sized = Media & { extra: { width: number; height: number } }
 export type FormItem = {
   id: string
   title?: string

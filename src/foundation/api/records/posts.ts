@@ -92,7 +92,7 @@ export type UserBanner = Record<
   | 'publishedFilterTotal',
   number
 >
-export type Gone = { userId: UserId; deleted: 0 | 1; state: 0 | 10 | 20 }
+type Gone = { userId: UserId; deleted: 0 | 1; state: 0 | 10 | 20 }
 export type Note = {
   id: Id
   content: string

@@ -2,7 +2,7 @@
 import type { ApplicationId, FileName, Folder, Id, Json, Path, PostId, UserId } from './common'
 import type { Clip, SizeId } from './forms'
 
-export type ImageRef = { imageUrl: FileName; path?: Folder }
+type ImageRef = { imageUrl: FileName; path?: Folder }
 export type ItemRef = ImageRef & { id: string }
 export type VideoSpecs = { resolution: 1 | 2 | 3 } // SD, HD, FHD
 export type GenerateParams = {

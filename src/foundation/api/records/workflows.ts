@@ -17,7 +17,7 @@ export type FlowPort = {
   position?: number
   cnetId?: string
 }
-export type FlowPrompt = { id: string; text: string; inputs: { id: string; title: string; color: string }[] }
+type FlowPrompt = { id: string; text: string; inputs: { id: string; title: string; color: string }[] }
 export type FlowVertex = {
   id: string
   title: string
@@ -48,7 +48,7 @@ export type FlowVertex = {
   }
   mergeInfo?: { selectAudioId: Id | ''; seq: ItemRef[] }
 }
-export type CanvasNode = { className: string; attrs: Record<string, unknown>; children?: CanvasNode[] } // root "Layer", first child the artboard "Vindral:background:rect"
+type CanvasNode = { className: string; attrs: Record<string, unknown>; children?: CanvasNode[] } // root "Layer", first child the artboard "Vindral:background:rect"
 export type CanvasTemplate = {
   id: Id
   name: string

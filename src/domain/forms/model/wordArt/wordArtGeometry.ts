@@ -9,7 +9,7 @@ export type Point = { x: number; y: number }
 export type Area = { width: number; height: number }
 export type Box = Point & Area
 /** Turned by radians about its middle, clockwise. */
-export type TurnedBox = Box & { angle: number }
+type TurnedBox = Box & { angle: number }
 
 export enum WordArtHandle {
   edit = 'edit',

@@ -18,7 +18,7 @@ const OWN_UPLOAD = 'custom'
 /** One sees what was chosen before the panel goes. */
 const LEAVE_DELAY_MS = 200
 
-export interface ChosenImage {
+interface ChosenImage {
   imageUrl: FileName
   path: Folder
   /** Of the recent picture, or "custom" for the user's own upload. */

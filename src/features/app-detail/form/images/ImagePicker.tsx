@@ -14,7 +14,7 @@ import { checkPictureFile } from './pictureFile'
 
 const UPLOAD_ICON = <SvgIcon icon="base-upload" size={20} />
 
-export interface ImagePickerProps {
+interface ImagePickerProps {
   ref?: Ref<{ click: () => void }>
   /** Address of the present picture. */
   value?: string

@@ -6,7 +6,7 @@ import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 const MAX_BYTES = 10 * 1024 * 1024
 
 /** Why a picture is not uploaded, as events name it. */
-export type PictureProblem = 'unsupported_format' | 'file_oversize'
+type PictureProblem = 'unsupported_format' | 'file_oversize'
 
 /** Looks at a chosen picture before it is uploaded, and tells the user what is wrong with it. */
 export function checkPictureFile({ type, size }: File): PictureProblem | undefined {
