@@ -37,8 +37,9 @@ function explain(location: string, reason?: PaywallReason): string {
   if (reason === PaywallReason.TaskPending || BUSY_LOCATIONS.includes(location)) {
     return i18n.get('Common__BusyService_Toast')
   }
-  const needsCredits = RUN_LOCATIONS.includes(location) || useCreditsStore.getState().getUserPower() === 0
-  return i18n.get(needsCredits ? 'Svip_Toast_OutofCredits' : 'Commercial_Pricing_Unlockmoresurpriseapps_Text')
+  if (useCreditsStore.getState().getUserPower() === 0) return i18n.get('Svip_Toast_OutofCredits')
+  const isRun = RUN_LOCATIONS.includes(location)
+  return i18n.get(isRun ? 'Svip_Toast_FewCredits' : 'Commercial_Pricing_Unlockmoresurpriseapps_Text')
 }
 
 const sayWhy = (location: string, reason?: PaywallReason) => Toast.info(explain(location, reason))

@@ -3,6 +3,7 @@ import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
+import { noteShownPicture } from '#/ui-kit/media/shownPictures'
 import styles from './CoverMedia.module.css'
 
 interface CoverMediaProps {
@@ -56,6 +57,7 @@ export function CoverMedia(props: CoverMediaProps) {
             draggable={false}
             onLoad={event => {
               event.currentTarget.dataset.loaded ??= 'now'
+              noteShownPicture(src)
             }}
             onError={retryOnline}
           />

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react'
+import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import type { AppCardData, AppSampleView } from '#/domain/apps/model/appCards'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { staticUrl } from '#/foundation/media/assetUrls'
@@ -41,7 +42,7 @@ export function AppSampleCover({ image, alt, data, className, style }: AppSample
 
 function findResult({ sampleImg, coverImage }: AppSampleView, data?: AppCardData) {
   const cover = data?.resource.coverImage
-  const src = cover?.image ? staticUrl(cover.image) : sampleImg
+  const src = cover?.image ? coverUrl(cover.image, window.innerWidth / 2) : sampleImg
   const still = cover?.image ? cover.cover && staticUrl(cover.cover) : coverImage
   return { src, poster: isVideoFileName(src) ? still : undefined }
 }

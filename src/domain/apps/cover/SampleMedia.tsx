@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { isVideoUrl } from '#/foundation/media/mediaInfo'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
+import { findShownCopy } from '#/ui-kit/media/shownPictures'
 import styles from './SampleMedia.module.css'
 
 const TILE_PX = 20
@@ -14,6 +16,8 @@ interface SampleMediaProps {
 
 /** What went into a sample or came out of it, filling its surroundings; videos loop without sound. */
 export function SampleMedia({ src, poster, alt }: SampleMediaProps) {
+  // The picture that was tapped comes along: the page seems to grow out of it.
+  const [copy] = useState(() => findShownCopy(src))
   if (isVideoUrl(src)) {
     return (
       <AutoplayMedia src={src} videoParam={{ poster, loop: true }} alt={alt ?? ''} className={styles.media} />
@@ -24,10 +28,11 @@ export function SampleMedia({ src, poster, alt }: SampleMediaProps) {
       src={src}
       alt={alt}
       loading="eager"
-      loader
+      loader={!copy}
       opacityAnimation
       transparentBackground={TILE_PX}
       className={styles.media}
+      style={copy ? { backgroundImage: `url("${copy}")` } : undefined}
     />
   )
 }

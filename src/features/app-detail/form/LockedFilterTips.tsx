@@ -8,6 +8,8 @@ import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LockedFilterTips.module.css'
@@ -47,10 +49,17 @@ export function LockedFilterTips({
     openSubscriptionHalfPopup(PaywallReason.VipApp, infoType ?? PaymentLocation.reach3limit)
   }
 
-  return (
-    <button type="button" className={classNames(styles.tips, className)} style={style} onClick={openPlans}>
+  const words = (
+    <>
       <img src={brandResources.image.Limit_Detail_Vip_Icon} alt="" width={68} height={53} />
       <span className={styles.text}>{i18n.get('Business_Locked_Filter_Tips', { number: lockedCount })}</span>
+    </>
+  )
+  const look = { className: classNames(styles.tips, className), style }
+  if (!isScreenBuilt(PopupId.SubscriptionHalfScreenPopupSVIP)) return <div {...look}>{words}</div>
+  return (
+    <button type="button" {...look} onClick={openPlans}>
+      {words}
       <SvgIcon icon="base-arrowRight" size={16} />
     </button>
   )

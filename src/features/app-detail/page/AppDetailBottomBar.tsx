@@ -1,8 +1,8 @@
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
-import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
+import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { GroupPhotoFacePicker } from '#/features/app-detail/form/groupPhoto/GroupPhotoFacePicker'
 import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
-import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
+import { RunObstacleTips } from '#/features/app-detail/form/RunObstacleTips'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -26,16 +26,17 @@ interface AppDetailBottomBarProps {
 /** Stays at the bottom of an app's page: keep the app, run it. */
 export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppDetailBottomBarProps) {
   const likeApp = useAppDetailStore(state => state.likeApp)
-  const isLocked = useIsAppLocked(appDetail)
+  const cost = useAppDetailStore(state => state.getCost())
+  const obstacle = useRunObstacle(appDetail, cost)
   const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
-  const { generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
+  const { favoriteTotal, isFavored } = appDetail
 
   return (
     <footer className={styles.footer}>
       <GroupPhotoFacePicker {...uploadReports} />
-      {isLocked && (
+      {obstacle && (
         <div className={styles.lock}>
-          <LockedFilterTips count={generateTotal} downloadTotal={downloadTotal} appDetail={appDetail} />
+          <RunObstacleTips obstacle={obstacle} app={appDetail} cost={cost} />
         </div>
       )}
       <div className={classNames(MarkerClass.appDetailBottom, styles.bar)}>

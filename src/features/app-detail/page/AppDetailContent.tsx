@@ -1,11 +1,14 @@
+import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { AppFormProvider } from '#/features/app-detail/form/AppFormProvider'
 import { classNames } from '#/ui-kit/classNames'
+import { AppAbout } from './AppAbout'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppDetailBottomBar } from './AppDetailBottomBar'
 import { AppDetailCard, SampleMediaCard } from './AppDetailCard'
 import styles from './AppDetailContent.module.css'
 import { AppDetailHeader } from './AppDetailHeader'
 import { AppRunForm } from './AppRunForm'
+import { RunnableApps } from './RunnableApps'
 import { useUploadReports } from './useUploadReports'
 
 /** The usual page of an app: an example, the form, and the bar that runs it. */
@@ -18,13 +21,16 @@ export function AppDetailContent({
   isPictureFirst = false,
 }: AppDetailBodyProps) {
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
+  const obstacle = useRunObstacle(appDetail, Number(appDetail.resource.cost ?? 0))
   return (
     <AppFormProvider origin="detail">
       <div className={styles.page}>
         <AppDetailHeader isOnPicture={isPictureFirst} appDetail={appDetail} goBack={goBack} />
         <main className={classNames(styles.content, isPictureFirst && styles.pictureFirst)}>
           {isPictureFirst ? <SampleMediaCard data={card} /> : <AppDetailCard data={card} />}
+          {obstacle && <RunnableApps app={appDetail} />}
           <AppRunForm appDetail={appDetail} uploadReports={uploadReports} />
+          <AppAbout card={card} />
         </main>
         <AppDetailBottomBar appDetail={appDetail} trackInfo={trackInfo} uploadReports={uploadReports} />
       </div>

@@ -1,7 +1,7 @@
 import { useUserType } from '#/account/useCreditsStore'
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { useApp } from '#/domain/apps/liveApps'
-import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
+import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { AppGenerateButton } from '#/features/app-detail/page/AppGenerateButton'
 import type { RunButtonOptions } from '#/features/app-detail/page/useRunButton'
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
@@ -19,8 +19,8 @@ import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
 import { AppFormProvider } from '../AppFormProvider'
 import { GroupPhotoFacePicker } from '../groupPhoto/GroupPhotoFacePicker'
 import { LazyAppForm } from '../LazyAppForm'
-import { LockedFilterTips } from '../LockedFilterTips'
 import { ResultCountPicker } from '../ResultCountPicker'
+import { RunObstacleTips } from '../RunObstacleTips'
 import { VideoResolutionPicker } from '../VideoResolutionPicker'
 import styles from './AppDetailSheetBody.module.css'
 import { AppInfoHeader } from './AppInfoHeader'
@@ -73,8 +73,9 @@ function RunSheet({
   const changeFormNode = useAppDetailStore(state => state.changeFormNode)
   const likeApp = useAppDetailStore(state => state.likeApp)
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
-  const isLocked = useIsAppLocked(appDetail)
-  const { resource, generateTotal, downloadTotal, favoriteTotal, isFavored } = appDetail
+  const cost = useAppDetailStore(state => state.getCost())
+  const obstacle = useRunObstacle(appDetail, cost)
+  const { resource, generateTotal, favoriteTotal, isFavored } = appDetail
   const likeGuide = useLikeGuideBeforeGenerate(Number(generateTotal ?? 0), source)
 
   return (
@@ -104,13 +105,9 @@ function RunSheet({
           </div>
         </div>
         <GroupPhotoFacePicker {...uploadReports} />
-        {isLocked && (
+        {obstacle && (
           <div className={styles.lock}>
-            <LockedFilterTips
-              count={Number(generateTotal ?? 0)}
-              downloadTotal={Number(downloadTotal ?? 0)}
-              appDetail={appDetail}
-            />
+            <RunObstacleTips obstacle={obstacle} app={appDetail} cost={cost} />
           </div>
         )}
         <footer className={styles.bar}>
