@@ -3,6 +3,8 @@ import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
 const STEPS = 20
+/** Two taps in less time are a double tap, which is meant for one screen: the second closes nothing. */
+const DOUBLE_TAP_MS = 500
 
 /** Popups of every kind, with the ways out that each of them offers. */
 const POPUPS = [
@@ -47,6 +49,7 @@ async function swipe(page: Page, from: [number, number], to: [number, number]) {
 async function leave(page: Page, way: WayOut, button?: string) {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
   if (way === 'back') await page.goBack()
+  else await page.waitForTimeout(DOUBLE_TAP_MS)
   if (way === 'mask') await page.touchscreen.tap(width / 2, 60)
   if (way === 'maskBeside') await page.touchscreen.tap(width - 10, height / 2)
   if (way.startsWith('swipe')) {

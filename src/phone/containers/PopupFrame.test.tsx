@@ -16,3 +16,16 @@ it('tells once that the popup has left, however late the phone is in drawing tha
   await leave()
   expect(onClose).toHaveBeenCalledTimes(1)
 })
+
+it('leaves a field alone that gives up the focus, and so puts the keyboard away', async () => {
+  await renderView(
+    <PopupFrame isPopupVisible motion="rise" handleClose={() => {}}>
+      <input />
+    </PopupFrame>,
+  )
+  const field = document.querySelector('input')
+  field?.focus()
+  field?.blur()
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(document.activeElement).toBe(document.body)
+})

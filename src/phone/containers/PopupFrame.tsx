@@ -87,7 +87,7 @@ export function PopupFrame({
   }
 
   return (
-    <Overlay isExiting={isExiting}>
+    <Overlay disableFocusManagement>
       {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Escape does the same. */}
       <div
         {...modalProps}
@@ -118,11 +118,20 @@ export function PopupFrame({
   )
 }
 
+/** For each open popup what had the focus before it, and before the popups below it: the nearest first. */
+const openersOf = new WeakMap<Element, HTMLElement[]>()
+
 /**
- * A new popup takes the focus, unless something in it has taken it already. React Aria's `useDialog` does the same, but
- * looks for a title first: that draws each popup three times, and runs all its effects before anything can be seen.
+ * A new popup takes the focus, unless something in it has taken it already, and gives it back when it goes.
+ *
+ * React Aria's `useDialog` looks for a title first: that draws each popup three times, and runs all its effects before
+ * anything can be seen. Its `FocusScope` holds Tab at the last control of a popup, or gives a field its focus back that
+ * it had just lost to put the keyboard away. The browser needs no help with Tab, since all else is inert.
  */
 function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
+  // Read before anything in the popup can take the focus.
+  const [opener] = useState(() => document.activeElement as HTMLElement | null)
+
   useEffect(() => {
     const dialog = dialogRef.current
     if (!dialog || dialog.contains(document.activeElement)) return
@@ -136,6 +145,23 @@ function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
     }, VOICE_OVER_MS)
     return () => clearTimeout(timer)
   }, [dialogRef])
+
+  useLayoutEffect(() => {
+    const dialog = dialogRef.current
+    if (!dialog || !opener) return
+    const below = opener.closest('[data-popup-panel]')
+    const openers = [opener, ...((below && openersOf.get(below)) ?? [])]
+    openersOf.set(dialog, openers)
+    return () => void requestAnimationFrame(() => giveFocusBack(openers))
+  }, [dialogRef, opener])
+}
+
+/** To the first one that is still there. Whoever has taken the focus meanwhile keeps it. */
+function giveFocusBack(openers: HTMLElement[]): void {
+  for (const opener of openers) {
+    if (document.activeElement !== document.body) return
+    opener.focus({ preventScroll: true })
+  }
 }
 
 /**
