@@ -38,7 +38,7 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
   const dialog = page.getByRole('dialog')
 
   await page.goto('/')
-  await page.getByText('Harbour in Blue').nth(1).tap(SLOW)
+  await page.getByText('Harbour in Blue').first().tap(SLOW)
   await enterEmail(page, email)
   await expect(page.getByRole('heading', { name: say('Login_Verify_Page_Title') })).toBeVisible()
   await page.goBack()
@@ -74,7 +74,7 @@ test('a tap before the guest has arrived opens the app, not the login', async ({
     await route.continue()
   })
   await page.goto('/')
-  await page.getByText('Harbour in Blue').nth(1).tap(SLOW)
+  await page.getByText('Harbour in Blue').first().tap(SLOW)
   letGuestIn()
   await expect(
     page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }),

@@ -51,7 +51,7 @@ test('what got lost while the connection was away for a moment works when it is 
   await page.goto('/')
   await expect(page.locator('#globalLoading')).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
   isLost = false
-  await page.getByText('Harbour in Blue').nth(1).tap()
+  await page.getByText('Harbour in Blue').first().tap()
   await page
     .getByRole('dialog')
     .getByRole('button', { name: say('Creator_Create_Action') })

@@ -12,7 +12,7 @@ test('the front page shows the client on a phone, and every way behind it leads 
     .getByRole('dialog')
     .getByRole('button', { name: say('Common_Close_Action') })
     .click()
-  await phone.getByText('Harbour in Blue').nth(1).click()
+  await phone.getByText('Harbour in Blue').first().click()
   await expect(phone.getByRole('button', { name: say('Creator_Create_Action') })).toBeVisible()
   const answers = await page.evaluate(() => {
     const links = [...document.querySelectorAll<HTMLAnchorElement>('li a')]

@@ -26,7 +26,7 @@ test('a heart that is given on one screen is filled on the others, and empty whe
   await skipOnboarding(page)
   await page.goto('/')
   await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
-  await page.getByText(APP).nth(1).tap()
+  await page.getByText(APP).first().tap()
   await expect(heart(page, false)).toBeVisible(SLOW)
 
   const heartOfCard = await openProfile(page)

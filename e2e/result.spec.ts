@@ -12,7 +12,7 @@ async function makePicture(page: Page) {
   await page.addInitScript(() => localStorage.setItem('isTaskGestureGuidance', 'true'))
   await page.goto('/')
   await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
-  await page.getByText(APP).nth(1).click(SLOW)
+  await page.getByText(APP).first().click(SLOW)
   const app = page.getByRole('dialog')
   await app.getByRole('button', { name: 'a red boat' }).click()
   await app.getByRole('button', { name: say('Creator_Create_Action') }).click()

@@ -25,7 +25,7 @@ async function start(page: Page) {
 }
 
 async function runBoatApp(page: Page, words?: string) {
-  await page.getByText('Harbour in Blue').nth(1).tap()
+  await page.getByText('Harbour in Blue').first().tap()
   if (words) await page.getByLabel('What lies in the harbour?').fill(words)
   await create(page).tap()
   await expect(lookAround(page)).toBeVisible(SLOW)

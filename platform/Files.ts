@@ -84,9 +84,8 @@ export class Files {
       case 'upload':
         return { path: join(this.uploadFolder, content.name), type: content.type }
       case 'clip':
-        return { path: chooseClip(content.seed).video, type: 'video/mp4' }
       case 'clipCover':
-        return { path: chooseClip(content.seed).cover, type: 'image/jpeg' }
+        return this.film(content)
       case 'sound':
         return { path: await this.make(content, 'wav', async () => playTune(content)), type: 'audio/wav' }
       case 'faceMask':
@@ -106,6 +105,27 @@ export class Files {
       case 'link':
         throw new Error('Links that lead to links')
     }
+  }
+
+  /** Recorded films are files; one with somebody's photo in it is made for them. */
+  private async film(content: Extract<StoredContent, { kind: 'clip' | 'clipCover' }>): Promise<ServedFile> {
+    const isCover = content.kind === 'clipCover'
+    const { name, video, cover, takesGuests } = chooseClip(content.seed)
+    const recorded = isCover ? { path: cover, type: 'image/jpeg' } : { path: video, type: 'video/mp4' }
+    const photo = takesGuests && content.photo && (await this.readPicture(content.photo))
+    if (!photo) return recorded
+    const type = isCover ? 'image/jpeg' : 'video/webm'
+    const made = this.make({ ...content, name }, isCover ? 'jpg' : 'webm', async () => {
+      const film = await askSight(isCover ? 'coverGuest' : 'filmGuest', name, photo)
+      if (!film) throw new Error('Nobody can be filmed here')
+      return Buffer.from(film)
+    })
+    return made.then(path => ({ path, type })).catch(() => recorded)
+  }
+
+  /** Starts on a file before anybody asks for it. */
+  prepare(content: StoredContent) {
+    if (content.kind !== 'link') this.materialise(content).catch(() => undefined)
   }
 
   private async draw({ inputs = [], swaps = [], lettering, ...scene }: Sketch) {

@@ -291,8 +291,9 @@ export type AnalyticsEvent = {
 export type StoredContent =
   | { kind: 'picture'; sketch: Sketch }
   | { kind: 'processed'; process: Process; of: Path; background?: Path }
-  | { kind: 'clip'; seed: number }
-  | { kind: 'clipCover'; seed: number }
+  /** A film; with a photo somebody from it plays in it. */
+  | { kind: 'clip'; seed: number; photo?: Path }
+  | { kind: 'clipCover'; seed: number; photo?: Path }
   | { kind: 'faceMask'; width: number; height: number; boxes: number[][]; shades?: number[] }
   | { kind: 'sound'; seed: number; seconds: number }
   /** The cover of a canvas template. */

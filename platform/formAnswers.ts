@@ -138,7 +138,8 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
     } else if (item.type === 'wordArt') {
       const text = item.isLock ? item.text : (params.artisticWord?.text ?? '')
       texts.push(text)
-      if (text) wishes.writing = { text, family: item.family, isHidden: item.artType === HIDDEN_WORD }
+      const isHidden = item.artType === HIDDEN_WORD
+      if (text) wishes.writing = { text, family: item.family, isHidden, ...readPlace(item.canvasInfo) }
       const { imageUrl, path } = params.artisticWord ?? {}
       if (imageUrl)
         wishes.lettering = {
@@ -163,6 +164,19 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
 }
 
 const HIDDEN_WORD = 1
+/** Side of the frame in which word art is placed. */
+const FRAME = 223
+
+/** How high the creator put the word, and how much it is turned. */
+function readPlace(canvasInfo: string): { height?: number; turn?: number } {
+  try {
+    const { y, height, angle } = JSON.parse(canvasInfo)
+    return { height: (Number(y) + Number(height) / 2) / FRAME || undefined, turn: Number(angle) || 0 }
+  } catch {
+    return {}
+  }
+}
+
 const VIDEO_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
 
 function fillText(

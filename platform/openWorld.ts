@@ -226,8 +226,10 @@ class Opening {
     const { image, cover, size, style: styleId, ...scene } = result
     const folder = `assets/images/app_${app.id}/${app.versionId}/`
     if (cover) {
-      this.place(`${folder}${image}`, { kind: 'clip', seed: scene.seed })
-      this.place(`${folder}${cover}`, { kind: 'clipCover', seed: scene.seed })
+      const [photo] = scene.inputs ?? []
+      const film = { seed: scene.seed, ...(photo ? { photo } : {}) }
+      this.place(`${folder}${image}`, { kind: 'clip', ...film })
+      this.place(`${folder}${cover}`, { kind: 'clipCover', ...film })
       return
     }
     const style = this.catalogue.styles.styles.find(({ id }) => id === styleId)

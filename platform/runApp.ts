@@ -78,9 +78,10 @@ function createSketch(prompt: string, sizeId: SizeId = '1') {
 /** What a run will give: words, style, size and input pictures decide it, and chance moves the rest. */
 function imagine({ catalogue, files }: Platform, wishes: RunWishes, clipSeed?: number): StoredContent {
   const sketch = createSketch(wishes.prompt, wishes.sizeId)
-  if (wishes.isVideo) return { kind: 'clip', seed: clipSeed ?? sketch.seed }
-  const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)
   const inputs = wishes.inputs.filter(path => files.find(path))
+  if (wishes.isVideo)
+    return { kind: 'clip', seed: clipSeed ?? sketch.seed, ...(inputs[0] ? { photo: inputs[0] } : {}) }
+  const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)
   const { swaps, lettering, writing } = wishes
   return {
     kind: 'picture',
@@ -88,7 +89,7 @@ function imagine({ catalogue, files }: Platform, wishes: RunWishes, clipSeed?: n
   }
 }
 
-/** Films are recorded, not made: a run gives the one that the app shows of itself. */
+/** A run gives the film that the app shows of itself, with whoever was given in it. */
 function findSampleClip({ files }: Platform, { id, samples: [sample] }: App): number | undefined {
   const content = sample && files.find(`assets/images/app_${id}/${sample.appVersionId}/${sample.image}`)
   return content?.kind === 'clip' ? content.seed : undefined

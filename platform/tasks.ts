@@ -191,7 +191,7 @@ async function keepResult(
   const isCutOut = content.kind === 'processed' && content.process === 'cutOut'
   const name = `${shortId}.${isVideo ? 'mp4' : isCutOut ? 'png' : 'jpg'}`
   files.place(`${job.folder}${name}`, content)
-  if (isVideo) files.place(`${job.folder}${shortId}.jpg`, { kind: 'clipCover', seed: content.seed })
+  if (isVideo) files.place(`${job.folder}${shortId}.jpg`, { ...content, kind: 'clipCover' })
   const shown = `${job.folder}${isVideo ? `${shortId}.jpg` : name}`
   const source = job.sourceImageId ? world.images[job.sourceImageId] : undefined
   const isEnhanced = job.event === 'optimize_image'

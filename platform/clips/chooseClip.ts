@@ -3,7 +3,15 @@ import { join } from 'node:path'
 
 const FOLDER = import.meta.dirname
 
-export type Clip = { video: string; cover: string }
+export type Clip = {
+  name: string
+  video: string
+  cover: string
+  /** Somebody from a photo can play in it, or the photo itself moves. */
+  takesGuests: boolean
+}
+
+const TAKES_GUESTS = ['wink', 'cat', 'snow', 'puppet', 'polka', 'film', 'forecast', 'moon', 'dancer']
 
 // The films of the opening world by their seeds; every other seed takes its turn.
 const MADE_FOR: Record<string, string> = {
@@ -32,7 +40,12 @@ export function chooseClip(seed: number): Clip {
     .map(name => name.replace('.mp4', ''))
     .sort()
   const name = names.find(film => isMadeFor(film, seed)) ?? names[seed % names.length] ?? 'missing'
-  return { video: join(FOLDER, `${name}.mp4`), cover: join(FOLDER, `${name}.jpg`) }
+  return {
+    name,
+    takesGuests: TAKES_GUESTS.includes(name),
+    video: join(FOLDER, `${name}.mp4`),
+    cover: join(FOLDER, `${name}.jpg`),
+  }
 }
 
 function isMadeFor(name: string, seed: number): boolean {

@@ -1,8 +1,9 @@
 import { drawAnimalHead } from '../pictures/animals/animalHeads'
 import { drawSitting } from '../pictures/animals/drawAnimal'
+import type { CutOut } from '../pictures/guests/Guest'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
-import { drawPortrait } from '../pictures/people/faces'
+import { drawHead, drawPortrait } from '../pictures/people/faces'
 import { drawFigure } from '../pictures/people/figures'
 import { drawKitchen } from '../pictures/places/homes'
 import { drawCloud, drawStars } from '../pictures/places/landscapes'
@@ -11,7 +12,7 @@ import { drawHillTown, drawStreet } from '../pictures/places/towns'
 import { drawWindow } from '../pictures/things/furniture'
 import { drawRobot } from '../pictures/things/toys'
 
-import { type DrawMoment, flow, sway, TURN } from './motion'
+import { type DrawMoment, flow, type Star, sway, TURN } from './motion'
 
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
 
@@ -70,7 +71,7 @@ export const ACTORS: Record<string, DrawMoment> = {
       () => drawPortrait(pen, person),
     )
   },
-  puppet(scene, time) {
+  puppet(scene, time, star) {
     const { pen, width, height } = scene
     drawBackdrop(scene, ['#6a3f9a', '#f5c987'])
     pen.rect(0, height * 0.86, width, height, '#8a5236')
@@ -79,21 +80,27 @@ export const ACTORS: Record<string, DrawMoment> = {
     for (const string of [-60, -20, 20, 60])
       pen.line(`M${width / 2 + string * 0.7} 0L${x + string} ${y - 120}`, '#fff6e3', 1.4)
     pen.shadow(x, height * 0.87, 70)
-    pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => drawRobot(pen, '#5fa8d9'))
+    pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => {
+      if (star?.figure) standFigure(scene, star.figure, 215, true)
+      else drawRobot(pen, '#5fa8d9')
+    })
     for (const side of [0, 1])
       pen.path(
         `M${side * width} 0H${side ? width - 46 : 46}Q${side ? width - 20 : 20} ${height * 0.5} ${side ? width - 34 : 34} ${height}H${side * width}Z`,
         '#c9383f',
       )
   },
-  polka(scene, time) {
+  polka(scene, time, star) {
     const { pen, width, height } = scene
     drawKitchen(scene)
     const hop = Math.abs(sway(time, 4))
     pen.shadow(width / 2, height * 0.94, 80 - hop * 20)
     pen.place(
       { x: width / 2 + sway(time, 2) * 34, y: height * 0.94 - hop * 24, scale: 1.2, turn: sway(time, 2) * 9 },
-      () => drawSitting(pen, { kind: 'rabbit', coat: '#b4aeb9', eye: '#4a2c20', isSleepy: false }),
+      () => {
+        if (star?.figure) standFigure(scene, star.figure, 200)
+        else drawSitting(pen, { kind: 'rabbit', coat: '#b4aeb9', eye: '#4a2c20', isSleepy: false })
+      },
     )
   },
   lion(scene, time) {
@@ -124,12 +131,12 @@ export const ACTORS: Record<string, DrawMoment> = {
       pen.times(8, index => pen.ellipse(-62 + index * 18, 176 + (index % 3) * 7, 15, 7, '#7fa35c'))
     })
   },
-  film(scene, time) {
+  film(scene, time, star) {
     const { pen, width, height } = scene
     drawBackdrop(scene, ['#8f8474', '#e6dcc8'])
     const person = {
-      ...describePerson('a woman in a film', ''),
-      hairStyle: 'bob' as const,
+      ...(star?.person ?? { ...describePerson('a woman in a film', ''), hairStyle: 'bob' as const }),
+      ...(star ? { outfit: 'coat' as const, cloth: '#2a2833' } : {}),
       hat: 'wide' as const,
       lean: sway(time) * 7,
       turn: sway(time, 1, 0.2),
@@ -140,7 +147,7 @@ export const ACTORS: Record<string, DrawMoment> = {
     pen.rect(0, 0, width, height, '#ffffff', { opacity: 0.05 + Math.abs(sway(time, 9)) * 0.05 })
     pen.line(`M${width * (0.3 + Math.round(time * 12) * 0.03)} 0v${height}`, '#ffffff', 1, { opacity: 0.4 })
   },
-  forecast(scene, time) {
+  forecast(scene, time, star) {
     const { pen, width, height } = scene
     pen.cover('#8fc9e8')
     pen.ridge(pen.wave(30, 1.4), height * 0.3, '#8fbf7a')
@@ -158,14 +165,16 @@ export const ACTORS: Record<string, DrawMoment> = {
       drawFigure(
         pen,
         {
-          ...describePerson('a man in his thirties with round glasses at a kitchen table', 'suit'),
+          ...(star?.person ??
+            describePerson('a man in his thirties with round glasses at a kitchen table', 'suit')),
+          ...(star ? { outfit: 'suit' as const, cloth: '#34507f' } : {}),
           lean: sway(time, 2) * 3,
         },
         'dance',
       ),
     )
   },
-  moon(scene, time) {
+  moon(scene, time, star) {
     const { pen, width, height } = scene
     pen.cover(pen.linear(['#05060f', '#141a3a']))
     drawStars(pen, width, height * 0.7, 120)
@@ -186,14 +195,15 @@ export const ACTORS: Record<string, DrawMoment> = {
     pen.shadow(width * 0.46, height * 0.88, 54 - hop * 18)
     pen.place(
       { x: width * 0.46 + sway(time) * 24, y: height * 0.88 - hop * 74, scale: 1.05, turn: sway(time) * 8 },
-      () => drawAstronaut(scene),
+      () => drawAstronaut(scene, star),
     )
     pen.path(`M${width * 0.66} ${height * 0.93}l70 -10l22 18l-74 12Z`, '#e5484d')
   },
-  dancer(scene, time) {
+  dancer(scene, time, star) {
     const { pen, width, height } = scene
     drawStreet(scene)
-    const person = describePerson('a teenager with a skateboard on a school yard, full figure', '')
+    const person =
+      star?.person ?? describePerson('a teenager with a skateboard on a school yard, full figure', '')
     const facing = Math.cos(time * TURN) < 0 ? -1 : 1
     pen.shadow(width / 2, height * 0.93, 72)
     pen.place(
@@ -235,7 +245,23 @@ export const ACTORS: Record<string, DrawMoment> = {
   },
 }
 
-function drawAstronaut({ pen }: Scene) {
+/** Somebody from a photo, with the feet at (0, 0); a puppet is cut from paper and has its white edge. */
+function standFigure({ pen }: Scene, { sheet, rim }: CutOut, tall: number, isPaper = false) {
+  const scale = Math.min(tall / sheet.height, tall / sheet.width)
+  const [width, height] = [sheet.width * scale, sheet.height * scale]
+  const box = { x: -width / 2, y: -height, width, height }
+  if (isPaper)
+    for (const [x, y] of [
+      [-2, 0],
+      [2, 0],
+      [0, -2],
+      [0, 2],
+    ])
+      pen.picture(rim, { ...box, x: box.x + x, y: box.y + y })
+  pen.picture(sheet, box)
+}
+
+function drawAstronaut({ pen }: Scene, star?: Star) {
   for (const side of [-1, 1]) {
     pen.rect(side * 18 - 13, -48, 26, 48, '#e9ecf2', { rx: 10 })
     pen.ellipse(side * 44, -78, 13, 30, '#f4f6fa', { transform: `rotate(${side * -28} ${side * 44} -78)` })
@@ -245,5 +271,11 @@ function drawAstronaut({ pen }: Scene) {
   pen.circle(-8, -81, 4, '#e5484d')
   pen.circle(6, -81, 4, '#3fa577')
   pen.circle(0, -146, 38, '#ffffff')
-  pen.ellipse(4, -146, 27, 23, pen.linear(['#ffcf8a', '#c9643f', '#3a2a5c'], 1, 1))
+  const { person } = star ?? {}
+  if (!person) return pen.ellipse(4, -146, 27, 23, pen.linear(['#ffcf8a', '#c9643f', '#3a2a5c'], 1, 1))
+  pen.circle(0, -146, 31, '#2a3558')
+  pen.place({ clip: 'M-31 -146a31 31 0 1 0 62 0a31 31 0 1 0 -62 0Z' }, () =>
+    pen.place({ x: -150 * 0.42, y: -146 - 180 * 0.42, scale: 0.42 }, () => drawHead(pen, person)),
+  )
+  pen.line('M-22 -160A26 26 0 0 1 -4 -172', '#ffffff', 5, { opacity: 0.75 })
 }

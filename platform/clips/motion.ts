@@ -1,7 +1,12 @@
+import type { CutOut } from '../pictures/guests/Guest'
 import type { Scene } from '../pictures/kit/Scene'
+import type { Person } from '../pictures/people/describePerson'
+
+/** Who plays the main part when a photo was given. */
+export type Star = { person?: Person; figure?: CutOut }
 
 /** Draws one moment: `time` runs from 0 to 1 and ends where it began. */
-export type DrawMoment = (scene: Scene, time: number) => void
+export type DrawMoment = (scene: Scene, time: number, star?: Star) => void
 
 export const TURN = Math.PI * 2
 export const sway = (time: number, times = 1, shift = 0) => Math.sin((time * times + shift) * TURN)

@@ -2,31 +2,11 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { createRandom, hashText } from '../pictures/kit/chance'
-import { chooseLight } from '../pictures/kit/chooseLight'
-import { Pen } from '../pictures/kit/Pen'
-import { readRaster } from '../pictures/kit/Raster'
-import { finishPicture } from '../pictures/media/finishPicture'
-import { printSilver } from '../pictures/media/photographs'
 import { CLIP_SCENES } from './clipScenes'
+import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 
-const WIDTH = 480
-const HEIGHT = 640
-const SCENE_WIDTH = 300
 const FRAMES_PER_SECOND = 24
 const SECONDS = 5
-// What the light of a scene follows.
-const HOURS: Record<string, string> = {
-  spa: 'dusk',
-  wok: 'dusk',
-  harbour: 'dawn',
-  clouds: 'day',
-  lanterns: 'night',
-  snow: 'night',
-  lion: 'fog',
-  dancer: 'golden',
-}
-
 /** Draws every frame of every clip, or of the named ones, and has ffmpeg put them together. */
 export async function recordClips(names: string[]) {
   for (const name of names.length ? names : Object.keys(CLIP_SCENES)) await recordClip(name)
@@ -76,24 +56,4 @@ async function recordClip(name: string) {
   }
   encoder.stdin.end()
   await done
-}
-
-export async function drawMoment(name: string, time: number): Promise<Uint8Array> {
-  const seed = hashText(name)
-  const height = (SCENE_WIDTH * HEIGHT) / WIDTH
-  const pen = new Pen(seed, SCENE_WIDTH, height, 'round')
-  const words = HOURS[name] ?? ''
-  const scene = {
-    pen,
-    width: SCENE_WIDTH,
-    height,
-    light: chooseLight(words, createRandom(seed)),
-    text: words,
-    words,
-    wish: words,
-  }
-  CLIP_SCENES[name]?.(scene, time)
-  const clean = await readRaster(sharp(pen.svg('all', WIDTH, HEIGHT)))
-  const treated = name === 'film' ? await printSilver(clean, { random: pen.random, palette: [] }) : clean
-  return finishPicture(treated, { palette: [], grading: 0, grain: 0.06, seed, hasLens: true }).data
 }

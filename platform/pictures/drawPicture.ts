@@ -6,6 +6,7 @@ import { inviteGuest } from './guests/inviteGuest'
 import { trustOutline } from './guests/trustOutline'
 import { createRandom, hashText } from './kit/chance'
 import { type Raster, readRaster, toSharp } from './kit/Raster'
+import { drawStuff } from './letters/drawStuff'
 import { drawWriting, type Writing } from './letters/drawWriting'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
@@ -57,7 +58,9 @@ export async function drawPicture(
       )
     : painted
   const word = lettering ?? (writing && (await letter(writing, width, height)))
-  const lettered = word ? await addLettering(treated, word) : treated
+  const [, stuff] = /letters are made of ([^,]+)/.exec(request.prompt) ?? []
+  const surface = word && stuff ? await drawStuff(stuff, width, height) : undefined
+  const lettered = word ? await addLettering(treated, word, surface) : treated
   const finished = finishPicture(lettered, { ...medium, palette, seed })
   const picture = sharp(finished.data, { raw: { width, height, channels: 3 } }).jpeg(JPEG)
   if (!words) return picture.toBuffer()
@@ -110,7 +113,7 @@ async function drawGuests(
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
   const reworked = (await setting.rework?.(photos, prompt.toLowerCase())) ?? photos
-  const guests = await Promise.all(reworked.map(inviteGuest))
+  const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   return { ...scene, medium, words: shown[0] }
 }

@@ -21,7 +21,7 @@ type SceneSketch = Omit<Sketch, 'inputs' | 'swaps' | 'lettering' | 'writing'>
 export type DrawnScene = {
   clean: Raster
   outline?: string
-  /** Where real people stand in it, and how fine each place must stay. */
+  /** Where people stand in it, and how fine each place must stay. */
   seen?: Seen
   /** Lettering that comes onto it when it is painted. */
   labels?: Buffer
@@ -54,7 +54,7 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
   const [clean, outline, seen] = await Promise.all([
     medium.hasLens ? photograph(pen, width, height) : readRaster(sharp(pen.svg('all', width, height))),
     traceOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
-    photos ? readSeen(pen, width, height) : undefined,
+    photos || pen.hasFaces ? readSeen(pen, width, height) : undefined,
   ])
   return { clean, outline, seen, ...(pen.hasLabels ? { labels: pen.svg('labels', width, height) } : {}) }
 }

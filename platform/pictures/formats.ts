@@ -190,7 +190,7 @@ export function drawCard(scene: Scene, frame: Colour, draw: Draw) {
   })
 }
 
-/** Letters would be a word; these are only as big and as loud. */
+/** As big and as loud as posters are. */
 export function drawBoldPoster(scene: Scene) {
   const { pen, width, height, words } = scene
   const ground = /yellow/.test(words)
@@ -209,6 +209,8 @@ export function drawBoldPoster(scene: Scene) {
   )
   const size = Math.min(width, height * 0.9)
   pen.circle(width / 2, height * 0.45, size * 0.39, '#fff3d4')
+  // The word itself comes later, across the middle.
+  if (/letters are made of/.test(words)) return
   pen.startFigure()
   const thing =
     findThings(words.replace(/background .*?,/, ''))[0] ??

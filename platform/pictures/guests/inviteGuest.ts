@@ -13,10 +13,14 @@ const MOST_HEADS = 6
 const LEAST_SHARE = 0.025
 const PNG = { compressionLevel: 1 }
 
-/** Cuts out everything of a photo that scenes may want to show. */
-export async function inviteGuest(given: Photo): Promise<Guest> {
+/**
+ * Cuts out everything of a photo that scenes may want to show. People whom the photo cuts off go on beyond its edges,
+ * unless they are wanted exactly as they are.
+ */
+export async function inviteGuest(given: Photo, { isExact = false } = {}): Promise<Guest> {
   const everything = { x: 0, y: 0, width: given.raster.width, height: given.raster.height }
-  const { real, ...photo } = given.seen.faces.length ? extendPhoto(given) : { ...given, real: everything }
+  const { real, ...photo } =
+    given.seen.faces.length && !isExact ? extendPhoto(given) : { ...given, real: everything }
   const { raster, seen } = photo
   const clean = cleanRim(raster, seen.figure)
   const [whole, figure, heads] = await Promise.all([

@@ -114,6 +114,10 @@ export class Pen {
     this.shapes = shapes
   }
 
+  get hasFaces(): boolean {
+    return this.layers.fine.length > 0
+  }
+
   get hasLabels(): boolean {
     return this.layers.labels.length > 0
   }

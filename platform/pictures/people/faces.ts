@@ -30,12 +30,14 @@ export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawB
 
 /** The neck goes into the collar, long hair falls over it. */
 function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () => void) {
-  drawHatBehind(pen, person)
+  leanHead(pen, person, () => drawHatBehind(pen, person))
   drawNeck(pen, person)
-  layHead(pen, head)
+  leanHead(pen, person, () => layHead(pen, head))
   drawClothes()
-  pen.place({ clip: ABOVE_COLLAR }, () => layHead(pen, head))
-  drawHat(pen, person)
+  leanHead(pen, person, () => {
+    pen.place({ clip: ABOVE_COLLAR }, () => layHead(pen, head))
+    drawHat(pen, person)
+  })
 }
 
 function drawRealHead(pen: Pen, person: Person, head: Head) {

@@ -4,7 +4,7 @@ import type { Person } from './describePerson'
 import { drawHead } from './faces'
 import { drawPattern } from './outfits'
 
-export type Pose = 'stand' | 'jump' | 'walk' | 'dance'
+export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
 
 // The limbs as lines from the hip and the shoulder: left leg, right leg, left arm, right arm.
 const LIMBS: Record<Pose, [string, string, string, string]> = {
@@ -26,6 +26,12 @@ const LIMBS: Record<Pose, [string, string, string, string]> = {
     'M-32 -186C-62 -200 -76 -222 -84 -244',
     'M32 -186C62 -176 82 -190 98 -206',
   ],
+  play: [
+    'M-13 -118L-18 -8',
+    'M13 -118L18 -8',
+    'M-32 -186C-56 -162 -44 -134 -16 -130',
+    'M32 -186C58 -166 56 -142 32 -152',
+  ],
   dance: [
     'M-12 -118L-30 -62L-64 -12',
     'M12 -118L44 -76L34 -10',
@@ -35,8 +41,8 @@ const LIMBS: Record<Pose, [string, string, string, string]> = {
 }
 
 /** Head to toe: the feet stand at (0, 0), the hair ends about 280 above. */
-export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand') {
-  const { cloth, outfit, skin, age } = person
+export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headSize = findHeadSize(person)) {
+  const { cloth, outfit, skin } = person
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
   const isDress = outfit === 'dress' || outfit === 'cape'
   const trousers = outfit === 'suit' ? darken(cloth, 0.12) : mix('#34405f', cloth, 0.12)
@@ -67,9 +73,12 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand') {
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
   pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
-  // A real face must be large enough to be known.
-  const head = person.head ? 0.47 : age === 'child' ? 0.38 : 0.325
-  pen.place({ x: -150 * head, y: -206 - 238 * head, scale: head }, () => drawHead(pen, person))
+  pen.place({ x: -150 * headSize, y: -206 - 238 * headSize, scale: headSize }, () => drawHead(pen, person))
+}
+
+/** A real face must be large enough to be known. */
+function findHeadSize({ head, age }: Person): number {
+  return head ? 0.47 : age === 'child' ? 0.38 : 0.325
 }
 
 function limb(pen: Pen, d: string, colour: Colour, width: number) {

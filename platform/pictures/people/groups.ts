@@ -1,5 +1,6 @@
 import { createRandom } from '../kit/chance'
-import { type Colour, darken } from '../kit/colours'
+import type { Colour } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { drawLand } from '../places/drawPlace'
@@ -8,61 +9,37 @@ import { describePerson, type Outfit, type Person } from './describePerson'
 import { drawHead, drawPortrait } from './faces'
 import { drawFigure } from './figures'
 import type { HairStyle } from './hair'
-import { drawPattern } from './outfits'
+import { drawStar } from './hats'
 
-const FACE_LEFT = 104
-const FACE_TOP = 92
 const FACE_WIDTH = 92
 const FACE_HEIGHT = 146
+const CROWD_HEAD = 0.5
 
-/** People with their faces exactly in the given boxes (x, y, width, height in the picture's units). */
-export function drawCrowd({ pen, height }: Scene, boxes: number[][], people: Person[]) {
-  boxes.forEach(([x = 0, y = 0, boxWidth = 0, boxHeight = 0], index) => {
-    const person = people[index % people.length] as Person
-    const scale = Math.min(boxWidth / FACE_WIDTH, boxHeight / FACE_HEIGHT) * 1.02
-    const [middle, chin] = [x + boxWidth / 2, y + boxHeight]
-    const half = boxWidth * 0.84
-    const shoulders = chin + boxHeight * 0.22
-    const body = `M${middle - half} ${height}V${shoulders + half * 0.5}Q${middle - half} ${shoulders} ${middle - half * 0.3} ${shoulders - boxHeight * 0.06}H${middle + half * 0.3}Q${middle + half} ${shoulders} ${middle + half} ${shoulders + half * 0.5}V${height}Z`
-    pen.rect(
-      middle - boxWidth * 0.17,
-      chin - boxHeight * 0.14,
-      boxWidth * 0.34,
-      boxHeight * 0.4,
-      darken(person.skin, 0.24),
-      { rx: 8 },
-    )
-    pen.path(body, person.cloth)
-    pen.place({ clip: body }, () => {
-      pen.place({ x: middle - half * 1.1, y: shoulders - 20, scale: boxWidth / 150 }, () =>
-        drawPattern(pen, person, 0, 600),
-      )
-      pen.rect(middle + half * 0.4, shoulders - 20, half, height, '#1a0f33', { opacity: 0.14 })
-      pen.line(
-        `M${middle - half * 0.66} ${shoulders + half * 0.6}V${height}M${middle + half * 0.66} ${shoulders + half * 0.6}V${height}`,
-        darken(person.cloth, 0.35),
-        1.6,
-        { opacity: 0.6 },
-      )
+/** People from head to toe, with their faces exactly in the given boxes (x, y, width, height in the picture's units). */
+export function drawCrowd(scene: Scene, boxes: number[][], people: Person[]) {
+  const { pen, width, height, words } = scene
+  const isBand = /musicians/.test(words)
+  const order = boxes.map((_, index) => index).toSorted((a, b) => boxes[a][1] - boxes[b][1])
+  for (const index of order) {
+    const [x = 0, y = 0, across = 0, down = 0] = boxes[index]
+    const person = people[index % people.length]
+    const face = Math.min(across / FACE_WIDTH, down / FACE_HEIGHT) * 1.06
+    const scale = face / CROWD_HEAD
+    const place = { x: x + across / 2, y: y + down + 206 * scale, scale }
+    const instrument = isBand ? INSTRUMENTS[index] : undefined
+    pen.shadow(place.x, Math.min(height * 0.98, place.y), 50 * scale, 0.4)
+    pen.place(place, () => {
+      drawFigure(pen, person, instrument ? 'play' : 'stand', CROWD_HEAD)
+      instrument?.(pen)
     })
-    const hem = shoulders + boxHeight * 1.7
-    pen.place({ clip: body }, () =>
-      pen.rect(0, hem, 4000, height, person.outfit === 'suit' ? '#2c3352' : '#fbf6ea'),
-    )
-    const collar = boxWidth * 0.24
-    if (person.outfit === 'suit') {
-      pen.path(
-        `M${middle - collar} ${shoulders - 6}L${middle} ${shoulders + boxHeight * 0.5}L${middle + collar} ${shoulders - 6}Z`,
-        '#34405f',
-      )
-      pen.path(`M${middle - 6} ${shoulders + 2}l12 7v-9l-12 9Z`, '#d9483f')
-    }
-    const [left, top] = [
-      middle - (FACE_LEFT + FACE_WIDTH / 2) * scale,
-      y + boxHeight / 2 - (FACE_TOP + FACE_HEIGHT / 2) * scale,
-    ]
-    pen.place({ x: left, y: top, scale }, () => drawHead(pen, person))
-  })
+  }
+  if (/football/.test(words)) {
+    pen.circle(width / 2, height * 0.93, height * 0.045, '#fffaf0', {
+      stroke: '#2a2833',
+      'stroke-width': 1.4,
+    })
+    drawStar(pen, width / 2, height * 0.93, height * 0.022, '#2a2833')
+  }
 }
 
 const BAND: [HairStyle, boolean][] = [
@@ -107,30 +84,39 @@ export function drawBand(scene: Scene) {
     const [x, y, size] = [width * (0.17 + index * 0.22), height * 0.97, height / 340]
     pen.shadow(x, y, 46 * size)
     pen.place({ x, y, scale: size }, () => {
-      drawFigure(pen, person)
-      INSTRUMENTS[index % INSTRUMENTS.length]?.(scene)
+      drawFigure(pen, person, 'play')
+      INSTRUMENTS[index % INSTRUMENTS.length](pen)
     })
   })
 }
 
-const INSTRUMENTS: ((scene: Scene) => void)[] = [
-  ({ pen }) => {
-    pen.line('M-30 -120L62 -190', '#5c3420', 8)
-    pen.path('M-50 -138C-30 -158 -14 -134 0 -132C16 -120 2 -92 -20 -92C-46 -88 -66 -112 -50 -138Z', '#d9823f')
-    pen.circle(-22, -118, 9, '#3a2430')
+/** In the order of the band: trumpet, violin, vihuela, accordion. */
+const INSTRUMENTS: ((pen: Pen) => void)[] = [
+  pen => {
+    pen.line('M-26 -150L38 -158', '#e0ac3a', 8)
+    pen.path('M34 -164L72 -182L74 -134L36 -150Z', '#f2c85a')
+    pen.rect(-6, -160, 20, 18, '#f6d98a', { rx: 3 })
   },
-  ({ pen }) => {
-    pen.line('M-34 -150L30 -150C60 -150 66 -178 84 -186', '#e0ac3a', 9)
-    pen.path('M70 -196L100 -206L98 -166L76 -176Z', '#f2c85a')
+  pen => {
+    pen.line('M-12 -168L60 -198', '#4a2a1c', 5)
+    pen.path(
+      'M-44 -164C-30 -186 -14 -172 0 -176C12 -166 4 -150 -10 -150C-26 -144 -46 -144 -44 -164Z',
+      '#b5602f',
+    )
+    pen.line('M-58 -128L30 -176', '#f4e6c8', 2.6)
   },
-  ({ pen }) => {
-    pen.rect(-46, -150, 92, 44, '#b5303a', { rx: 8 })
-    for (let x = -22; x < 22; x += 7) pen.line(`M${x} -150V-106`, '#fbf3e4', 2.4)
+  pen => {
+    pen.line('M-26 -126L70 -176', '#5c3420', 8)
+    pen.path(
+      'M-52 -140C-32 -160 -16 -138 -2 -136C14 -122 0 -94 -22 -94C-48 -90 -68 -114 -52 -140Z',
+      '#d9823f',
+    )
+    pen.circle(-24, -120, 9, '#3a2430')
   },
-  ({ pen }) => {
-    pen.path('M-42 -92H42L34 -26H-34Z', '#2f7f86')
-    pen.ellipse(0, -92, 42, 11, '#fbf3e4')
-    pen.line('M-36 -112L-6 -94M36 -112L8 -94', '#b9814a', 5)
+  pen => {
+    pen.rect(-46, -156, 92, 46, '#b5303a', { rx: 8 })
+    for (let x = -22; x < 22; x += 7) pen.line(`M${x} -156V-110`, '#fbf3e4', 2.4)
+    for (const y of [-146, -134, -122]) pen.circle(36, y, 2.4, '#fbf3e4')
   },
 ]
 

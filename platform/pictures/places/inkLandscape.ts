@@ -1,7 +1,10 @@
 import type { Scene } from '../kit/Scene'
 
-/** Ridges that are dark at the top and dissolve into mist below. */
-export function drawInkLandscape(scene: Scene) {
+/**
+ * Ridges that are dark at the top and dissolve into mist below. A given skyline (0 is the highest, 1 the lowest, from
+ * left to right) becomes the main mountain.
+ */
+export function drawInkLandscape(scene: Scene, skyline?: (x: number) => number) {
   const { pen, width, height, words } = scene
   const [paper, ink] = ['#f4efe2', '#1f262c']
   pen.cover(paper)
@@ -9,7 +12,11 @@ export function drawInkLandscape(scene: Scene) {
   const isSteep = /peak|steep/.test(words)
   pen.times(5, layer => {
     const near = layer / 4
-    const wave = pen.wave((isSteep ? 44 : 24) * (1 - near * 0.5), isSteep ? 2.2 - near : 1.1)
+    const drift = pen.wave((isSteep ? 44 : 24) * (1 - near * 0.5), isSteep ? 2.2 - near : 1.1)
+    const isGiven = skyline && layer === 2
+    const wave = isGiven
+      ? (x: number) => (skyline(x / width) - 0.78) * height * 0.62 + drift(x) * 0.08
+      : (x: number) => drift(x) * (skyline ? 0.45 : 1)
     const fill = pen.linear([
       [ink, 0.28 + near * 0.5],
       [ink, 0.1 + near * 0.16],

@@ -1,5 +1,6 @@
 import { describeGuest } from '../guests/describeGuest'
 import { type Colour, colourIn } from '../kit/colours'
+import { writeText } from '../letters/writeText'
 import type { Person } from '../people/describePerson'
 import { drawFaces } from '../people/peopleScenes'
 import type { GuestScene } from './showGuest'
@@ -18,7 +19,18 @@ export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) =
     const shirts = readShirts(scene.wish)
     const places = boxes.map(box => box.map(side => side * scene.width))
     drawFaces({ ...scene, words: `${words}; ${scene.words}` }, places, people, shirts)
+    if (/faded/.test(scene.wish)) fade(scene)
   }
+}
+
+/** Colours of an old print, with its white border and the year. */
+function fade({ pen, width, height, wish }: GuestScene) {
+  const rim = width * 0.025
+  pen.rect(0, 0, width, height, '#f0a35a', { opacity: 0.2 })
+  pen.rect(rim / 2, rim / 2, width - rim, height - rim, 'none', { stroke: '#fbf4e4', 'stroke-width': rim })
+  const [year = '1974'] = /19\d\d/.exec(wish) ?? []
+  const ink = { x: width - rim * 1.8, y: height - rim * 1.9, size: 13, align: 'end' as const }
+  writeText(pen, `OCT ${year}`, '#ff8a3c', { ...ink, typeface: 'staatliches', spacing: 0.08 })
 }
 
 function readShirts(wish: string): { cloth: Colour; pattern?: 'stripes' } | undefined {

@@ -3,8 +3,10 @@ import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { drawBatik } from '../guests/drawBatik'
+import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
 import { colourIn } from '../kit/colours'
+import { drawInkLandscape } from '../places/inkLandscape'
 import { sitForState, sitInTavern, visitTailor, walkWithSpirit } from './costumes'
 import { furnishRoom, keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
 import {
@@ -57,6 +59,10 @@ const SETTINGS: Setting[] = [
   { words: /tailored suit/, draw: visitTailor },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit },
   { words: /both animals|one green sofa/, draw: shareSofa },
+  {
+    words: /ink landscape/,
+    draw: scene => drawInkLandscape(scene, readSkyline(scene.guests[0])),
+  },
   { words: /postcard/, draw: printPostcard, medium: whereOpen('render') },
   { words: /concept book/, draw: printHouseBook },
   { words: /the same room/, draw: furnishRoom },

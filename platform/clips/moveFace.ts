@@ -1,0 +1,87 @@
+import type { Raster } from '../pictures/kit/Raster'
+import { rise } from '../sight/plane/rise'
+import type { Face, Point } from '../sight/Seen'
+
+/** How far an eye is closed and the mouth smiles, 0 to 1 each. */
+export type Expression = { wink: number; smile: number }
+
+const spot = (points: Point[]) => {
+  const [columns, rows] = [points.map(([x]) => x), points.map(([, y]) => y)]
+  return {
+    left: Math.min(...columns),
+    right: Math.max(...columns),
+    top: Math.min(...rows),
+    bottom: Math.max(...rows),
+  }
+}
+
+/** Moves the skin of a photographed face: the lid comes down over one eye, the corners of the mouth go up. */
+export function moveFace(photo: Raster, { points }: Face, { wink, smile }: Expression): Raster {
+  const eye = spot(points.slice(42, 48))
+  const brow = spot(points.slice(22, 27)).bottom
+  const size = eye.right - eye.left
+  const result = { ...photo, data: Uint8Array.from(photo.data) }
+  const middle = (eye.left + eye.right) / 2
+  const [top, bottom] = [eye.top - size * 0.12, eye.bottom + size * 0.1]
+  const fold = Math.min(brow + size * 0.1, top - size * 0.16)
+  if (wink > 0)
+    bend(
+      photo,
+      result,
+      { left: eye.left - size * 0.3, right: eye.right + size * 0.3, top: fold, bottom: bottom + size * 0.3 },
+      (x, y) => {
+        const reach = rise(0.78, 0.42, Math.abs(x - middle) / size)
+        // The lid is longer in the middle of the eye.
+        const lid = top + (bottom - top) * wink * reach
+        if (y < lid) return [x, fold + ((y - fold) * (top - fold)) / Math.max(1, lid - fold)]
+        return [x, y]
+      },
+    )
+  if (smile > 0)
+    for (const [corner, side] of [
+      [points[48], -1],
+      [points[54], 1],
+    ] as const) {
+      const far = size * 1.1
+      const source = { ...result, data: Uint8Array.from(result.data) }
+      bend(
+        source,
+        result,
+        { left: corner[0] - far, right: corner[0] + far, top: corner[1] - far, bottom: corner[1] + far },
+        (x, y) => {
+          const near = rise(1, 0, Math.hypot(x - corner[0], y - corner[1]) / far) * smile
+          return [x - side * near * size * 0.09, y + near * size * 0.16]
+        },
+      )
+    }
+  return result
+}
+
+type Area = { left: number; right: number; top: number; bottom: number }
+
+/** Takes each pixel of an area from where `find` says. */
+function bend(
+  from: Raster,
+  to: Raster,
+  { left, right, top, bottom }: Area,
+  find: (x: number, y: number) => Point,
+) {
+  const { width, height, data } = from
+  for (let y = Math.max(0, Math.floor(top)); y < Math.min(height, bottom); y++) {
+    for (let x = Math.max(0, Math.floor(left)); x < Math.min(width, right); x++) {
+      const [column, row] = find(x, y)
+      if (column === x && row === y) continue
+      const [x0, y0] = [
+        Math.min(width - 2, Math.max(0, Math.floor(column))),
+        Math.min(height - 2, Math.max(0, Math.floor(row))),
+      ]
+      const [u, v] = [Math.min(1, Math.max(0, column - x0)), Math.min(1, Math.max(0, row - y0))]
+      for (let channel = 0; channel < 3; channel++) {
+        const at = (y0 * width + x0) * 3 + channel
+        const upper = data[at] * (1 - u) + data[at + 3] * u
+        const lower = data[at + width * 3] * (1 - u) + data[at + width * 3 + 3] * u
+        to.data[(y * width + x) * 3 + channel] = upper * (1 - v) + lower * v
+      }
+    }
+  }
+}

@@ -1,0 +1,86 @@
+/** One coded frame of VP8. */
+type Frame = Uint8Array
+
+type Film = { frames: Frame[]; width: number; height: number; framesPerSecond: number }
+
+const MATROSKA = { header: '1a45dfa3', segment: '18538067', info: '1549a966', tracks: '1654ae6b' }
+const IS_KEY = 0x80
+
+/** Puts coded frames into a film file (WebM). Each frame stands alone, so any of them can be shown first. */
+export function writeWebm({ frames, width, height, framesPerSecond }: Film): Buffer {
+  const timeOf = (index: number) => Math.round((index * 1000) / framesPerSecond)
+  const header = element(
+    MATROSKA.header,
+    element('4286', number(1)),
+    element('42f7', number(1)),
+    element('42f2', number(4)),
+    element('42f3', number(8)),
+    element('4282', Buffer.from('webm')),
+    element('4287', number(2)),
+    element('4285', number(2)),
+  )
+  const info = element(
+    MATROSKA.info,
+    element('2ad7b1', number(1_000_000)),
+    element('4489', decimal(timeOf(frames.length))),
+    element('4d80', Buffer.from('platform')),
+    element('5741', Buffer.from('platform')),
+  )
+  const video = element('e0', element('b0', number(width)), element('ba', number(height)))
+  const track = [element('d7', number(1)), element('73c5', number(1)), element('83', number(1))]
+  const tracks = element(MATROSKA.tracks, element('ae', ...track, element('86', Buffer.from('V_VP8')), video))
+  const cluster = element(
+    '1f43b675',
+    element('e7', number(0)),
+    ...frames.map((frame, index) => {
+      const time = timeOf(index)
+      return element('a3', Buffer.from([0x81, time >> 8, time & 255, IS_KEY]), frame)
+    }),
+  )
+  // Players look here for the way back to the beginning.
+  const place = (start: number) =>
+    element(
+      '1c53bb6b',
+      element(
+        'bb',
+        element('b3', number(0)),
+        element('b7', element('f7', number(1)), element('f1', number(start))),
+      ),
+    )
+  const cues = place(info.length + tracks.length + place(0).length)
+  return Buffer.concat([header, element(MATROSKA.segment, info, tracks, cues, cluster)])
+}
+
+/** A name, the length in eight bytes, and the content. */
+function element(id: string, ...content: Uint8Array[]): Buffer {
+  const length = Buffer.alloc(8)
+  length.writeUIntBE(
+    content.reduce((sum, part) => sum + part.length, 0),
+    2,
+    6,
+  )
+  length[0] = 1
+  return Buffer.concat([Buffer.from(id, 'hex'), length, ...content])
+}
+
+function number(value: number): Buffer {
+  const bytes = Buffer.alloc(4)
+  bytes.writeUInt32BE(value)
+  return bytes
+}
+
+function decimal(value: number): Buffer {
+  const bytes = Buffer.alloc(8)
+  bytes.writeDoubleBE(value)
+  return bytes
+}
+
+/** A lossy WebP picture is a single frame of VP8 in a wrapping of its own. */
+export function unwrapWebp(picture: Buffer): Frame {
+  for (let at = 12; at < picture.length; ) {
+    const length = picture.readUInt32LE(at + 4)
+    if (picture.toString('latin1', at, at + 4) === 'VP8 ') return picture.subarray(at + 8, at + 8 + length)
+    at += 8 + length + (length & 1)
+  }
+  throw new Error('This picture holds no frame of a film')
+}
