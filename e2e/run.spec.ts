@@ -86,6 +86,24 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   await expect(credits(page, 9)).toBeVisible(SLOW)
 })
 
+test('word art is made in the chosen font, and made again in it', async ({ page }) => {
+  await start(page)
+  const font = (name: string) => page.getByRole('button', { name, exact: true })
+  await page.goto('/bus43')
+  await font('Staatliches').tap(SLOW)
+  await font('Lobster').tap()
+  await expect(font('Staatliches')).toBeHidden()
+  const run = page.waitForRequest('**/images/generate')
+  await page.getByRole('button', { name: say('Creator_Create_Action') }).tap()
+  expect((await run).postDataJSON().artisticWord.family).toBe('Lobster')
+
+  await expect(save(page)).toBeVisible(SLOW)
+  await page.reload()
+  await results(page).tap(SLOW)
+  await page.getByRole('button', { name: say('ResultPage_Recreate_short_Button') }).tap()
+  await expect(font('Lobster')).toBeVisible(SLOW)
+})
+
 test('a result arrives although the realtime connection broke during the run', async ({ page }) => {
   const connections: WebSocketRoute[] = []
   let isBroken = false

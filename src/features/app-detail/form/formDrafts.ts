@@ -35,7 +35,7 @@ function answerOf(item: FormItem): Answer | undefined {
     case 'digital':
       return { avatarInfo: item.avatarInfo }
     case 'wordArt':
-      return { canvasInfo: item.canvasInfo, text: item.text }
+      return { canvasInfo: item.canvasInfo, text: item.text, family: item.family }
     case 'video':
       return {
         mediaData: item.mediaData,

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { WordArtCanvas } from '#/domain/forms/model/wordArt/WordArtCanvas'
 import {
   changeWordArt,
@@ -12,13 +13,15 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import styles from './WordArt.module.css'
 import { WordArtFontPicker } from './WordArtFontPicker'
 
+export type WordArtAnswer = Pick<FormItemOf<'wordArt'>, 'canvasInfo' | 'text' | 'family'>
+
 interface WordArtEditorProps {
   /** The stored drawing, and the text to begin with when there is none. */
   canvasInfo: string
   text: string
   /** Shape of the result, "3:4". */
   renderRatio: string
-  handleChangeNode: (change: { canvasInfo: string; text: string }) => void
+  handleChangeNode: (change: WordArtAnswer) => void
 }
 
 /** A text that is typed, moved, turned and resized, as it will stand in the picture. */
@@ -32,7 +35,7 @@ export function WordArtEditor({ canvasInfo, text, renderRatio, handleChangeNode 
 
   function save(data: WordArtData) {
     savedInfo.current = JSON.stringify(data)
-    handleChangeNode({ canvasInfo: savedInfo.current, text: data.text })
+    handleChangeNode({ canvasInfo: savedInfo.current, text: data.text, family: data.fontFamily })
   }
   const saveDrawing = useEffectEvent(save)
 

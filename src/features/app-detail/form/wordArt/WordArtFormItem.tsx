@@ -1,11 +1,11 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { FormItemCard } from '../FormItemCard'
-import { WordArtEditor } from './WordArtEditor'
+import { type WordArtAnswer, WordArtEditor } from './WordArtEditor'
 
 interface WordArtFormItemProps {
   node: FormItemOf<'wordArt'>
-  onChange: (change: { id: string; canvasInfo: string; text: string }) => void
+  onChange: (change: { id: string } & WordArtAnswer) => void
   /** Given in the builder, where the title can be edited. */
   onBuildChange?: (change: { id: string; title: string }) => void
   sizeInfo: SizePreset
