@@ -24,6 +24,12 @@ function colorOf(screen: Screen | undefined): StatusBarTextColor {
   return color === 'light' ? StatusBarTextColor.Light : StatusBarTextColor.Dark
 }
 
+/** A screen without a colour of its own keeps that of the one below it. */
+const findColored = (stack: Screen[]) =>
+  stack.findLast(screen => screen === PageKey.Studio || colorOf(screen) !== StatusBarTextColor.NoChange)
+
+let colored: Screen | undefined
+
 /**
  * Keeps the text of the phone's status bar readable on what lies under it: the rows of the screens say how. Screens that
  * know better write into `stack` or `currentColor` themselves.
@@ -36,7 +42,9 @@ export const topTextColorManager = {
 
   setColor(): void {
     if (!platform.isInApp) return
-    const screen = topTextColorManager.stack.at(-1)
+    const screen = findColored(topTextColorManager.stack)
+    if (screen === colored) return
+    colored = screen
     if (screen === PageKey.Studio) {
       // Without an argument the host takes its own colour.
       const resetHostColor = hostBridge.setStatusBarTextColor as (() => void) | undefined
@@ -54,6 +62,12 @@ export const topTextColorManager = {
   enter: (screen: PopupId): void => changeStack([...topTextColorManager.stack, screen]),
 }
 
+/** The same kind of screen may be open more than once. */
+function withoutLast(stack: Screen[], type: Screen): Screen[] {
+  const last = stack.lastIndexOf(type)
+  return stack.filter((_, index) => index !== last)
+}
+
 function changeStack(stack: Screen[]): void {
   topTextColorManager.stack = stack
   topTextColorManager.setColor()
@@ -66,7 +80,7 @@ if (platform.isInApp) {
     changeStack(
       key === 'clear_all'
         ? topTextColorManager.stack.slice(0, 1)
-        : topTextColorManager.stack.filter(screen => screen !== type),
+        : withoutLast(topTextColorManager.stack, type),
     ),
   )
 }
