@@ -97,7 +97,7 @@ export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArgume
 
 function push(id: PopupId, params: object): void {
   const key = createKey(id)
-  const below = findTop()
+  const below = getOpen().at(-1)
   const url = addressOf(id, params) ?? below?.url ?? historySync.pageUrl
   const entry: PopupStackEntry = {
     props: { ...params },

@@ -48,6 +48,12 @@ describe('opening and closing', () => {
     expect(await popStack(TaskView)).toBeUndefined()
   })
 
+  it('keeps the address of a screen that opened in the same moment', async () => {
+    openStack(PostDetail, { postId: 'a' })
+    await open(LoginPopup)
+    expect(window.location.pathname).toBe('/post/a')
+  })
+
   it('gives Back to what lies above the popups, and its place in the history away with it', async () => {
     await open(PostDetail)
     const onBack = vi.fn()
