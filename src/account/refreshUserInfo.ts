@@ -2,11 +2,8 @@ import { accountApi } from '#/foundation/api/accountApi'
 import type { ApiResponse } from '#/foundation/api/records/common'
 import type { UserInfo } from '#/foundation/api/records/people'
 import { authEvents } from '#/foundation/events/authEvents'
-import { LOGOUT_CODE, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
+import { SIGNED_OUT_CODES } from '#/foundation/net/errorText'
 import { getExpectedUserId, useUserStore } from './useUserStore'
-
-/** What says that nobody is signed in, or nobody any more. */
-const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
 
 /**
  * Asks the server who is signed in and stores the answer: nothing when it says that nobody is. Without such an answer,

@@ -59,12 +59,15 @@ test('the next user finds nothing of the one before', async () => {
   )
   useUserBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
   localStorage.setItem('LastCachedFeeds', 'with likes')
+  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
+  trackRecorder.setTask('a run', { location: 'profile' })
 
   const seen: object[] = []
   const stop = useUserStore.subscribe(() => {
     const { level, countryGroupName, freeCredit } = useCreditsStore.getState()
     const { likeTotal, skipButtonClickIsRead } = useUserBehaviorStore.getState()
     const feed = localStorage.getItem('LastCachedFeeds')
+    const runs = localStorage.getItem('trackRecorder_task')
     seen.push({
       level,
       countryGroupName,
@@ -72,6 +75,7 @@ test('the next user finds nothing of the one before', async () => {
       likeTotal,
       skipButtonClickIsRead,
       feed,
+      runs,
     })
   })
   await signIn('free@example.com')
@@ -83,6 +87,7 @@ test('the next user finds nothing of the one before', async () => {
     likeTotal: 0,
     skipButtonClickIsRead: true,
     feed: null,
+    runs: null,
   })
   await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24), PATIENCE_MS)
 })

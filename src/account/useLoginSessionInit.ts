@@ -1,4 +1,7 @@
 import { useEffect } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { pageChain } from '#/analytics/pages/pageChain'
+import { forgetVisitTo } from '#/analytics/visitor/marketingChannel'
 import { accountApi } from '#/foundation/api/accountApi'
 import type { UserId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
@@ -44,12 +47,15 @@ function startSession(userId: UserId): void {
 }
 
 /** Forgets what belonged to the user who was signed in until now. */
-function resetUserData(previousId: string): void {
+function resetUserData(previousId: UserId): void {
   requestCache.clear()
   forgetChanges()
   useCreditsStore.getState().reset()
   useUserBehaviorStore.getState().reset()
   if (!previousId) return
+  trackRecorder.clearTasks()
+  pageChain.forget()
+  forgetVisitTo(previousId)
   // Its apps carry the likes of the user before.
   localStorage.removeItem(STORAGE_KEYS.LAST_CACHED_FEEDS)
   // What a visitor asked for is still to be carried out; what another user asked for is not.

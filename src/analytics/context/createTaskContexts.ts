@@ -96,5 +96,9 @@ export function createTaskContexts() {
       tasks = { ...tasks, [traceId]: { ...tasks[traceId], ...context } }
       save()
     },
+    clear(): void {
+      tasks = {}
+      localStorage.removeItem(STORAGE_KEYS.TRACK_RECORDER_TASK)
+    },
   }
 }

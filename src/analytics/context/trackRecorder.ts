@@ -116,6 +116,7 @@ export const trackRecorder = {
     return tasks.all()
   },
   setTask: tasks.merge,
+  clearTasks: tasks.clear,
 
   /** Keeps a value for the next who asks for it. */
   saveOneTime(key: string, value: string): void {

@@ -33,18 +33,22 @@ type PageNode = { readonly name: string; readonly timestamp: number; readonly ur
 
 const groupOf = (name: string) => name.split('.')[0]
 
-const createNode = (name: string): PageNode => ({ name, timestamp: Date.now(), url: window.location.href })
+const createNode = (name: string, url = window.location.href): PageNode => ({
+  name,
+  timestamp: Date.now(),
+  url,
+})
 
 /** Stands before the first page, as the page before it. */
-const START = createNode('')
+let start = createNode('')
 
 let nodes: readonly PageNode[] = [createNode('base')]
 const currentOfGroup = new Map<string, PageNode>()
 
 /** The way of the user through the phone's pages, the present one last. It starts with "base". */
 export const pageChain = {
-  last: (): PageNode => nodes.at(-1) ?? START,
-  beforeLast: (): PageNode => nodes.at(-2) ?? START,
+  last: (): PageNode => nodes.at(-1) ?? start,
+  beforeLast: (): PageNode => nodes.at(-2) ?? start,
   find: (name: string) => nodes.findLast(node => node.name === name),
   currentOf: (group: string) => currentOfGroup.get(group),
 
@@ -76,6 +80,14 @@ export const pageChain = {
   only(group: string): void {
     const latest = nodes.findLast(node => groupOf(node.name) === group)
     nodes = nodes.filter(node => node === latest || groupOf(node.name) !== group)
+  },
+
+  /** Begins anew on the first page, for another user. The address may still name the one before. */
+  forget(): void {
+    const { origin } = window.location
+    start = createNode('', origin)
+    nodes = [createNode('base', origin)]
+    currentOfGroup.clear()
   },
 
   print(): void {

@@ -1,4 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
+import type { UserId } from '#/foundation/api/records/common'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
@@ -46,6 +47,13 @@ function firstOfVisit(key: string, route: string): string {
   if (visit && now - visit.timestamp <= VISIT_LIFETIME_S) return visit.route
   keepText(localStorage, key, JSON.stringify({ route, timestamp: now } satisfies VisitRecord))
   return route
+}
+
+/** The next user's events must not tell of a visit that began on the pages of this one. */
+export function forgetVisitTo(userId: UserId): void {
+  for (const key of [STORAGE_KEYS.VISIT_RECORD, STORAGE_KEYS.VISIT_REF_RECORD]) {
+    if (stored(key).includes(userId)) localStorage.removeItem(key)
+  }
 }
 
 /** The path of the visit's first page. */

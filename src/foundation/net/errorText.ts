@@ -4,6 +4,8 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 export const NOT_SIGNED_IN_CODE = 100007
 /** The session has ended: the stored user is cleared. */
 export const LOGOUT_CODE = 100008
+/** What says that nobody is signed in, or nobody any more. */
+export const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
 /** A picture or a video that nobody may upload. */
 export const REFUSED_FILE_CODE = 700106
 export const NO_CREDITS_CODE = 810012

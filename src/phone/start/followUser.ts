@@ -1,10 +1,12 @@
 import { useUserStore } from '#/account/useUserStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { settings } from '#/foundation/config/settings'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { loadPage } from '#/navigation/history/historySync'
+import { replaceAddress } from '#/navigation/popupStack'
 import { forEachUser, type Undo } from './runSteps'
 
 const SIGNED_OUT_AT = 'signedOutAt'
@@ -26,6 +28,8 @@ export function followUserRoute(): Undo {
     const previous = known
     known = userId
     if (!previous) return
+    // The next page and its events learn where they were opened from: not from somebody else's profile.
+    replaceAddress(localizePath('/'))
     if (userId) void loadPage(`/user/${userId}`)
     else leaveAccount()
   })

@@ -11,7 +11,7 @@ import { authEvents } from '#/foundation/events/authEvents'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LANGUAGE_OPTIONS } from '#/foundation/i18n/locales'
-import { errorText, LOGOUT_CODE, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
+import { errorText, SIGNED_OUT_CODES } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -60,9 +60,6 @@ const ROWS: SettingsRow[] = [
   { name: 'Others', icon: 'base-more', title: 'Commercial_Others', screen: PopupId.OthersPopup },
   { name: 'FAQ', icon: 'base-FQA', title: 'FAQ_Title', screen: PopupId.FAQPopup },
 ]
-
-/** The session is over already: that is what the user wants. */
-const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
 
 function isOffered({ name, screen }: SettingsRow): boolean {
   if (screen !== undefined && !isScreenBuilt(screen)) return false
@@ -141,6 +138,7 @@ function LogOutRow() {
 /** Ends the session. Rejects when the server can't, and the user stays signed in: a reload would bring them back. */
 async function logOut(): Promise<void> {
   const reply = await accountApi.logOutRequest()
+  // A session that is over already is what the user wants.
   if (reply.code !== 0 && !SIGNED_OUT_CODES.includes(reply.code)) throw reply
   authEvents.emit('loggedOut', { tabIndex: 0 })
   // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
