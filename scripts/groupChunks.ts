@@ -5,10 +5,10 @@ import type { Plugin, Rolldown } from 'vite'
 const GROUPS = {
   start: ['../web_offline/divert.ts', 'main.ts'],
   views: ['renderClient.tsx'],
-  shell: ['phone/MobileShell.tsx'],
+  shell: ['phone/PhoneShell.tsx'],
   popups: ['phone/containers/PopupEntryView.tsx'],
   welcome: [
-    'features/onboarding/OnBoardingPopupV2.tsx',
+    'features/onboarding/Onboarding.tsx',
     'features/onboarding/fetchOnboardingApps.ts',
     'features/onboarding/preloadOnboarding.ts',
   ],
@@ -22,7 +22,7 @@ const GROUPS = {
     'domain/runs/entrance/TaskEntranceButton.tsx',
   ],
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
-  form: ['features/app-detail/form/MobileAppForm.tsx'],
+  form: ['features/app-detail/form/AppForm.tsx'],
 }
 
 /** Exported beside what the popups need, with texts in thirty languages. */

@@ -10,7 +10,7 @@ const VIEWS_TIMER = '[🧪Pref] View library loaded'
 const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 const importViews = () => import('./renderClient')
-const importShell = () => import('#/phone/MobileShell')
+const importShell = () => import('#/phone/PhoneShell')
 
 async function startClient(): Promise<void> {
   // These travel, and make themselves ready, while the configuration is on its way. Whoever needs the texts asks again
@@ -23,7 +23,7 @@ async function startClient(): Promise<void> {
   await prepareEnvironment()
   document.body.classList.add(platform.isInApp ? 'default-theme-app' : 'default-theme')
   // React holds back what follows an empty page for 300 ms, so nothing is drawn until there is something to draw.
-  const [{ renderClient }, { default: MobileShell }] = await Promise.all([
+  const [{ renderClient }, { default: PhoneShell }] = await Promise.all([
     views.catch(importViews),
     importShell().catch(importShell),
     texts,
@@ -33,7 +33,7 @@ async function startClient(): Promise<void> {
   if (!root) return
   console.timeEnd(VIEWS_TIMER)
   console.time(SPLASH_TIMER)
-  renderClient(root, MobileShell)
+  renderClient(root, PhoneShell)
 }
 
 startClient().catch(showFailurePage)

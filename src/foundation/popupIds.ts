@@ -117,7 +117,7 @@ export enum PopupId {
   RemixFilterPermissionPopup = 114,
   RejectedToast = 115,
   CreatorEntryPopup = 116,
-  OnBoardingPopupV2 = 117,
+  Onboarding = 117,
   BenefitsComparisonPopup = 118,
   DataExplainPopup = 119,
   NFBPopup = 120,

@@ -11,7 +11,7 @@ vi.hoisted(() => {
   for (const method of ['debug', 'error'] as const) console[method] = () => {}
 })
 
-const { PostDetail, TaskView, LoginPopup, OnBoardingPopupV2, OldUserPayGuide, UpgradeToAnnualPopup } = PopupId
+const { PostDetail, TaskView, LoginPopup, Onboarding, OldUserPayGuide, UpgradeToAnnualPopup } = PopupId
 
 const stack = () => usePopupStackStore.getState()
 const locks = () => useMarketingLockStore.getState()
@@ -108,7 +108,7 @@ describe('start-up offers', () => {
   it('take the screen one after the other, in the order in which they asked', async () => {
     const turns: string[] = []
     void locks()
-      .addMarketingLock(OnBoardingPopupV2)
+      .addMarketingLock(Onboarding)
       .then(() => turns.push('onboarding'))
     void locks()
       .addMarketingLock(OldUserPayGuide)
@@ -117,7 +117,7 @@ describe('start-up offers', () => {
       .addMarketingLock(UpgradeToAnnualPopup)
       .then(() => turns.push('yearly plan'))
     locks().releaseMarketingLock(OldUserPayGuide)
-    await open(OnBoardingPopupV2)
+    await open(Onboarding)
     expect(turns).toEqual(['onboarding'])
     void popStack()
     await pass(EXIT_MS)
@@ -145,8 +145,8 @@ describe('start-up offers', () => {
   })
 
   it('give it up when everything is cleared', async () => {
-    void locks().addMarketingLock(OnBoardingPopupV2)
-    await open(OnBoardingPopupV2)
+    void locks().addMarketingLock(Onboarding)
+    await open(Onboarding)
     clearStack()
     await open(TaskView)
     expect(openIds()).toEqual([TaskView])

@@ -13,7 +13,7 @@ export function CardAuthor({ user }: { user?: UserBrief }) {
   if (!user) return <span className={styles.author} />
   const face = (
     <>
-      <UserAvatar isMobile size={16} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
+      <UserAvatar size={16} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
       <bdi>{user.userName}</bdi>
     </>
   )

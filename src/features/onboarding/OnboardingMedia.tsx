@@ -1,6 +1,6 @@
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
-import styles from './OnBoardingPopupV2.module.css'
+import styles from './Onboarding.module.css'
 import { bannerPictureUrl } from './onboardingItem'
 
 /** An app's banner: a video that plays by itself, or a picture. */

@@ -22,7 +22,7 @@ export function markAsSkipped(scene: '' | 'gesture_swipe'): void {
 }
 
 export function closeOnboarding(): void {
-  void popStack(PopupId.OnBoardingPopupV2)
+  void popStack(PopupId.Onboarding)
   if (useEntryStore.getState().onBoardingTopAppIds.length > 0)
     useEntryStore.setState({ onBoardingTopAppIds: [] })
 }

@@ -5,7 +5,7 @@ import type { OnboardingGenerateLoadingProps } from './OnboardingGenerateLoading
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.OnBoardingPopupV2]: { onboardingApps: OnboardingApp[] }
+    [PopupId.Onboarding]: { onboardingApps: OnboardingApp[] }
     [PopupId.OnboardingGenerateLoading]: OnboardingGenerateLoadingProps
   }
 }
@@ -17,8 +17,8 @@ const WHOLE_SCREEN: MaskOptions = {
 }
 
 export const onboardingScreens: ScreenRows = {
-  [PopupId.OnBoardingPopupV2]: {
-    load: () => import('./OnBoardingPopupV2').then(m => m.OnBoardingPopupV2),
+  [PopupId.Onboarding]: {
+    load: () => import('./Onboarding').then(m => m.Onboarding),
     container: 'mask',
     options: WHOLE_SCREEN,
     opensOverOffers: true,

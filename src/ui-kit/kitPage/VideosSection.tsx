@@ -8,7 +8,7 @@ import { GestureGuidancePopup, type GestureGuideType } from '#/ui-kit/media/Gest
 import { ImagePreview } from '#/ui-kit/media/ImagePreview'
 import { ImageViewer } from '#/ui-kit/media/ImageViewer'
 import { MediaView } from '#/ui-kit/media/MediaView'
-import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
+import { TouchVideoPlayer } from '#/ui-kit/media/TouchVideoPlayer'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import { VideoViewer } from '#/ui-kit/media/VideoViewer'
 import styles from './KitPage.module.css'
@@ -48,8 +48,8 @@ export function VideosSection() {
 
   return (
     <>
-      <Sample name="MobileVideoPlayer" layout="frame">
-        <MobileVideoPlayer src={CLIP} loop />
+      <Sample name="TouchVideoPlayer" layout="frame">
+        <TouchVideoPlayer src={CLIP} loop />
       </Sample>
       <Sample name="VideoPlayer: usual, large, of forms" layout="stack">
         <VideoPlayer {...PLAYER} controllerProps={{ alwaysShowBottom: true, globalToggle: true }} />

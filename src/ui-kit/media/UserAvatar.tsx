@@ -7,8 +7,10 @@ import { avatarColor, avatarLetter } from './letterAvatar'
 import { NO_AVATAR, resolveAvatarUrl } from './resolveAvatarUrl'
 import styles from './UserAvatar.module.css'
 
-const PHONE_WIDTH = '100'
-const DESKTOP_WIDTH = '500'
+/** Larger ones fetch a larger picture. */
+const SMALL_PX = 80
+const SMALL_WIDTH = '100'
+const LARGE_WIDTH = '500'
 const BADGE_PX = 18
 
 interface UserAvatarProps {
@@ -18,7 +20,6 @@ interface UserAvatarProps {
   name?: string
   userId?: string
   textSize?: number
-  isMobile?: boolean
   hasHover?: boolean
   /** Darkens the picture and shows `triggerIcon` on it: the avatar can be changed. */
   hasMask?: boolean
@@ -35,7 +36,6 @@ export function UserAvatar({
   name,
   userId,
   textSize,
-  isMobile = false,
   hasHover = false,
   hasMask = false,
   triggerIcon,
@@ -64,7 +64,9 @@ export function UserAvatar({
       {imageSrc && imageSrc !== NO_AVATAR ? (
         <BaseImage
           className={styles.picture}
-          src={cdnImageUrl(resolveAvatarUrl(imageSrc), { resize: isMobile ? PHONE_WIDTH : DESKTOP_WIDTH })}
+          src={cdnImageUrl(resolveAvatarUrl(imageSrc), {
+            resize: size > SMALL_PX ? LARGE_WIDTH : SMALL_WIDTH,
+          })}
           alt=""
           errorComponent={letter}
         />

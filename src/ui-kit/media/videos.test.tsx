@@ -8,9 +8,9 @@ import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { AutoplayMedia } from './AutoplayMedia'
 import { attachPinchZoom } from './attachPinchZoom'
-import { MobileVideoPlayer } from './MobileVideoPlayer'
 import { formatMediaTime } from './mediaTime'
 import { singleUnmuteCollector } from './singleUnmuteCollector'
+import { TouchVideoPlayer } from './TouchVideoPlayer'
 import { useLowSpecModeStore } from './useLowSpecModeStore'
 import { VideoViewer } from './VideoViewer'
 
@@ -32,7 +32,7 @@ test('a page that may not sound plays muted and says so once', async () => {
     Object.defineProperty(this, 'paused', { value: false, configurable: true })
   })
   for (const notices of [1, 0]) {
-    const { host, leave } = await renderView(<MobileVideoPlayer src="a.mp4" isAutoPlay />)
+    const { host, leave } = await renderView(<TouchVideoPlayer src="a.mp4" isAutoPlay />)
     expect(play).not.toHaveBeenCalled()
     await act(async () => void (await vi.advanceTimersByTimeAsync(450)))
     expect(host.querySelector('video')?.muted).toBe(true)
@@ -47,7 +47,7 @@ test('a page that may not sound plays muted and says so once', async () => {
 test('a video that was there before its player can be played and sought', async () => {
   vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(4)
   vi.spyOn(HTMLMediaElement.prototype, 'duration', 'get').mockReturnValue(5)
-  const { host, leave } = await renderView(<MobileVideoPlayer src="a.mp4" showOnlyProgressBar />)
+  const { host, leave } = await renderView(<TouchVideoPlayer src="a.mp4" showOnlyProgressBar />)
   expect(host.querySelector('button')?.getAttribute('aria-label')).toBe(english.Common_Play_Action)
   expect(host.querySelector('input')?.max).toBe('5')
   leave()

@@ -7,7 +7,7 @@ import { TagSuggestInput } from '#/ui-kit/controls/TagSuggestInput'
 import { useAppDetailStore } from '../stores/useAppDetailStore'
 import styles from './DescriptionFormInput.module.css'
 import { FormItemCard } from './FormItemCard'
-import { MobileOptionPicker } from './MobileOptionPicker'
+import { OptionPicker } from './OptionPicker'
 
 const MAX_PLACEHOLDER_LENGTH = 30
 
@@ -42,7 +42,7 @@ export function DescriptionFormInput({
           <TextAnswer input={input} onChange={value => answer(input.id, value)} />
         )}
         {(type === DescriptionInputType.Checkbox || type === DescriptionInputType.Radio) && (
-          <MobileOptionPicker
+          <OptionPicker
             options={input.tags}
             value={input.userValue}
             isMultiple={type === DescriptionInputType.Checkbox}

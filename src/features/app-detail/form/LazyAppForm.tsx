@@ -3,18 +3,18 @@ import { showModuleLoadFailure } from '#/foundation/pageServices/uncaughtErrors'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { createScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import type { AppFormProps } from './AppForm'
 import { useAppFormContext } from './appFormContext'
-import type { MobileAppFormProps } from './MobileAppForm'
 
-const appForm = createScreenLoader(() => import('./MobileAppForm').then(module => module.MobileAppForm))
+const appForm = createScreenLoader(() => import('./AppForm').then(module => module.AppForm))
 
 // Whoever has the code of an app's page will soon want its form in the same frame.
 void appForm.preload()
 
-const NOTHING: MobileAppFormProps['data'] = []
+const NOTHING: AppFormProps['data'] = []
 
 /** The run form; its code travels apart from the pages that show it. */
-export function LazyAppForm(props: Omit<MobileAppFormProps, 'ref'>) {
+export function LazyAppForm(props: Omit<AppFormProps, 'ref'>) {
   const ref = useAppFormContext()?.appFormRef
   // Many inputs that arrive at once are drawn in small steps: meanwhile the page can be used.
   const isDue = useDeferredValue(props.data.length > 0)

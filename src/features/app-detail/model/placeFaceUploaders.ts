@@ -9,7 +9,7 @@ const PANEL_EDGE = 6
 
 const FACE_CELL: Size = { width: 70, height: 78 }
 /** The cell of the layer in which a face is picked by tapping it. */
-export const FACE_CELL_V1: Size = { width: 58, height: 68 }
+export const SMALL_FACE_CELL: Size = { width: 58, height: 68 }
 
 export type Direction = 'bottom' | 'top' | 'left' | 'right'
 type FacePlacement = {

@@ -12,13 +12,7 @@ export function AuthorLink({ user, tab }: { user: UserBrief; tab: ProfileTab }) 
   const isRestricted = useIsOtherUser()
   const face = (
     <>
-      <UserAvatar
-        isMobile
-        size={AVATAR_PX}
-        imageSrc={user.userImage}
-        name={user.userName}
-        userId={user.userId}
-      />
+      <UserAvatar size={AVATAR_PX} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
       <bdi className={styles.name}>{user.userName}</bdi>
     </>
   )

@@ -13,7 +13,7 @@ import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStor
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
-import { MobileVideoPlayer, type MobileVideoPlayerHandle } from '#/ui-kit/media/MobileVideoPlayer'
+import { TouchVideoPlayer, type TouchVideoPlayerHandle } from '#/ui-kit/media/TouchVideoPlayer'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppGenerateButton } from './AppGenerateButton'
 import { useIsCovered } from './useIsCovered'
@@ -24,7 +24,7 @@ const { isVideoResolutionApp, defaultVideoResolution } = videoResolutionRules
 
 /** The page of a short film: the film fills the screen, its form opens over it. */
 export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDetailBodyProps) {
-  const playerRef = useRef<MobileVideoPlayerHandle>(null)
+  const playerRef = useRef<TouchVideoPlayerHandle>(null)
   const [isSeeking, setIsSeeking] = useState(false)
   const isLocked = useIsAppLocked(appDetail)
   const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
@@ -50,7 +50,7 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
       <div className={styles.stage}>
         <div className={styles.film}>
           {sample && (
-            <MobileVideoPlayer
+            <TouchVideoPlayer
               ref={playerRef}
               src={sample.sampleImg}
               poster={sample.coverImage}

@@ -35,7 +35,6 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
       {user && (
         <div className={styles.author}>
           <UserAvatar
-            isMobile
             size={AVATAR_PX}
             imageSrc={user.userImage}
             name={user.userName}

@@ -4,7 +4,7 @@ import type { ParamEntry } from '#/domain/runs/model/creationParams'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { MobileVideoPlayer } from '#/ui-kit/media/MobileVideoPlayer'
+import { TouchVideoPlayer } from '#/ui-kit/media/TouchVideoPlayer'
 import styles from './ResultInputs.module.css'
 
 const RADIUS_PX = 12
@@ -33,7 +33,7 @@ export function ResultInputs({ inputs }: { inputs: ParamEntry[] }) {
 function Input({ input }: { input: ParamEntry }) {
   const { compType, image, videoSrc, text, title } = input
   if (compType === 'text') return <p className={styles.text}>{text && toReadableAnswer(text)}</p>
-  if (!image) return <MobileVideoPlayer src={videoSrc} />
+  if (!image) return <TouchVideoPlayer src={videoSrc} />
 
   const isVideo = compType === 'video'
   return (

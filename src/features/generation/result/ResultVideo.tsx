@@ -3,9 +3,9 @@ import { BrokenResult } from '#/domain/runs/BrokenResult'
 import { useRetries } from '#/domain/runs/useRetries'
 import { MarkerClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
-import { MobileVideoControls } from '#/ui-kit/media/MobileVideoControls'
 import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
-import { useMobileVideoPlayer } from '#/ui-kit/media/useMobileVideoPlayer'
+import { TouchVideoControls } from '#/ui-kit/media/TouchVideoControls'
+import { useTouchVideoPlayer } from '#/ui-kit/media/useTouchVideoPlayer'
 import styles from './ResultVideo.module.css'
 
 interface ResultVideoProps {
@@ -23,7 +23,7 @@ export function ResultVideo(props: ResultVideoProps) {
 function Player({ src, poster, isPlaying, onError }: ResultVideoProps & { onError: () => void }) {
   const boxRef = useRef<HTMLDivElement>(null)
   const videoRef = useRef<HTMLVideoElement>(null)
-  const player = useMobileVideoPlayer({ videoRef, containerRef: boxRef, src, isAutoPlay: false })
+  const player = useTouchVideoPlayer({ videoRef, containerRef: boxRef, src, isAutoPlay: false })
 
   const follow = useEffectEvent(() => {
     if (isPlaying) void player.playFromStart()
@@ -47,7 +47,7 @@ function Player({ src, poster, isPlaying, onError }: ResultVideoProps & { onErro
       />
       <PlayOverlay isPaused={player.isReady && !player.isPlaying} onClick={player.handlePlayPause} />
       <div className={styles.controls}>
-        <MobileVideoControls
+        <TouchVideoControls
           videoRef={videoRef}
           currentTime={player.currentTime}
           duration={player.duration}

@@ -16,7 +16,7 @@ import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../runSteps'
 
-const LOCK = PopupId.OnBoardingPopupV2
+const LOCK = PopupId.Onboarding
 const APP_COUNT = 3
 
 /** Only the app has guests, and only one who is signed in, or soon will be, can be new. */

@@ -27,7 +27,7 @@ interface GroupPhotoFacePickerProps extends UploadReports {
 /** Fills the face that is chosen on the group picture, and goes on to the next one. */
 export function GroupPhotoFacePicker(props: GroupPhotoFacePickerProps) {
   const formNode = useAppDetailStore(state => state.formNode)
-  return useGroupPhotoTestV1(formNode) && <FacePicker {...props} />
+  return useHasFacePicker(formNode) && <FacePicker {...props} />
 }
 
 function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
@@ -131,7 +131,7 @@ function scrollToForm(form: HTMLElement | null, picker: HTMLElement | null) {
 }
 
 /** Whether faces are filled below the form, by a picker, instead of beside each face. */
-function useGroupPhotoTestV1(formNode: FormItem[]): boolean {
+function useHasFacePicker(formNode: FormItem[]): boolean {
   const isTest = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
   return isTest && formNode.some(({ type }) => type === 'groupPhoto')
 }

@@ -8,8 +8,8 @@ import { loadImage } from '#/foundation/media/drawImage'
 import { classNames } from '#/ui-kit/classNames'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import type { UploadReports } from '../images/uploadReports'
-import { CoverSelector } from './CoverSelector'
-import { CoverSelectorV1 } from './CoverSelectorV1'
+import { FaceChooser } from './FaceChooser'
+import { FaceInputs } from './FaceInputs'
 import type { FaceItem } from './findNextFace'
 import styles from './GroupPhoto.module.css'
 
@@ -40,7 +40,7 @@ export function GroupPhotoPreview({
   const [side, setSide] = useState(0)
   const [isLoaded, setIsLoaded] = useState(false)
   const picture = useNaturalSize(src)
-  const isTestV1 = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+  const hasFacePicker = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
 
   useEffect(() => {
     const box = boxRef.current
@@ -50,9 +50,9 @@ export function GroupPhotoPreview({
   }, [])
 
   const area = fitArea(sizeInfo, side)
-  const Layer = isTestV1 ? CoverSelectorV1 : CoverSelector
+  const Layer = hasFacePicker ? FaceChooser : FaceInputs
   // Inputs beside the faces need the room of a square; the small pictures lie on the photo.
-  const height = isTestV1 ? area.height : side
+  const height = hasFacePicker ? area.height : side
   const isReady = picture && side > 0 && isLoaded && !loading
   return (
     <div ref={boxRef} className={styles.preview} style={side > 0 ? { height } : { aspectRatio: 1 }}>

@@ -70,7 +70,6 @@ export function AppInfoHeader({
         <div className={styles.facts}>
           <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, 'app')}>
             <UserAvatar
-              isMobile
               size={AVATAR_PX}
               imageSrc={user.userImage}
               name={user.userName}

@@ -55,7 +55,7 @@ export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
         />
       )}
       <div className={styles.person}>
-        <UserAvatar isMobile size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
+        <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
         <bdi className={styles.name}>{userName}</bdi>
         {isVisitor && <ProfileFollowButton size="mini" />}
       </div>

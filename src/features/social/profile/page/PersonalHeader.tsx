@@ -42,7 +42,6 @@ export function PersonalHeader() {
   return (
     <div ref={screenshotRef} className={styles.header}>
       <UserAvatar
-        isMobile
         size={AVATAR_PX}
         imageSrc={userImage}
         name={userName}

@@ -1,23 +1,23 @@
 import { tracker } from '#/analytics/tracker'
-import { FACE_CELL_V1, placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploaders'
+import { placeFaceUploaders, SMALL_FACE_CELL } from '#/features/app-detail/model/placeFaceUploaders'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useAppFormContext } from '../appFormContext'
 import { useFormFiles } from '../images/useFormFiles'
-import type { CoverSelectorProps } from './CoverSelector'
 import { FaceBox } from './FaceBox'
+import type { FaceInputsProps } from './FaceInputs'
 import type { FaceItem } from './findNextFace'
 import styles from './GroupPhoto.module.css'
 
 const SHOWN_WIDTH = '100'
 
 /** Lets the user choose a face, which the picker below the form then fills. */
-export function CoverSelectorV1({ layout, nodes, emptyIds = [] }: CoverSelectorProps) {
+export function FaceChooser({ layout, nodes, emptyIds = [] }: FaceInputsProps) {
   const form = useAppFormContext()
   const files = useFormFiles()
-  const placements = placeFaceUploaders({ ...layout, cell: FACE_CELL_V1 })
+  const placements = placeFaceUploaders({ ...layout, cell: SMALL_FACE_CELL })
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
 
   function tap(face: FaceItem) {

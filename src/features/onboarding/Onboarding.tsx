@@ -25,7 +25,7 @@ import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { markAsSkipped, markAsUsed, skipOnboarding } from './endOnboarding'
 import type { OnboardingApp } from './fetchOnboardingApps'
-import styles from './OnBoardingPopupV2.module.css'
+import styles from './Onboarding.module.css'
 import { OnboardingMedia } from './OnboardingMedia'
 import { bannerPictureUrl, type OnboardingItem, toOnboardingItem } from './onboardingItem'
 import type { TryOptions } from './tryApp'
@@ -76,7 +76,7 @@ async function reportApps(items: OnboardingItem[]): Promise<void> {
 }
 
 /** The first thing that a new user sees: three apps in motion, and one button that tries the one on the screen. */
-export function OnBoardingPopupV2({ onboardingApps }: { onboardingApps: OnboardingApp[] }) {
+export function Onboarding({ onboardingApps }: { onboardingApps: OnboardingApp[] }) {
   const [items] = useState(() => onboardingApps.slice(0, SHOWN_APPS).map(toOnboardingItem))
   const [index, setIndex] = useState(0)
   const [hasChosen, setHasChosen] = useState(false)

@@ -22,8 +22,8 @@ async function loadClient() {
   )
   const { imageHistoryStore } = await import('#/domain/forms/imageHistoryStore')
   const { useToastStore } = await import('#/foundation/util/Toast')
-  const { MobileAppForm } = await import('./MobileAppForm')
-  const { CoverSelector } = await import('./groupPhoto/CoverSelector')
+  const { AppForm } = await import('./AppForm')
+  const { FaceInputs } = await import('./groupPhoto/FaceInputs')
   const { facesOf } = await import('./groupPhoto/findNextFace')
   return {
     createFormItem,
@@ -33,8 +33,8 @@ async function loadClient() {
     useAppDetailStore,
     imageHistoryStore,
     useToastStore,
-    MobileAppForm,
-    CoverSelector,
+    AppForm,
+    FaceInputs,
     facesOf,
   }
 }
@@ -59,7 +59,7 @@ const words = (title: string, fields: object = {}) =>
 function Form() {
   const { formNode, completeFormNode, changeFormNode, emptyIds } = client.useAppDetailStore(state => state)
   return (
-    <client.MobileAppForm
+    <client.AppForm
       data={formNode}
       completeFormNode={completeFormNode}
       changeFormNode={changeFormNode}
@@ -73,7 +73,7 @@ function Faces() {
   const nodes = client.useAppDetailStore(state => state.formNode)
   const boxes = [10, 110, 210].map(x => [x, 10, 50, 50])
   const layout = { boxes, scale: 1, origin: { left: 0, top: 0 }, container: { width: 300, height: 300 } }
-  return <client.CoverSelector layout={layout} nodes={client.facesOf(nodes)} />
+  return <client.FaceInputs layout={layout} nodes={client.facesOf(nodes)} />
 }
 
 /** Pictures are not decoded here. */

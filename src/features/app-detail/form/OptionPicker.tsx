@@ -9,9 +9,9 @@ import {
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { CustomOptionPopupInput } from './CustomOptionPopupInput'
-import styles from './MobileOptionPicker.module.css'
+import styles from './OptionPicker.module.css'
 
-interface MobileOptionPickerProps {
+interface OptionPickerProps {
   options: string[]
   /** The stored answer. */
   value: string
@@ -21,13 +21,7 @@ interface MobileOptionPickerProps {
 }
 
 /** One or several of an input's options, and the user's own if the creator allows it. */
-export function MobileOptionPicker({
-  options,
-  value,
-  isMultiple,
-  allowCustomOption,
-  onChange,
-}: MobileOptionPickerProps) {
+export function OptionPicker({ options, value, isMultiple, allowCustomOption, onChange }: OptionPickerProps) {
   const [isTyping, setIsTyping] = useState(false)
   const { selection, customText } = isMultiple
     ? readChoiceAnswer(options, value)

@@ -2,13 +2,13 @@ import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import styles from './MobileVideoControls.module.css'
 import { formatMediaTime } from './mediaTime'
+import styles from './TouchVideoControls.module.css'
 
 const ICON_PX = 20
 const STEP_S = 0.1
 
-interface MobileVideoControlsProps {
+interface TouchVideoControlsProps {
   videoRef: RefObject<HTMLVideoElement | null>
   currentTime: number
   duration: number
@@ -30,7 +30,7 @@ interface MobileVideoControlsProps {
 }
 
 /** The bar of the phone's player: buttons and time above a line that can be tapped and dragged. */
-export function MobileVideoControls({
+export function TouchVideoControls({
   videoRef,
   currentTime,
   duration,
@@ -47,7 +47,7 @@ export function MobileVideoControls({
   outerClassName,
   muteClassName,
   showOnlyProgressBar = false,
-}: MobileVideoControlsProps) {
+}: TouchVideoControlsProps) {
   const sliderRef = useRef<HTMLInputElement>(null)
   const fillRef = useRef<HTMLDivElement>(null)
   const [wantedTime, setWantedTime] = useState<number>()

@@ -16,7 +16,7 @@ interface FullscreenVideo extends HTMLVideoElement {
   webkitEnterFullscreen?: () => void
 }
 
-export interface MobileVideoCallbacks {
+export interface TouchVideoCallbacks {
   /** The user has played or paused. */
   onPlayStatusChange?: (isPlaying: boolean) => void
   /** The user has switched the sound. */
@@ -27,7 +27,7 @@ export interface MobileVideoCallbacks {
   onDragStatusChange?: (isDragging: boolean) => void
 }
 
-interface Options extends MobileVideoCallbacks {
+interface Options extends TouchVideoCallbacks {
   videoRef: RefObject<HTMLVideoElement | null>
   /** What fills the screen in full screen. */
   containerRef: RefObject<HTMLElement | null>
@@ -61,7 +61,7 @@ async function start(video: HTMLVideoElement): Promise<void> {
 }
 
 /** The phone's video player without its looks, for views that bring a video element of their own. */
-export function useMobileVideoPlayer({
+export function useTouchVideoPlayer({
   videoRef,
   containerRef,
   src,

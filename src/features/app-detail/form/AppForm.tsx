@@ -9,20 +9,20 @@ import { languageState } from '#/foundation/i18n/languageState'
 import { assignRef } from '#/ui-kit/assignRef'
 import { classNames } from '#/ui-kit/classNames'
 import type { FormItemChange } from '../stores/AppDetailState'
+import styles from './AppForm.module.css'
 import { DigitalAvatarChooser } from './avatar/DigitalAvatarChooser'
 import { DescriptionFormInput } from './DescriptionFormInput'
 import { facesOf } from './groupPhoto/findNextFace'
 import { GroupPhotoFormItem } from './groupPhoto/GroupPhotoFormItem'
 import { ReferenceImageUploader } from './images/ReferenceImageUploader'
 import type { UploadReports } from './images/uploadReports'
-import styles from './MobileAppForm.module.css'
 import { SizeFormInput } from './SizeFormInput'
 import { StyleFormInput } from './StyleFormInput'
 import { useFormDraft } from './useFormDraft'
 import { VideoFormInput } from './video/VideoFormInput'
 import { WordArtFormItem } from './wordArt/WordArtFormItem'
 
-export interface MobileAppFormProps extends UploadReports {
+export interface AppFormProps extends UploadReports {
   ref?: Ref<HTMLDivElement>
   /** The items to fill in. */
   data: FormItem[]
@@ -39,7 +39,7 @@ export interface MobileAppFormProps extends UploadReports {
 }
 
 /** What a user fills in to run an app. It holds no values: every input changes its item in the screen's store. */
-export function MobileAppForm({
+export function AppForm({
   ref,
   data,
   completeFormNode,
@@ -50,7 +50,7 @@ export function MobileAppForm({
   isVideoFilterForm = false,
   className,
   ...reports
-}: MobileAppFormProps) {
+}: AppFormProps) {
   const formRef = useRef<HTMLDivElement>(null)
   useFormDraft()
 

@@ -1,19 +1,19 @@
 import { type Ref, useImperativeHandle, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { MobileVideoControls } from './MobileVideoControls'
-import styles from './MobileVideoPlayer.module.css'
 import { PlayOverlay } from './PlayOverlay'
-import { type MobileVideoCallbacks, useMobileVideoPlayer } from './useMobileVideoPlayer'
+import { TouchVideoControls } from './TouchVideoControls'
+import styles from './TouchVideoPlayer.module.css'
+import { type TouchVideoCallbacks, useTouchVideoPlayer } from './useTouchVideoPlayer'
 
-export interface MobileVideoPlayerHandle {
+export interface TouchVideoPlayerHandle {
   mute: () => void
   pause: () => void
   play: () => void
   playFromStart: () => void
 }
 
-interface MobileVideoPlayerProps extends MobileVideoCallbacks {
+interface TouchVideoPlayerProps extends TouchVideoCallbacks {
   src?: string
   poster?: string
   loop?: boolean
@@ -21,11 +21,11 @@ interface MobileVideoPlayerProps extends MobileVideoCallbacks {
   /** The bar without buttons and time. */
   showOnlyProgressBar?: boolean
   hideController?: boolean
-  ref?: Ref<MobileVideoPlayerHandle>
+  ref?: Ref<TouchVideoPlayerHandle>
 }
 
 /** A video as wide as the screen. A tap plays or pauses it and shows the bar for a moment. */
-export function MobileVideoPlayer({
+export function TouchVideoPlayer({
   src,
   poster,
   loop = false,
@@ -34,10 +34,10 @@ export function MobileVideoPlayer({
   hideController = false,
   ref,
   ...callbacks
-}: MobileVideoPlayerProps) {
+}: TouchVideoPlayerProps) {
   const containerRef = useRef<HTMLDivElement>(null)
   const videoRef = useRef<HTMLVideoElement>(null)
-  const player = useMobileVideoPlayer({ ...callbacks, videoRef, containerRef, src, isAutoPlay })
+  const player = useTouchVideoPlayer({ ...callbacks, videoRef, containerRef, src, isAutoPlay })
   const { isPlaying, isFullscreen, isReady, handlePlayPause, toggleFullscreen, playFromStart } = player
 
   useImperativeHandle(ref, () => ({
@@ -65,7 +65,7 @@ export function MobileVideoPlayer({
       />
       <PlayOverlay isPaused={isReady && !isPlaying} onClick={handlePlayPause} />
       {!hideController && (
-        <MobileVideoControls
+        <TouchVideoControls
           videoRef={videoRef}
           currentTime={player.currentTime}
           duration={player.duration}

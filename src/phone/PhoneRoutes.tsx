@@ -91,7 +91,7 @@ const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [...ROUTES, { path: 'blog', eleme
  * Shows what the address named when the page was loaded. From then on screens open on the popup stack, which
  * changes the address without the router.
  */
-export function MobileRoutes() {
+export function PhoneRoutes() {
   useInviteLink()
   const location = useLocation()
   const [, key, ...rest] = location.pathname.split('/')

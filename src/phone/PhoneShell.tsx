@@ -13,7 +13,7 @@ import { onAddressChange } from '#/navigation/history/historySync'
 import * as popupStack from '#/navigation/popupStack'
 import '#/navigation/topTextColorManager'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
-import { MobileRoutes } from './MobileRoutes'
+import { PhoneRoutes } from './PhoneRoutes'
 import './shell.css'
 import { type ReactNode, useEffect } from 'react'
 import { createPortal } from 'react-dom'
@@ -21,7 +21,7 @@ import { PlatformProvider } from '#/foundation/util/layoutContexts'
 import { PopupStackRenderer } from '#/phone/containers/PopupStackRenderer'
 import { tellPageDrawn } from '#/phone/start/hideSplash'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
-import styles from './MobileShell.module.css'
+import styles from './PhoneShell.module.css'
 import { StartSequence } from './start/StartSequence'
 
 initDeferredServices({ visitReports, registerPwa, probeChinaNetwork })
@@ -46,7 +46,7 @@ const FeatureRoutines = createLazyComponent(async () => {
 })
 
 /** The phone layout: the start, then the popups over the page that the address named. */
-export default function MobileShell(): ReactNode {
+export default function PhoneShell(): ReactNode {
   return (
     <>
       <AbTestUserBinder />
@@ -55,18 +55,18 @@ export default function MobileShell(): ReactNode {
       <LanguageProvider>
         <ToastHost />
         <FeatureRoutines />
-        <MobileLayoutRoot>
+        <LayoutRoot>
           <GlobalClickTracker watchAddress={onAddressChange}>
-            <MobileRoutes />
+            <PhoneRoutes />
           </GlobalClickTracker>
-        </MobileLayoutRoot>
+        </LayoutRoot>
       </LanguageProvider>
     </>
   )
 }
 
 /** The popups over the page that the address named. */
-function MobileLayoutRoot({ children }: { children: ReactNode }) {
+function LayoutRoot({ children }: { children: ReactNode }) {
   useEffect(() => tellPageDrawn(), [])
   return (
     <PlatformProvider value="mobile">

@@ -3,21 +3,21 @@ import { placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploade
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { UploadReports } from '../images/uploadReports'
 import { FaceBox } from './FaceBox'
+import { FaceInput } from './FaceInput'
 import type { FaceLayout } from './faceLayout'
 import { type FaceItem, facesOf } from './findNextFace'
 import styles from './GroupPhoto.module.css'
-import { MobileFaceSlotUploader } from './MobileFaceSlotUploader'
 
 const PANEL_MARGIN = 12
 
-export interface CoverSelectorProps extends UploadReports {
+export interface FaceInputsProps extends UploadReports {
   layout: FaceLayout
   nodes: FaceItem[]
   emptyIds?: string[]
 }
 
 /** Puts an input beside each face. */
-export function CoverSelector({ layout, nodes, emptyIds = [], ...reports }: CoverSelectorProps) {
+export function FaceInputs({ layout, nodes, emptyIds = [], ...reports }: FaceInputsProps) {
   const store = useAppDetailStore()
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
   const [currentIndex, setCurrentIndex] = useState(() => faces.findIndex(face => face && !face.isLock))
@@ -65,7 +65,7 @@ export function CoverSelector({ layout, nodes, emptyIds = [], ...reports }: Cove
             maxWidth: layout.container.width - PANEL_MARGIN,
           }}
         >
-          <MobileFaceSlotUploader
+          <FaceInput
             node={face}
             isActive={isActive}
             showError={isMissing}

@@ -18,7 +18,7 @@ import { usePressOutside } from '../usePressOutside'
 import type { FaceItem } from './findNextFace'
 import styles from './GroupPhoto.module.css'
 
-interface MobileFaceSlotUploaderProps extends UploadReports {
+interface FaceInputProps extends UploadReports {
   node: FaceItem
   /** Its recent pictures are open. */
   isActive: boolean
@@ -31,11 +31,11 @@ interface MobileFaceSlotUploaderProps extends UploadReports {
 }
 
 /** The input for one face: a small picture that opens the recent ones. */
-export function MobileFaceSlotUploader(props: MobileFaceSlotUploaderProps) {
+export function FaceInput(props: FaceInputProps) {
   return props.isActive ? <FacePanel {...props} /> : <FaceSlot {...props} />
 }
 
-function FacePanel({ node, onLeave, onChoose, onPanelWidth, ...rest }: MobileFaceSlotUploaderProps) {
+function FacePanel({ node, onLeave, onChoose, onPanelWidth, ...rest }: FaceInputProps) {
   const panelRef = useRef<HTMLDivElement>(null)
   usePressOutside(panelRef, true, onLeave)
   // It grows when the last upload joins the recent pictures.
@@ -62,7 +62,7 @@ function FacePanel({ node, onLeave, onChoose, onPanelWidth, ...rest }: MobileFac
   )
 }
 
-function FaceSlot({ node, showError, onActivate, onChoose, ...reports }: MobileFaceSlotUploaderProps) {
+function FaceSlot({ node, showError, onActivate, onChoose, ...reports }: FaceInputProps) {
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const image = useReferenceImage(node.id, { refreshesHistory: true, ...reports })
   const { sending, failed, send } = useLocalUpload(file => image.upload(file).then(onChoose), image.endUpload)
