@@ -153,6 +153,18 @@ describe('answers', () => {
   })
 })
 
+test('word art is typed by whoever can neither see nor touch the drawing', async () => {
+  const form = await show([item('wordArt', 'Your word', { text: 'sun' })])
+  const button = form.host.querySelector<HTMLElement>('[aria-label="Your word: sun"]')
+  await act(async () => button?.click())
+  const field = form.host.querySelector('textarea')
+  await act(async () => {
+    if (field) field.value = 'moon'
+    field?.blur()
+  })
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Your word: moon')
+})
+
 test('an input that a run found empty is marked until it is filled', async () => {
   const colour = words('Colour', { tags: ['red'] })
   const form = await show([colour], { emptyIds: [colour.id] })

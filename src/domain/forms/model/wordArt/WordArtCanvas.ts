@@ -50,7 +50,7 @@ export class WordArtCanvas {
   #closeEditor?: () => void
   #listeners = new AbortController()
 
-  /** The canvas is the only thing in its parent, which is positioned: the text box opens over it. */
+  /** The canvas fills its parent, which is positioned: the text box opens over it. */
   constructor(
     private readonly canvas: HTMLCanvasElement,
     private readonly options: Options,
@@ -82,8 +82,8 @@ export class WordArtCanvas {
     this.#requestFrame()
   }
 
-  /** Opens a text box in the text's place. */
-  edit() {
+  /** Opens a text box in the text's place; tells when it has closed. */
+  edit(onEnd?: () => void) {
     if (this.#isEditing || !this.canvas.parentElement) return
     this.#isEditing = true
     this.#requestFrame()
@@ -92,6 +92,7 @@ export class WordArtCanvas {
       if (text !== this.data.text) this.#update(fitWordArt(changeWordArt(this.data, { text }), this.#area))
       else this.#requestFrame()
       this.options.onChange?.(this.data)
+      onEnd?.()
     })
   }
 

@@ -16,6 +16,8 @@ import { WordArtFontPicker } from './WordArtFontPicker'
 export type WordArtAnswer = Pick<FormItemOf<'wordArt'>, 'canvasInfo' | 'text' | 'family'>
 
 interface WordArtEditorProps {
+  /** What the text is for. */
+  title: string
   /** The stored drawing, and the text to begin with when there is none. */
   canvasInfo: string
   text: string
@@ -25,13 +27,20 @@ interface WordArtEditorProps {
 }
 
 /** A text that is typed, moved, turned and resized, as it will stand in the picture. */
-export function WordArtEditor({ canvasInfo, text, renderRatio, handleChangeNode }: WordArtEditorProps) {
+export function WordArtEditor({
+  title,
+  canvasInfo,
+  text,
+  renderRatio,
+  handleChangeNode,
+}: WordArtEditorProps) {
   const canvasRef = useRef<HTMLCanvasElement>(null)
+  const editRef = useRef<HTMLButtonElement>(null)
   const artRef = useRef<WordArtCanvas>(undefined)
   const savedInfo = useRef(canvasInfo)
   const [isPressed, setIsPressed] = useState(false)
   const [isLoading, setIsLoading] = useState(false)
-  const { fontFamily } = readWordArt(canvasInfo, text)
+  const { fontFamily, text: word } = readWordArt(canvasInfo, text)
 
   function save(data: WordArtData) {
     savedInfo.current = JSON.stringify(data)
@@ -79,7 +88,15 @@ export function WordArtEditor({ canvasInfo, text, renderRatio, handleChangeNode 
   return (
     <div className={styles.editor}>
       <div className={styles.frame}>
-        <canvas ref={canvasRef} id="mainCanvas" className={styles.canvas} />
+        <canvas ref={canvasRef} id="mainCanvas" className={styles.canvas} aria-hidden />
+        {/* For keys and screen readers. Fingers go through it, to the drawing. */}
+        <button
+          ref={editRef}
+          type="button"
+          className={styles.edit}
+          aria-label={`${title}: ${word}`}
+          onClick={() => artRef.current?.edit(() => editRef.current?.focus())}
+        />
         {isLoading && (
           <span className={styles.loading}>
             <Spinner size={28} />

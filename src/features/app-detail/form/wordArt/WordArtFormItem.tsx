@@ -20,6 +20,7 @@ export function WordArtFormItem({ node, onChange, onBuildChange, sizeInfo }: Wor
       onEditorChange={onBuildChange && (newTitle => onBuildChange({ id, title: newTitle }))}
     >
       <WordArtEditor
+        title={title}
         canvasInfo={canvasInfo}
         text={text}
         renderRatio={sizeInfo.ratio}
