@@ -5,6 +5,8 @@ import { skipOnboarding } from './skipOnboarding'
 const SLOW = { timeout: 30_000 }
 /** The client asks the server itself when nothing has come for a while. */
 const SILENCE = { timeout: 50_000 }
+/** How a message of the realtime connection begins that is no answer. */
+const EVENT = '42'
 
 const credits = (page: Page, count: number) =>
   page.getByRole('status', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
@@ -31,6 +33,23 @@ async function runBoatApp(page: Page, words?: string) {
   await expect(lookAround(page)).toBeVisible(SLOW)
 }
 
+/** Keeps back what the server tells by itself, until it is let go: a picture may be done before a busy machine taps. */
+async function holdNews(page: Page): Promise<() => void> {
+  const held: (() => void)[] = []
+  let isHeld = true
+  await page.routeWebSocket(/socket\.io/, connection => {
+    connection.connectToServer().onMessage(message => {
+      const pass = () => connection.send(message)
+      if (isHeld && String(message).startsWith(EVENT)) held.push(pass)
+      else pass()
+    })
+  })
+  return () => {
+    isHeld = false
+    for (const pass of held) pass()
+  }
+}
+
 test('two taps make a picture; it is there after a reload in the middle, and after another', async ({
   page,
 }) => {
@@ -49,12 +68,14 @@ test('two taps make a picture; it is there after a reload in the middle, and aft
 })
 
 test('two pictures are made at once while the user looks around', async ({ page }) => {
+  const letNewsIn = await holdNews(page)
   await start(page)
   await runBoatApp(page, 'a red boat')
   await lookAround(page).tap()
   await page.goBack()
   await runBoatApp(page, 'two sleepy tugboats')
   await lookAround(page).tap()
+  letNewsIn()
   await expect(results(page).locator('img')).toBeVisible(SLOW)
   await results(page).tap()
   for (const words of ['a red boat', 'two sleepy tugboats'])

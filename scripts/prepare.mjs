@@ -49,7 +49,7 @@ export async function findChromium() {
   return existsSync(own) ? own : undefined
 }
 
-/** Finds a Chromium, or installs one. */
+/** Finds a Chromium, or installs one where that is possible. */
 export async function provideChromium() {
   const found = await findChromium()
   if (found) return found
@@ -65,10 +65,13 @@ export async function provideChromium() {
     const installed = await findChromium()
     if (installed) return installed
   }
-  run('npx', ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium'])
-  const downloaded = await findChromium()
-  if (!downloaded) throw new Error('No Chromium could be installed. Name one in CHROMIUM_PATH')
-  return downloaded
+  // Without a connection it fails at length. Whoever asked says what follows from that.
+  spawnSync('npx', ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium'], {
+    cwd: ROOT,
+    stdio: ['ignore', 'inherit', 'ignore'],
+    shell: process.platform === 'win32',
+  })
+  return findChromium()
 }
 
 // Some systems put a program of this name in place that only says how to install the browser.

@@ -31,7 +31,9 @@ try {
 `)
 } catch (error) {
   const isTaken = /already in use|EADDRINUSE/.test(String(error))
-  console.error(isTaken ? `Port ${port} is taken. Choose another: PORT=4200 npm start` : error)
+  console.error(
+    isTaken ? `Port ${port} is taken. Choose another: PORT=4200 npm start` : (error.stack ?? error),
+  )
   process.exit(1)
 }
 

@@ -73,7 +73,8 @@ function findLeftovers(folder: string): string[] {
     const original = join(BRANDS, HOUSE, file)
     if (file.endsWith('.svg') && existsSync(original) && readFileSync(original, 'utf8') === text)
       return `${file} is still the one of ${HOUSE}: draw your own, or delete it if it isn't needed`
-    return new RegExp(HOUSE, 'i').test(text) ? `${file} still names ${HOUSE}` : []
+    const lines = text.split('\n').flatMap((line, at) => (new RegExp(HOUSE, 'i').test(line) ? at + 1 : []))
+    return lines.length ? `${file} still names ${HOUSE}, in line ${lines.join(', ')}` : []
   })
 }
 
