@@ -6,6 +6,8 @@ import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 
 const DAY_MS = 86_400_000
 const CONFIRMED_DAYS = 30
+/** Labels that the server gives to content for adults. */
+const ADULT_TAGS = ['大尺度性感', '中尺度性感', '漏点']
 
 /** Visitors say every 30 days that they are grown up; those who aren't leave for the first page. */
 export function askIfGrownUp(): void {
@@ -17,4 +19,9 @@ export function askIfGrownUp(): void {
     onConfirm: () => keepText(localStorage, STORAGE_KEYS.R18_CONFIRM_IN_TIME, String(Date.now())),
     onReject: () => loadPage('/'),
   })
+}
+
+/** Asks visitors of an app for adults whether they are one. */
+export function confirmAge(tags: string[] = []): void {
+  if (tags.some(tag => ADULT_TAGS.includes(tag))) askIfGrownUp()
 }

@@ -1,7 +1,9 @@
-import { type ReactNode, type RefObject, useRef } from 'react'
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import type { PageInfo } from '#/foundation/api/records/common'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -14,7 +16,6 @@ import { FeedItem } from './FeedItem'
 import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
 import { useFeedExposure } from './useFeedExposure'
-import { useSavedAppOrder } from './useSavedAppOrder'
 
 const LOAD_AT_PX = 1000
 /** While the connection is lost, scrolling asks no more often than this. */
@@ -125,4 +126,13 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
       />
     </div>
   )
+}
+
+/** Remembers what the feed shows in which order, for the visits that start in it. */
+function useSavedAppOrder(isSaved: boolean, apps: readonly AppCardData[]): void {
+  useEffect(() => {
+    if (!isSaved) return
+    if (getUrlParam('labelId')) trackRecorder.allTagPostList = []
+    else trackRecorder.allTagAppList = apps.map(({ resource }) => resource.id)
+  }, [isSaved, apps])
 }

@@ -1,9 +1,9 @@
 import type { StoreApi } from 'zustand'
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'
 import { createAppList } from './createAppList'
-import { followLinks } from './followLinks'
 import { saveFeedCache } from './saveFeedCache'
 
 function followHiding(store: StoreApi<AppListState>): () => void {
@@ -31,3 +31,19 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
     },
   },
 )
+
+/** Links choose the label of the main feed; whoever has published a remix finds it under its own address again. */
+function followLinks(store: StoreApi<AppListState>): () => void {
+  const stopLabels = contentEvents.on('labelChosen', ({ type, id }) => {
+    if (type === 'app') store.getState().setLabelId(id)
+  })
+  const stopPublishing = contentEvents.on('appPublished', () => {
+    const { labelId } = store.getState().filters
+    const query = labelId && `?labelId=${encodeURIComponent(labelId)}`
+    setTimeout(() => replaceUrl(null, '', `/${query}`))
+  })
+  return () => {
+    stopLabels()
+    stopPublishing()
+  }
+}

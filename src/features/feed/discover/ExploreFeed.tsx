@@ -6,6 +6,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
+import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -20,7 +21,6 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PullToRefresh, type PullToRefreshHandle } from '#/ui-kit/lists/PullToRefresh'
 import { useAppListStore } from '../apps/useAppListStore'
 import { useTopAppsInsert } from '../inserts/useTopAppsInsert'
-import { chooseLabel } from './chooseLabel'
 import styles from './ExploreFeed.module.css'
 import { LabelBar } from './LabelBar'
 import { LabelBarSkeleton } from './LabelBarSkeleton'
@@ -184,4 +184,10 @@ function useFirstPage(isDue: boolean): void {
     // Pages that are drawn for search engines wait for it.
     window.dispatchEvent(new Event('productsLoaded'))
   }, [store, isDue, userId])
+}
+
+/** Addresses name a label by its id, or in old links by its name. A label that is not there chooses the first one. */
+function chooseLabel(labels: readonly Label[], wanted: string): Id {
+  const label = labels.find(({ id, name }) => id === wanted || name === wanted)
+  return (label ?? labels[0])?.id ?? ''
 }

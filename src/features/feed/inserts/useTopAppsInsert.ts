@@ -9,7 +9,6 @@ import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { DateTime } from '#/foundation/util/DateTime'
-import { isToday } from './isToday'
 
 const TEST_GROUPS = [OldUserOptGroup.TESTA, OldUserOptGroup.TESTB]
 
@@ -82,3 +81,5 @@ export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsIn
     if (isFeedReady && isTopAppInited) insert()
   }, [isFeedReady, isTopAppInited, isRecommended, recommendApps])
 }
+
+const isToday = (time: number): boolean => new Date(time).toDateString() === new Date().toDateString()

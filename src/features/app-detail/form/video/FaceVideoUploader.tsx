@@ -11,7 +11,6 @@ import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import { useLocalUpload } from '../useLocalUpload'
 import styles from './FaceVideoUploader.module.css'
-import { readMediaDuration } from './readMediaDuration'
 
 const MAX_MB = 5
 const MAX_SECONDS = 15
@@ -98,4 +97,16 @@ async function findProblem(file: File): Promise<string | undefined> {
   const seconds = await readMediaDuration(file).catch(() => undefined)
   if (seconds === undefined) return i18n.get('VIDEO_REQUIREMENT_ERROR')
   if (seconds > MAX_SECONDS) return i18n.get('FaceSwap_Video_Duration_Error', { duration: MAX_SECONDS })
+}
+
+/** Seconds of a video; 0 when it has no end. Fails when it cannot be read. */
+function readMediaDuration(file: File): Promise<number> {
+  const address = URL.createObjectURL(file)
+  const element = new Audio()
+  element.preload = 'metadata'
+  return new Promise<number>((resolve, reject) => {
+    element.onloadedmetadata = () => resolve(Number.isNaN(element.duration) ? 0 : element.duration)
+    element.onerror = () => reject(new Error(`The video could not be read: ${element.error?.message}`))
+    element.src = address
+  }).finally(() => URL.revokeObjectURL(address))
 }

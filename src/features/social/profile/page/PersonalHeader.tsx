@@ -1,5 +1,6 @@
 import type { MouseEvent } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
@@ -9,9 +10,8 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { NO_AVATAR, resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
-import type { ProfileInfo } from '../store/PersonalState'
+import type { ProfileInfo, ProfileOwner } from '../store/PersonalState'
 import { usePersonalStore } from '../store/usePersonalStore'
-import { editProfile } from './editProfile'
 import styles from './PersonalHeader.module.css'
 import { ProfileFollowButton } from './ProfileFollowButton'
 import { useScreenshotPoster } from './useScreenshotPoster'
@@ -108,4 +108,10 @@ function HeaderSkeleton() {
       </div>
     </div>
   )
+}
+
+/** Opens the user's own record. `loc`: what was pressed, as events name it. */
+function editProfile(userInfo: ProfileOwner, loc: 'profile' | 'button'): void {
+  tracker.action.edit_profile_click({ loc })
+  openStack(PopupId.UserInfoEditPopup, { userInfo })
 }

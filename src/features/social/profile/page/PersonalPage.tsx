@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { i18n } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
 import { Toast } from '#/foundation/util/Toast'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { classNames } from '#/ui-kit/classNames'
@@ -10,7 +11,6 @@ import { PullToRefresh } from '#/ui-kit/lists/PullToRefresh'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PersonalTabs } from '../tabs/PersonalTabs'
 import { useProfileTabs } from '../tabs/useProfileTabs'
-import { followScroll } from './followScroll'
 import { PersonalBanner } from './PersonalBanner'
 import { PersonalBar } from './PersonalBar'
 import { PersonalHeader } from './PersonalHeader'
@@ -85,4 +85,20 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
       </div>
     </TrackingParamsProvider>
   )
+}
+
+/** Fades the head of a profile while it scrolls away. Once it is gone, the page has the given class. */
+function followScroll(scroller: HTMLElement, head: HTMLElement, stuckClass: string): () => void {
+  function fade() {
+    const { offsetHeight: height } = head
+    // Hidden under another screen.
+    if (height === 0) return
+    const { scrollTop } = scroller
+    head.style.opacity = String(1 - Math.min(scrollTop / height, 1))
+    for (const name of [MarkerClass.profileSticky, stuckClass]) {
+      scroller.classList.toggle(name, scrollTop >= height)
+    }
+  }
+  scroller.addEventListener('scroll', fade, { passive: true })
+  return () => scroller.removeEventListener('scroll', fade)
 }
