@@ -18,8 +18,8 @@ import type { TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack } from '#/navigation/popupStack'
+import { useIsCovered } from '#/navigation/useIsCovered'
 import { reportLoginNeeded, trackGenerateIntention } from './trackGenerateIntention'
-import { useIsCovered } from './useIsCovered'
 
 /** Sources whose results invite to comment on the app. */
 const COMMENTING_SOURCES: (RunSource | undefined)[] = ['appDetail', 'followAppCard']

@@ -4,7 +4,7 @@ import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
-import { usePopupStackStore } from '#/navigation/popupStack'
+import { useIsCovered } from '#/navigation/useIsCovered'
 import { classNames } from '#/ui-kit/classNames'
 import { useInView } from '#/ui-kit/hooks/useInView'
 import styles from './BannerCarousel.module.css'
@@ -22,7 +22,7 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
   const [index, setIndex] = useState(0)
   const [isHeld, setIsHeld] = useState(false)
   const [watchRef, isInView] = useInView({ threshold: 0.5 })
-  const isCovered = usePopupStackStore(state => state.stack.length > 0)
+  const isCovered = useIsCovered()
   const isPassing = isInView && !isCovered && !isHeld && apps.length > 1
 
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from '#/navigation/popupStack'
+import { usePopupStackStore } from './popupStack'
 
 /** Whether a popup lies over the page or popup that asks. */
 export function useIsCovered(): boolean {
