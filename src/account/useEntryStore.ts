@@ -21,7 +21,7 @@ type EntryStore = {
   isShowNoEnoughTip: boolean
 }
 
-/** How the visitor came in. Filled once per page load; who has used an id list empties it. */
+/** How the visitor came in. Filled once per page load. An id list is emptied once it was used. */
 export const useEntryStore = create<EntryStore>()(() => ({
   topAppIds: [],
   onBoardingTopAppIds: [],

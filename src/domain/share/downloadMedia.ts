@@ -18,7 +18,7 @@ interface DownloadMediaOptions {
   close?: () => void
 }
 
-/** Saves what a post shows. Who has no plan chooses between our mark and a plan; videos go without the mark. */
+/** Saves what a post shows. Users without a plan choose between our mark and a plan; videos go without the mark. */
 export async function downloadMedia(
   imageSrc: string,
   imageId: Id,

@@ -15,7 +15,7 @@ import type { OnboardingItem } from './onboardingItem'
 
 const ORIGIN = 'onboard_first'
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
-/** Who doesn't close the photo guide gets on without it. */
+/** The photo guide closes by itself after this. */
 const GUIDE_MS = 2000
 
 /** These end a try. After the others the same button may do: the user signs in, buys or waits for the connection. */

@@ -12,7 +12,7 @@ const SHARE_CAMPAIGN = 'ct=share'
 const INVITE_SEGMENT = /\/invite(?=\/|$)/g
 const DEEP_LINK_ID = 'deepLink'
 
-/** Asks the system to open the app; who has none is still here after a while and goes to the store. */
+/** Asks the system to open the app. If the page is still here after a while, there is none: on to the store. */
 function openApp(appLink: string, storeLink: string, delayMs: number): void {
   const anchor = document.getElementById(DEEP_LINK_ID) as HTMLAnchorElement | null
   if (anchor) {
@@ -72,7 +72,7 @@ async function openIphoneApp(token: string): Promise<void> {
   }
 }
 
-/** Whoever comes back from the store wants to read the page. */
+/** Back from the store, the visitor wants to read the page. */
 function isBackAgain(): boolean {
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
   return visit?.type === 'back_forward'

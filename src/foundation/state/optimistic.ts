@@ -70,7 +70,7 @@ async function settle<Value>({ from, show, send }: Change<Value>, running: Runni
     }
     if (!isSameUser()) return false
     if (failure) {
-      // Whoever has changed their mind meanwhile has what they want.
+      // The user has changed their mind meanwhile, and has what they want.
       if (running.wanted === accepted) return true
       show(accepted)
       Toast.error(errorText(failure.reason))

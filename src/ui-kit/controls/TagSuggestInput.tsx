@@ -51,7 +51,7 @@ export function TagSuggestInput({
         onKeyDown={leaveOnEnter}
         onChange={event => onChange(event.target.value)}
         onFocus={event => {
-          // Whoever begins to type now wants words of their own.
+          // Typing then replaces the suggestion.
           if (tags.includes(value)) event.target.select()
           onFocus?.()
         }}

@@ -146,7 +146,7 @@ export function useTouchVideoPlayer({
       video.pause()
       return
     }
-    // Who taps to play wants to hear it.
+    // A tap to play asks for the sound as well.
     if (video.muted) changeMuted(video, false)
     video.play().catch(error => logger.error(LogCategory.BASIC, 'A video did not start', error))
   }

@@ -18,7 +18,7 @@ interface FollowButtonProps extends FollowOptions {
   size?: 'mini' | 'small' | 'large'
 }
 
-/** Follows a person, or ceases to. Whoever is not signed in follows nobody yet. */
+/** Follows a person, or ceases to. Visitors follow nobody yet. */
 export function FollowButton({ person, size, ...options }: FollowButtonProps) {
   const { followType } = usePerson(person)
   const relation = useIsLogin() ? followType : undefined

@@ -15,7 +15,7 @@ export function pressFollow(person: LivePerson, options: FollowOptions): void {
     return
   }
   requireLogin('follow_button_click', () => {
-    // Whoever signs in now may be the person on the screen.
+    // The user who signs in now may be the person on the screen.
     if (!getIsMyself(person.userId)) void changeFollow(person, true, options)
   })
 }

@@ -4,7 +4,7 @@ import type { Publication } from '#/foundation/api/records/apps'
 import type { RunBody } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 
-/** One run of an app. Who wants several results starts as many runs in the same moment. */
+/** One run of an app. For several results, start as many runs in the same moment. */
 export interface AppRun {
   app: Publication
   /** The filled form. */

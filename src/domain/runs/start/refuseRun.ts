@@ -18,7 +18,7 @@ let forgetReruns = () => {}
 /** The press that the calling code belongs to: everything that starts in the same moment. Ask before any `await`. */
 export function currentPress(): RunPress {
   if (latest && isOngoing) return latest
-  // Whoever presses again has taken the matter in hand: nothing older may start by itself any more.
+  // With a new press, nothing older may start by itself any more.
   forgetReruns()
   latest = { isRefused: false, reruns: [] }
   isOngoing = true
@@ -89,7 +89,7 @@ export function refuseRun(
   return { refused }
 }
 
-/** As many tasks run as the user's plan allows. Who could have more with another plan is told of it. */
+/** As many tasks run as the user's plan allows. Users whose limit another plan would raise are told of it. */
 export function showBusyServicePrompt(functionType = FunctionType.Generate): void {
   const { canIncreaseConcurrent, getConcurrentLimitation } = useCreditsStore.getState()
   if (canIncreaseConcurrent()) {

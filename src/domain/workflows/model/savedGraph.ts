@@ -36,7 +36,7 @@ type Extra = {
 
 /**
  * The saved graph of an app: empty for a missing text, nothing for an unreadable one.
- * Who only shows the app may go on with an empty graph; who saves it must not.
+ * To show the app, an empty graph will do; to save it, it must not.
  */
 export function parseSavedGraph(text?: string): SavedFlowGraph | undefined {
   if (!text) return { vertexes: [], edges: [] }

@@ -7,7 +7,7 @@ import { useSecondsLeft } from '#/ui-kit/hooks/useSecondsLeft'
 
 const RESEND_SECONDS = 60
 
-/** When each address got its last code. Who goes back and returns still has it. */
+/** When each address got its last code. It outlives a way back and forth. */
 const sentTimes = new Map<string, number>()
 
 /** Sends codes by e-mail, a minute apart; after a failure the next one can be asked for at once. */

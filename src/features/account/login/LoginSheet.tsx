@@ -126,6 +126,6 @@ function leaveSheet(): void {
   if (!source.loginHasReported) {
     tracker.visit.registration_pop_up({ location: source.login, isregister: 'close' })
   }
-  // Whoever turned away from signing in no longer wants what they asked for.
+  // The user has turned away from signing in, and so from what they had asked for.
   if (!isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) useLoginPopupStore.getState().takePendingAction()
 }

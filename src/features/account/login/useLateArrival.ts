@@ -15,7 +15,7 @@ export function useLateArrival(reason?: LoginReason): void {
   useEffect(
     () =>
       onUserChange((_, previousId) => {
-        // Whoever is typing an address goes on with it.
+        // Somebody may be typing an address: leave them to it.
         if (previousId || isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) return
         const { userState, getIsTourist } = useUserStore.getState()
         // For their profile, guests are asked to sign in too.

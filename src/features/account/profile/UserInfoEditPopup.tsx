@@ -130,7 +130,7 @@ async function sendChanges(changes: ProfileChanges, popupKey: string | boolean):
   refreshUserInfo().catch(() => {})
   Toast.success(reply.msg)
   const { stack } = usePopupStackStore.getState()
-  // Whoever went back before the answer may be editing anew by now.
+  // The user may have gone back before the answer, and be editing anew by now.
   if (stack.some(({ key }) => key === popupKey)) popStack(PopupId.UserInfoEditPopup)
   contentEvents.emit('profileSaved', reply.data)
 }

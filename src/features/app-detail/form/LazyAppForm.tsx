@@ -8,7 +8,7 @@ import { useAppFormContext } from './appFormContext'
 
 const appForm = createScreenLoader(() => import('./AppForm').then(module => module.AppForm))
 
-// Whoever has the code of an app's page will soon want its form in the same frame.
+// After the code of an app's page, its form is wanted soon and in the same frame.
 void appForm.preload()
 
 const NOTHING: AppFormProps['data'] = []

@@ -16,7 +16,7 @@ import styles from './ResultCountPicker.module.css'
 const COUNTS = [1, 2]
 /** Face swaps and short films give one result. */
 const SINGLE_RESULT_CATEGORIES = ['2', '3']
-/** Who registered later takes part in a test of their own. */
+/** Later accounts take part in a test of their own. */
 const NEW_USERS_SINCE = new Date('2026-03-20T17:00:00')
 
 /** One result or two from one press of Create. Only users in India are offered the choice. */

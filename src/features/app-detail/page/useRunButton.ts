@@ -133,7 +133,7 @@ export function useRunButton(options: RunButtonOptions) {
       if (!task || isShown) return
       isShown = true
       if (runOptions.showResult) runOptions.showResult()
-      // Who has left finds the result behind the task's entrance.
+      // After leaving, the user finds the result behind the task's entrance.
       else if (!hasLeft.current) openRunResult(task, app, source)
     }
 

@@ -35,7 +35,7 @@ const NO_APP = {
 const withRunForm = (fields: Partial<AppDetailFields>) =>
   fields.completeFormNode ? { ...fields, formNode: deriveConsumeItems(fields.completeFormNode) } : fields
 
-/** Whoever began to fill in the form while it was loading keeps what they entered. */
+/** Keeps what was filled in while the form was loading. */
 function keepAnswers(loaded: FormItem[], before: FormItem[], now: FormItem[]): FormItem[] {
   const answered = now.filter(item => !before.includes(item))
   return loaded.map(item => answered.find(({ id }) => id === item.id) ?? item)

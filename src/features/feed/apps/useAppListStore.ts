@@ -32,7 +32,7 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
   },
 )
 
-/** Links choose the label of the main feed; whoever has published a remix finds it under its own address again. */
+/** Links choose the label of the main feed. After a remix was published, the feed has its own address again. */
 function followLinks(store: StoreApi<AppListState>): () => void {
   const stopLabels = contentEvents.on('labelChosen', ({ type, id }) => {
     if (type === 'app') store.getState().setLabelId(id)

@@ -166,7 +166,7 @@ function isSquare({ creationInfo }: TaskImage) {
   return width === height
 }
 
-/** Who takes a screenshot of a picture wants to show it to somebody: a poster is offered. */
+/** Offers a poster after a screenshot: the picture was meant for somebody else. */
 function offerPoster(image: TaskImage) {
   trackScreenPrint(image.traceId)
   if (!isPopupOpen(PopupId.Share2AppPopup)) void openResultPoster(image)

@@ -31,7 +31,7 @@ import { reportIntention } from './reportIntention'
 const FILM_TOAST_MS = 1500
 const API_PRICES = '/ai-image-generator-api?target=api_price'
 
-/** What the buttons under a result do. Whoever may not is told why. */
+/** What the buttons under a result do. Users without the right to it are told why. */
 export const resultActionHandlers: Record<ResultActionType, (image: TaskImage) => void> = {
   reCreate,
   fhd: upscaleToFullHd,

@@ -12,7 +12,7 @@ import { type ShareEntryData, SharePlatform } from './ShareEntry'
 const LOADING_DELAY_MS = 800
 const ANSWER_LIMIT_MS = 10_000
 
-/** Sends what is shared to another app. Whoever gets a poster gets it as a picture. */
+/** Sends what is shared to another app; a poster goes as a picture. */
 export async function shareToPlatform(target: SharePlatform, data: ShareEntryData): Promise<void> {
   if (!platform.bridgeCapabilities.isTriggerShareAvailable) {
     offerHostUpdate()

@@ -33,7 +33,7 @@ export function hasSeenOnboarding(): boolean {
   return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
 }
 
-/** Who follows a link wants to see what it leads to. The onboarding then waits for a start at home. */
+/** A link shows what it leads to. The onboarding then waits for a start at home. */
 function isHomeAskedFor(): boolean {
   const parts = window.location.pathname.split('/').filter(Boolean)
   if (isUrlKey(parts[0] ?? '')) parts.shift()

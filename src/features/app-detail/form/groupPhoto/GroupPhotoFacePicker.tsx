@@ -45,7 +45,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
     form?.setSelectIdx(position)
   }
 
-  // Not left to the group picture: whoever is quick gives a photo before it is there.
+  // Not left to the group picture: a quick user gives a photo before it is there.
   const chooseFirst = useEffectEvent((faces: FaceItem[]) => {
     const first = faces.find(({ isLock }) => !isLock)
     if (first && !faces.some(({ id }) => id === form?.activeFaceId)) choose(first)

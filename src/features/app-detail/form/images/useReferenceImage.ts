@@ -93,7 +93,7 @@ export function useReferenceImage(
           onUploadResult,
         })
         const ownUpload = { ...createOwnUpload(itemId), imageData, path }
-        // Whoever has picked a recent picture meanwhile keeps it.
+        // A recent picture that was picked meanwhile stays.
         if (getItem()?.isUploading) setImage(imageData, path, ownUpload)
         else change({ dummyNode: { ...ownUpload, recentSelected: true } })
       } catch (error) {

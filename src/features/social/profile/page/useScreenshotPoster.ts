@@ -12,7 +12,7 @@ import { describeProfile } from './useProfileShare'
 
 const MOVING = /(gif|mp4)$/
 
-/** Who takes a screenshot of a profile is offered a poster of it. The answer goes to the element at the top. */
+/** Offers a poster of a profile after a screenshot. The answer goes to the element at the top. */
 export function useScreenshotPoster(): RefCallback<Element> {
   const store = usePersonalStore()
   const [ref, isInView] = useInView()
