@@ -2,6 +2,7 @@ import type { Express, Request } from 'express'
 import { urlNameOf } from './api/articles'
 import { escapeText } from './escapeText'
 import type { Platform } from './Platform'
+import { readBrandFile } from './workbench/drawPage'
 
 const STYLE = `body{font:17px/1.6 system-ui;max-width:42rem;margin:2rem auto;padding:0 1rem;color:#1c1a22}
 img{width:100%;border-radius:16px}h1{line-height:1.2}a{color:#6a3df0}ul{padding:0;list-style:none}`
@@ -37,7 +38,7 @@ function drawPage({ world }: Platform, { title, intro, image, body, apps, by }: 
   const links = named.map(({ shortId, name }) => `<li><a href="/${shortId}">${escapeText(name)}</a></li>`)
   return `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeText(title)}</title><link rel="icon" href="/platform/brand/favicon.svg"><style>${STYLE}</style></head>
-<body><a href="/"><img src="/platform/brand/logo.svg" alt="Lunor" style="width:auto;height:32px;border-radius:0"></a>
+<body><a href="/"><img src="/platform/brand/logo.svg" alt="${escapeText(readBrandFile().name)}" style="width:auto;height:32px;border-radius:0"></a>
 <h1>${escapeText(title)}</h1>${by ? `<p>${escapeText(by)}</p>` : ''}<p><b>${escapeText(intro)}</b></p>
 <img src="${image}" alt="">${paragraphs.join('\n')}<ul>${links.join('')}</ul></body></html>`
 }

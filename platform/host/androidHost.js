@@ -60,7 +60,7 @@
       const link = document.createElement('a')
       link.href = URL.createObjectURL(await reply.blob())
       link.download = /^data:/.test(address)
-        ? 'Lunor.png'
+        ? 'picture.png'
         : new URL(address, location).pathname.split('/').pop()
       link.click()
       URL.revokeObjectURL(link.href)

@@ -1,13 +1,35 @@
-import type { OverlayOptions } from 'sharp'
+import { join } from 'node:path'
+import sharp, { type OverlayOptions } from 'sharp'
 
-const MARK_WIDTH = 132
-const MARK_HEIGHT = 38
+/** The name of the brand that is being built. */
+const LOGO = join(import.meta.dirname, '../../web_offline/brand/Vavuze_Logo.svg')
 // The size parameter of an address is a share of the picture's width, in thousandths.
 const SCALE_UNIT = 1000
+const SVG_DENSITY = 72
+const WHITE = 0.9
+const EDGE = 0.45
+const EDGE_BLUR = 2
 
-// Lettering as paths: text would be drawn with whatever fonts the machine has.
-const LETTERS =
-  'M4 5V25A9.4 9.4 0 0 0 13.4 34.4H15M25 16V25.2A9.2 9.2 0 0 0 43.4 25.2V16M43.4 25V34.4M55 34.4V16M55 25.2A9.2 9.2 0 0 1 73.4 25.2V34.4M117 34.4V16M117 26A10 10 0 0 1 127.6 16'
+/** The logo in white with a soft dark edge, to be read on any ground. */
+async function drawLogo(width: number): Promise<OverlayOptions & { height: number }> {
+  const drawn = await sharp(LOGO).metadata()
+  const logo = sharp(LOGO, { density: Math.max(1, (SVG_DENSITY * width) / drawn.width) })
+    .resize({ width, height: Math.ceil(width / 2), fit: 'inside' })
+    .extend({ top: EDGE_BLUR, bottom: EDGE_BLUR, background: '#0000' })
+    .ensureAlpha()
+  const shape = logo.extractChannel('alpha')
+  const { data: words, info } = await shape.clone().raw().toBuffer({ resolveWithObject: true })
+  const edge = await shape.blur(EDGE_BLUR).raw().toBuffer()
+  const pixels = Buffer.alloc(4 * words.length)
+  words.forEach((word, at) => {
+    const white = (WHITE * word) / 255
+    const all = white + ((1 - white) * EDGE * edge[at]) / 255
+    pixels.fill(all ? (255 * white) / all : 0, 4 * at, 4 * at + 3)
+    pixels[4 * at + 3] = 255 * all
+  })
+  const { height } = info
+  return { input: pixels, raw: { width: info.width, height, channels: 4 }, height }
+}
 
 /** The brand's mark for the lower edge of a picture, `offset` pixels above it. */
 export async function drawWatermark(
@@ -16,13 +38,7 @@ export async function drawWatermark(
   scale: number,
 ): Promise<OverlayOptions> {
   const width = Math.max(24, Math.round((picture.width * Math.min(scale, SCALE_UNIT)) / SCALE_UNIT))
-  const height = Math.round((width * MARK_HEIGHT) / MARK_WIDTH)
+  const { height, ...logo } = await drawLogo(width)
   const top = Math.max(0, Math.round(picture.height - height - Math.max(0, offset)))
-  const lines = `<path d="${LETTERS}"/><circle cx="95" cy="25.2" r="9"/>`
-  const stroke = 'fill="none" stroke-linecap="round" stroke-linejoin="round"'
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${MARK_WIDTH} ${MARK_HEIGHT}">
-    <g ${stroke} stroke="#000" stroke-opacity=".25" stroke-width="9">${lines}</g>
-    <g ${stroke} stroke="#fff" stroke-opacity=".9" stroke-width="6">${lines}</g>
-  </svg>`
-  return { input: Buffer.from(svg), top, left: Math.round((picture.width - width) / 2) }
+  return { ...logo, top, left: Math.round((picture.width - width) / 2) }
 }
