@@ -7,6 +7,7 @@ import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
@@ -105,7 +106,7 @@ function TabIcon({ icon, isOpen, taps }: TabIconProps) {
 
   useEffect(() => {
     if (!ref.current) return
-    const isStill = !isDrawn.current || window.matchMedia('(prefers-reduced-motion: reduce)').matches
+    const isStill = !isDrawn.current || wantsLessMotion()
     isDrawn.current = true
     // Drawings rest as closed.
     if (isStill && !isOpen) return

@@ -1,5 +1,6 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 
 /** A place on the screen in px. */
 export interface ScreenBox {
@@ -35,8 +36,6 @@ const toFrame = ({ x, y, width, height, radius = 0 }: ScreenBox): Keyframe => ({
   height: `${height}px`,
   borderRadius: `${radius}px`,
 })
-
-const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 /** A picture that flies over everything from one place to another, such as from its thumbnail to the full screen. */
 export function FlyingImage({

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react'
+import { type FocusEvent, useEffect, useRef, useState } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { classNames } from '#/ui-kit/classNames'
 import { useInView } from '#/ui-kit/hooks/useInView'
@@ -15,19 +16,25 @@ import { LimitBadge } from './LimitBadge'
 const SLIDE_MS = 3000
 const SIDES_PX = 44
 
-/** Large pictures that pass by themselves until a finger takes over. */
+/** Large pictures that pass by themselves, once, and wait while somebody points at one or has moved to it by keys. */
 export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst: boolean }) {
   const apps = useRemainingApps(block.pubRespList)
   const trackRef = useRef<HTMLUListElement>(null)
   const [index, setIndex] = useState(0)
   const [isHeld, setIsHeld] = useState(false)
+  const [hasFocus, setHasFocus] = useState(false)
+  const [hasPassed, setHasPassed] = useState(false)
   const [watchRef, isInView] = useInView({ threshold: 0.5 })
   const isCovered = useIsCovered()
-  const isPassing = isInView && !isCovered && !isHeld && apps.length > 1
+  const isPassing = isInView && !isCovered && !isHeld && !hasFocus && !hasPassed && apps.length > 1
 
   useEffect(() => {
-    if (!isPassing || window.matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    const timer = setTimeout(() => showSlide((index + 1) % apps.length), SLIDE_MS)
+    if (!isPassing || wantsLessMotion()) return
+    const timer = setTimeout(() => {
+      const next = (index + 1) % apps.length
+      showSlide(next)
+      if (next === 0) setHasPassed(true)
+    }, SLIDE_MS)
     return () => clearTimeout(timer)
   }, [isPassing, index, apps.length])
 
@@ -37,6 +44,13 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
     if (!track || !slide) return
     const distance = slide.getBoundingClientRect().x - track.children[index].getBoundingClientRect().x
     track.scrollBy({ left: distance, behavior: 'smooth' })
+  }
+
+  function showFocus({ target }: FocusEvent) {
+    // Not what a finger has pressed.
+    if (!target.matches(':focus-visible')) return
+    setHasFocus(true)
+    target.closest('li')?.scrollIntoView({ block: 'nearest', inline: 'start', behavior: 'smooth' })
   }
 
   function follow() {
@@ -56,6 +70,10 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
         onTouchStart={() => setIsHeld(true)}
         onTouchEnd={() => setIsHeld(false)}
         onTouchCancel={() => setIsHeld(false)}
+        onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setIsHeld(true)}
+        onPointerLeave={({ pointerType }) => pointerType === 'mouse' && setIsHeld(false)}
+        onFocus={showFocus}
+        onBlur={() => setHasFocus(false)}
       >
         {apps.map((app, at) => (
           <li key={app.id} className={styles.slide}>

@@ -1,3 +1,5 @@
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+
 /** Pigments from the lit to the shaded side; the strokes take what lies between. */
 const PIGMENTS = [
   [255, 241, 207],
@@ -82,7 +84,7 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
     context.stroke()
   }
 
-  if (window.matchMedia('(prefers-reduced-motion: reduce)').matches) {
+  if (wantsLessMotion()) {
     underpaint(missing)
     return () => {}
   }
