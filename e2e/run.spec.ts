@@ -100,8 +100,12 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   ).toBeAttached()
 
   await page.goto('/hous9')
+  // It says so before anything is filled in, and offers what works.
+  const missing = say('AppDetail_Credits_Notice').replace('{cost}', '40').replace('{balance}', '9')
+  await expect(page.getByText(missing)).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: 'One Good Corner' })).toBeVisible()
   await page.getByRole('button', { name: say('Creator_Create_Action') }).tap(SLOW)
-  await expect(page.getByText(say('Svip_Toast_OutofCredits'))).toBeVisible()
+  await expect(page.getByText(say('Svip_Toast_FewCredits'))).toBeVisible()
   await expect(lookAround(page)).toBeHidden()
   await page.goto('/')
   await expect(credits(page, 9)).toBeVisible(SLOW)

@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react'
+import { type ComponentType, type ReactElement, useEffect, useState } from 'react'
 import { type RouteObject, useLocation, useParams, useRoutes } from 'react-router'
 import { useInviteLink } from '#/account/useInviteLink'
 import { useUserStore } from '#/account/useUserStore'
@@ -6,9 +6,11 @@ import { isTabOpen, parseProfileAddress } from '#/features/social/profile/model/
 import { isUrlKey } from '#/foundation/i18n/locales'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { loadPage } from '#/navigation/history/historySync'
 import type { ScreenId } from '#/navigation/ScreenParams'
 import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
+import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -38,7 +40,6 @@ const notBuilt: LoadView = () => import('./NotBuiltPage').then(m => m.NotBuiltPa
 /** Addresses of pages that are no popups. */
 const PAGE_PATHS: Record<string, LoadView> = {
   error: () => Promise.resolve(NotFoundPage),
-  'i/:imageId': () => import('#/features/app-detail/page/ImageDetailPage').then(m => m.ImageDetailPage),
   'ai-image-generator-api': notBuilt,
   characters: notBuilt,
   'characters/:characterName': notBuilt,
@@ -47,15 +48,29 @@ const PAGE_PATHS: Record<string, LoadView> = {
 
 const BLOG_PAGE: LoadView = notBuilt
 
+const loadPicturePage: LoadView = () =>
+  import('#/features/app-detail/page/ImageDetailPage').then(m => m.ImageDetailPage)
+
 const mainTabPage = <MainTabPage />
-const screenPage = (loader: ScreenLoader) => <LazyScreen loader={loader} fallback={<SuspenseFallback />} />
-const loadedPage = (load: () => Promise<ComponentType<never>>) => screenPage(createScreenLoader(load))
+const screenPage = (loader: ScreenLoader, fallback = <SuspenseFallback />) => (
+  <LazyScreen loader={loader} fallback={fallback} />
+)
+const loadedPage = (load: LoadView, fallback?: ReactElement) => screenPage(createScreenLoader(load), fallback)
+
+const goHome = () => void loadPage('/')
+/** What links lead to has its outline here, ready before its code. */
+const OUTLINES: Partial<Record<ScreenId, ReactElement>> = {
+  [PopupId.AppDetailPage]: <PageSkeleton page="app" onBack={goHome} />,
+  [PopupId.PersonalPopup]: <PageSkeleton page="person" onBack={goHome} />,
+}
 
 /** A screen that the address names, with the parameters that stand there. */
 function EnteredScreen({ id }: { id: ScreenId }) {
   const { loader } = SCREEN_REGISTRY[id]
   useEffect(() => topTextColorManager.enter(id), [id])
-  return <LazyScreen loader={loader} screenProps={useParams()} fallback={<SuspenseFallback />} />
+  return (
+    <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? <SuspenseFallback />} />
+  )
 }
 
 function namesOwnProfile(path: string): boolean {
@@ -82,6 +97,10 @@ const ROUTES: RouteObject[] = [
     path: SCREEN_ROWS[id]?.path,
     element: id === PopupId.PersonalPopup ? <EnteredProfile /> : <EnteredScreen id={id} />,
   })),
+  {
+    path: 'i/:imageId',
+    element: loadedPage(loadPicturePage, <PageSkeleton page="picture" onBack={goHome} />),
+  },
   ...Object.entries(PAGE_PATHS).map(([path, load]) => ({ path, element: loadedPage(load) })),
 ]
 /** The blog has one address for all languages. */

@@ -26,32 +26,6 @@ function PersonRow({ avatar = 44, children }: { avatar?: number; children?: Reac
   )
 }
 
-export function AppDetailSkeleton() {
-  return (
-    <SkeletonBox className={styles.page}>
-      <div className={classNames(styles.row, styles.between)}>{lines('40%', '20%')}</div>
-      <div className={styles.column} style={{ flex: 'none' }}>
-        <Skeleton shape="picture" height={236} />
-        {lines('60%', '35%')}
-      </div>
-      <Skeleton shape="picture" height={48} isStill />
-      <div className={styles.column} style={{ flex: 'none' }}>
-        {lines('30%')}
-        <div className={styles.tiles}>
-          {repeat(4, index => (
-            <Skeleton key={index} shape="picture" width={76} height={76} />
-          ))}
-        </div>
-      </div>
-      <div className={styles.column} style={{ flex: 'none' }}>
-        {lines('35%')}
-        <Skeleton shape="picture" height={48} />
-      </div>
-      <Skeleton shape="button" width="100%" height={48} className={styles.bar} />
-    </SkeletonBox>
-  )
-}
-
 export function ConversationListSkeleton() {
   return (
     <SkeletonBox>
@@ -166,18 +140,6 @@ const bottomBar = (
     <Skeleton shape="button" height={48} style={{ flex: 1 }} />
   </div>
 )
-
-export function ImageDetailSkeleton() {
-  return (
-    <SkeletonBox className={styles.page}>
-      {detailHeader}
-      {divider}
-      <Skeleton shape="picture" height={440} />
-      {divider}
-      {bottomBar}
-    </SkeletonBox>
-  )
-}
 
 export function LabelSkeleton() {
   return <Skeleton shape="button" height={32} />

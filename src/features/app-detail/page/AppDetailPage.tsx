@@ -19,7 +19,7 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { AppDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
@@ -104,13 +104,7 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
   useReportLeave()
 
   if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, pubId, isRoutePage)} />
-  if (!appDetail || !isDue) {
-    return (
-      <div className={styles.loading}>
-        <AppDetailSkeleton />
-      </div>
-    )
-  }
+  if (!appDetail || !isDue) return <PageSkeleton page="app" onBack={goBack} />
 
   const isPictureFirst = PICTURE_FIRST_GROUPS.includes(displayTest)
   const isFilm = isShortFilm(appDetail.resource.appCategory) && !isPictureFirst

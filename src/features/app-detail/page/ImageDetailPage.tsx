@@ -26,7 +26,7 @@ import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { Button } from '#/ui-kit/controls/Button'
-import { ImageDetailSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
 import { ImageDetailHeader } from './ImageDetailHeader'
 import styles from './ImageDetailPage.module.css'
@@ -45,7 +45,7 @@ export function ImageDetailPage() {
   // It has no row of its own, and looks like a post.
   useEffect(() => topTextColorManager.enter(PopupId.PostDetail), [])
 
-  if (!image) return <ImageDetailSkeleton />
+  if (!image) return <PageSkeleton page="picture" onBack={() => void loadPage('/')} />
   return (
     <div className={styles.page}>
       <ImageDetailHeader data={image} />
