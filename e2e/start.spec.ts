@@ -107,6 +107,15 @@ test('whatever is stored, the client starts', async ({ page }) => {
   }
 })
 
+test('Discover has the order that the address asked for', async ({ page }) => {
+  await skipOnboarding(page)
+  await page.goto('/?sortType=mostrun')
+  await expectHome(page)
+  const feed = page.waitForRequest('**/publications/applications/simple?*')
+  await page.getByRole('button', { name: say('Tab_Discover_Action') }).tap()
+  expect((await feed).url()).toContain('selected=false')
+})
+
 test('without a connection the offline page shows, and the client returns with the connection', async ({
   page,
   context,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import defaults from '#/foundation/config/defaultFeConfig.json'
-import { createPageTree, findActivePage, moveGroup, removeChild } from './pageTree'
+import { createPageTree, findActivePage, moveGroup, openAlong, removeChild } from './pageTree'
 
 const { pageEnum } = defaults.data.pageConfig
 const createTree = (path: string) =>
@@ -12,6 +12,14 @@ it.each([
   ['/user/7/favorite-app', 'Profile_Liked_App_Page'],
 ])('opens %s on %s', (path, page) => {
   expect(findActivePage(createTree(path).groups, 'Home')).toBe(page)
+})
+
+it.each([
+  ['Home$Discover$Explore_Page', 'Explore_Page'],
+  ['Home$Profile$Profile_Liked', 'Profile_Liked_App_Page'],
+  ['Home$Nowhere$Draft_Page', 'Home_Page'],
+])('follows %s to %s', (names, page) => {
+  expect(findActivePage(openAlong(createTree('/').groups, names.split('$')), 'Home')).toBe(page)
 })
 
 it('unmounts far pages under popups, but never the one that lies open below them', () => {

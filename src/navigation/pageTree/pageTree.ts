@@ -52,6 +52,18 @@ export function createPageTree(
   }
 }
 
+/** Opens tab after tab along the names, as far as they lead: each is a child of the one before. */
+export function openAlong(
+  tree: PageTreeState['groups'],
+  [name, next, ...rest]: string[],
+): PageTreeState['groups'] {
+  const group = tree[name]
+  const index = group?.children.indexOf(next) ?? -1
+  if (index < 0) return tree
+  const loaded = group.children.map((_, at) => at === index)
+  return openAlong({ ...tree, [name]: { ...group, activeIndex: index, loaded } }, [next, ...rest])
+}
+
 /** The page that is open inside a group, or the page itself. */
 export function findActivePage(tree: PageTreeState['groups'], name: string): string {
   const group = tree[name]

@@ -5,7 +5,15 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { QueuedEmitter } from '#/foundation/events/SimpleEmitter'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { getUrlParam } from '#/foundation/util/urlQuery'
-import { createPageTree, findActivePage, moveGroup, type PageTreeState, removeChild } from './pageTree'
+import { INTERNAL_LINK_PATH } from '../screens'
+import {
+  createPageTree,
+  findActivePage,
+  moveGroup,
+  openAlong,
+  type PageTreeState,
+  removeChild,
+} from './pageTree'
 
 interface PageTreeStore extends PageTreeState {
   /** The Home group lies as far away as there are popups above it. */
@@ -28,11 +36,11 @@ function readConfig() {
 
 /** What the address opens. The feed has no path of its own; with a label its address says enough. */
 function chooseStartTabs(groups: PageTreeState['groups']): PageTreeState['groups'] {
-  const home = groups[PageGroup.Home]
-  const feedIndex = home?.children.indexOf(PageGroup.Discover) ?? -1
-  if (!getUrlParam('labelId') || home?.activeIndex !== 0 || feedIndex < 0) return groups
-  const loaded = home.children.map((_, at) => at === feedIndex)
-  return { ...groups, [PageGroup.Home]: { ...home, activeIndex: feedIndex, loaded } }
+  if (groups[PageGroup.Home]?.activeIndex !== 0) return groups
+  const isLink = window.location.pathname.includes(INTERNAL_LINK_PATH)
+  const target = isLink ? getUrlParam('target') : null
+  if (target?.startsWith(PageGroup.Home)) return openAlong(groups, target.split('$'))
+  return getUrlParam('labelId') ? openAlong(groups, [PageGroup.Home, PageGroup.Discover]) : groups
 }
 
 function createStartTree(): PageTreeState {

@@ -13,11 +13,15 @@ import { useMainTabs } from './mainTabs'
 
 const NOTHING_LOADED: boolean[] = []
 
+/** A feed that is still to load finds its label in the address. */
+const labelQuery = (id: string | null) => (id ? `?${new URLSearchParams({ labelId: id })}` : '')
+
 async function followInternalLink(search: string): Promise<void> {
-  historySync.replacePageUrl(localizePath('/'))
+  const query = new URLSearchParams(search)
+  historySync.replacePageUrl(localizePath(`/${labelQuery(query.get('labelId'))}`))
   try {
     const { resolveLinkTarget } = await import('#/navigation/resolveLinkTarget')
-    resolveLinkTarget(new URLSearchParams(search))?.()
+    resolveLinkTarget(query)?.()
   } catch (error) {
     logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
   }

@@ -2,6 +2,7 @@ import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { HomeHeaderActions } from '#/features/feed/home/HomeHeaderActions'
 import { PageKey } from '#/foundation/pageKeys'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 import { usePageInited, usePageUrlSync } from '#/navigation/pageTree/pageHooks'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -24,7 +25,7 @@ export function HomeTab() {
   // Deferred, a page full of rows is drawn in small steps.
   const { status, topicLists, bannerLists, load } = useDeferredValue(useHomeListStore())
   const isInited = usePageInited(PageKey.Home_Page)
-  usePageUrlSync(PageKey.Home_Page, () => '/home')
+  usePageUrlSync(PageKey.Home_Page, getHomePath)
 
   useEffect(() => {
     if (useHomeListStore.getState().status === 'idle') void load()
@@ -61,6 +62,12 @@ export function HomeTab() {
       <div className={styles.content}>{isInited && renderContent()}</div>
     </div>
   )
+}
+
+/** The order that a link asks for is that of Discover's feed, which has still to read it. */
+function getHomePath(): string {
+  const sortType = getUrlParam('sortType')
+  return sortType ? `/home?${new URLSearchParams({ sortType })}` : '/home'
 }
 
 function useLockOwnerChange(reload: () => Promise<void>): void {
