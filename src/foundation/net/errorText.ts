@@ -37,10 +37,15 @@ export function messageForCode(code: number): string | undefined {
 
 type Answer = { code?: unknown; msg?: unknown; message?: unknown }
 
+/** From this status on the server itself has failed: its words are meant for those who run it. */
+const SERVER_FAILURE = 500
+
 /** The server's answer inside what a call gave: a refused reply, its error, or an error status. */
 function findAnswer(reason: unknown): Answer {
-  const candidate = reason instanceof Error ? reason.cause : ((reason as { body?: unknown })?.body ?? reason)
-  return typeof candidate === 'object' && candidate !== null ? candidate : {}
+  const { status = 0, body = reason } = (reason ?? {}) as { status?: number; body?: unknown }
+  const candidate = reason instanceof Error ? reason.cause : body
+  if (typeof candidate !== 'object' || candidate === null) return {}
+  return status < SERVER_FAILURE ? candidate : { code: (candidate as Answer).code }
 }
 
 /**

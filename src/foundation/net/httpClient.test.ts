@@ -62,7 +62,8 @@ describe('what the caller sees', () => {
     ['message code', { body: reply(888888) }, 'rejects', 'Sorry'],
     ['other 2xx without code', { status: 202, body: {} }, 'resolves', english.Common_Try_Later_Toast],
     ['other 2xx with a code', { status: 202, body: reply(5) }, 'rejects', 'Sorry'],
-    ['error status', { status: 500, body: reply(1) }, 'rejects', 'Sorry'],
+    ['error status', { status: 500, body: reply(1) }, 'rejects', english.Common_Try_Later_Toast],
+    ['refusal by status', { status: 403, body: reply(1) }, 'rejects', 'Sorry'],
     ['time-out', { delayMs: 400 }, 'rejects', english.Common_Try_Later_Toast],
   ])('%s', async (name, given, outcome, words) => {
     const { httpClient, errorText } = await load()

@@ -12,7 +12,7 @@ import { platform } from '#/foundation/platform/platform'
 import { isFaceSwapLabel, withAllLabel } from '../model/labels'
 
 /** Here the app has no feed of everything: people begin with the first label. */
-const LABELLED_COUNTRIES: Id[] = [COUNTRY_IDS.indonesia, COUNTRY_IDS.philippines]
+const LABELLED_COUNTRIES: Id[] = [COUNTRY_IDS.indonesia, COUNTRY_IDS.philippines, COUNTRY_IDS.fourth]
 
 function useShowAllLabel(): boolean {
   const isRestricted = useIsOtherUser()
