@@ -3,6 +3,7 @@ import type { SimpleParam } from '#/domain/runs/model/creationParams'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { MarkerClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
@@ -116,7 +117,7 @@ function Inputs({ images, texts, themeColor, isShown }: SimpleParam & { isShown:
 
 const InputMedia = ({ url }: { url: string }) =>
   url.endsWith('mp4') ? (
-    <video src={url} autoPlay muted loop playsInline />
+    <video src={url} autoPlay={!wantsLessMotion()} muted loop playsInline />
   ) : (
     <img src={url} alt={brandConfig.productName} />
   )

@@ -14,6 +14,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { getCachedDominantColor, readCachedDominantColor } from '#/foundation/media/dominantColor'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
@@ -93,7 +94,7 @@ export function Onboarding({ onboardingApps }: { onboardingApps: OnboardingApp[]
 
   useEffect(() => {
     // What somebody has chosen stays: the button below would try another app.
-    if (!isIdle || hasChosen || items.length < 2) return
+    if (!isIdle || hasChosen || items.length < 2 || wantsLessMotion()) return
     const timer = setTimeout(() => setIndex((index + 1) % items.length), SLIDE_MS)
     return () => clearTimeout(timer)
   }, [isIdle, hasChosen, index, items.length])

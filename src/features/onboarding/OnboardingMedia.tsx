@@ -1,4 +1,5 @@
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './Onboarding.module.css'
 import { bannerPictureUrl } from './onboardingItem'
@@ -14,7 +15,7 @@ export function OnboardingMedia({
   isPlaying: boolean
 }) {
   const pictureUrl = bannerPictureUrl(src, poster)
-  if (isPlaying && isVideoFileName(src)) {
+  if (isPlaying && !wantsLessMotion() && isVideoFileName(src)) {
     return <video src={src} poster={pictureUrl} className={styles.media} autoPlay muted loop playsInline />
   }
   return <BaseImage src={pictureUrl} alt="" className={styles.media} />

@@ -10,11 +10,12 @@ import {
 } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './AutoplayMedia.module.css'
 import { playWhileVisible } from './playWhileVisible'
 import { retryOnline } from './retryOnline'
-import { useLowSpecModeStore } from './useLowSpecModeStore'
+import { useStillsOnly } from './useLowSpecModeStore'
 
 /** A card that waits for its media must not wait for a video's data. */
 const VIDEO_READY_MS = 50
@@ -42,8 +43,7 @@ export function AutoplayMedia({
 }: AutoplayMediaProps) {
   const { src, lazy, onLoad, ref, ...rest } = props
   const isVideo = isVideoFileName(src)
-  const isLowSpec = useLowSpecModeStore(state => state.isHideVideoPosterAndSwitchAnimation)
-  const isPosterEnough = isLowSpec && isVideo && Boolean(videoParam?.poster)
+  const isPosterEnough = useStillsOnly() && isVideo && Boolean(videoParam?.poster)
   if (isVideo && !isPosterEnough) return <AutoplayVideo {...props} alt={alt} videoParam={videoParam} />
   return (
     <img
@@ -84,7 +84,7 @@ function AutoplayVideo(props: AutoplayMediaProps) {
   const video = (
     <video
       muted
-      autoPlay={!lazy}
+      autoPlay={!lazy && !wantsLessMotion()}
       playsInline
       preload="metadata"
       aria-label={alt || undefined}

@@ -1,5 +1,6 @@
 import { type ComponentProps, type ReactNode, type Ref, type SyntheticEvent, useEffect, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { BaseImage, type BaseImageProps } from './BaseImage'
 import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer'
 
@@ -47,7 +48,7 @@ export function MediaView({
         if (!entries[entries.length - 1].isIntersecting) return video.pause()
         video.currentTime = 0
         // A refused start leaves the first frame.
-        video.play().catch(() => {})
+        if (!wantsLessMotion()) video.play().catch(() => {})
       },
       { rootMargin: MIDDLE_BAND },
     )

@@ -12,6 +12,7 @@ import {
 import { create } from 'zustand'
 import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { platform } from '#/foundation/platform/platform'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { announceSound } from './announceSound'
 import { BuildVideoController, type BuildVideoControllerProps } from './BuildVideoController'
@@ -121,7 +122,7 @@ export function VideoPlayer({
         preload="metadata"
         playsInline
         crossOrigin="anonymous"
-        autoPlay={platform.isInApp}
+        autoPlay={platform.isInApp && !wantsLessMotion()}
         {...video}
         ref={videoRef}
         src={src}

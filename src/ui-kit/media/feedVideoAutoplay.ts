@@ -1,3 +1,4 @@
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { throttle } from '#/ui-kit/hooks/throttle'
 import { followCover, isCovered } from './popupCover'
 
@@ -24,6 +25,7 @@ const schedule = throttle(() => {
 followCover(schedule)
 
 function playTogether(): void {
+  if (wantsLessMotion()) return
   areAllPaused = false
   // A card that has left the page with its list was not seen leaving.
   for (const video of inView.keys()) if (!video.isConnected) leave(video)

@@ -1,5 +1,6 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 
 interface LowSpecMode {
   /** Popups appear without animation and app pages without their blurred layers. */
@@ -24,3 +25,7 @@ export const useLowSpecModeStore = create<LowSpecMode>()(
     { name: 'lowSpecMode' },
   ),
 )
+
+/** Whether stills stand for what would play by itself: on weak phones, and where less motion is wanted. */
+export const useStillsOnly = (): boolean =>
+  useLowSpecModeStore(state => state.isHideVideoPosterAndSwitchAnimation) || wantsLessMotion()

@@ -2,6 +2,7 @@ import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, use
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { announceSound } from './announceSound'
@@ -125,7 +126,7 @@ export function useTouchVideoPlayer({
 
   useEffect(() => {
     const video = videoRef.current
-    if (!video || !src || !isAutoPlay) return
+    if (!video || !src || !isAutoPlay || wantsLessMotion()) return
     const timer = setTimeout(() => start(video), AUTOPLAY_DELAY_MS)
     return () => clearTimeout(timer)
   }, [src, isAutoPlay])

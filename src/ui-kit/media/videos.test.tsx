@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { renderView } from '#/foundation/renderView.fixture'
@@ -81,17 +81,22 @@ test.each([
   leave()
 })
 
-test('a weak phone shows the still of a video, if there is one', async () => {
-  useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: true })
-  const { host, leave } = await renderView(
+test.each([
+  ['a weak phone', () => useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: true })],
+  [
+    'whoever wants less motion',
+    () => vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList),
+  ],
+])('%s gets the still of a video, if there is one', async (_, prepare) => {
+  onTestFinished(() => void useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: false }))
+  prepare()
+  const { host } = await renderView(
     <>
       <AutoplayMedia src="a.mp4" videoParam={{ poster: 'a.webp' }} />
       <AutoplayMedia src="b.mp4" />
     </>,
   )
   expect([...host.children].map(each => each.getAttribute('src'))).toEqual(['a.webp', 'b.mp4'])
-  useLowSpecModeStore.setState({ isHideVideoPosterAndSwitchAnimation: false })
-  leave()
 })
 
 test('a card that begins to sound silences the one before', () => {

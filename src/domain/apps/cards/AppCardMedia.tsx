@@ -5,7 +5,7 @@ import { vibrate } from '#/foundation/platform/hostBridge'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
-import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
+import { useStillsOnly } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './AppCardMedia.module.css'
 import { CoverMedia } from './CoverMedia'
 import { coverUrl } from './coverUrl'
@@ -48,14 +48,14 @@ function findResult({ image, data, vavuzeCoverImage, width }: AppCardMediaProps)
 /** What an app makes: the result of its first sample, and while it plays also what went in. */
 export function AppCardMedia(props: AppCardMediaProps) {
   const { image, data, isAutoPlay = false, isPlay, allowLongPress = false, lazy, isFirst } = props
-  const isLowSpec = useLowSpecModeStore(state => state.isHideVideoPosterAndSwitchAnimation)
+  const hasStillsOnly = useStillsOnly()
   const longPress = useLongPress(allowLongPress, ({ clientX, clientY }) => {
     vibrate(PRESS_TICK_MS)
     openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })
   })
   const { src, poster } = findResult(props)
   const isVideo = isVideoFileName(src)
-  const hasInputs = !isLowSpec && ((isAutoPlay && !isVideo) || isPlay !== undefined)
+  const hasInputs = !hasStillsOnly && ((isAutoPlay && !isVideo) || isPlay !== undefined)
 
   return (
     <div

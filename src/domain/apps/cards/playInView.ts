@@ -1,3 +1,4 @@
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { playWhileVisible } from '#/ui-kit/media/playWhileVisible'
 
 /** Plays the video while at least this share of it can be seen. Its source is fetched at the first sight. */
@@ -7,7 +8,7 @@ export function playInView(video: HTMLVideoElement, threshold: number): () => vo
       if (!entries[entries.length - 1].isIntersecting) return video.pause()
       if (!video.src && video.dataset.src) video.src = video.dataset.src
       // Refused where the device saves power; the cover stays then.
-      video.play().catch(() => {})
+      if (!wantsLessMotion()) video.play().catch(() => {})
     },
     { threshold },
   )

@@ -11,6 +11,7 @@ import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { LockedFilterTips } from '#/features/app-detail/form/LockedFilterTips'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
@@ -35,7 +36,9 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
     if (!isCovered) return
     const player = playerRef.current
     player?.pause()
-    return () => player?.play()
+    return () => {
+      if (!wantsLessMotion()) player?.play()
+    }
   }, [isCovered])
 
   const [sample] = card.samples

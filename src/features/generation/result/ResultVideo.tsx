@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { BrokenResult } from '#/domain/runs/BrokenResult'
 import { useRetries } from '#/domain/runs/useRetries'
 import { MarkerClass } from '#/foundation/markers'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
 import { TouchVideoControls } from '#/ui-kit/media/TouchVideoControls'
@@ -26,7 +27,7 @@ function Player({ src, poster, isPlaying, onError }: ResultVideoProps & { onErro
   const player = useTouchVideoPlayer({ videoRef, containerRef: boxRef, src, isAutoPlay: false })
 
   const follow = useEffectEvent(() => {
-    if (isPlaying) void player.playFromStart()
+    if (isPlaying && !wantsLessMotion()) void player.playFromStart()
     else player.pauseFromStart()
   })
   useEffect(() => follow(), [isPlaying])

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
@@ -57,7 +58,14 @@ export function FaceVideoUploader({
     >
       {shown && (
         <div className={styles.preview} style={{ aspectRatio }}>
-          <VideoPlayer key={shown} src={shown} autoPlay loop isBuildBottom controls={!sending} />
+          <VideoPlayer
+            key={shown}
+            src={shown}
+            autoPlay={!wantsLessMotion()}
+            loop
+            isBuildBottom
+            controls={!sending}
+          />
           {sending && (
             <span className={styles.busy}>
               <Spinner size={28} color="white" />
