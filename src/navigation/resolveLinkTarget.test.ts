@@ -2,10 +2,10 @@
 import { expect, it, vi } from 'vitest'
 import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
-import { resolveLinkTarget } from '#/navigation/resolveLinkTarget'
 import { findActivePage } from './pageTree/pageTree'
 import { usePageTreeStore } from './pageTree/usePageTreeStore'
 import { usePopupStackStore } from './popupStack'
+import { resolveLinkTarget } from './resolveLinkTarget'
 import '#/phone/wire'
 
 vi.hoisted(() => {

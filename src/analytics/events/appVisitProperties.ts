@@ -6,11 +6,11 @@ import {
   trackingCurrentTab,
 } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { LoggerEvents } from './LoggerEvents'
 
 /** Pages whose apps are opened as themselves; from all others they were recommended. */
 const MAIN_PAGE = /(app|image|collection|\/)$/

@@ -7,7 +7,6 @@ import {
   updateLogging,
 } from '#/analytics/context/loggingContext'
 import { searchProps } from '#/analytics/context/searchTrackingContext'
-import type { LoggerEventName, LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
@@ -15,6 +14,7 @@ import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { isBuildOrRemixPage } from '#/foundation/util/pageHelpers'
 import { appVisitProperties } from './appVisitProperties'
 import { generateClickProperties } from './generateClickProperties'
+import type { LoggerEventName, LoggerEvents } from './LoggerEvents'
 
 type Builders = {
   [Name in LoggerEventName]?: (data: LoggerEvents[Name]) => EventProperties | Promise<EventProperties>

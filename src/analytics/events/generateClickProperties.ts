@@ -6,12 +6,12 @@ import {
   updateLogging,
 } from '#/analytics/context/loggingContext'
 import { searchProps } from '#/analytics/context/searchTrackingContext'
-import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { randomId } from '#/analytics/visitor/visitorIds'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { takeLocal } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { LoggerEvents } from './LoggerEvents'
 
 type Stashed = { origin?: string; currentTab?: string; type_2?: string }
 

@@ -1,10 +1,10 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { dataWareHouse, tagContext } from '#/analytics/context/loggingContext'
-import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { ShareInfoCodec } from '#/analytics/visitor/ShareInfoCodec'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { LoggerEvents } from './LoggerEvents'
 
 const SHARE_INFO = /share_info=([^&,]+)/
 

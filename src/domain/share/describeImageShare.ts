@@ -2,10 +2,10 @@ import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import type { PostImage } from '#/domain/posts/model/postResources'
-import type { ShareOptions } from '#/domain/share/shareRecords'
-import { isEmojiComposite } from '#/domain/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
+import type { ShareOptions } from './shareRecords'
+import { isEmojiComposite } from './watermarkParams'
 
 /** What is shared of a picture, and what its poster shows. */
 export function describeImageShare(image: PostImage): ShareOptions {

@@ -1,11 +1,11 @@
 import { useStore } from 'zustand'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { type DownloadRequest, downloadResult } from '#/domain/share/downloadResult'
-import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './downloadPlugins.module.css'
+import { type DownloadRequest, downloadResult } from './downloadResult'
+import { videoDownloadQueueStore } from './videoDownloadQueueStore'
 
 interface DownloadPluginProps {
   onDownload?: () => void

@@ -1,7 +1,4 @@
 import { saveTraceInfoList } from '#/analytics/context/loggingContext'
-import { nodeParamToForm } from '#/domain/apps/model/nodeParams'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
-import { listOf, readObject, readStoredForm } from '#/domain/apps/model/storedParam'
 import { collectRefIds } from '#/domain/forms/model/referringItems'
 import type { Application, AppSample, Gallery, Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
@@ -13,6 +10,9 @@ import {
 } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isNodeApp } from './appKind'
+import { nodeParamToForm } from './nodeParams'
+import { parseSizeTag } from './resultSize'
+import { listOf, readObject, readStoredForm } from './storedParam'
 
 const MAX_TEXTS = 5
 

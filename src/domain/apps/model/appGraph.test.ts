@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
-import { openingApp, openingApps } from '#/domain/apps/model/openingApps.fixture'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import { type FormLookups, parseForm } from '#/domain/forms/model/parseForm'
 import { toEditorGraph } from '#/domain/runs/model/toEditorGraph'
@@ -10,6 +9,7 @@ import { logger } from '#/foundation/log/logger'
 import english from '../../../../translations/en-US.json'
 import { ensureAppForm, nodeToFormItems } from './appGraph'
 import { formToNodeParam, nodeParamToForm } from './nodeParams'
+import { openingApp, openingApps } from './openingApps.fixture'
 
 i18n.init('en-US', english)
 

@@ -1,4 +1,3 @@
-import { isFormApp } from '#/domain/apps/model/appKind'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { InputNodeType, isInputNodeType, OutputNodeType } from '#/domain/workflows/model/nodeTypes'
@@ -7,6 +6,7 @@ import type { Publication } from '#/foundation/api/records/apps'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { FlowVertex } from '#/foundation/api/records/workflows'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
+import { isFormApp } from './appKind'
 import { nearestSizeKey } from './resultSize'
 import { listOf, readStoredForm } from './storedParam'
 

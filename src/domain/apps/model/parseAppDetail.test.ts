@@ -1,7 +1,5 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
-import { formToNodeParam, nodeParamToForm } from '#/domain/apps/model/nodeParams'
-import { readObject } from '#/domain/apps/model/storedParam'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import { findItem, itemsOf } from '#/domain/forms/model/FormItem'
 import { groupByType } from '#/domain/forms/model/formGroups'
@@ -14,8 +12,10 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../../translations/en-US.json'
 import { isNodeApp } from './appKind'
+import { formToNodeParam, nodeParamToForm } from './nodeParams'
 import { openingApp, openingApps } from './openingApps.fixture'
 import { parseAppDetail } from './parseAppDetail'
+import { readObject } from './storedParam'
 
 i18n.init('en-US', english)
 

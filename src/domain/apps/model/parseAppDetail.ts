@@ -1,13 +1,13 @@
-import { ensureAppForm } from '#/domain/apps/model/appGraph'
-import { fillFormFromParam } from '#/domain/apps/model/fillFormFromParam'
-import { nodeParamToForm } from '#/domain/apps/model/nodeParams'
-import { listOf, readObject, type StoredParam } from '#/domain/apps/model/storedParam'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { DigitalAvatar, RecentImage } from '#/foundation/api/records/files'
+import { ensureAppForm } from './appGraph'
 import { isNodeApp } from './appKind'
+import { fillFormFromParam } from './fillFormFromParam'
+import { nodeParamToForm } from './nodeParams'
+import { listOf, readObject, type StoredParam } from './storedParam'
 
 type Options = {
   /** Stored parameters of a creation, to fill the form with. */

@@ -1,11 +1,11 @@
 import { readObject } from '#/domain/apps/model/storedParam'
-import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import type { SwapParams } from '#/foundation/api/records/runs'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl, joinStaticBase, videoTemplateUrl } from '#/foundation/media/assetUrls'
 import { isVideoUrl } from '#/foundation/media/mediaInfo'
 import { BaseTask, type TaskJson } from './BaseTask'
 import type { ParamEntry, SimpleParam } from './creationParams'
+import { taskTypeToTool } from './studioTools'
 import {
   parseAtomicParam,
   parseChangeBackgroundParam,

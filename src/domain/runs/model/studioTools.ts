@@ -1,4 +1,4 @@
-import { TaskType } from '#/domain/runs/model/taskTypes'
+import { TaskType } from './taskTypes'
 
 const MIB = 1024 * 1024
 

@@ -1,10 +1,10 @@
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import { taskTypeToTool } from '#/domain/runs/model/studioTools'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { DateTime } from '#/foundation/util/DateTime'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { taskTypeToTool } from './studioTools'
+import type { TaskRecord } from './TaskRecord'
 import { GenerateErrorCode, SourceType, TaskType, UNSAFE_CONTENT_CODE } from './taskTypes'
 
 /** Which failure a failed task shows. */

@@ -21,7 +21,7 @@ const TaskEntranceButton = createLazyComponent<object>(
 )
 
 const TaskGuideBubble = createLazyComponent(async () => {
-  const { TaskGuideBubble } = await import('#/features/feed/home/TaskGuideBubble')
+  const { TaskGuideBubble } = await import('./TaskGuideBubble')
   return { default: TaskGuideBubble }
 })
 
