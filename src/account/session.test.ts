@@ -172,7 +172,7 @@ test('the user is known before any reply, and forgotten only when the session ha
 
 test('a balance that could not be read is asked for again, and a late answer undoes no booking', async () => {
   const { useCreditsStore, signIn } = await load()
-  const { emptyBucket } = await import('#/account/model/billing')
+  const { emptyBucket } = await import('./model/billing')
   const { hasCredits } = await import('./hasCredits')
   await signIn('free@example.com')
   const { reset, fetchProperty, getUserPower, setCredit } = useCreditsStore.getState()

@@ -1,9 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, test } from 'vitest'
-import { emptyBucket } from '#/account/model/billing'
 import type { Level, PayChannel } from '#/foundation/api/records/plans'
 import { hasCredits, resetNextCost, setNextCost } from './hasCredits'
-import { NO_SUBSCRIPTION } from './model/billing'
+import { emptyBucket, NO_SUBSCRIPTION } from './model/billing'
 import { UserType } from './model/userType'
 import { type CreditsState, useCreditsStore } from './useCreditsStore'
 

@@ -1,6 +1,4 @@
 import { create } from 'zustand'
-import { emptyBucket, sumBucket } from '#/account/model/billing'
-import { type RunLock, runLockOf } from '#/account/model/userType'
 import { billingApi } from '#/foundation/api/billingApi'
 import type { InvitationInfo } from '#/foundation/api/records/people'
 import type { BillingInfo, CreditBucket, Level, UserProperty } from '#/foundation/api/records/plans'
@@ -10,9 +8,9 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
 import { wait } from '#/foundation/util/wait'
-import { NO_INVITATIONS, NO_SUBSCRIPTION } from './model/billing'
+import { emptyBucket, NO_INVITATIONS, NO_SUBSCRIPTION, sumBucket } from './model/billing'
 import { type PlanProduct, toApiPlanProducts, toPlanProducts } from './model/planProducts'
-import { TYPE_BY_LIMIT_LEVEL, UserType, userTypeOf } from './model/userType'
+import { type RunLock, runLockOf, TYPE_BY_LIMIT_LEVEL, UserType, userTypeOf } from './model/userType'
 
 const DAY_MS = 86_400_000
 const LIMITED_TRIAL_LEVEL = 90

@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { EventLogger } from '#/analytics/queue/EventLogger'
 import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
 import { startPlatform } from '../../platform/startPlatform'
+import { trackRecorder } from './context/trackRecorder'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
+import { EventLogger } from './queue/EventLogger'
 
 const reportAppVisit = vi.fn()
 serviceHooks.reportAppVisit = reportAppVisit

@@ -16,9 +16,9 @@ import { supportScreens } from '#/features/support/screens'
 import { viewerScreens } from '#/features/viewer/screens'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenPlacement, ScreenRow, ScreenRows } from '#/navigation/screenRow'
-import type { PopupViewProps } from '#/phone/containers/PopupEntryView'
-import { wrapScreen } from '#/phone/containers/wrapScreen'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+import type { PopupViewProps } from './containers/PopupEntryView'
+import { wrapScreen } from './containers/wrapScreen'
 
 /** The rows of all features, by their ids. */
 export const SCREEN_ROWS: ScreenRows = {

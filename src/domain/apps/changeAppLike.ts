@@ -1,9 +1,9 @@
 import { getTraceInfo } from '#/analytics/context/loggingContext'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { liveApps } from './liveApps'
+import { getAbilityName } from './model/abilityName'
 
 export interface AppLikeOptions {
   /** The screen or the list, as events name it. */

@@ -1,5 +1,4 @@
 import { type ComponentProps, type CSSProperties, type Ref, useState } from 'react'
-import type { SimpleParam } from '#/domain/runs/model/creationParams'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { MarkerClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
@@ -8,6 +7,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { BrokenResult } from './BrokenResult'
+import type { SimpleParam } from './model/creationParams'
 import styles from './TaskResultImageCard.module.css'
 import { useRetries } from './useRetries'
 

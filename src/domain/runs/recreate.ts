@@ -5,24 +5,24 @@ import { readObject } from '#/domain/apps/model/storedParam'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { PostImage } from '#/domain/posts/model/postResources'
-import {
-  ChangeBackgroundTask,
-  FaceSwapVideoTask,
-  SimpleVideoTask,
-  VideoEnhanceTask,
-} from '#/domain/runs/model/AtomicTask'
-import { GenerateTask } from '#/domain/runs/model/GenerateTask'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { TaskType } from '#/domain/runs/model/taskTypes'
-import { parseReVideoParam } from '#/domain/runs/model/toolParams'
-import type { RunSource } from '#/domain/runs/start/AppRun'
-import { type TaskImage, toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
+import {
+  ChangeBackgroundTask,
+  FaceSwapVideoTask,
+  SimpleVideoTask,
+  VideoEnhanceTask,
+} from './model/AtomicTask'
+import { GenerateTask } from './model/GenerateTask'
+import type { TaskRecord } from './model/TaskRecord'
+import { TaskType } from './model/taskTypes'
+import { parseReVideoParam } from './model/toolParams'
+import type { RunSource } from './start/AppRun'
+import { type TaskImage, toTaskImage } from './tasks/useTaskList'
 import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from './tools/resultTools'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
