@@ -102,7 +102,9 @@ async function leave() {
 }
 
 function reportMinimized(task?: TaskRecord) {
-  const { generateLocation, isRegenerate } = trackRecorder.source
+  // Another run may have begun since.
+  const { generateLocation = '', isRegenerate = '' } =
+    trackRecorder.task[task?.traceId ?? ''] ?? trackRecorder.source
   const isFaceSwap = task?.type === TaskType.VIDEO_SWAP_GENERATE
   tracker.action.generate_minimize_click({
     generate_location: isRegenerate,
