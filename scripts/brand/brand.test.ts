@@ -1,11 +1,12 @@
 import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { loadEnv } from 'vite'
+import { loadEnv, preprocessCSS, resolveConfig } from 'vite'
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { createPainter } from './createPainter'
 import { fillPage } from './fillPage'
 import { layOutBrand } from './layOutBrand'
+import { paintStyles } from './paintStyles'
 import { BRANDS, readBrand } from './readBrand'
 
 const PLOMA = {
@@ -58,6 +59,13 @@ test('only violet is painted, in whatever way it is written', () => {
   )
   const others = '#fff #000 #101828 #667085 #ffbc64 #ff5454 #13a865 url(#a)'
   expect(paint(others)).toBe(others)
+})
+
+test('style sheets are painted with what they import', async () => {
+  const css = { postcss: { plugins: [paintStyles(PLOMA.color)] } }
+  const config = await resolveConfig({ configFile: false, css }, 'build')
+  const { code } = await preprocessCSS('@import "./tokens.css";', 'src/ui-kit/theme/theme.css', config)
+  expect(code).toContain(`--purple-600: ${PLOMA.color}`)
 })
 
 test.each<[string, () => unknown, string]>([

@@ -1,8 +1,8 @@
 import { join, relative, resolve } from 'node:path'
 import { loadEnv, type Plugin } from 'vite'
-import { createPainter } from './createPainter'
 import { fillPage } from './fillPage'
 import { layOutBrand } from './layOutBrand'
+import { paintStyles } from './paintStyles'
 import { BRANDS, type Brand, readBrand } from './readBrand'
 
 const ROOT = resolve(import.meta.dirname, '../..')
@@ -14,23 +14,20 @@ const LEGAL_PAGES = ['privacy-policy', 'privacy-terms']
 /** Makes the client one brand's: its name in the pages, its colour everywhere, its pictures at `#brand/`. */
 export function brand(): Plugin {
   let current: Brand
-  let paint: (text: string) => string
   return {
     name: 'brand',
     enforce: 'pre',
     config(_, { mode }) {
       current = readBrand(loadEnv(mode, ROOT))
-      paint = createPainter(current.color)
       layOutBrand(current, TARGET)
       const pages = [
         ...SHARED_PAGES.map(page => join(PAGES, page)),
         ...LEGAL_PAGES.map(page => join(current.folder, page)),
       ]
-      return { build: { rolldownOptions: { input: pages.map(page => `${page}.html`) } } }
-    },
-    transform: {
-      filter: { id: /\.css(\?|$)/ },
-      handler: code => ({ code: paint(code), map: null }),
+      return {
+        build: { rolldownOptions: { input: pages.map(page => `${page}.html`) } },
+        css: { postcss: { plugins: [paintStyles(current.color)] } },
+      }
     },
     transformIndexHtml: { order: 'pre', handler: page => fillPage(page, current) },
     /** The legal pages lie with the brand, and are found below its name. */
