@@ -49,8 +49,9 @@ const KINDS_SENT_UNCHANGED: UploadKind[] = ['video', 'videoTemplate', 'videoAnim
 const RECENT_KINDS: UploadKind[] = ['image', 'faceSwapImage']
 
 /**
- * Brings a picture or video of the user to the server, or finds it there. A failure has been shown when it comes back;
- * it raises an error whose message is the code, such as "700106" for a refused picture.
+ * Brings a picture or video of the user to the server, or finds it there. The server files it under `appId`, be that
+ * the app's own id or its publication's. A failure has been shown when it comes back; it raises an error whose message
+ * is the code, such as "700106" for a refused picture.
  */
 export async function uploadFile(
   file: File,
