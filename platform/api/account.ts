@@ -52,7 +52,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
     const user = findByEmail(call.text('email'))
     if (!user) return { code: CODE.UNKNOWN_ACCOUNT }
     if (!isPassword(call.text('password'), user.password)) {
-      throw new Refusal(CODE.REFUSED, 'The e-mail address or the password is wrong')
+      throw new Refusal(CODE.REFUSED, 'The email or the password is wrong')
     }
     return signInTo(call, user)
   })
@@ -60,7 +60,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
   open.post('/api/user/v1/accounts/email', (call): LoginReply => {
     const email = readEmail(call)
     const password = readPassword(call)
-    if (findByEmail(email)) throw new Refusal(CODE.REFUSED, 'This e-mail address already has an account')
+    if (findByEmail(email)) throw new Refusal(CODE.REFUSED, 'This email already has an account')
     checkCode(`register ${email}`, call.text('code'))
     return registerOrBind(call, { email, password, name: email.split('@')[0].slice(0, NAME_LENGTH) })
   })
@@ -94,10 +94,9 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
     const email = readEmail(call)
     const usage = call.text('usage') === 'reset' ? 'reset' : 'register'
     if (usage === 'register' && findByEmail(email)) {
-      throw new Refusal(CODE.REFUSED, 'This e-mail address already has an account')
+      throw new Refusal(CODE.REFUSED, 'This email already has an account')
     }
-    if (usage === 'reset' && !findByEmail(email))
-      throw new Refusal(CODE.REFUSED, 'This e-mail address has no account')
+    if (usage === 'reset' && !findByEmail(email)) throw new Refusal(CODE.REFUSED, 'This email has no account')
     sendCode(`${usage} ${email}`, email)
   })
 
@@ -113,7 +112,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
     const password = readPassword(call)
     checkCode(`reset ${email}`, call.text('code'))
     const user = findByEmail(email)
-    if (!user) throw new Refusal(CODE.REFUSED, 'This e-mail address has no account')
+    if (!user) throw new Refusal(CODE.REFUSED, 'This email has no account')
     user.password = password
     for (const [token, userId] of Object.entries(world.sessions))
       if (userId === user.id) delete world.sessions[token]
@@ -183,7 +182,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
 
   function readEmail(call: Call<Caller>): string {
     const email = call.text('email').trim().toLowerCase()
-    if (!EMAIL.test(email)) throw new Refusal(CODE.BAD_PARAMETER, 'Please check the e-mail address')
+    if (!EMAIL.test(email)) throw new Refusal(CODE.BAD_PARAMETER, 'Please check the email')
     return email
   }
 

@@ -158,7 +158,7 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
   open.post('/api/assets/integral/v1/user/contactUs', call => {
     const fields = ['name', 'email', 'apiType', 'apiCallsPerMonth', 'feedback']
     const body = Object.fromEntries(fields.map(name => [name, call.words(name, 2000)]))
-    if (!body.email?.includes('@')) throw new Refusal(CODE.BAD_PARAMETER, 'Please check the e-mail address')
+    if (!body.email?.includes('@')) throw new Refusal(CODE.BAD_PARAMETER, 'Please check the email')
     world.reports.push({ userId: call.user?.id ?? '', date: dateText(), body })
   })
 

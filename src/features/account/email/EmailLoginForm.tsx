@@ -48,6 +48,7 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
     if (reply.code !== 0) {
       logger.error(LogCategory.BUSINESS_ERROR, 'e-mail sign-in refused', { code: reply.code })
       Toast.error(errorText(reply))
+      password.refuse(errorText(reply))
       return
     }
     if (reply.data.code === LoginResponseCode.NotRegister) {
@@ -81,6 +82,7 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
       <h1 className={styles.title}>
         {i18n.get('Login_Title')} <BrandLogo height={28} />
       </h1>
+      {!isSwitchAccount && <p className={styles.newcomer}>{i18n.get('Login_Newcomer_Text')}</p>}
       <EmailField field={email} />
       <PasswordField
         field={password}

@@ -5,6 +5,7 @@ import type { Verification } from '../model/credentials'
 export function useVerifiedField(verify: (value: string) => Verification, initialValue = '') {
   const [value, setValue] = useState(initialValue)
   const [isJudged, setIsJudged] = useState(false)
+  const [refusal, setRefusal] = useState('')
   const { isVerify, verifyText } = verify(value)
 
   return {
@@ -12,15 +13,18 @@ export function useVerifiedField(verify: (value: string) => Verification, initia
     isValid: isVerify,
     /** Shows what is wrong now. */
     judge: () => setIsJudged(true),
+    /** Shows why the server did not take the value, until it changes. */
+    refuse: setRefusal,
     fieldProps: {
       value,
       onChange: (event: ChangeEvent<HTMLInputElement>) => {
         setValue(event.target.value.trim())
         setIsJudged(false)
+        setRefusal('')
       },
       onBlur: () => setIsJudged(true),
-      verifyFn: () => isVerify || !isJudged,
-      verifyText,
+      verifyFn: () => !refusal && (isVerify || !isJudged),
+      verifyText: refusal || verifyText,
     },
   }
 }
