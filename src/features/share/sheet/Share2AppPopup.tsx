@@ -4,10 +4,13 @@ import { isPrivateApp } from '#/domain/apps/model/appAudience'
 import type { ShareDetail } from '#/domain/share/shareRecords'
 import { PosterCard } from '#/features/share/poster/PosterCard'
 import { i18n } from '#/foundation/i18n/i18n'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { NO_AVATAR, resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
 import { choosePermission } from './choosePermission'
 import styles from './Share2AppPopup.module.css'
 import { ShareActionItem } from './ShareActionItem'
@@ -15,6 +18,8 @@ import type { ShareEntry } from './ShareEntry'
 import { reportSheetShown } from './shareEvents'
 import { sharePlatforms } from './sharePlatforms'
 import { sheetActions, sheetManageActions } from './sheetActions'
+
+const THUMB_WIDTH = '200'
 
 const close = () => void popStack(PopupId.Share2AppPopup)
 
@@ -42,7 +47,7 @@ export function Share2AppPopup(detail: ShareDetail) {
   return (
     <div className={styles.sheet}>
       <div className={styles.header}>
-        <SheetHeader title={i18n.get('Business_Share_Action')} onClose={close} />
+        <SheetHeader title={<SharedThing detail={detail} />} onClose={close} />
       </div>
       {!isPrivate && (
         <div className={styles.row}>
@@ -63,4 +68,25 @@ export function Share2AppPopup(detail: ShareDetail) {
       )}
     </div>
   )
+}
+
+/** What is shared, at a glance. */
+function SharedThing({ detail }: { detail: ShareDetail }) {
+  const picture = pictureOf(detail)
+  const name = detail.appData?.name ?? detail.relatedTask?.images[0]?.appInfo?.name ?? detail.name
+  return (
+    <span className={styles.thing}>
+      {picture && <img src={cdnImageUrl(picture, { resize: THUMB_WIDTH })} alt="" className={styles.thumb} />}
+      <span className={styles.words}>
+        {i18n.get('Business_Share_Action')}
+        {name && <bdi className={styles.name}>{name}</bdi>}
+      </span>
+    </span>
+  )
+}
+
+/** Of a film its still. */
+function pictureOf({ imageSrc = '', relatedTask, appData, avatarUrl }: ShareDetail): string | undefined {
+  if (isVideoFileName(imageSrc)) return relatedTask?.getImageUrl() || appData?.samples[0]?.coverImage
+  return imageSrc || (avatarUrl === NO_AVATAR ? undefined : resolveAvatarUrl(avatarUrl))
 }
