@@ -47,7 +47,7 @@ function FrontFace({ isCovered = false }: { isCovered?: boolean }) {
   return (
     <>
       <path d="M25 96c0-22 10-66 10-66 2-16 40-16 42 0 0 0 10 44 10 66Z" fill={HAIR} />
-      <path d="M18 100c2-18 18-22 30-22h16c12 0 28 4 30 22Z" fill="#7a5af8" />
+      <path d="M18 100c2-18 18-22 30-22h16c12 0 28 4 30 22Z" fill="var(--purple-600)" />
       <path d="M48 68h16v14c0 8-16 8-16 0Z" fill={SHADE} />
       <path d="M36 42c0-28 40-28 40 0v12c0 28-40 28-40 0Z" fill={SKIN} />
       <path d="M35 46c0-10 3-16 12-18 10 6 20 6 30 2 0 0 0-16-21-16S35 30 35 46Z" fill={HAIR} />
@@ -68,7 +68,7 @@ function SideFace() {
   return (
     <>
       <path d="M24 96c0-16 2-40 10-62 8-20 40-20 42 2l-10 60Z" fill={HAIR} />
-      <path d="M18 100c2-18 18-22 30-22h14c12 0 26 4 28 22Z" fill="#7a5af8" />
+      <path d="M18 100c2-18 18-22 30-22h14c12 0 26 4 28 22Z" fill="var(--purple-600)" />
       <path d="M46 64h16v18c0 8-16 8-16 0Z" fill={SHADE} />
       <path d="M46 30c16-10 32-4 32 10l7 12-7 3v8c0 8-10 10-18 8-10-2-18-14-14-41Z" fill={SKIN} />
       <path d="M44 44c0-12 12-18 34-12-2-18-40-18-42 2v26c6 0 8-8 8-16Z" fill={HAIR} />
@@ -84,7 +84,7 @@ function PhotoExample({ kind, label }: { kind: PhotoKind; label?: string }) {
   return (
     <figure className={classNames(styles.example, isGood && styles.good)}>
       <svg viewBox="0 0 112 100" preserveAspectRatio="xMidYMid slice" className={styles.photo} aria-hidden>
-        <rect width="112" height="100" fill={isGood ? '#eae6ff' : '#eaecf0'} />
+        <rect width="112" height="100" fill={isGood ? 'var(--purple-100)' : 'var(--gray-200)'} />
         <g transform={kind === 'incompleteFace' ? 'translate(40 14) scale(1.1)' : undefined}>
           {kind === 'sideView' ? <SideFace /> : <FrontFace isCovered={kind === 'faceCovered'} />}
         </g>

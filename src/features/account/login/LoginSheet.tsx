@@ -16,10 +16,10 @@ import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
+import pembyPeeking from '#brand/Pemby_Peeking.svg'
 import { GoogleButton } from '../GoogleButton'
 import styles from './LoginSheet.module.css'
 import { LoginTermsCheckbox } from './LoginTerms'
-import pembyPeeking from './pembyPeeking.svg'
 import { useLateArrival } from './useLateArrival'
 
 interface LoginSheetProps {
