@@ -1,9 +1,11 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { pageHistory } from '#/foundation/platform/pageHistory'
 import { initEntryUrl } from './initEntryUrl'
 import { useEntryStore } from './useEntryStore'
 
+pageHistory.replace = url => history.replaceState(null, '', url)
 beforeEach(() => useUserOriginStore.setState({ userType: UserOrigin.UNKNOWN_USER }))
 
 test.each([

@@ -1,5 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { type EntryOrigin, useEntryStore } from './useEntryStore'
@@ -42,10 +43,11 @@ function entryOriginOf(isAd: boolean, isGoogle: boolean): EntryOrigin {
 
 /** The scene is used up with the first look; a copied address must not repeat it. */
 function removeSceneParam(): void {
-  const url = new URL(location.href)
-  if (!url.searchParams.has('scene')) return
-  url.searchParams.delete('scene')
-  history.replaceState(history.state, '', url)
+  const { pathname, searchParams, hash } = new URL(location.href)
+  if (!searchParams.has('scene')) return
+  searchParams.delete('scene')
+  const query = searchParams.size > 0 ? `?${searchParams}` : ''
+  replaceUrl(null, '', pathname + query + hash)
 }
 
 function splitList(list: string | null): string[] {
