@@ -7,9 +7,11 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-/** Still to come. */
 export const searchScreens: ScreenRows = {
   [PopupId.SearchWrapper]: {
+    load: () => import('./SearchPage').then(m => m.SearchPage),
+    container: 'mask',
+    options: { disableMaskClose: true, maskStyle: { background: 'var(--theme-color-background)' } },
     path: '/search',
     covers: true,
     tracked: { page: 'search', run: 'search_result', appClick: 'search_result', post: 'search_result' },

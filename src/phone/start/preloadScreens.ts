@@ -11,6 +11,7 @@ const LIKELY_SCREENS = [
   PopupId.AppDetail,
   PopupId.LoginPopup,
   PopupId.TaskView,
+  PopupId.SearchWrapper,
   PopupId.PersonalPopup,
   PopupId.Share2AppPopup,
   PopupId.ImageViewer,

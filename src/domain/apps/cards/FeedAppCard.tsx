@@ -79,7 +79,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
 
   function like(event: MouseEvent) {
     event.stopPropagation()
-    pressAppLike(data, { from: likedFrom })
+    pressAppLike(data, { from: likedFrom, isSearch: props.isSearch })
   }
 
   const hasCornerMark = MARKS.includes(source)

@@ -56,6 +56,8 @@ interface AppMasonryFeedProps {
   Empty?: ReactNode
   Skeleton?: ReactNode
   exploreMore?: () => ReactNode
+  /** More stands below: the list doesn't say that this was all. */
+  isPart?: boolean
   /** Attributes of the list's element. */
   track?: Record<`data-${string}`, string | undefined>
   className?: string
@@ -117,13 +119,15 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
   return (
     <div {...track} className={props.className}>
       <MasonryGrid data={data} renderer={renderCard} scrollRef={scrollRef} onScroll={handleScroll} />
-      <ListEnd
-        hasMore={page.hasMore}
-        isLoading={isLoading}
-        isFailed={isFailed}
-        onRetry={loadMore}
-        exploreMore={exploreMore}
-      />
+      {!props.isPart && (
+        <ListEnd
+          hasMore={page.hasMore}
+          isLoading={isLoading}
+          isFailed={isFailed}
+          onRetry={loadMore}
+          exploreMore={exploreMore}
+        />
+      )}
     </div>
   )
 }

@@ -1,8 +1,10 @@
+import { useIsOtherUser } from '#/account/greenContentRules'
 import { HomeHeaderActions } from '#/features/feed/home/HomeHeaderActions'
 import { i18n } from '#/foundation/i18n/i18n'
 import styles from './DiscoverPage.module.css'
 
 export function DiscoverHeader({ onTitleTap }: { onTitleTap?: () => void }) {
+  const isRestricted = useIsOtherUser()
   return (
     <header className={styles.header}>
       <h1 className={styles.title}>
@@ -10,7 +12,7 @@ export function DiscoverHeader({ onTitleTap }: { onTitleTap?: () => void }) {
           {i18n.get('Discover_Explore_Tab')}
         </button>
       </h1>
-      <HomeHeaderActions place="discover" />
+      <HomeHeaderActions place="discover" isSearch={!isRestricted} />
     </header>
   )
 }

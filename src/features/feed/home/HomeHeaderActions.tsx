@@ -6,6 +6,7 @@ import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import styles from './HomeHeaderActions.module.css'
+import { SearchEntrance } from './SearchEntrance'
 
 const plainEntrance = <SvgIcon icon="base-task" size={24} />
 
@@ -25,23 +26,30 @@ const TaskGuideBubble = createLazyComponent(async () => {
   return { default: TaskGuideBubble }
 })
 
-/** The entrances at the end of a tab's header: the user's credits and what is being made for them. */
-export function HomeHeaderActions({ place }: { place?: HeaderPlace }) {
+interface HomeHeaderActionsProps {
+  place?: HeaderPlace
+  isSearch?: boolean
+}
+
+/** The entrances at the end of a tab's header: the user's credits, the search, and what is being made for them. */
+export function HomeHeaderActions({ place, isSearch = true }: HomeHeaderActionsProps) {
   const isLogin = useIsLogin()
   const isUnlimited = useCreditsStore(state => state.getHasUnlimitedCredits())
   const guidePicture = useTaskGuideStore(state => state.pictureUrl)
-  if (!isLogin) return null
   return (
     <div className={styles.actions}>
-      {!isUnlimited && <CreditEntrance place={place} />}
-      <div className={styles.tasks}>
-        <TaskEntranceButton />
-        {guidePicture !== undefined && (
-          <div className={styles.guide}>
-            <TaskGuideBubble imageUrl={guidePicture} />
-          </div>
-        )}
-      </div>
+      {isLogin && !isUnlimited && <CreditEntrance place={place} />}
+      {isSearch && <SearchEntrance />}
+      {isLogin && (
+        <div className={styles.tasks}>
+          <TaskEntranceButton />
+          {guidePicture !== undefined && (
+            <div className={styles.guide}>
+              <TaskGuideBubble imageUrl={guidePicture} />
+            </div>
+          )}
+        </div>
+      )}
     </div>
   )
 }

@@ -57,7 +57,7 @@ export function HomeTab() {
         <h1>
           <BrandLogo height={LOGO_PX} />
         </h1>
-        <HomeHeaderActions place="home" />
+        <HomeHeaderActions place="home" isSearch={false} />
       </header>
       <div className={styles.content}>{isInited && renderContent()}</div>
     </div>

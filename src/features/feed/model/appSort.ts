@@ -20,19 +20,6 @@ export const findAppSort = (name: string | null): AppSortType | undefined =>
 export const nameOfAppSort = (sortType: AppSortType): string | undefined =>
   APP_SORT_OPTIONS.find(option => option.key === sortType)?.name
 
-/** Orders of search results and of posts. */
-export enum ResultSortType {
-  popular = 0,
-  run = 1,
-  new = 2,
-}
-
-export const RESULT_SORT_OPTIONS = [
-  { key: ResultSortType.popular, name: 'popular' },
-  { key: ResultSortType.run, name: 'mostrun' },
-  { key: ResultSortType.new, name: 'new' },
-] as const
-
 /** Orders of a topic's posts. */
 export enum TopicSortType {
   hot = 0,

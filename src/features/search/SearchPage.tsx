@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react'
+import { findResultSort } from '#/domain/posts/model/resultSort'
+import { searchApi } from '#/foundation/api/searchApi'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { getUrlParam } from '#/foundation/util/urlQuery'
+import { SearchHome } from './home/SearchHome'
+import { useRecommendTerms } from './home/useRecommendTerms'
+import { useSearchHistory } from './home/useSearchHistory'
+import { SearchResultTabs } from './results/SearchResultTabs'
+import { SearchBar } from './SearchBar'
+import styles from './SearchPage.module.css'
+import { SearchProvider } from './store/useSearchStore'
+import { type SearchMethod, useSearchPage } from './useSearchPage'
+
+const MAX_LENGTH = 200
+const MAX_HOT_TERMS = 15
+
+const readAddress = () => ({
+  keyword: (getUrlParam('keyword') ?? '').slice(0, MAX_LENGTH).trim(),
+  sortType: findResultSort(getUrlParam('sortType')),
+})
+
+/** Where apps and people are looked for. An address that was shared, or loaded again, shows what it was found with. */
+export function SearchPage() {
+  const isPopup = useInPopup() !== false
+  const [init] = useState(() => (isPopup ? {} : readAddress()))
+  return (
+    <SearchProvider init={init}>
+      <Search />
+    </SearchProvider>
+  )
+}
+
+function Search() {
+  const { keyword, isSearchResultPage, ...page } = useSearchPage()
+  const searchHistory = useSearchHistory()
+  const guesses = useRecommendTerms(searchApi.guessQueryList, { Lsk: STORAGE_KEYS.SEARCH_RECOMMEND_TERMS })
+  const hotTerms = useRecommendTerms(searchApi.hotQueryList, {
+    Lsk: STORAGE_KEYS.SEARCH_HOT_TERMS,
+    resMaxLength: MAX_HOT_TERMS,
+  })
+  const inputRef = useRef<HTMLInputElement>(null)
+  const hasHistory = searchHistory.history.length > 0
+  const [guess] = hasHistory ? guesses.searchLocalTerms : []
+  const [hotTerm = ''] = hotTerms.searchLocalTerms
+
+  /** Also takes the keyboard away. */
+  const leaveField = () => inputRef.current?.blur()
+
+  function search(term: string, method: SearchMethod) {
+    if (!page.updateSearchInfo(term, method)) return
+    leaveField()
+    searchHistory.setHistory(term.trim())
+  }
+
+  return (
+    <div className={styles.page}>
+      <SearchBar
+        value={keyword}
+        maxLength={MAX_LENGTH}
+        placeholderKeyword={guess ?? hotTerm}
+        inputRef={inputRef}
+        isTyping={!isSearchResultPage}
+        onGoBack={page.handleGoBack}
+        onSearch={search}
+        onChange={page.handleChangeKeyword}
+        onClear={page.handleClearSearch}
+      />
+      {isSearchResultPage ? (
+        <SearchResultTabs />
+      ) : (
+        <SearchHome
+          searchHistory={searchHistory}
+          guesses={guesses}
+          hotTerms={hotTerms}
+          onSearch={search}
+          onTouchMove={leaveField}
+        />
+      )}
+    </div>
+  )
+}
