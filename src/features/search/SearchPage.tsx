@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { findResultSort } from '#/domain/posts/model/resultSort'
 import { searchApi } from '#/foundation/api/searchApi'
+import { i18n } from '#/foundation/i18n/i18n'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { getUrlParam } from '#/foundation/util/urlQuery'
@@ -56,6 +57,8 @@ function Search() {
 
   return (
     <div className={styles.page}>
+      {/* Names the page for screen readers. */}
+      <h1 hidden>{i18n.get('Common_Search_Placeholder')}</h1>
       <SearchBar
         value={keyword}
         maxLength={MAX_LENGTH}

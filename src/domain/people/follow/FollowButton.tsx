@@ -26,7 +26,8 @@ export function FollowButton({ person, size, ...options }: FollowButtonProps) {
   function press(event: MouseEvent) {
     // In a list the row around it leads to the person.
     event.stopPropagation()
-    pressFollow(person, options)
+    // The second half of a double tap would take back the first.
+    if (event.detail <= 1) pressFollow(person, options)
   }
 
   return (

@@ -140,7 +140,7 @@ function HotApp({ app }: { app: RankedApp }) {
       <span className={styles.words}>
         <bdi className={styles.name}>{app.pubName}</bdi>
         <span className={styles.author}>
-          <UserAvatar isMobile size={16} imageSrc={app.userImage} name={app.userName} userId={app.userId} />
+          <UserAvatar size={16} imageSrc={app.userImage} name={app.userName} userId={app.userId} />
           <bdi>{app.userName}</bdi>
         </span>
       </span>

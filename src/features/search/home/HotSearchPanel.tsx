@@ -4,12 +4,15 @@ import { useDailyAppRanking } from './useDailyAppRanking'
 
 interface HotSearchPanelProps {
   loading: boolean
+  /** There are no terms because there was no answer. The apps say so already. */
+  isFailed: boolean
   searchHotTerms: readonly string[]
   onHotSearchTermsClick: (term: string) => void
 }
 
 /** What others are busy with today. */
-export function HotSearchPanel({ loading, searchHotTerms, onHotSearchTermsClick }: HotSearchPanelProps) {
+export function HotSearchPanel(props: HotSearchPanelProps) {
+  const { loading, isFailed, searchHotTerms, onHotSearchTermsClick } = props
   const ranking = useDailyAppRanking()
   return (
     <>
@@ -19,11 +22,13 @@ export function HotSearchPanel({ loading, searchHotTerms, onHotSearchTermsClick 
         isFailed={ranking.isFailed}
         onRetry={ranking.load}
       />
-      <TopSearchTerms
-        loading={loading}
-        searchHotTerms={searchHotTerms}
-        onHotSearchTermsClick={onHotSearchTermsClick}
-      />
+      {!isFailed && (
+        <TopSearchTerms
+          loading={loading}
+          searchHotTerms={searchHotTerms}
+          onHotSearchTermsClick={onHotSearchTermsClick}
+        />
+      )}
     </>
   )
 }

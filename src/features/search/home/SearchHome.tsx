@@ -38,6 +38,7 @@ export function SearchHome({ searchHistory, guesses, hotTerms, onSearch, onTouch
       />
       <HotSearchPanel
         loading={hotTerms.loading}
+        isFailed={hotTerms.isFailed}
         searchHotTerms={hotTerms.searchLocalTerms}
         onHotSearchTermsClick={term => onSearch(term, 'top_search')}
       />

@@ -20,10 +20,12 @@ interface TopSearchTermsProps {
 export function TopSearchTerms(props: TopSearchTermsProps) {
   const { loading = true, searchHotTerms, onHotSearchTermsClick } = props
 
+  const hasTerms = searchHotTerms.length > 0
+
   useEffect(() => {
-    if (searchHotTerms.length > 0)
+    if (hasTerms)
       tracker.exposure.query_exposure({ search_method: 'top_search', search_content: [...searchHotTerms] })
-  }, [])
+  }, [hasTerms])
 
   function renderContent() {
     if (loading)
@@ -38,7 +40,7 @@ export function TopSearchTerms(props: TopSearchTermsProps) {
           ))}
         </div>
       )
-    if (searchHotTerms.length === 0)
+    if (!hasTerms)
       return (
         <ErrorView
           type={ErrorViewType.SEARCH_EMPTY}

@@ -3,6 +3,7 @@ import type { Reply } from '#/foundation/api/reply'
 import { languageState } from '#/foundation/i18n/languageState'
 import { isRecord } from '#/foundation/state/layOver'
 import { loadLocal, saveLocal } from '#/foundation/storage/plainStorage'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
 
 /** A list of terms as it is stored. */
 interface SearchTermsRecord {
@@ -47,11 +48,13 @@ export function useRecommendTerms(
   { Lsk, resMaxLength = 8 }: Options,
 ) {
   const [searchLocalTerms, setTerms] = useState(() => readTerms(Lsk, resMaxLength).terms)
-  const [isLoading, setIsLoading] = useState(true)
+  const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading')
   const [total, setTotal] = useState(0)
 
+  const isEmpty = searchLocalTerms.length === 0
+
   async function load(areKept: boolean) {
-    setIsLoading(true)
+    setStatus('loading')
     const reply = await fetchTerms().catch(() => undefined)
     const terms = reply?.code === 0 ? reply.data.result.slice(0, resMaxLength) : []
     if (reply) {
@@ -59,16 +62,18 @@ export function useRecommendTerms(
       setTotal(reply.data?.total ?? 0)
     }
     if (!areKept) setTerms(reply ? terms : readTerms(Lsk, resMaxLength).terms)
-    setIsLoading(false)
+    setStatus(reply ? 'loaded' : 'failed')
   }
 
+  useOnline(() => isEmpty && void load(false))
   useEffect(() => {
     const { terms, isOfToday } = readTerms(Lsk, resMaxLength)
     void load(isOfToday && terms.length > 0)
   }, [])
 
   return {
-    loading: isLoading && searchLocalTerms.length === 0,
+    loading: isEmpty && status === 'loading',
+    isFailed: isEmpty && status === 'failed',
     searchLocalTerms,
     /** How many terms there are to choose from. */
     total,

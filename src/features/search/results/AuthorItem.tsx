@@ -19,7 +19,7 @@ export function AuthorItem({ authorInfo }: { authorInfo: FoundUser }) {
         className={styles.person}
         onClick={() => openAuthorProfile({ userId: id, userName: name, userImage: image }, 'app')}
       >
-        <UserAvatar isMobile size={AVATAR_PX} imageSrc={image} name={name} userId={id} />
+        <UserAvatar size={AVATAR_PX} imageSrc={image} name={name} userId={id} />
         <span className={styles.words}>
           <bdi className={styles.name}>{name}</bdi>
           <span className={styles.facts}>

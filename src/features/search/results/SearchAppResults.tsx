@@ -29,7 +29,7 @@ export function SearchAppResults({ isOpen }: { isOpen: boolean }) {
         page={list}
         isLoading={list.isLoading}
         isFailed={list.isFailed}
-        loadMore={loadMore}
+        loadMore={() => loadMore('app')}
         scrollRef={scrollRef}
         renderCard={card => <FeedAppCard {...card} likedFrom="appList" />}
         origin="search_result"

@@ -16,17 +16,27 @@ const WIDEST_ROW_PX = 900
 export function SearchUserResults({ isOpen }: { isOpen: boolean }) {
   const scrollRef = useRef<HTMLDivElement>(null)
   const { items, hasMore, isLoading, isFailed } = useSearchStore(state => state.lists.user)
-  const loadMore = useSearchStore(state => state.loadMore)
+  const store = useSearchStore()
   const isNew = items.length === 0
+  const loadMore = () => store.getState().loadMore('user')
 
   useLayoutEffect(() => {
     if (isNew) scrollRef.current?.scrollTo({ top: 0 })
   }, [isNew])
 
   function renderContent() {
-    if (isNew && isFailed) return <LoadFailure onRetry={loadMore} />
-    if (isNew && !hasMore) return <ErrorView type={ErrorViewType.SEARCH_EMPTY} imageSize="large" />
-    if (isNew) return <FollowListSkeleton />
+    if (isNew && !isFailed && hasMore) return <FollowListSkeleton />
+    if (isNew) {
+      return (
+        <div className={styles.state}>
+          {isFailed ? (
+            <LoadFailure onRetry={loadMore} />
+          ) : (
+            <ErrorView type={ErrorViewType.SEARCH_EMPTY} imageSize="large" />
+          )}
+        </div>
+      )
+    }
     return (
       <MasonryGrid
         data={items}

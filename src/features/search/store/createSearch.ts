@@ -42,8 +42,8 @@ export interface SearchState {
   openTab: (tab: SearchTab) => void
   /** Looks for the same once more, as another user. */
   reload: () => void
-  /** The next page of the open results, or the one that has failed. */
-  loadMore: () => void
+  /** The next page, or the one that has failed. */
+  loadMore: (tab: SearchTab) => void
 }
 
 export type SearchInit = Partial<Pick<SearchState, 'keyword' | 'sortType'>>
@@ -137,8 +137,8 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
       const id = createViewId()
       setSearchContext(keyword, id)
       contentEvents.emit('pageLabelSwitched', { page: `search.result_${tab}_${id}` })
-      const { items, hasMore, isLoading, isFailed } = lists[tab]
-      if (items.length === 0 && hasMore && !isLoading && !isFailed) void loadFirstPage(tab)
+      const { items, hasMore, isLoading } = lists[tab]
+      if (items.length === 0 && hasMore && !isLoading) void loadFirstPage(tab)
     }
 
     /** What stood in these tabs goes, and the open one begins anew. */
@@ -165,7 +165,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
       search: keyword => {
         const { keyword: present, tab, lists, loadMore } = get()
         if (keyword === present) {
-          if (lists[tab].isFailed) loadMore()
+          if (lists[tab].isFailed) loadMore(tab)
           return
         }
         set({
@@ -189,7 +189,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
         show()
       },
       reload: () => begin('app', 'post', 'user'),
-      loadMore: () => void pages[get().tab].loadMore(),
+      loadMore: tab => void pages[tab].loadMore(),
     }
   })
 
