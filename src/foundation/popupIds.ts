@@ -1,4 +1,4 @@
-/** Every screen of the phone layout that opens on the popup stack. The numbers travel in events: never reorder. */
+/** Every screen that opens over the tab pages. The numbers travel in events: never reorder. */
 export enum PopupId {
   TopicDetail = 0,
   TopicApp = 1,

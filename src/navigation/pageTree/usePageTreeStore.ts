@@ -50,7 +50,7 @@ function createStartTree(): PageTreeState {
   return { groups: startGroups, pages: { ...pages, [openPage]: { inited: true, distance: 0 } } }
 }
 
-/** The tabs of the phone layout and the tabs inside them: which one is open, which pages exist. */
+/** The tab pages and the tabs inside them: which one is open, which pages exist. */
 export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
   ...createStartTree(),
 

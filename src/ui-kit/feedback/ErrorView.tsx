@@ -34,7 +34,7 @@ export interface ErrorViewProps {
   imageSize?: 'default' | 'large'
 }
 
-/** The empty and failed states of the phone's lists, pages and results. */
+/** The empty and failed states of lists, pages and results. */
 export function ErrorView({
   type,
   code,

@@ -29,7 +29,7 @@ interface TouchVideoControlsProps {
   showOnlyProgressBar?: boolean
 }
 
-/** The bar of the phone's player: buttons and time above a line that can be tapped and dragged. */
+/** The bar of the player for fingers: buttons and time above a line that can be tapped and dragged. */
 export function TouchVideoControls({
   videoRef,
   currentTime,
