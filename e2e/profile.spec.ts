@@ -27,6 +27,17 @@ test('one sees one’s results on the own profile, and deletes two of them', asy
   await expect(drafts.first()).toBeVisible(SLOW)
   const count = await drafts.count()
 
+  // Each opens like any other result, and says how it was made.
+  await drafts.first().tap()
+  await page.getByRole('button', { name: say('Result_Information') }).tap(SLOW)
+  await expect(page.getByRole('heading', { name: say('Result_Information') })).toBeVisible()
+  await expect(
+    page.getByRole('button', { name: say('ResultPage_Recreate_short_Button'), exact: true }),
+  ).toBeAttached()
+  await page.goBack()
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
   await drafts.nth(1).dispatchEvent('pointerdown')
   await page.waitForTimeout(LONG_PRESS_MS)
   await drafts.nth(1).dispatchEvent('pointerup')

@@ -4,6 +4,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { analyticsServices } from '#/analytics/connectAnalytics'
 import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import { screenNames } from '#/analytics/pages/screenNames'
+import { resultTools } from '#/domain/runs/resultTools'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { pageHistory } from '#/foundation/platform/pageHistory'
 import { PopupId } from '#/foundation/popupIds'
@@ -54,4 +55,7 @@ accountHooks.fill({
 paywall.fill({
   open: async location =>
     (await import('#/domain/plans/purchasePopupDispatcher')).openPurchasePopup(location),
+})
+resultTools.fill({
+  load: async () => (await import('#/features/generation/result/ResultTools')).ResultTools,
 })

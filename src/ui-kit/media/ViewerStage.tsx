@@ -14,6 +14,7 @@ import styles from './ViewerStage.module.css'
 const FLIGHT_IN_S = 0.3
 /** Has to land before the stack takes the popup away. */
 const FLIGHT_OUT_S = 0.25
+const FRAME_RADIUS_PX = 20
 
 export interface ViewerProps {
   /** The thumbnail's place on the screen. */
@@ -26,6 +27,8 @@ export interface ViewerProps {
   hiddenControl?: HTMLElement | null
   /** Drawn over the picture, such as a download button. */
   plugin?: ReactNode
+  /** The plugin is a whole page around the picture, which leaves it room and lies on these colours. */
+  backdrop?: ReactNode
 }
 
 interface ViewerStageProps extends ViewerProps {
@@ -72,6 +75,7 @@ export function ViewerStage({
   objectPosition = 'center',
   hiddenControl,
   plugin,
+  backdrop,
   fliesBackAlways = false,
   children,
 }: ViewerStageProps) {
@@ -85,18 +89,23 @@ export function ViewerStage({
 
   const hideThumbnail = useEffectEvent((isHidden: boolean) => setHidden(hiddenControl, isHidden))
 
+  const findEnd = (box: DOMRect, picture: Size): ScreenBox => ({
+    ...findPictureBox(box, picture),
+    radius: backdrop ? FRAME_RADIUS_PX : 0,
+  })
+
   const flyIn = useEffectEvent((loaded: Size) => {
     setSize(loaded)
     hideThumbnail(true)
     const box = pictureRef.current?.getBoundingClientRect()
-    if (pos && box) setFlight({ start: pos, end: findPictureBox(box, loaded), isBack: false })
+    if (pos && box) setFlight({ start: pos, end: findEnd(box, loaded), isBack: false })
     else setIsShown(true)
   })
 
   function flyBack() {
     const box = pictureRef.current?.getBoundingClientRect()
     if (!pos || !size || !box || flight?.isBack) return
-    setFlight({ start: findPictureBox(box, size), end: pos, isBack: true })
+    setFlight({ start: findEnd(box, size), end: pos, isBack: true })
     setIsShown(false)
   }
 
@@ -172,9 +181,15 @@ export function ViewerStage({
       }}
       onClick={handleClick}
     >
-      <div ref={groundRef} className={styles.ground} />
+      <div ref={groundRef} className={styles.ground}>
+        {backdrop}
+      </div>
       {!isShown && !size && <Spinner color="var(--white)" size={32} className={styles.waiting} />}
-      <div ref={pictureRef} className={classNames(styles.picture, !isShown && styles.isAway)}>
+      <div
+        ref={pictureRef}
+        className={classNames(styles.picture, Boolean(backdrop) && styles.framed, !isShown && styles.isAway)}
+        style={size && ({ '--ratio': size.width / size.height } as CSSProperties)}
+      >
         {children}
       </div>
       {plugin}

@@ -44,6 +44,8 @@ const UNPOSTABLE_SOURCES = [
 interface ResultHeadActionsProps {
   image: TaskImage
   postPublishCommentOptions?: { relatedResourceId: Id }
+  /** Takes the place of the usual way to save it. */
+  onSave?: () => void
 }
 
 /** What the header offers for a result, or for a run that came to nothing. */
@@ -61,7 +63,8 @@ export function ResultHeadActions(props: ResultHeadActionsProps) {
 }
 
 /** Report, share, post, and above all keep a result. */
-function FinishedActions({ image, postPublishCommentOptions }: ResultHeadActionsProps) {
+function FinishedActions({ image, postPublishCommentOptions, onSave }: ResultHeadActionsProps) {
+  const save = onSave ?? (() => void saveResult(image))
   const task = image.relatedTask
   const url = task.getUrl(image)
   const isSaving = useStore(videoDownloadQueueStore, ({ videoDownloadQueue }) =>
@@ -93,11 +96,7 @@ function FinishedActions({ image, postPublishCommentOptions }: ResultHeadActions
         />
       )}
       {isSticker && (
-        <HeaderButton
-          icon="base-download"
-          aria-label={i18n.get('Business_Download_Action')}
-          onClick={() => void saveResult(image)}
-        />
+        <HeaderButton icon="base-download" aria-label={i18n.get('Business_Download_Action')} onClick={save} />
       )}
       {!platform.isInApp && (
         <HeaderButton
@@ -121,7 +120,7 @@ function FinishedActions({ image, postPublishCommentOptions }: ResultHeadActions
           icon="base-download"
           loading={isSaving}
           className={styles.save}
-          onClick={() => void saveResult(image)}
+          onClick={save}
         >
           {i18n.get('Business_Download_Action')}
         </Button>

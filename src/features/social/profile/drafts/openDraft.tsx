@@ -1,28 +1,36 @@
+import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { resultTools } from '#/domain/runs/resultTools'
+import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { createShareActions } from '#/domain/share/createShareActions'
-import { ImageDownloadPlugin } from '#/domain/share/downloadPlugins'
-import type { DownloadRequest } from '#/domain/share/downloadResult'
+import { type DownloadRequest, downloadResult } from '#/domain/share/downloadResult'
 import { isEmojiComposite } from '#/domain/share/watermarkParams'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { DraftMedia } from './DraftImageCard'
+import styles from './openDraft.module.css'
 
 const RADIUS_PX = 12
 
-/** Shows a draft on the full screen, with a button that saves it. */
+const ResultTools = createLazyComponent(async () => ({ default: await resultTools.load() }))
+
+/** Shows a draft like any other result: its picture flies out of the grid into its page. */
 export function openDraft(media: DraftMedia): void {
-  const { thumbnailSrc, hiResSrc, element } = media
+  const { imageInfo, thumbnailSrc, hiResSrc, element } = media
+  const image = toTaskImage(imageInfo, TaskRecord.unsafe_from(imageInfo))
   const { x, y, width, height } = element.getBoundingClientRect()
   const viewer = {
     pos: { x, y, width, height, radius: RADIUS_PX },
     objectFit: 'cover' as const,
     hiddenControl: element,
-    plugin: <ImageDownloadPlugin downloadImageParams={describeDownload(media)} />,
+    backdrop: <ColorBackdrop src={thumbnailSrc} className={styles.backdrop} />,
+    plugin: <ResultTools image={image} onSave={() => void downloadResult(describeDownload(media))} />,
   }
   if (isVideoFileName(hiResSrc)) {
     openStack(PopupId.VideoViewer, { ...viewer, src: hiResSrc, coverSrc: thumbnailSrc })
