@@ -1,5 +1,22 @@
 import type { NoProperties } from '#/analytics/queue/EventRecord'
 
+/** A result on the screen, and the run that made it. */
+type ShownResult = {
+  imgIds: string[]
+  short_id: string
+  app_id: string
+  location1?: string
+  location2?: string
+  generate_location: string
+  tag_id: string
+  generate_time: number
+  generate_wait_time: number
+  gallery_id?: string
+  origin: string
+  ability_name: string
+  user_scene?: string
+}
+
 /** Running apps and studio tools, uploads and results. */
 export interface GenerationEvents {
   submit_button_click: NoProperties
@@ -94,23 +111,7 @@ export interface GenerationEvents {
     credit?: number
     multiple?: number
   }
-  result_show: {
-    imgIds: string[]
-    image_id: string
-    short_id: string
-    app_id: string
-    location1?: string
-    location2?: string
-    generate_location: string
-    tag_id: string
-    generate_time: number
-    generate_wait_time: number
-    gallery_id?: string
-    origin: string
-    ability_name: string
-    user_scene?: string
-    entry_point: string
-  }
+  result_show: ShownResult & { image_id: string; entry_point: string }
   enhancement_success: { current_tab: string; app_id: string }
   image_download: {
     location: string
@@ -172,22 +173,7 @@ export interface GenerationEvents {
   generate_video_result_check: { task_id: string }
   app_lock_reason: { app_id: string; origin: string }
   text_edit_page_finish: { source: string; user_scene: string }
-  screen_print: {
-    imgIds: string[]
-    short_id: string
-    app_id: string
-    location1?: string
-    location2?: string
-    generate_location: string
-    tag_id: string
-    generate_time: number
-    generate_wait_time: number
-    gallery_id?: string
-    origin: string
-    ability_name: string
-    user_scene?: string
-    entry_point?: string
-  }
+  screen_print: ShownResult & { entry_point?: string }
   enhancement: {
     current_tab: string
     user_scene?: string

@@ -1,4 +1,5 @@
 import type { NoProperties } from '#/analytics/queue/EventRecord'
+import type { ChatbotPlace } from './VisitEvents'
 
 /** Sharing, likes, comments, follows, posts, messages and search. */
 export interface SocialEvents {
@@ -158,31 +159,8 @@ export interface SocialEvents {
   add_whatsapp_button_click: { source: string }
   add_whatsapp_result: { source: string; is_success: boolean }
   report_type: { category: string }
-  chatbot_message_send: {
-    type: string
-    sort: unknown
-    source: string
-    is_recall: unknown
-    app_id?: string
-    chatbot_id: string
-    persona_id: string
-    persona_type: string
-    is_success: boolean
-    is_goon?: boolean
-  }
-  chatbot_message_receive: {
-    type: string
-    wait_time: number
-    sort: unknown
-    source: string
-    is_recall: unknown
-    app_id?: string
-    chatbot_id: string
-    persona_id: string
-    persona_type: string
-    is_success: boolean
-    from_goon?: boolean
-  }
+  chatbot_message_send: ChatbotPlace & { is_success: boolean; is_goon?: boolean }
+  chatbot_message_receive: ChatbotPlace & { wait_time: number; is_success: boolean; from_goon?: boolean }
   chatbot_message_send_goon: {
     app_id?: string
     chatbot_id: string

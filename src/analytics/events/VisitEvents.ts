@@ -1,5 +1,17 @@
 import type { NoProperties } from '#/analytics/queue/EventRecord'
 
+/** A chat and how it was entered. */
+export type ChatbotPlace = {
+  type: string
+  sort: unknown
+  source: string
+  is_recall: unknown
+  app_id?: string
+  chatbot_id: string
+  persona_id: string
+  persona_type: string
+}
+
 /** A screen was opened, or left. */
 export interface VisitEvents {
   search_page_visit: NoProperties
@@ -27,27 +39,8 @@ export interface VisitEvents {
   }
   page_exposure: { before?: string; after?: string; stayTime?: number; location1?: string }
   atomic_error_entry: { type: string }
-  chatbot_visit: {
-    type: string
-    sort: unknown
-    source: string
-    is_recall: unknown
-    app_id?: string
-    chatbot_id: string
-    persona_id: string
-    persona_type: string
-  }
-  chatbot_detail_page_leave: {
-    stay_time: number
-    type: string
-    sort: unknown
-    source: string
-    is_recall: unknown
-    app_id?: string
-    chatbot_id: string
-    persona_id: string
-    persona_type: string
-  }
+  chatbot_visit: ChatbotPlace
+  chatbot_detail_page_leave: ChatbotPlace & { stay_time: number }
   app_visit: {
     app_id: string
     short_id: string
