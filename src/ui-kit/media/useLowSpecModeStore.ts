@@ -3,7 +3,7 @@ import { persist } from 'zustand/middleware'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 
 interface LowSpecMode {
-  /** Popups appear without animation and app pages without their blurred layers. */
+  /** Popups appear without animation, and the colours behind an app's sample without a blur. */
   isHideHighPerformanceAnimation: boolean
   /** Posters in place of videos that play by themselves. */
   isHideVideoPosterAndSwitchAnimation: boolean
