@@ -39,8 +39,10 @@ export function SettingMenuRow({
         <SvgIcon icon={icon} size={20} />
         {hasDot && <RedDot className={styles.dot} />}
       </span>
-      <span className={styles.title}>{title}</span>
-      {value && <span className={styles.value}>{value}</span>}
+      <span className={styles.words}>
+        {title}
+        {value && <span className={styles.value}>{value}</span>}
+      </span>
       {hasArrow && <SvgIcon className={styles.arrow} icon="base-arrowRight" size={16} />}
     </button>
   )
