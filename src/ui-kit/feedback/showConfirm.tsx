@@ -10,6 +10,8 @@ export interface ConfirmOptions {
   title?: ReactNode
   subTitle?: ReactNode
   okText?: string
+  /** Red unless said otherwise: most questions are about deleting. */
+  okType?: 'danger' | 'primary'
   cancelText?: string
   onOk?: () => void
   onCancel?: () => void
@@ -37,6 +39,7 @@ function ConfirmDialog({
   title = i18n.get('ImageDelete_OneImage_Popup'),
   subTitle,
   okText = i18n.get('ImageDelete_ConfirmPopup_Button'),
+  okType = 'danger',
   cancelText = i18n.get('ImageDelete_ConfirmPopup_Cancel_Button'),
   onOk,
   onCancel,
@@ -77,7 +80,7 @@ function ConfirmDialog({
             <Button type="function" size="large" onClick={() => leave(onCancel)}>
               {cancelText}
             </Button>
-            <Button type="danger" size="large" onClick={() => leave(onOk)}>
+            <Button type={okType} size="large" onClick={() => leave(onOk)}>
               {okText}
             </Button>
           </>

@@ -98,7 +98,14 @@ type VideoFields = {
 }
 type SizeFields = { extra: { width: number; height: number } }
 
-export type OwnUpload = { id: string; imageData: FileName; path: Folder; recentSelected: boolean }
+export type OwnUpload = {
+  id: string
+  imageData: FileName
+  path: Folder
+  recentSelected: boolean
+  /** The recent picture was put there for the user, who has not chosen it. */
+  isSuggested?: boolean
+}
 
 /** The control net that an image item was built with. */
 type CnetDescriptor = {

@@ -104,6 +104,7 @@ async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}, Vi
   )
   return {
     host,
+    store,
     items: () => store.getState().formNode,
     titles: () => [...host.querySelectorAll('h2')].map(title => title.textContent),
     press: (name: string) =>
@@ -189,6 +190,21 @@ describe('a photo input', () => {
       { imgData: 'new.jpg', dummyNode: { recentSelected: true } },
       { imgData: 'mine.jpg', dummyNode: { imageData: 'mine.jpg', recentSelected: false } },
     ])
+  })
+
+  test('that took the same one as others is asked about before the run, once', async () => {
+    const { confirmRepeatedPhoto } = await import('./images/confirmRepeatedPhoto')
+    const run = vi.fn()
+    const form = await show([photo('Kitchen'), photo('Pet')])
+    await act(() => confirmRepeatedPhoto(form.store.getState(), run))
+    const answer = [...document.querySelectorAll<HTMLElement>('dialog button')].at(-1)
+    expect([answer?.textContent, run.mock.calls.length]).toEqual([
+      english.AppDetail_SamePhoto_Create_Button,
+      0,
+    ])
+    await act(async () => answer?.click())
+    await act(() => confirmRepeatedPhoto(form.store.getState(), run))
+    expect(run).toHaveBeenCalledTimes(2)
   })
 
   test('of a face asks for the next face that has none, also when two photos were on their way', async () => {

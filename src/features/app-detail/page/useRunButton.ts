@@ -11,6 +11,7 @@ import type { AppRun, RunSource } from '#/domain/runs/start/AppRun'
 import { guideToPhoto, pickPhoto } from '#/domain/runs/start/pickPhoto'
 import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { runApp } from '#/domain/runs/start/runApp'
+import { confirmRepeatedPhoto } from '#/features/app-detail/form/images/confirmRepeatedPhoto'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -88,7 +89,7 @@ export function useRunButton(options: RunButtonOptions) {
       runWithPhoto(app, photo.id)
     } else if (options.needOpenAppSlideDetailPopup) {
       openStack(PopupId.AppSlideDetailPopup, { source: 'appCard', isVideoFullscreen, store })
-    } else void runAll(app)
+    } else void confirmRepeatedPhoto(store.getState(), () => void runAll(app))
   }
 
   /** The form wants nothing but a photo: picking it is all there is to do. */

@@ -68,7 +68,7 @@ export function ReferenceImageUploader({
     if (!item || item.dummyNode) return
     const recentImages = imageHistoryStore.getState().data
     if (!item.imgData) {
-      if (!isInGroupPhoto && recentImages[0]) image.pickRecent(recentImages[0])
+      if (!isInGroupPhoto && recentImages[0]) image.suggest(recentImages[0])
       return
     }
     const isInjected = item.isInjectRecent || (isInjectRecent && !isInGroupPhoto)

@@ -46,6 +46,7 @@ export function useReferenceImage(
       ...createOwnUpload(itemId),
       ...getItem()?.dummyNode,
       recentSelected: true,
+      isSuggested: false,
     }
     change({ imgData, path, isUploading: false, dummyNode })
   }
@@ -70,6 +71,11 @@ export function useReferenceImage(
     pickRecent({ filename, path }: Omit<RecentImage, 'id'>, tappedId?: Id) {
       setImage(filename, path)
       if (tappedId) void moveToTop(tappedId)
+    },
+
+    /** Fills an empty input with a picture that the user has not asked for. */
+    suggest({ filename, path }: RecentImage) {
+      setImage(filename, path, { ...createOwnUpload(itemId), recentSelected: true, isSuggested: true })
     },
 
     restoreOwnUpload() {
