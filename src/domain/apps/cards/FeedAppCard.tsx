@@ -14,9 +14,9 @@ import { getUrlParam } from '#/foundation/util/urlQuery'
 import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { WallCard } from '#/ui-kit/lists/WallCard'
 import { useApp } from '../liveApps'
 import { pressAppLike } from '../pressAppLike'
 import { AppCardMedia } from './AppCardMedia'
@@ -84,9 +84,13 @@ export function FeedAppCard(props: FeedAppCardProps) {
 
   const hasCornerMark = MARKS.includes(source)
   return (
-    <article className={styles.card}>
-      <CrawlableLink path={`/${shortId}`} className={styles.link} onClick={openApp}>
-        <div className={styles.picture} style={{ aspectRatio: `${resource.width} / ${resource.height}` }}>
+    <WallCard
+      path={`/${shortId}`}
+      onOpen={openApp}
+      width={resource.width}
+      height={resource.height}
+      picture={
+        <>
           {sample && (
             <AppCardMedia
               ref={mediaRef}
@@ -111,7 +115,9 @@ export function FeedAppCard(props: FeedAppCardProps) {
           {isVideoLikeCategory(appCategory) && (
             <SvgIcon icon="base-videoMark" size={20} className={styles.video} />
           )}
-        </div>
+        </>
+      }
+      words={
         <h2 className={styles.name}>
           <bdi>{data.name}</bdi>
           {pubInfo?.auditState === APPROVED && !isVisitor && (
@@ -123,7 +129,8 @@ export function FeedAppCard(props: FeedAppCardProps) {
             />
           )}
         </h2>
-      </CrawlableLink>
+      }
+    >
       <div className={styles.facts}>
         <CardAuthor user={props.userInfo ?? data.user} />
         <span className={styles.runs}>{runCountLabel(formatCompactNumber(data.useTotal || 0, 1))}</span>
@@ -151,6 +158,6 @@ export function FeedAppCard(props: FeedAppCardProps) {
           {i18n.get('Business_Create_Action')}
         </Button>
       </div>
-    </article>
+    </WallCard>
   )
 }

@@ -8,8 +8,8 @@ import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { WallCard } from '#/ui-kit/lists/WallCard'
 import { usePost } from '../livePosts'
 import type { PostView } from '../model/postResources'
 import { pressPostLike } from '../pressPostLike'
@@ -43,9 +43,13 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
   }
 
   return (
-    <article className={styles.card}>
-      <CrawlableLink path={`/post/${shortId}`} className={styles.link} onClick={open}>
-        <div className={styles.picture} style={{ aspectRatio: `${picture.width} / ${picture.height}` }}>
+    <WallCard
+      path={`/post/${shortId}`}
+      onOpen={open}
+      width={picture.width}
+      height={picture.height}
+      picture={
+        <>
           <CoverMedia
             src={fittingImageUrl(picture.resultImage, width)}
             alt={content ? '' : i18n.get('Common_Picture_Label')}
@@ -54,13 +58,16 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
             className={styles.result}
           />
           <Inputs {...picture.enterParam} />
-        </div>
-        {content && (
+        </>
+      }
+      words={
+        content && (
           <p dir="auto" className={styles.words}>
             {content}
           </p>
-        )}
-      </CrawlableLink>
+        )
+      }
+    >
       <div className={styles.facts}>
         <CardAuthor user={user} />
         <button
@@ -74,7 +81,7 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
           <CompactNumber num={likeTotal || 0} />
         </button>
       </div>
-    </article>
+    </WallCard>
   )
 }
 
