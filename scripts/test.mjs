@@ -24,6 +24,7 @@ chooseLocalServices()
 installPackages()
 const chromium = isQuick ? undefined : await provideChromium()
 if (chromium) process.env.CHROMIUM_PATH = chromium
+else if (!isQuick) console.log('There is none to be had: what needs it is left out')
 
 const failed = []
 const left = []
