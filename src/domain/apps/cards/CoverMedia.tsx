@@ -22,9 +22,21 @@ interface CoverMediaProps {
   ref?: Ref<HTMLDivElement>
 }
 
-const appear = (image: HTMLImageElement | null) => {
+/**
+ * A picture that leaves the screen before it has come keeps the line from those that are looked at. One that comes back
+ * with a screen that was covered is asked for again.
+ */
+function attendPicture(image: HTMLImageElement) {
+  const { dataset } = image
+  if (dataset.source) image.src = dataset.source
+  delete dataset.source
   // A picture from the browser's cache needs no entrance.
-  if (image?.complete) image.dataset.loaded = 'cached'
+  if (image.complete) dataset.loaded = 'cached'
+  return () => {
+    if (image.complete) return
+    dataset.source = image.src
+    image.removeAttribute('src')
+  }
 }
 
 /** A picture or a silent video that fills its box. The box keeps its place whatever happens to the file. */
@@ -48,7 +60,7 @@ export function CoverMedia(props: CoverMediaProps) {
         src && (
           <img
             key={src}
-            ref={appear}
+            ref={attendPicture}
             src={src}
             alt={alt}
             loading={isFirst ? 'eager' : 'lazy'}
