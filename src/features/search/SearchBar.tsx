@@ -44,6 +44,7 @@ export function SearchBar(props: SearchBarProps) {
         type="search"
         enterKeyHint="search"
         autoComplete="off"
+        autoCapitalize="none"
         autoFocus={isTyping}
         value={value}
         maxLength={maxLength}

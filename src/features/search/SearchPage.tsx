@@ -34,7 +34,14 @@ export function SearchPage() {
 }
 
 function Search() {
-  const { keyword, isSearchResultPage, ...page } = useSearchPage()
+  const {
+    keyword,
+    isSearchResultPage,
+    updateSearchInfo,
+    handleChangeKeyword,
+    handleClearSearch,
+    handleGoBack,
+  } = useSearchPage()
   const searchHistory = useSearchHistory()
   const guesses = useRecommendTerms(searchApi.guessQueryList, { Lsk: STORAGE_KEYS.SEARCH_RECOMMEND_TERMS })
   const hotTerms = useRecommendTerms(searchApi.hotQueryList, {
@@ -50,7 +57,7 @@ function Search() {
   const leaveField = () => inputRef.current?.blur()
 
   function search(term: string, method: SearchMethod) {
-    if (!page.updateSearchInfo(term, method)) return
+    if (!updateSearchInfo(term, method)) return
     leaveField()
     searchHistory.setHistory(term.trim())
   }
@@ -65,22 +72,18 @@ function Search() {
         placeholderKeyword={guess ?? hotTerm}
         inputRef={inputRef}
         isTyping={!isSearchResultPage}
-        onGoBack={page.handleGoBack}
+        onGoBack={handleGoBack}
         onSearch={search}
-        onChange={page.handleChangeKeyword}
-        onClear={page.handleClearSearch}
+        onChange={handleChangeKeyword}
+        onClear={handleClearSearch}
       />
-      {isSearchResultPage ? (
-        <SearchResultTabs />
-      ) : (
-        <SearchHome
-          searchHistory={searchHistory}
-          guesses={guesses}
-          hotTerms={hotTerms}
-          onSearch={search}
-          onTouchMove={leaveField}
-        />
-      )}
+      <div className={styles.content} onTouchMove={leaveField}>
+        {isSearchResultPage ? (
+          <SearchResultTabs />
+        ) : (
+          <SearchHome searchHistory={searchHistory} guesses={guesses} hotTerms={hotTerms} onSearch={search} />
+        )}
+      </div>
     </div>
   )
 }

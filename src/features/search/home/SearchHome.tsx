@@ -13,16 +13,14 @@ interface SearchHomeProps {
   guesses: ReturnType<typeof useRecommendTerms>
   hotTerms: ReturnType<typeof useRecommendTerms>
   onSearch: (term: string, method: SearchMethod) => void
-  /** A finger begins to scroll. */
-  onTouchMove: () => void
 }
 
 /** What stands there before something is searched for. */
-export function SearchHome({ searchHistory, guesses, hotTerms, onSearch, onTouchMove }: SearchHomeProps) {
+export function SearchHome({ searchHistory, guesses, hotTerms, onSearch }: SearchHomeProps) {
   useEffect(() => contentEvents.emit('pageLabelSwitched', { page: 'search.home' }), [])
 
   return (
-    <div className={styles.home} onTouchMove={onTouchMove}>
+    <div className={styles.home}>
       <SearchHistoryPanel
         history={searchHistory.history}
         onHistoryClick={term => onSearch(term, 'history')}

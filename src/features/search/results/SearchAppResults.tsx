@@ -18,8 +18,8 @@ export function SearchAppResults({ isOpen }: { isOpen: boolean }) {
 
   // Another search begins at the top.
   useLayoutEffect(() => {
-    if (isNew) scrollRef.current?.scrollTo({ top: 0 })
-  }, [isNew])
+    if (isNew && isOpen) scrollRef.current?.scrollTo({ top: 0 })
+  }, [isNew, isOpen])
 
   const others = <SearchRecommendApps recommendList={recommended} scrollRef={scrollRef} />
   return (

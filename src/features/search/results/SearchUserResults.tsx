@@ -21,8 +21,8 @@ export function SearchUserResults({ isOpen }: { isOpen: boolean }) {
   const loadMore = () => store.getState().loadMore('user')
 
   useLayoutEffect(() => {
-    if (isNew) scrollRef.current?.scrollTo({ top: 0 })
-  }, [isNew])
+    if (isNew && isOpen) scrollRef.current?.scrollTo({ top: 0 })
+  }, [isNew, isOpen])
 
   function renderContent() {
     if (isNew && !isFailed && hasMore) return <FollowListSkeleton />

@@ -134,6 +134,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
     /** The open results are others than before. */
     function show(): void {
       const { keyword, tab, lists } = get()
+      if (!keyword) return
       const id = createViewId()
       setSearchContext(keyword, id)
       contentEvents.emit('pageLabelSwitched', { page: `search.result_${tab}_${id}` })
@@ -146,7 +147,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
       turn += 1
       trackRecorder.searchInfo.keyword_en = ''
       for (const tab of tabs) pages[tab].reset()
-      if (get().keyword) show()
+      show()
     }
 
     function writeAddress(): void {
