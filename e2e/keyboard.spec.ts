@@ -18,13 +18,14 @@ async function tabTo(page: Page, control: Locator) {
 test('an app is opened, filled in, run and shared by keyboard alone', async ({ page }) => {
   await skipOnboarding(page)
   await page.goto('/')
-  const card = page.getByRole('link', { name: 'Harbour in Blue' }).nth(1)
+  const card = page.getByRole('link', { name: 'Harbour in Blue' }).first()
   await expect(card).toBeVisible(SLOW)
   await tabTo(page, card)
   await page.keyboard.press('Enter')
 
   const top = page.getByRole('dialog').last()
   await expect(top).toBeFocused()
+  await expect(page).toHaveTitle(/^Harbour in Blue/)
   await tabTo(page, top.getByLabel('What lies in the harbour?'))
   await page.keyboard.type('a red boat')
   await page.keyboard.press('Enter')

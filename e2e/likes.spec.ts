@@ -10,14 +10,14 @@ const heart = (page: Page, pressed: boolean) =>
   page
     .getByRole('dialog')
     .last()
-    .getByRole('button', { name: say('Business_Like_Action'), exact: true, pressed })
+    .getByRole('button', { name: say('Business_Like_Action'), pressed })
 
 /** The same app on its author's profile, one tap further. */
 async function openProfile(page: Page) {
   await page.getByRole('button', { name: 'Inês Maré' }).tap()
   const card = page.getByRole('dialog').last().getByRole('article').filter({ hasText: APP })
   await expect(card).toBeVisible(SLOW)
-  return (pressed: boolean) => card.getByRole('button', { name: say('Discover_Like_Tab'), pressed })
+  return (pressed: boolean) => card.getByRole('button', { name: say('Business_Like_Action'), pressed })
 }
 
 test('a heart that is given on one screen is filled on the others, and empty when it is taken back', async ({

@@ -37,7 +37,7 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await expect(search.getByText(say('Search_Hottoday_Text'))).toBeVisible()
   await field.press('Enter')
   const card = search.getByRole('article').filter({ hasText: 'Harbour in Blue' })
-  await card.getByRole('button', { name: say('Discover_Like_Tab') }).tap()
+  await card.getByRole('button', { name: say('Business_Like_Action') }).tap()
   await card.scrollIntoViewIfNeeded()
   const place = await card.boundingBox()
   await card.getByRole('link').tap()
@@ -45,7 +45,7 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await page.goBack()
   await expect(page).toHaveURL(/\/search\?keyword=bo$/)
   await expect.poll(() => card.boundingBox()).toEqual(place)
-  await expect(card.getByRole('button', { name: say('Discover_Like_Tab') })).toHaveAttribute(
+  await expect(card.getByRole('button', { name: say('Business_Like_Action') })).toHaveAttribute(
     'aria-pressed',
     'true',
   )

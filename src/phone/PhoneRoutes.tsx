@@ -11,6 +11,7 @@ import type { ScreenId } from '#/navigation/ScreenParams'
 import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
+import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -53,7 +54,9 @@ const loadPicturePage: LoadView = () =>
 
 const mainTabPage = <MainTabPage />
 const screenPage = (loader: ScreenLoader, fallback = <SuspenseFallback />) => (
-  <LazyScreen loader={loader} fallback={fallback} />
+  <LazyScreen loader={loader} fallback={fallback}>
+    <ScreenName />
+  </LazyScreen>
 )
 const loadedPage = (load: LoadView, fallback?: ReactElement) => screenPage(createScreenLoader(load), fallback)
 
@@ -69,7 +72,9 @@ function EnteredScreen({ id }: { id: ScreenId }) {
   const { loader } = SCREEN_REGISTRY[id]
   useEffect(() => topTextColorManager.enter(id), [id])
   return (
-    <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? <SuspenseFallback />} />
+    <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? <SuspenseFallback />}>
+      <ScreenName />
+    </LazyScreen>
   )
 }
 

@@ -7,8 +7,8 @@ import { popStack } from '#/navigation/popupStack'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import type { ScreenPlacement } from '#/navigation/screenRow'
 import { Button } from '#/ui-kit/controls/Button'
-import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -61,7 +61,7 @@ export function PopupEntryView(props: PopupEntryViewProps) {
         <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
           <Freeze isFrozen={freeze}>
             <LazyScreen loader={loader} screenProps={screenProps} fallback={WAITING}>
-              <DialogName />
+              <ScreenName />
               <KeepScroll />
             </LazyScreen>
           </Freeze>

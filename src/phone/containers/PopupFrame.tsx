@@ -102,7 +102,7 @@ export function PopupFrame({
           <div className={styles.mask} style={maskStyle} data-popup-mask data-closes={closesOn === 'mask'} />
         )}
         <div
-          // `DialogName` gives it a name once the content is there.
+          // `ScreenName` gives it a name once the content is there.
           role="dialog"
           tabIndex={-1}
           data-popup-panel

@@ -1,8 +1,10 @@
 import { useEffect } from 'react'
 import { useLocation } from 'react-router'
+import { i18n } from '#/foundation/i18n/i18n'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup } from '#/foundation/pageKeys'
+import { namePage } from '#/foundation/pageServices/namePage'
 import { historySync } from '#/navigation/history/historySync'
 import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
@@ -27,8 +29,18 @@ async function followInternalLink(search: string): Promise<void> {
   }
 }
 
+/** The first tab goes by the name of the whole page. */
+function useTabTitle(): void {
+  const tabs = useMainTabs()
+  const [activeIndex] = useActiveIndex(PageGroup.Home)
+  const tab = tabs.find(({ index }) => index === activeIndex)
+  const title = tab && tab !== tabs[0] ? tab.title : undefined
+  useEffect(() => (title ? namePage(i18n.get(title)) : undefined), [title])
+}
+
 /** What lies under all popups: the open tab and the tab bar. */
 export function MainTabPage() {
+  useTabTitle()
   const { pathname, search } = useLocation()
   useEffect(() => {
     if (pathname.includes(INTERNAL_LINK_PATH)) void followInternalLink(search)

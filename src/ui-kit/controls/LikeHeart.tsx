@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactElement, useEffect, useRef, useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LikeHeart.module.css'
@@ -68,7 +69,10 @@ export interface LikeHeartProps {
   iconParticle?: IconSource
 }
 
-/** A heart that sends up small ones when it is given. It only draws: what a tap does is up to its surroundings. */
+/**
+ * A heart that sends up small ones when it is given. It only draws: what a tap does is up to its surroundings. It names
+ * the button around it, together with the count beside it.
+ */
 export function LikeHeart({
   isLiked,
   size = BASE_PX,
@@ -95,6 +99,8 @@ export function LikeHeart({
 
   return (
     <span
+      role="img"
+      aria-label={i18n.get('Business_Like_Action')}
       className={classNames(styles.heart, isLiked && styles.liked)}
       style={{ '--full-size': `${size}px`, color } as CSSProperties}
     >

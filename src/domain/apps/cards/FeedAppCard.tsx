@@ -136,13 +136,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
         <span className={styles.runs}>{runCountLabel(formatCompactNumber(data.useTotal || 0, 1))}</span>
       </div>
       <div className={styles.actions}>
-        <button
-          type="button"
-          className={styles.like}
-          aria-pressed={isFavored}
-          aria-label={i18n.get('Discover_Like_Tab')}
-          onClick={like}
-        >
+        <button type="button" className={styles.like} aria-pressed={isFavored} onClick={like}>
           <CardLikeIcon isActive={isFavored} size={18} />
           <CompactNumber num={favoriteTotal || 0} />
         </button>

@@ -74,7 +74,6 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
           type="button"
           className={styles.like}
           aria-pressed={isLiked}
-          aria-label={i18n.get('Business_Like_Action')}
           onClick={() => pressPostLike(post, { from: likedFrom })}
         >
           <LikeHeart isLiked={isLiked} size={14} color="var(--text-2)" />

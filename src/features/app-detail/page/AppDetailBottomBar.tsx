@@ -5,7 +5,6 @@ import type { UploadReports } from '#/features/app-detail/form/images/uploadRepo
 import { RunObstacleTips } from '#/features/app-detail/form/RunObstacleTips'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
-import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
@@ -45,13 +44,7 @@ export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppD
             <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />
           </div>
         )}
-        <button
-          type="button"
-          className={styles.like}
-          aria-label={i18n.get('Business_Like_Action')}
-          aria-pressed={isFavored}
-          onClick={likeApp}
-        >
+        <button type="button" className={styles.like} aria-pressed={isFavored} onClick={likeApp}>
           <LikeHeart isLiked={isFavored} size={HEART_PX} />
           <CompactNumber num={Number(favoriteTotal ?? 0)} />
         </button>

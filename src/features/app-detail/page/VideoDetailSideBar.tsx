@@ -53,13 +53,7 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
           )}
         </div>
       )}
-      <SideAction
-        id={ElementId.videoLikeIcon}
-        label={i18n.get('Business_Like_Action')}
-        isPressed={isFavored}
-        count={favoriteTotal}
-        onClick={likeApp}
-      >
+      <SideAction id={ElementId.videoLikeIcon} isPressed={isFavored} count={favoriteTotal} onClick={likeApp}>
         <LikeHeart isLiked={isFavored} size={ICON_PX} />
       </SideAction>
       {likeGuide.shouldShowLikeGuideBubble && (
@@ -68,8 +62,8 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
         </div>
       )}
       {isShareable && (
-        <SideAction label={i18n.get('Business_Share_Action')} count={shareTotal} onClick={share}>
-          <SvgIcon icon="base-share" size={ICON_PX} />
+        <SideAction count={shareTotal} onClick={share}>
+          <SvgIcon icon="base-share" size={ICON_PX} aria-label={i18n.get('Business_Share_Action')} />
         </SideAction>
       )}
     </aside>
@@ -78,23 +72,16 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
 
 interface SideActionProps {
   id?: string
-  label: string
   count?: number
   isPressed?: boolean
   onClick: () => void
+  /** An icon with a name. */
   children: ReactNode
 }
 
-function SideAction({ id, label, count, isPressed, onClick, children }: SideActionProps) {
+function SideAction({ id, count, isPressed, onClick, children }: SideActionProps) {
   return (
-    <button
-      type="button"
-      id={id}
-      className={styles.action}
-      aria-label={label}
-      aria-pressed={isPressed}
-      onClick={onClick}
-    >
+    <button type="button" id={id} className={styles.action} aria-pressed={isPressed} onClick={onClick}>
       {children}
       <CompactNumber num={Number(count ?? 0)} />
     </button>

@@ -19,7 +19,8 @@ interface ResultInputBarProps {
 
 /** What a result was made from, in a few words. A tap tells the rest. */
 export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInputBarProps) {
-  const text = enterParam.texts.find(Boolean)
+  const text = toReadableAnswer(enterParam.texts.find(Boolean) ?? '')
+  const title = i18n.get('Result_Information')
 
   function toggle() {
     vibrate(VIBRATION_MS)
@@ -32,14 +33,14 @@ export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInpu
       type="button"
       className={styles.bar}
       aria-expanded={isPanelOpen}
-      aria-label={i18n.get('Result_Information')}
+      aria-label={text ? `${title}: ${text}` : title}
       onClick={toggle}
     >
       {enterParam.images.slice(0, MAX_PICTURES).map((url, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may have gone in twice.
         <AutoplayMedia key={place} src={url} alt="" className={styles.picture} />
       ))}
-      {text && <span className={styles.text}>{toReadableAnswer(text)}</span>}
+      {text && <span className={styles.text}>{text}</span>}
       <SvgIcon icon="base-arrowDonw" size={ARROW_PX} className={styles.arrow} />
     </button>
   )

@@ -11,9 +11,9 @@ import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
-import { DialogName } from '#/ui-kit/feedback/DialogName'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { Carousel } from './Carousel'
 import { taskViewId } from './openResultEditor'
@@ -83,7 +83,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
     <div id={taskViewId(popupKey)} className={styles.view} data-tone="night">
       <h1 hidden>{i18n.get(inTask ? 'Tasks_RecentPage_Title' : 'Business_Result_Title')}</h1>
       {/* It may stand in the place of a waiting screen, whose name the popup still has. */}
-      <DialogName />
+      <ScreenName />
       <ResultGlow images={images} index={index} />
       <Header
         onBack={() => void popStack()}

@@ -42,6 +42,7 @@ export function GenPosterPopup({
       data-tone="night"
       style={{ '--scale-card': posterSize().cardScale } as CSSProperties}
     >
+      <h1 hidden>{i18n.get('Business_Share_Gen_Poster')}</h1>
       <ColorBackdrop src={picture} className={styles.ground} />
       <button
         type="button"

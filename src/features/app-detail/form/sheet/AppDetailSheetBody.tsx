@@ -8,7 +8,6 @@ import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { VideoResolution } from '#/foundation/config/formConstants'
-import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
@@ -117,13 +116,7 @@ function RunSheet({
             </div>
           )}
           {!onlyFormShow && (
-            <Button
-              type="outline"
-              size="large"
-              aria-label={i18n.get('Business_Like_Action')}
-              aria-pressed={isFavored}
-              onClick={likeApp}
-            >
+            <Button type="outline" size="large" aria-pressed={isFavored} onClick={likeApp}>
               <span className={styles.like}>
                 <LikeHeart isLiked={isFavored} size={HEART_PX} />
                 <CompactNumber num={Number(favoriteTotal ?? 0)} />

@@ -63,7 +63,12 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
 
   return (
     <TrackingParamsProvider value={TRACKING}>
-      <div ref={scrollRef} className={classNames(styles.page, isLandingPage && styles.screen)}>
+      <div
+        ref={scrollRef}
+        // As a tab it lies in the main part already.
+        role={isLandingPage ? 'main' : undefined}
+        className={classNames(styles.page, isLandingPage && styles.screen)}
+      >
         <PersonalBar isLandingPage={isLandingPage} />
         {problem ? (
           <ErrorView
