@@ -14,7 +14,6 @@ export const SIZE_KEY_RATIOS = {
   size_9_16: 9 / 16,
   size_16_9: 16 / 9,
 }
-export type SizeKey = keyof typeof SIZE_KEY_RATIOS
 
 /** Layouts of the share poster. */
 export enum PosterScale {
