@@ -1,4 +1,5 @@
 import type { Server as HttpServer, ServerResponse } from 'node:http'
+import { relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import react from '@vitejs/plugin-react'
 import { createServer, type Plugin, type ViteDevServer } from 'vite'
@@ -33,6 +34,8 @@ async function sendPage(server: ViteDevServer, response: ServerResponse) {
 export function kitPage(): Plugin {
   return {
     name: 'kit-page',
+    // What only this page needs would otherwise turn up late, and load every open page anew.
+    config: () => ({ optimizeDeps: { entries: ['*.html', relative(ROOT, ENTRY)] } }),
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
         if (pathOf(request.url) === PAGE) sendPage(server, response).catch(next)
