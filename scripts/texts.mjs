@@ -44,7 +44,7 @@ function findFaults(packs) {
   const faults = []
   for (const [locale, pack] of Object.entries(packs)) {
     for (const [key, text] of Object.entries(pack)) {
-      if (!(key in english)) faults.push(`${locale} ${key}: there is no such text in English`)
+      if (!(key in english)) faults.push(`${locale} ${key}: not in English: delete it here, or add it there`)
       else if (variablesOf(text) !== variablesOf(english[key]))
         faults.push(`${locale} ${key}: holds ${variablesOf(text)} instead of ${variablesOf(english[key])}`)
       if (text.includes(PRODUCT)) faults.push(`${locale} ${key}: write {product} in place of ${PRODUCT}`)

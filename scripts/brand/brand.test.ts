@@ -88,7 +88,8 @@ test.each<[string, () => unknown, string]>([
 })
 
 test('so does a wrong setting', () => {
-  expect(() => readBrand({ ...settings, VITE_STORAGE_KEY: 'short' }, brands)).toThrow(
-    'VITE_STORAGE_KEY has to be',
+  const wrong = { ...settings, VITE_STORAGE_KEY: 'short', VITE_STATIC_URL: 'static.ploma.example' }
+  expect(() => readBrand(wrong, brands)).toThrow(
+    /VITE_STORAGE_KEY has to be .*\n.*VITE_STATIC_URL has to begin/,
   )
 })

@@ -28,6 +28,7 @@ export function fillPage(
   const values: Record<string, () => string> = {
     PATH: () => path,
     PRODUCT: () => escapeSigns(name),
+    TITLE: () => escapeSigns(`${name.toLowerCase()} - ${slogan}`),
     SLOGAN: () => escapeSigns(slogan),
     DESCRIPTION: () => escapeSigns(description),
     OPERATOR: () => escapeSigns(operator),

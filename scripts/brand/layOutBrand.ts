@@ -11,10 +11,12 @@ const STAND_INS = {
   'favicon.svg': 'APP_ICON.svg',
 }
 
+const DRAWN = /\.(svg|css)$/
+
 const readFolder = (folder: string) =>
-  readdirSync(folder)
-    .filter(name => !name.endsWith('.html'))
-    .map((name): [string, string] => [name, readFileSync(join(folder, name), 'utf8')])
+  readdirSync(folder, { withFileTypes: true })
+    .filter(entry => entry.isFile() && !/^\.|\.html$/.test(entry.name))
+    .map(({ name }): [string, Buffer] => [name, readFileSync(join(folder, name))])
 
 /**
  * Lays together what the client takes from `#brand/`: the pictures that all brands share, in the brand's colour, and
@@ -23,15 +25,17 @@ const readFolder = (folder: string) =>
 export function layOutBrand({ folder, color }: Brand, target: string): void {
   const paint = createPainter(color)
   const own = new Map(readFolder(folder))
-  const files = new Map(readFolder(join(BRANDS, 'art')).map(([name, text]) => [name, paint(text)]))
-  for (const [name, standIn] of Object.entries(STAND_INS)) files.set(name, own.get(standIn) ?? '')
-  for (const [name, text] of own) files.set(name, text)
+  const files = new Map(readFolder(join(BRANDS, 'art')))
+  for (const [name, content] of files)
+    if (DRAWN.test(name)) files.set(name, Buffer.from(paint(content.toString())))
+  for (const [name, standIn] of Object.entries(STAND_INS)) files.set(name, own.get(standIn) ?? Buffer.of())
+  for (const [name, content] of own) files.set(name, content)
 
   mkdirSync(target, { recursive: true })
   for (const name of readdirSync(target)) if (!files.has(name)) rmSync(join(target, name))
-  for (const [name, text] of files) {
+  for (const [name, content] of files) {
     const file = join(target, name)
     // Somebody else may be reading: what stays the same is left alone.
-    if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text)
+    if (!existsSync(file) || !readFileSync(file).equals(content)) writeFileSync(file, content)
   }
 }

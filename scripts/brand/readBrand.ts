@@ -20,6 +20,8 @@ const ENOUGH_CONTRAST = 4.5
 const ADDRESS = /^https:\/\/\S+$/
 const HOST = /^[\w-]+(\.[\w-]+)+$/
 const SOME_TEXT = /\S/
+/** Where a service is asked; without one it never is. */
+const PLACE = /^$|^(https?:\/)?\/\S+$/
 
 const FIELDS: Record<keyof typeof house, [rule: RegExp, hint: string]> = {
   name: [SOME_TEXT, 'what people call the product'],
@@ -68,7 +70,8 @@ function findFaults(path: string, folder: string, values: Partial<typeof house>)
 
 /** What a copy of the house's folder has kept of it. */
 function findLeftovers(folder: string): string[] {
-  return readdirSync(folder).flatMap(file => {
+  const files = readdirSync(folder).filter(file => /\.(svg|json|html)$/.test(file))
+  return files.flatMap(file => {
     const text = readFileSync(join(folder, file), 'utf8')
     const original = join(BRANDS, HOUSE, file)
     if (file.endsWith('.svg') && existsSync(original) && readFileSync(original, 'utf8') === text)
@@ -88,11 +91,14 @@ function fail(title: string, faults: string[]): never {
 /** The brand that the settings name. What is missing or wrong stops the build, all of it at once. */
 export function readBrand(settings: Record<string, string>, brands = BRANDS): Brand {
   const wrong = Object.entries(SETTINGS).filter(([name, [rule]]) => !rule.test(settings[name] ?? ''))
-  if (wrong.length)
-    fail(
-      'Settings (.env)',
-      wrong.map(([name, [, hint]]) => `${name} has to be ${hint}`),
-    )
+  const lost = Object.entries(settings).filter(
+    ([name, value]) => /^VITE_.*_URL$/.test(name) && !PLACE.test(value),
+  )
+  const faults = [
+    ...wrong.map(([name, [, hint]]) => `${name} has to be ${hint}`),
+    ...lost.map(([name]) => `${name} has to begin with "https://" or "/", or to be empty`),
+  ]
+  if (faults.length) fail('Settings (.env)', faults)
   const path = settings.VITE_BRAND ?? ''
   const folder = join(brands, path)
   const file = join(folder, 'brand.json')
@@ -106,7 +112,7 @@ export function readBrand(settings: Record<string, string>, brands = BRANDS): Br
   } catch (error) {
     fail(`web_offline/assets/${path}`, [`brand.json can't be read: ${(error as Error).message}`])
   }
-  const faults = findFaults(path, folder, values)
-  if (faults.length) fail(`web_offline/assets/${path}`, faults)
+  const flaws = findFaults(path, folder, values)
+  if (flaws.length) fail(`web_offline/assets/${path}`, flaws)
   return { ...values, path, folder }
 }

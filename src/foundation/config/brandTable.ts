@@ -8,7 +8,7 @@ const brand = (appOrigin: AppOrigin, product: string): BrandEntry => ({
   businessType: 'ORVO',
 })
 
-/** The brands that the server knows, by the package id of their Android app. The build checks a brand's file against it. */
+/** The brands that the server knows, by their Android app. The build checks a brand's own file against them. */
 export const BRAND_TABLE = {
   'app.teskel.art': brand(AppOrigin.TESKEL, 'Teskel'),
   'app.sorrel.art': brand(AppOrigin.SORREL, 'Sorrel'),
