@@ -223,6 +223,19 @@ describe('a photo input', () => {
     await vi.waitFor(() => expect(cells.map(({ hidden }) => hidden)).toEqual([true, true, false]))
   })
 
+  test('of a face says which face it is, and what about its photo', async () => {
+    client.imageHistoryStore.setState({ data: [], hasHistory: false })
+    const faces = [{}, { imgData: 'bea.jpg' }, { isLock: true }].map((fields, position) =>
+      photo(`${position}`, { position, ...fields }),
+    )
+    const form = await show(faces, {}, Faces)
+    expect([...form.host.querySelectorAll('button')].map(slot => slot.getAttribute('aria-label'))).toEqual([
+      'Face 1 of 3, from the left: Choose a photo for this face',
+      'Face 2 of 3, from the left: Photo chosen',
+      'Face 3 of 3, from the left: Stays as it is',
+    ])
+  })
+
   test('sends a chosen photo again after a lost connection, and says what is wrong with others', async () => {
     client.imageHistoryStore.setState({ data: [], hasHistory: false })
     sendPicturesAsTheyAre()

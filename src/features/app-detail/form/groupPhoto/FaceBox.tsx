@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react'
 import type { Rect } from '#/features/app-detail/model/faceBoxes'
-import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { type FaceLayout, placeBox } from './faceLayout'
 import styles from './GroupPhoto.module.css'
@@ -14,11 +13,13 @@ interface FaceBoxProps {
   layout: FaceLayout
   isCurrent: boolean
   isMissing?: boolean
+  /** Names a face that can be chosen. */
+  label?: string
   onChoose?: () => void
 }
 
 /** Four corners around a face. */
-export function FaceBox({ box, layout, isCurrent, isMissing, onChoose }: FaceBoxProps) {
+export function FaceBox({ box, layout, isCurrent, isMissing, label, onChoose }: FaceBoxProps) {
   const place = placeBox(layout, box)
   const isSmall = Math.min(place.width, place.height) / (2 * MARK_PX) < MIN_MARKS
   const props = {
@@ -26,13 +27,5 @@ export function FaceBox({ box, layout, isCurrent, isMissing, onChoose }: FaceBox
     style: { ...place, '--mark': `${isSmall ? MARK_PX / 2 : MARK_PX}px` } as CSSProperties,
   }
   if (!onChoose) return <span {...props} />
-  return (
-    <button
-      {...props}
-      type="button"
-      aria-label={i18n.get('AppDetails_GroupPhoto_text')}
-      aria-pressed={isCurrent}
-      onClick={onChoose}
-    />
-  )
+  return <button {...props} type="button" aria-label={label} aria-pressed={isCurrent} onClick={onChoose} />
 }

@@ -1,6 +1,5 @@
 import { tracker } from '#/analytics/tracker'
 import { placeFaceUploaders, SMALL_FACE_CELL } from '#/features/app-detail/model/placeFaceUploaders'
-import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -10,6 +9,7 @@ import { FaceBox } from './FaceBox'
 import type { FaceInputsProps } from './FaceInputs'
 import type { FaceItem } from './findNextFace'
 import styles from './GroupPhoto.module.css'
+import { nameFace } from './nameFace'
 
 const SHOWN_WIDTH = '100'
 
@@ -30,6 +30,7 @@ export function FaceChooser({ layout, nodes, emptyIds = [] }: FaceInputsProps) {
     if (!face) return null
     const { left, top, direction } = placements[index]
     const isCurrent = face.id === form?.activeFaceId
+    const label = nameFace(face, layout.boxes)
     const picture = face.path && files.addressOf(face.imgData, face.path)
     return (
       <div key={face.id}>
@@ -39,6 +40,7 @@ export function FaceChooser({ layout, nodes, emptyIds = [] }: FaceInputsProps) {
             layout={layout}
             isCurrent={isCurrent}
             isMissing={emptyIds.includes(face.id) && !face.imgData}
+            label={label}
             onChoose={() => tap(face)}
           />
         )}
@@ -51,7 +53,7 @@ export function FaceChooser({ layout, nodes, emptyIds = [] }: FaceInputsProps) {
             <button
               type="button"
               className={classNames(styles.slot, styles.smallSlot, isCurrent && styles.chosen)}
-              aria-label={i18n.get('AppDetails_GroupPhoto_text')}
+              aria-label={label}
               disabled={face.isLock}
               onClick={() => tap(face)}
             >

@@ -20,6 +20,7 @@ import styles from './GroupPhoto.module.css'
 
 interface FaceInputProps extends UploadReports {
   node: FaceItem
+  label: string
   /** Its recent pictures are open. */
   isActive: boolean
   showError: boolean
@@ -62,7 +63,7 @@ function FacePanel({ node, onLeave, onChoose, onPanelWidth, ...rest }: FaceInput
   )
 }
 
-function FaceSlot({ node, showError, onActivate, onChoose, ...reports }: FaceInputProps) {
+function FaceSlot({ node, label, showError, onActivate, onChoose, ...reports }: FaceInputProps) {
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const image = useReferenceImage(node.id, { refreshesHistory: true, ...reports })
   const { sending, failed, send } = useLocalUpload(file => image.upload(file).then(onChoose), image.endUpload)
@@ -85,7 +86,7 @@ function FaceSlot({ node, showError, onActivate, onChoose, ...reports }: FaceInp
     <button
       type="button"
       className={classNames(styles.slot, showError && styles.error)}
-      aria-label={i18n.get(failed ? 'Chatbot_Message_Try_Again' : 'AppDetails_GroupPhoto_text')}
+      aria-label={failed ? `${label}. ${i18n.get('Chatbot_Message_Try_Again')}` : label}
       disabled={node.isLock || isBusy}
       onClick={tap}
     >

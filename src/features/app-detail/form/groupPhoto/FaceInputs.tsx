@@ -7,6 +7,7 @@ import { FaceInput } from './FaceInput'
 import type { FaceLayout } from './faceLayout'
 import { type FaceItem, facesOf } from './findNextFace'
 import styles from './GroupPhoto.module.css'
+import { nameFace } from './nameFace'
 
 const PANEL_MARGIN = 12
 
@@ -67,6 +68,7 @@ export function FaceInputs({ layout, nodes, emptyIds = [], ...reports }: FaceInp
         >
           <FaceInput
             node={face}
+            label={nameFace(face, layout.boxes)}
             isActive={isActive}
             showError={isMissing}
             onActivate={() => activate(face)}
