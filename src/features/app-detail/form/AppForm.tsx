@@ -1,7 +1,9 @@
 import { type Ref, useEffect, useRef } from 'react'
 import { I18nProvider } from 'react-aria-components/I18nProvider'
+import { useStore } from 'zustand'
 import { hasOwnImageInput } from '#/domain/apps/model/hasOwnImageInput'
-import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { type FormItem, findItem, itemsOf } from '#/domain/forms/model/FormItem'
 import { groupByType, sortByOrder } from '#/domain/forms/model/formGroups'
 import { isValidItem } from '#/domain/forms/model/isValidItem'
 import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
@@ -61,6 +63,9 @@ export function AppForm({
 
   const sizeItem = findItem(completeFormNode, 'size') ?? findItem(data, 'size')
   const sizeInfo = getSizePreset(sizeItem?.sizeId ?? '')
+  // Without recent pictures beside them, two find room in a row.
+  const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
+  const arePhotosPaired = !hasHistory && itemsOf(data, 'cnet').filter(hasOwnImageInput).length > 1
   const isMissing = (item: FormItem) => emptyIds.includes(item.id) && !isValidItem(item)
 
   function renderItem(item: FormItem, place: number) {
@@ -74,6 +79,7 @@ export function AppForm({
               smallSize={smallSize}
               isVideoFilterForm={isVideoFilterForm}
               isMissing={isMissing(item)}
+              className={classNames(arePhotosPaired && styles.half)}
               {...reports}
             />
           )
