@@ -1,6 +1,6 @@
-import editIcon from '#/ui-kit/icons/svg/handle-edit.svg'
-import rotateIcon from '#/ui-kit/icons/svg/handle-rotate.svg'
-import scaleIcon from '#/ui-kit/icons/svg/handle-scale.svg'
+import editIcon from '#/ui-kit/icons/svg/handle-edit.svg?raw'
+import rotateIcon from '#/ui-kit/icons/svg/handle-rotate.svg?raw'
+import scaleIcon from '#/ui-kit/icons/svg/handle-scale.svg?raw'
 import { fontOf, type WordArtData } from './wordArtData'
 import { type Area, clampDrawCenter, FRAME, HANDLE_CORNERS, WordArtHandle } from './wordArtGeometry'
 

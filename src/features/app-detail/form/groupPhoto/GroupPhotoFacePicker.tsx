@@ -76,7 +76,10 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
 
   return (
     <div ref={pickerRef} className={classNames(styles.picker, className)}>
-      <p className={styles.label}>{i18n.get('AppDetails_GroupPhoto_text')}</p>
+      <p className={styles.label}>
+        {image.item?.title && <bdi className={styles.face}>{image.item.title}</bdi>}
+        {i18n.get('AppDetails_GroupPhoto_text')}
+      </p>
       {hasHistory ? (
         <div className={styles.row}>
           <ImagePicker

@@ -87,21 +87,23 @@ export function WordArtEditor({
 
   return (
     <div className={styles.editor}>
-      <div className={styles.frame}>
-        <canvas ref={canvasRef} id="mainCanvas" className={styles.canvas} aria-hidden />
-        {/* For keys and screen readers. Fingers go through it, to the drawing. */}
-        <button
-          ref={editRef}
-          type="button"
-          className={styles.edit}
-          aria-label={`${title}: ${word}`}
-          onClick={() => artRef.current?.edit(() => editRef.current?.focus())}
-        />
-        {isLoading && (
-          <span className={styles.loading}>
-            <Spinner size={28} />
-          </span>
-        )}
+      <div className={styles.mat}>
+        <div className={styles.frame}>
+          <canvas ref={canvasRef} id="mainCanvas" className={styles.canvas} aria-hidden />
+          {/* For keys and screen readers. Fingers go through it, to the drawing. */}
+          <button
+            ref={editRef}
+            type="button"
+            className={styles.edit}
+            aria-label={`${title}: ${word}`}
+            onClick={() => artRef.current?.edit(() => editRef.current?.focus())}
+          />
+          {isLoading && (
+            <span className={styles.loading}>
+              <Spinner size={28} />
+            </span>
+          )}
+        </div>
       </div>
       <WordArtFontPicker selectedFont={fontFamily} hide={isPressed} onSelect={changeFont} />
     </div>
