@@ -55,8 +55,9 @@ export class Files {
 
   /** The file behind an address, in the size and format that the query asks for. */
   async open(path: Path, query = ''): Promise<ServedFile | undefined> {
-    const content = this.find(path)
-    if (!content) return undefined
+    const stored = this.find(path)
+    if (!stored) return undefined
+    const content = this.reduce(stored, query)
     const original = await this.materialise(content)
     // Drawings keep their letters, and fit every size.
     const isPicture = original.type.startsWith('image/') && original.type !== 'image/svg+xml'
@@ -66,6 +67,19 @@ export class Files {
     const recipe = { from: original.path, ...rendition }
     const file = await this.make(recipe, format, () => renderPicture(original.path, rendition))
     return { path: file, type: format === 'jpg' ? 'image/jpeg' : `image/${format}` }
+  }
+
+  /** A thumbnail is drawn at half the size, in a quarter of the time, unless the whole picture is there already. */
+  private reduce(content: StoredContent, query: string): StoredContent {
+    if (content.kind !== 'picture') return content
+    const { sketch } = content
+    const width = Math.round(sketch.width / 2)
+    const asked = readRendition(query, 'image/jpeg')
+    if (!asked?.width || asked.width > width || asked.watermark) return content
+    if (existsSync(this.findPlace(content, 'jpg'))) return content
+    const faces = sketch.faces?.map(box => box.map(side => side / 2))
+    const half = { width, height: Math.round(sketch.height / 2), ...(faces ? { faces } : {}) }
+    return { kind: 'picture', sketch: { ...sketch, ...half } }
   }
 
   async measure(path: Path): Promise<{ width: number; height: number }> {
@@ -170,14 +184,18 @@ export class Files {
 
   /** Makes a file once, however many ask for it at the same time. */
   private make(recipe: object, extension: string, create: () => Promise<Buffer>): Promise<string> {
-    const key = createHash('sha256').update(this.drawingVersion).update(JSON.stringify(recipe)).digest('hex')
-    const path = join(CACHE_FOLDER, `${key.slice(0, 40)}.${extension}`)
+    const path = this.findPlace(recipe, extension)
     if (existsSync(path)) return Promise.resolve(path)
     const running = this.running.get(path)
     if (running) return running
     const making = this.write(path, create).finally(() => this.running.delete(path))
     this.running.set(path, making)
     return making
+  }
+
+  private findPlace(recipe: object, extension: string): string {
+    const key = createHash('sha256').update(this.drawingVersion).update(JSON.stringify(recipe)).digest('hex')
+    return join(CACHE_FOLDER, `${key.slice(0, 40)}.${extension}`)
   }
 
   private async write(path: string, create: () => Promise<Buffer>): Promise<string> {

@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { cropPhoto } from '../sight/cropPhoto'
 import type { Photo, Seen } from '../sight/Seen'
 import { addLettering, type Lettering } from './addLettering'
 import { type DrawnScene, drawScene } from './drawScene'
@@ -75,12 +76,15 @@ async function letter(writing: Writing, width: number, height: number): Promise<
 
 type Drawn = DrawnScene & { medium: Medium; words?: string }
 
+const SMALL_SIDE = 560
+
 /** The scene that the words ask for, with the people, animals and things of the photos in it. */
 async function drawGuests(
   request: PictureRequest,
   lookAt: (photo: Uint8Array) => Promise<Photo>,
 ): Promise<Drawn> {
-  const { inputs = [], swaps = [], width } = request
+  const { inputs = [], swaps = [], width, height } = request
+  const isSmall = Math.max(width, height) <= SMALL_SIDE
   const notes = await Promise.all(inputs.map(readNotes))
   // What the photos show, they show themselves.
   const shown = notes.map(note => note?.words)
@@ -89,8 +93,12 @@ async function drawGuests(
     .filter(part => !shown.includes(part))
     .join('; ')
   const open = async (file: Uint8Array, outline?: string) => {
-    const photo = await lookAt(file)
-    return outline ? trustOutline(photo, outline) : photo
+    const seen = await lookAt(file)
+    const photo = outline ? await trustOutline(seen, outline) : seen
+    // Small pictures need no large photos.
+    const { raster } = photo
+    const whole = { x: 0, y: 0, width: raster.width, height: raster.height }
+    return isSmall ? cropPhoto(photo, whole, raster.width >> 1, raster.height >> 1) : photo
   }
   const [group] = notes
   if (swaps.length && group?.faces) {

@@ -4,7 +4,7 @@ import type { Treat } from './Treat'
 
 /** Wool: thousands of short fibres, and soft outlines. */
 export const feltWool: Treat = async (raster, { random }) => {
-  const source = wobble(raster, 5, 2)
+  const source = wobble(raster, Math.min(raster.width, raster.height) / 200, 2)
   const canvas = { ...raster, data: Uint8Array.from(source.data) }
   const flow = findFlow(await blurRaster(raster, 10))
   const wool = { opacity: 0.62, hairs: 0, variety: 0.34, stray: 2.6 }
