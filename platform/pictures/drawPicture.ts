@@ -3,6 +3,7 @@ import { cropPhoto } from '../sight/cropPhoto'
 import type { Photo, Seen } from '../sight/Seen'
 import { addLettering, type Lettering } from './addLettering'
 import { type DrawnScene, drawScene } from './drawScene'
+import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
 import { trustOutline } from './guests/trustOutline'
 import { createRandom, hashText } from './kit/chance'
@@ -93,7 +94,7 @@ async function drawGuests(
     .filter(part => !shown.includes(part))
     .join('; ')
   const open = async (file: Uint8Array, outline?: string) => {
-    const seen = await lookAt(file)
+    const seen = evenLight(await lookAt(file))
     const photo = outline ? await trustOutline(seen, outline) : seen
     // Small pictures need no large photos.
     const { raster } = photo

@@ -43,7 +43,13 @@ export function drawAnimalScene(scene: Scene) {
   }
   const ground = height * (/radiator/.test(words) ? 0.74 : 0.92)
   const isLying = animal.isSleepy || /cushion|asleep|sleeping|upside/.test(words)
-  const place = { x: width / 2, y: ground, scale: scale * (isLying ? 1.25 : 1.22) }
+  // In profile the head is far to one side: it comes to the middle.
+  const isProfile = /profile/.test(words)
+  const place = {
+    x: width / 2 - (isProfile ? 64 * scale : 0),
+    y: ground,
+    scale: scale * (isLying ? 1.25 : 1.22),
+  }
   pen.startProps()
   pen.shadow(width / 2, ground, 100 * scale)
   if (isLying)
@@ -55,7 +61,7 @@ export function drawAnimalScene(scene: Scene) {
   pen.place(place, () => {
     if (isLying) {
       pen.place({ y: /radiator/.test(words) ? -14 : -22 }, () => drawLying(pen, animal))
-    } else if (/profile|on a beach/.test(words)) drawStanding(pen, animal)
+    } else if (isProfile || /on a beach/.test(words)) drawStanding(pen, animal)
     else drawSitting(pen, animal)
     if (animal.kind === 'deer') drawAntlers(pen, 0, -186, 0.62, /lantern/.test(words))
     if (/orange on|full of oranges|pool/.test(words)) pen.circle(0, -208, 17, '#f4902f')

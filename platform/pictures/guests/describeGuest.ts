@@ -19,6 +19,7 @@ export function describeGuest(photo: Photo, head: Head): Person {
     cloth: face.clothes,
     outfit: 'tee',
     mood: 'smile',
+    ...(face.hasGlasses ? { glasses: '#3a2a2c' } : {}),
     turn: 0,
     lean: 0,
   }
@@ -48,8 +49,11 @@ function guessHair({ raster, seen }: Photo, { face }: Head): HairStyle {
   }
   const difference = Math.abs(lightnessOf(face.hair) - lightnessOf(face.skin))
   if (difference < 14 && share(0, 0.5, -1, -0.7) > 0.5 && share(0.85, 1.05, -0.4, 0.2) < 0.3) return 'bald'
-  if (share(0.75, 1.1, 1.25, 1.7) > 0.35) return 'long'
+  // Dark hair can't be told from a dark coat.
+  const clothes = channelsOf(face.clothes)
+  const isCoat = hair.every((value, channel) => Math.abs(value - clothes[channel]) < 40)
+  if (!isCoat && share(0.75, 1.1, 1.25, 1.7) > 0.35) return 'long'
   if (share(1.15, 1.35, -0.7, 0.1) > 0.4) return 'afro'
-  if (share(0.8, 1.05, 0.5, 0.95) > 0.4) return 'bob'
+  if (!isCoat && share(0.8, 1.05, 0.5, 0.95) > 0.4) return 'bob'
   return share(0.78, 1, -0.1, 0.3) > 0.5 ? 'pixie' : 'short'
 }

@@ -63,16 +63,16 @@ export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
   }
 }
 
-type Shape = { width: number; height: number; isFigure: (x: number, y: number) => boolean }
+type Shape = { width: number; height: number; isFigure: (x: number, y: number) => boolean; from: number }
 
 /** Where the figure begins at an edge of the photo, and how steeply it falls there. */
-function findTop(edge: number, reach: number, { height, isFigure }: Shape): { slope: number } | undefined {
+function findTop(edge: number, reach: number, { height, isFigure, from }: Shape): { slope: number } | undefined {
   const topAt = (x: number) => {
     for (let y = Math.round(height * 0.2); y < height; y++) if (isFigure(x, y)) return y
     return undefined
   }
   const [outer, inner] = [topAt(edge), topAt(edge ? edge - reach : reach)]
-  if (outer === undefined) return undefined
+  if (outer === undefined || outer < from) return undefined
   const slope = (outer - (inner ?? outer)) / reach
   return { slope: Math.min(1.4, Math.max(0.25, slope)) }
 }

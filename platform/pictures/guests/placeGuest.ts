@@ -46,12 +46,13 @@ function fitPeople({ width, height }: Scene, { figure, heads, real }: Guest, wis
   let scale = Math.min((face * height) / length, (width * 0.96) / (right - left))
   // Rather a little closer than much that the photo doesn't show.
   const bottom = Math.min(box.y + box.height, real.y + real.height)
-  const most = Math.min(scale * 1.35, (width * 1.1) / (right - left))
+  const isClose = ends.left && ends.right
+  const most = Math.min(scale * (isClose ? 2.2 : 1.35), (width * (isClose ? 1.3 : 1.1)) / (right - left))
   if (ends.bottom) scale = Math.min(Math.max(scale, (height * (1 - air)) / (bottom - hair)), most)
   if (ends.left && ends.right && heads.length === 1)
     scale = Math.min(Math.max(scale, width / real.width), most)
   let y = height * air - hair * scale
-  if (eyeLine) y = height * eyeLine - faces[0].eyes[1] * scale
+  if (eyeLine) y = height * eyeLine - Math.min(...faces.map(({ eyes }) => eyes[1])) * scale
   if (ends.top) y = Math.min(y, -hair * scale)
   if (ends.bottom) y = Math.max(y, height - (box.y + box.height) * scale)
   return { x: width * middle - ((left + right) / 2) * scale, y, scale }

@@ -20,19 +20,22 @@ const WALLS: [Colour, Colour][] = [
   ['#f3e2b3', '#dcb96c'],
 ]
 
-/** A person as a toy on a shelf: of felt by the window, or of vinyl beside its box. */
-export function drawDoll(scene: Scene, person = describePerson(scene.words.split('; ')[0] ?? '', '')) {
+/** People as toys on a shelf: of felt by the window, or of vinyl beside their box. */
+export function drawDoll(scene: Scene, people = [describePerson(scene.words.split('; ')[0] ?? '', '')]) {
   const { pen, width, height, words, text } = scene
   const isBoxed = /vinyl/.test(words)
   const shelf = height * 0.84
-  const scale = Math.min(height / 318, width / (isBoxed ? 296 : 225))
-  drawShelf(scene, shelf, person.cloth)
+  const shown = people.slice(0, 3)
+  const scale = Math.min(height / 318, width / (isBoxed ? 296 : 225)) * [1, 0.74, 0.56][shown.length - 1]
+  drawShelf(scene, shelf, shown[0].cloth)
   pen.startFigure()
   if (isBoxed) drawBox(pen, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, text })
   else drawSewingThings(pen, width, shelf, scale)
-  const x = width * (isBoxed ? 0.33 : 0.5)
-  pen.shadow(x, shelf + 6, 96 * scale, 0.5)
-  pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, !isBoxed))
+  for (const [index, person] of shown.entries()) {
+    const x = width * (isBoxed ? 0.33 : 0.5) + (index - (shown.length - 1) / 2) * 148 * scale
+    pen.shadow(x, shelf + 6, 96 * scale, 0.5)
+    pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, !isBoxed))
+  }
   const things = findThings(words.split('accessories:')[1]?.split(', shop')[0] ?? '')
   if (isBoxed)
     for (const [index, thing] of things.slice(0, 2).entries())

@@ -182,11 +182,14 @@ export function sitForState(scene: GuestScene) {
   if (people.length) {
     drawHall()
     pen.startFigure()
-    const scale = Math.min(height / (hat ? 440 : 385), width / 262)
-    const [person] = people
-    pen.place({ x: width / 2 - 150 * scale, y: height - 440 * scale, scale }, () =>
-      drawPortrait(pen, person, () => drawRobe(pen, cloth, wish)),
-    )
+    const court = people.slice(0, 2)
+    const scale = Math.min(height / (hat ? 440 : 385), width / 262) * (court.length > 1 ? 0.72 : 1)
+    for (const [index, person] of court.entries()) {
+      const x = width / 2 + (index - (court.length - 1) / 2) * width * 0.42
+      pen.place({ x: x - 150 * scale, y: height - 430 * scale, scale }, () =>
+        drawPortrait(pen, person, () => drawRobe(pen, cloth, wish)),
+      )
+    }
   } else crownPet(scene, drawHall, cloth)
   frameInGold(scene, name)
 }

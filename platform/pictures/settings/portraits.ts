@@ -57,7 +57,7 @@ export function wearHat(scene: GuestScene) {
       ])
       pen.cover(pen.radial([light, light, dark], 0.4, 0.36, 0.85))
     },
-    { face: isWide ? 0.16 : 0.18, eyes: 0.5 },
+    { face: guest.heads.length > 1 ? 0.13 : isWide ? 0.16 : 0.18, eyes: 0.5 },
   )
   if (!place) return
   const colour = hat === 'beret' ? '#b5303a' : cloth

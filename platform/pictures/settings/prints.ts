@@ -150,12 +150,14 @@ export function printMatchPoster(scene: GuestScene) {
   )
   pen.line(`M0 ${height * 0.85}Q${width / 2} ${height * 0.77} ${width} ${height * 0.85}`, '#fff7e6', 3)
   pen.startFigure()
-  const [player] = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' })
-  const size = height / 385
-  if (player) {
-    pen.shadow(width * 0.5, height * 0.84, 70)
-    pen.place({ x: width * 0.47, y: height * 0.8, scale: size * 1.06 }, () => drawFigure(pen, player, 'jump'))
-  } else showGuest(scene, () => undefined, { ground: 0.8 })
+  const players = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' }).slice(0, 2)
+  const share = players.length > 1 ? 0.72 : 1
+  for (const [index, player] of players.entries()) {
+    const x = width * (0.47 + (players.length - 1) * (index - 0.5) * 0.44)
+    pen.shadow(x, height * 0.84, 70 * share)
+    pen.place({ x, y: height * 0.8, scale: size * share }, () => drawFigure(pen, player, index ? 'dance' : 'jump'))
+  }
+  if (!players.length) showGuest(scene, () => undefined, { ground: 0.8 })
   drawBall(pen, width * 0.85, height * 0.4, width * 0.1)
   pen.rect(0, height * 0.885, width, height * 0.115, '#16324f')
   writeText(pen, when, '#ffd166', {

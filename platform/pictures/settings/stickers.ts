@@ -1,3 +1,4 @@
+import { drawStickerSheet } from '../formats'
 import type { CutOut, Head } from '../guests/Guest'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
@@ -56,6 +57,7 @@ const BORDER = 0.026
 export function printStickers(scene: GuestScene) {
   const { pen, width, height, words } = scene
   const [guest] = scene.guests
+  if (guest.isBlank) return drawStickerSheet(scene)
   pen.startFigure()
   pen.cover(pen.pick(GROUNDS))
   for (let x = 8; x < width; x += 16)

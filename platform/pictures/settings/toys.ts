@@ -7,8 +7,8 @@ import { findPeople, type GuestScene, showGuest } from './showGuest'
 
 /** A toy with somebody's hair, skin, glasses and clothes. Animals and things sit on the shelf as they are. */
 export function makeToy(scene: GuestScene) {
-  const [person] = findPeople(scene)
-  if (person) return drawDoll(scene, { ...person, head: undefined })
+  const people = findPeople(scene, { head: undefined })
+  if (people.length) return drawDoll(scene, people)
   const { pen, width, height } = scene
   showGuest(
     scene,
