@@ -36,4 +36,6 @@ export type Guest = {
   /** Everybody in the photo, or the animal or thing that it shows. Rooms and landscapes have none. */
   figure?: CutOut
   heads: Head[]
+  /** One face fills the photo, and nothing of the shoulders shows. */
+  isClose: boolean
 }

@@ -60,7 +60,7 @@ function findClothes({ raster, seen }: Photo, length: number): Float32Array {
     const skin = channelsOf(face.skin)
     const isLike = (colour: number[]) =>
       colour.reduce((sum, value, channel) => sum + Math.abs(value - clothes[channel]), 0) < 90
-    const [hairReach, skinReach] = [isLike(hair) ? 0.3 : 2.6, isLike(skin) ? 0.8 : 99]
+    const [hairReach, skinReach] = [isLike(hair) ? 0.3 : 2.6, isLike(skin) ? 0.55 : 99]
     return { x: chin[0], y: chin[1], size, skin, hair, hairReach, skinReach }
   })
   const mask = new Float32Array(figure.length)

@@ -12,9 +12,10 @@ const FALL = 1.6
 export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
   const { width, height, figure, fine, faces } = seen
   const isFigure = (x: number, y: number) => figure[y * width + x] > 0.5
-  const tops = [0, width - 1].map(edge =>
-    findTop(edge, Math.round(width * 0.06), { width, height, isFigure }),
-  )
+  // Only shoulders go on. Where a photo cuts off hair or cheeks, it is the closeness that one wants to keep.
+  const from = Math.min(...faces.map(({ points }) => points[8][1])) * 0.94
+  const reach = Math.round(width * 0.06)
+  const tops = [0, width - 1].map(edge => findTop(edge, reach, { width, height, isFigure, from }))
   const pads = tops.map(top => (top ? Math.round(width * SIDE) : 0))
   const endsBelow = Array.from({ length: 9 }, (_, step) => Math.round((width * (step + 0.5)) / 9)).some(x =>
     isFigure(x, height - 1),
@@ -66,7 +67,11 @@ export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
 type Shape = { width: number; height: number; isFigure: (x: number, y: number) => boolean; from: number }
 
 /** Where the figure begins at an edge of the photo, and how steeply it falls there. */
-function findTop(edge: number, reach: number, { height, isFigure, from }: Shape): { slope: number } | undefined {
+function findTop(
+  edge: number,
+  reach: number,
+  { height, isFigure, from }: Shape,
+): { slope: number } | undefined {
   const topAt = (x: number) => {
     for (let y = Math.round(height * 0.2); y < height; y++) if (isFigure(x, y)) return y
     return undefined

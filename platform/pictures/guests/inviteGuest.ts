@@ -4,7 +4,7 @@ import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo, Point, Seen } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 import type { Sheet } from '../kit/Pen'
-import { type Raster, toSharp } from '../kit/Raster'
+import type { Raster } from '../kit/Raster'
 import { extendPhoto } from './extendPhoto'
 import type { CutOut, Guest, Head } from './Guest'
 
@@ -19,17 +19,26 @@ const PNG = { compressionLevel: 1 }
  */
 export async function inviteGuest(given: Photo, { isExact = false } = {}): Promise<Guest> {
   const everything = { x: 0, y: 0, width: given.raster.width, height: given.raster.height }
+  const isClose = isCloseUp(given.seen)
   const { real, ...photo } =
-    given.seen.faces.length && !isExact ? extendPhoto(given) : { ...given, real: everything }
+    given.seen.faces.length && !isExact && !isClose ? extendPhoto(given) : { ...given, real: everything }
   const { raster, seen } = photo
   const clean = cleanRim(raster, seen.figure)
+  const plain = Float32Array.from({ length: everything.width * everything.height }, () => 1)
   const [whole, figure, heads] = await Promise.all([
-    toSharp(given.raster).jpeg({ quality: 94 }).toBuffer(),
+    cutSheet(given.raster, plain, given.seen.fine, everything),
     cutFigure(clean, photo),
     Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(clean, photo, face))),
   ])
-  const size = { width: given.raster.width, height: given.raster.height }
-  return { photo, real, whole: { file: whole, ...size }, isBlank: isBlank(given.raster), figure, heads }
+  return { photo, real, whole, isBlank: isBlank(given.raster), isClose, figure, heads }
+}
+
+const NECK = 0.75
+
+function isCloseUp({ height, faces }: Seen): boolean {
+  if (faces.length !== 1) return false
+  const { eyes, chin } = measureFace(faces[0])
+  return height - chin[1] < (chin[1] - eyes[1]) * NECK
 }
 
 const LEAST_CONTRAST = 12

@@ -21,8 +21,14 @@ export type Place = { x: number; y: number; scale: number }
 
 /** Puts the people of a photo into a scene, as they are. Where the photo cuts them off, the picture ends too. */
 export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Place | undefined {
-  const { figure, heads } = guest
+  const { figure, heads, isClose, whole } = guest
   if (!figure) return undefined
+  if (isClose) {
+    const place = fitClose(scene, guest)
+    const { x, y, scale } = place
+    scene.pen.picture(whole, { x, y, width: whole.width * scale, height: whole.height * scale })
+    return place
+  }
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
   const { box, sheet } = figure
   scene.pen.picture(sheet, {
@@ -32,6 +38,18 @@ export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Pla
     height: box.height * place.scale,
   })
   return place
+}
+
+/** A face that fills its photo fills the picture too. */
+function fitClose({ width, height }: Scene, { whole, heads }: Guest): Place {
+  const scale = Math.max(width / whole.width, height / whole.height)
+  const [x, y] = measureFace(heads[0].face).eyes
+  const within = (value: number, room: number) => Math.max(Math.min(0, value), room)
+  return {
+    x: within(width / 2 - x * scale, width - whole.width * scale),
+    y: within(height * 0.42 - y * scale, height - whole.height * scale),
+    scale,
+  }
 }
 
 function fitPeople({ width, height }: Scene, { figure, heads, real }: Guest, wishes: Wishes): Place {

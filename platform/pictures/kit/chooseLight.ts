@@ -15,7 +15,7 @@ export type Light = {
   isNight?: boolean
 }
 
-type Time = 'dawn' | 'day' | 'gold' | 'dusk' | 'night' | 'fog'
+export type Time = 'dawn' | 'day' | 'gold' | 'dusk' | 'night' | 'fog'
 
 const LIGHTS: Record<Time, Light[]> = {
   dawn: [
@@ -181,8 +181,12 @@ const TIMES: [RegExp, Time][] = [
 ]
 const USUAL: Time[] = ['dawn', 'day', 'day', 'gold', 'gold', 'dusk', 'night']
 
+export function findTime(words: string): Time | undefined {
+  return TIMES.find(([pattern]) => pattern.test(words))?.[1]
+}
+
 /** The light that the words ask for; without a wish, chance decides. */
 export function chooseLight(words: string, random: Random): Light {
-  const time = TIMES.find(([pattern]) => pattern.test(words))?.[1] ?? pickFrom(USUAL, random)
+  const time = findTime(words) ?? pickFrom(USUAL, random)
   return pickFrom(LIGHTS[time], random)
 }

@@ -75,8 +75,8 @@ function drawBackOfHead(pen: Pen, person: Person, hasShoulders: boolean) {
   drawHairBehind(pen, hairStyle, hairStyle === 'scarf' ? cloth : hair, hasShoulders)
 }
 
-function drawNeck(pen: Pen, { skin }: Person) {
-  const shade = mix(skin, '#3a1030', 0.24)
+function drawNeck(pen: Pen, { skin, head }: Person) {
+  const shade = head ? mix(skin, '#5a2a1c', 0.18) : mix(skin, '#3a1030', 0.24)
   pen.path('M125 206V250C124 260 116 264 110 268C126 296 174 296 190 268C184 264 176 260 175 250V206Z', shade)
   pen.path('M125 224C135 246 165 246 175 224V212H125Z', mix(shade, '#2a0a28', 0.28))
 }

@@ -23,7 +23,7 @@ export function sitForOil(scene: GuestScene) {
 
 /** In the place that the words name, with its light on everybody. */
 export function travel(scene: GuestScene) {
-  showGuest(scene, drawPlace, { face: 0.15, air: 0.12 })
+  showGuest(scene, drawPlace, { face: 0.15, air: 0.12, isScenic: true })
 }
 
 export function enjoyGoldenHour(scene: GuestScene) {
@@ -35,7 +35,7 @@ export function enjoyGoldenHour(scene: GuestScene) {
       pen.glow(width * 0.7, height * 0.3, height * 0.62, '#ffd98f', 0.95)
       pen.glow(width * 0.7, height * 0.3, height * 0.2, '#fffbe6', 1)
     },
-    { face: 0.165 },
+    { face: 0.165, isScenic: true },
   )
   pen.glow(width * 0.86, height * 0.12, height * 0.55, '#ffb45e', 0.34)
 }
@@ -46,19 +46,21 @@ export function wearHat(scene: GuestScene) {
   const { hat = 'beret', cloth } = describePerson('', wish)
   const isWide = hat === 'sun' || hat === 'wide'
   const [guest] = scene.guests
-  const place = showGuest(
-    scene,
-    ({ pen }) => {
-      const [light, dark] = pen.pick<[Colour, Colour]>([
-        ['#f3c9a8', '#d98f6c'],
-        ['#cfe0d8', '#8fb3a6'],
-        ['#e9dcf2', '#b79fcb'],
-        ['#f4e0a8', '#dcb45c'],
-      ])
-      pen.cover(pen.radial([light, light, dark], 0.4, 0.36, 0.85))
-    },
-    { face: guest.heads.length > 1 ? 0.13 : isWide ? 0.16 : 0.18, eyes: 0.5 },
-  )
+  const drawStudio = ({ pen }: Scene) => {
+    const [light, dark] = pen.pick<[Colour, Colour]>([
+      ['#f3c9a8', '#d98f6c'],
+      ['#cfe0d8', '#8fb3a6'],
+      ['#e9dcf2', '#b79fcb'],
+      ['#f4e0a8', '#dcb45c'],
+    ])
+    pen.cover(pen.radial([light, light, dark], 0.4, 0.36, 0.85))
+  }
+  if (guest.isClose)
+    return void dressGuests(scene, drawStudio, { hat, ...(hat === 'beret' ? { cloth: '#b5303a' } : {}) })
+  const place = showGuest(scene, drawStudio, {
+    face: guest.heads.length > 1 ? 0.13 : isWide ? 0.16 : 0.18,
+    eyes: 0.5,
+  })
   if (!place) return
   const colour = hat === 'beret' ? '#b5303a' : cloth
   for (const head of guest.heads)

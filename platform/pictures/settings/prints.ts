@@ -152,10 +152,13 @@ export function printMatchPoster(scene: GuestScene) {
   pen.startFigure()
   const players = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' }).slice(0, 2)
   const share = players.length > 1 ? 0.72 : 1
+  const size = height / 385
   for (const [index, player] of players.entries()) {
     const x = width * (0.47 + (players.length - 1) * (index - 0.5) * 0.44)
     pen.shadow(x, height * 0.84, 70 * share)
-    pen.place({ x, y: height * 0.8, scale: size * share }, () => drawFigure(pen, player, index ? 'dance' : 'jump'))
+    pen.place({ x, y: height * 0.8, scale: size * share }, () =>
+      drawFigure(pen, player, index ? 'dance' : 'jump'),
+    )
   }
   if (!players.length) showGuest(scene, () => undefined, { ground: 0.8 })
   drawBall(pen, width * 0.85, height * 0.4, width * 0.1)

@@ -3,6 +3,7 @@ import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { drawBatik } from '../guests/drawBatik'
+import { matchLight } from '../guests/matchLight'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
 import { colourIn } from '../kit/colours'
@@ -57,7 +58,7 @@ const SETTINGS: Setting[] = [
   { words: /portrait of the animal|royal portrait/, draw: sitForState },
   { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
   { words: /tailored suit/, draw: visitTailor },
-  { words: /walking home|friendly spirit/, draw: walkWithSpirit },
+  { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(matchLight) },
   { words: /both animals|one green sofa/, draw: shareSofa },
   {
     words: /ink landscape/,
@@ -91,7 +92,7 @@ const SETTINGS: Setting[] = [
     draw: enjoyGoldenHour,
     rework: first((photo, wish) => {
       const colour = colourIn(/wearing (.+?)(,|$)/.exec(wish)?.[1] ?? '')
-      return colour ? changeClothes(photo, colour) : photo
+      return matchLight(colour ? changeClothes(photo, colour) : photo, wish)
     }),
   },
   { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat },
@@ -105,7 +106,7 @@ const SETTINGS: Setting[] = [
         ? [changeClothes(photo, cutSwatch(garment.raster)), garment, ...others]
         : [photo, garment, ...others].filter(Boolean),
   },
-  { words: /./, draw: travel, medium: whereOpen('gouache') },
+  { words: /./, draw: travel, rework: first(matchLight), medium: whereOpen('gouache') },
 ]
 
 export function findSetting(wish: string): Setting {
