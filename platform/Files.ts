@@ -8,7 +8,9 @@ import { drawCanvasCover } from './canvases/drawCanvasCover'
 import { CANVAS_SIZES } from './canvases/writeCanvas'
 import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
-import { processPicture } from './pictures/processPicture'
+import { readNotes } from './pictures/notes'
+import { PictureMemory } from './pictures/PictureMemory'
+import { type Process, processPicture } from './pictures/processPicture'
 import { readRendition, renderPicture } from './pictures/renderPicture'
 import type { Sketch } from './pictures/Sketch'
 import { playTune } from './playTune'
@@ -28,6 +30,9 @@ export type ServedFile = { path: string; type: string }
  */
 export class Files {
   private readonly drawingVersion = readDrawingVersion()
+  private readonly drawn = new PictureMemory(
+    join(CACHE_FOLDER, `drawn-${this.drawingVersion.slice(0, 16)}.jsonl`),
+  )
   private readonly running = new Map<string, Promise<string>>()
 
   constructor(
@@ -48,9 +53,33 @@ export class Files {
 
   async keepUpload(path: Path, bytes: Buffer, type: string) {
     const name = randomUUID()
+    const notes = type.startsWith('image/') ? await this.drawn.recall(bytes) : undefined
+    const content = notes
+      ? await sharp(bytes)
+          .withExif({ IFD0: { ImageDescription: notes } })
+          .toBuffer()
+      : bytes
     await mkdir(this.uploadFolder, { recursive: true })
-    await writeFile(join(this.uploadFolder, name), bytes)
+    await writeFile(join(this.uploadFolder, name), content)
     this.place(path, { kind: 'upload', name, type })
+  }
+
+  /** Looks at a photo before anybody asks what it shows: then the answer is there at once. */
+  async lookAhead(path: Path) {
+    const picture = await this.readPicture(path)
+    if (picture) await askSight('seeFaces', picture)
+  }
+
+  /** The faces in a picture from left to right, as boxes of its pixels; nothing if nobody can look here. */
+  async findFaces(path: Path): Promise<number[][] | undefined> {
+    const picture = await this.readPicture(path)
+    const seen = picture && (await askSight('seeFaces', picture))
+    if (!seen) return undefined
+    const { width } = await this.measure(path)
+    const scale = width / seen.width
+    return seen.faces
+      .toSorted((a, b) => a.box.x - b.box.x)
+      .map(({ box }) => [box.x, box.y, box.width, box.height].map(side => Math.round(side * scale)))
   }
 
   /** The file behind an address, in the size and format that the query asks for. */
@@ -85,7 +114,7 @@ export class Files {
   async measure(path: Path): Promise<{ width: number; height: number }> {
     const file = await this.open(path)
     if (!file) throw new Error(`No picture at ${path}`)
-    const { width = 1, height = 1 } = await sharp(file.path).metadata()
+    const { width, height } = (await sharp(file.path).metadata()).autoOrient
     return { width, height }
   }
 
@@ -105,7 +134,10 @@ export class Files {
       case 'faceMask':
         return { path: await this.make(content, 'png', () => drawFaceMask(content)), type: 'image/png' }
       case 'picture':
-        return { path: await this.make(content, 'jpg', () => this.draw(content.sketch)), type: 'image/jpeg' }
+        return {
+          path: await this.make(content, 'jpg', () => this.drawAnew(content.sketch)),
+          type: 'image/jpeg',
+        }
       case 'canvas': {
         const { id, size, content: nodes } = this.world.canvases[content.id]
         const create = () => drawCanvasCover(nodes, CANVAS_SIZES[size], path => this.embed(path))
@@ -140,6 +172,12 @@ export class Files {
   /** Starts on a file before anybody asks for it. */
   prepare(content: StoredContent) {
     if (content.kind !== 'link') this.materialise(content).catch(() => undefined)
+  }
+
+  private async drawAnew(sketch: Sketch): Promise<Buffer> {
+    const picture = await this.draw(sketch)
+    await this.drawn.remember(picture)
+    return picture
   }
 
   private async draw({ inputs = [], swaps = [], lettering, ...scene }: Sketch) {
@@ -179,7 +217,18 @@ export class Files {
       background ? this.open(background) : undefined,
     ])
     if (!picture?.type.startsWith('image/')) throw new Error(`No picture at ${of}`)
-    return processPicture(process, await readFile(picture.path), scene && (await readFile(scene.path)))
+    const files = [await readFile(picture.path), ...(scene ? [await readFile(scene.path)] : [])] as const
+    const seen = await this.processSeen(process, ...files)
+    return seen ? Buffer.from(seen) : processPicture(process, ...files)
+  }
+
+  /** With eyes the tools do better; without them, or without anybody in the picture, nothing comes back. */
+  private async processSeen(process: Process, picture: Buffer, scene?: Buffer) {
+    if (process === 'background') return scene && askSight('changeBackground', picture, scene)
+    if (process === 'recolour') return askSight('colourise', picture)
+    if (process !== 'cutOut') return askSight('enlarge', picture)
+    // Drawn pictures know their figure exactly.
+    return (await readNotes(picture))?.outline ? undefined : askSight('cutOut', picture)
   }
 
   /** Makes a file once, however many ask for it at the same time. */

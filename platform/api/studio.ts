@@ -120,7 +120,6 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     })
   })
 
-  // Nothing here can see faces: photos of the opening world know theirs, others get two where faces mostly are.
   post('/api/resources/v1/images/annotate', call => {
     const path = `${call.text('path')}${call.text('imageUrl')}`.replace(/^\/+/, '')
     const content = files.find(path)
@@ -129,18 +128,14 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     world.jobs[taskId] = call.user.id
     platform.later(ANNOTATION_SECONDS, async () => {
       const { width, height } = await files.measure(path)
+      // Without eyes, two faces are taken to be where they mostly are.
       const guessed = [0.2, 0.58].map(x => [width * x, height * 0.2, width * 0.2, height * 0.24])
-      const boxes = (content.kind === 'picture' && content.sketch.faces) || guessed
+      const drawn = content.kind === 'picture' ? content.sketch.faces : undefined
+      const boxes = (drawn ?? (await files.findFaces(path)) ?? guessed).slice(0, SHADES.length)
       const name = `${taskId}.png`
-      const faces = boxes.slice(0, SHADES.length)
-      files.place(`assets/application/form/${name}`, {
-        kind: 'faceMask',
-        width,
-        height,
-        boxes: faces,
-        shades: SHADES,
-      })
-      const found = { path: 'assets/application/form/', images: [name] }
+      const folder = 'assets/application/form/'
+      files.place(`${folder}${name}`, { kind: 'faceMask', width, height, boxes, shades: SHADES })
+      const found = boxes.length ? { path: folder, images: [name] } : { path: '', images: [] }
       platform.realtime.send('task_base', taskId, 'mask_image', found)
     })
     return { taskId }

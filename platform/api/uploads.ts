@@ -9,6 +9,8 @@ import type { User } from '../World'
 
 const MAX_FILE_BYTES = 100 * 1024 * 1024
 const MAX_RECENT = 200
+/** Nobody is recognised in less. */
+const LEAST_WIDTH = 32
 const CUT_SECONDS = 2
 const IMAGE_FORMATS: Record<string, string> = { jpeg: 'jpg', png: 'png', webp: 'webp', gif: 'gif' }
 const VIDEO_TYPES = new Set<UploadType>([104, 301, 305])
@@ -60,12 +62,14 @@ export function answerUploads({ get, post, patch }: Api, platform: Platform) {
       await files.keepUpload(`${folder}${id}.mp4`, file.bytes, 'video/mp4')
       return `${id}.mp4`
     }
-    const { format = '' } = await sharp(file.bytes)
+    const { format = '', width = 0 } = await sharp(file.bytes)
       .metadata()
-      .catch(() => ({ format: undefined }))
+      .catch(() => ({ format: undefined, width: undefined }))
     const extension = IMAGE_FORMATS[format]
     if (!extension) throw new Refusal(CODE.BAD_SUFFIX, 'This kind of file cannot be used')
-    await files.keepUpload(`${folder}${id}.${extension}`, file.bytes, `image/${format}`)
+    const path = `${folder}${id}.${extension}`
+    await files.keepUpload(path, file.bytes, `image/${format}`)
+    if (width >= LEAST_WIDTH) files.lookAhead(path).catch(console.error)
     return `${id}.${extension}`
   }
 

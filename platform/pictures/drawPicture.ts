@@ -6,6 +6,7 @@ import { type DrawnScene, drawScene } from './drawScene'
 import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
 import { trustOutline } from './guests/trustOutline'
+import { joinPhoto } from './joinPhoto'
 import { createRandom, hashText } from './kit/chance'
 import { type Raster, readRaster, toSharp } from './kit/Raster'
 import { drawStuff } from './letters/drawStuff'
@@ -116,6 +117,12 @@ async function drawGuests(
       medium,
       words: group.words,
     }
+  }
+  const joined = swaps.length && inputs[0] ? await joinPhoto(inputs[0], swaps, request, lookAt) : undefined
+  if (joined) {
+    // A photo has the look of a photo already.
+    const medium = { ...findMedium(chooseMedium(request)), hasLens: false }
+    return { clean: joined.raster, seen: joined.seen, medium }
   }
   const setting = findSetting(prompt)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))

@@ -1,78 +1,96 @@
-import { availableMemory } from 'node:process'
+import { availableParallelism, freemem } from 'node:os'
 import { Worker } from 'node:worker_threads'
-import { bundleWorker, CACHE_FOLDER, WEIGHTS_FOLDER } from './bundleWorker'
+import { bundleWorker } from './bundleWorker'
+import { folders } from './folders'
 import type { Jobs } from './jobs'
 import type { Answer, Question } from './worker'
 
 type Name = keyof Jobs
+type Job = { question: Question; finish: (answer: Answer) => void }
 
 const IDLE_MS = 30_000
+const MOST_MS = 180_000
+/** Half the machine stays free for everything else. */
+const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() >> 1))
 /** What the largest jobs take, with some to spare. */
 const LEAST_MEMORY = 500 * 1024 * 1024
 
-let worker: Promise<Worker> | undefined
-let last: Promise<unknown> = Promise.resolve()
-let waiting = 0
+const waiting: Job[] = []
+const resting: Worker[] = []
+let working = 0
 let idle: NodeJS.Timeout | undefined
-let lastId = 0
+let bundle: Promise<string> | undefined
 
 /**
- * Has the worker look at photos or paint them, one job at a time. Gives nothing when that isn't possible here, without
- * weights or memory for example: whoever asks goes on without.
+ * Has a worker look at photos or paint them. Workers start when they are first needed and end when nobody needs them.
+ * Gives nothing when that isn't possible here, without weights or memory for example: whoever asks goes on without.
  */
-export function askSight<N extends Name>(
+export async function askSight<N extends Name>(
   name: N,
   ...values: Parameters<Jobs[N]>
 ): Promise<Awaited<ReturnType<Jobs[N]>> | undefined> {
+  const { result, error } = await new Promise<Answer>(finish => {
+    waiting.push({ question: { name, values }, finish })
+    startNext()
+  })
+  if (error) console.error(`Sight could not do "${name}": ${error}`)
+  return result as Awaited<ReturnType<Jobs[N]>> | undefined
+}
+
+async function startNext() {
+  if (working >= MOST_WORKERS || !waiting.length) return
+  if (isShortOfMemory() && !resting.length) {
+    // Whoever works will be free soon. If nobody does, nobody will.
+    if (!working) for (const { finish } of waiting.splice(0)) finish({ error: 'There is too little memory' })
+    return
+  }
   clearTimeout(idle)
-  waiting++
-  const result = last
-    .then(() => run(name, values))
-    .catch(error => {
-      console.error(`Sight could not do "${name}":`, error)
-      return undefined
-    })
-  last = result.finally(() => {
-    if (--waiting === 0) idle = setTimeout(rest, IDLE_MS).unref()
-  })
-  return result as Promise<Awaited<ReturnType<Jobs[N]>> | undefined>
+  working++
+  const { question, finish } = waiting.shift() as Job
+  try {
+    bundle ??= bundleWorker()
+    const worker = resting.pop() ?? new Worker(await bundle, { workerData: { folders } })
+    finish(await run(worker, question))
+  } catch (error) {
+    bundle = undefined
+    finish({ error: String(error) })
+  }
+  working--
+  if (!working && !waiting.length) idle = setTimeout(endAll, IDLE_MS).unref()
+  startNext()
 }
 
-async function run(name: Name, values: unknown[]): Promise<unknown> {
-  if (availableMemory() < LEAST_MEMORY) throw new Error('There is too little memory')
-  worker ??= start()
-  const running = await worker.catch(error => {
-    worker = undefined
-    throw error
-  })
-  const question: Question = { id: ++lastId, name, values }
-  return new Promise((resolve, reject) => {
-    const end = (error: unknown) => {
-      worker = undefined
-      reject(error)
+function run(worker: Worker, question: Question): Promise<Answer> {
+  // The process may end while a worker rests, not while it works.
+  worker.ref()
+  return new Promise(resolve => {
+    const end = () => {
+      clearTimeout(limit)
+      worker.off('message', answer).off('error', fail).off('exit', leave)
     }
-    const exit = () => end(new Error('The worker ended'))
-    running.once('error', end).once('exit', exit)
-    running.once('message', ({ result, error }: Answer) => {
-      running.off('error', end).off('exit', exit)
-      if (error) reject(new Error(error))
-      else resolve(result)
-    })
-    running.postMessage(question)
+    const answer = (given: Answer) => {
+      end()
+      worker.unref()
+      resting.push(worker)
+      resolve(given)
+    }
+    const fail = (error: unknown) => {
+      end()
+      worker.terminate()
+      resolve({ error: String(error) })
+    }
+    const leave = () => fail('The worker ended')
+    const limit = setTimeout(() => fail('It took too long'), MOST_MS)
+    worker.on('message', answer).on('error', fail).on('exit', leave)
+    worker.postMessage(question)
   })
 }
 
-async function start(): Promise<Worker> {
-  const file = await bundleWorker()
-  const worker = new Worker(file, {
-    workerData: { weightsFolder: WEIGHTS_FOLDER, cacheFolder: CACHE_FOLDER },
-  })
-  // The process may end while the worker rests.
-  worker.unref()
-  return worker
+/** Other systems count memory as taken that they would give back. */
+function isShortOfMemory(): boolean {
+  return process.platform === 'linux' && freemem() < LEAST_MEMORY
 }
 
-function rest() {
-  worker?.then(running => running.terminate())
-  worker = undefined
+function endAll() {
+  for (const worker of resting.splice(0)) worker.terminate()
 }

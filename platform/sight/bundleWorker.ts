@@ -2,9 +2,7 @@ import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { mkdir, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
-
-export const WEIGHTS_FOLDER = join(import.meta.dirname, 'weights')
-export const CACHE_FOLDER = join(import.meta.dirname, '../../.cache/sight')
+import { folders } from './folders'
 
 /** Node.js runs no TypeScript: the worker's code becomes one plain file, in a fraction of a second. */
 export async function bundleWorker(): Promise<string> {
@@ -18,9 +16,9 @@ export async function bundleWorker(): Promise<string> {
   const [{ output }] = [result].flat() as { output: { code: string }[] }[]
   const [{ code }] = output
   const name = createHash('sha256').update(code).digest('hex').slice(0, 16)
-  const path = join(CACHE_FOLDER, `worker-${name}.mjs`)
+  const path = join(folders.cache, `worker-${name}.mjs`)
   if (!existsSync(path)) {
-    await mkdir(CACHE_FOLDER, { recursive: true })
+    await mkdir(folders.cache, { recursive: true })
     await writeFile(`${path}.${process.pid}`, code)
     await rename(`${path}.${process.pid}`, path)
   }

@@ -19,17 +19,20 @@ const MEAN = [117.001, 114.697, 97.404]
 const leak = (value: number) => (value > 0 ? value : value * 0.1)
 const sigmoid = (value: number) => 1 / (1 + Math.exp(-value))
 
-/** Faces in a photo that is turned by `angle` and looked at in `size` pixels: more of them show smaller faces. */
-export function findFaces(photo: Raster, net: Record<string, Weights>, size: number, angle = 0): FoundFace[] {
-  const { width, height } = photo
-  const whole = { x: width / 2, y: height / 2, side: Math.max(width, height), angle }
-  const data = takeSquare(photo, whole, size)
+/** Faces in a part of a photo that is looked at in `size` pixels: more of them show smaller faces. */
+export function findFaces(
+  photo: Raster,
+  net: Record<string, Weights>,
+  part: Square,
+  size: number,
+): FoundFace[] {
+  const data = takeSquare(photo, part, size)
   for (let at = 0; at < data.length; at++) data[at] -= MEAN[at % 3] / 255
   const said = readGrid({ data, height: size, width: size, channels: 3 }, net)
-  const place = placeIn(whole, said.width)
+  const place = placeIn(part, said.width)
   const faces = readBoxes(said).map(({ score, x, y, side }) => {
     const [faceX, faceY] = place(x, y)
-    return { score, x: faceX, y: faceY, side: (side * whole.side) / said.width, angle }
+    return { score, x: faceX, y: faceY, side: (side * part.side) / said.width, angle: part.angle }
   })
   return dropDoubles(faces)
 }

@@ -1,66 +1,80 @@
 import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
 import type { Tensor } from './nets/Tensor'
 import { guidePlane } from './plane/guidePlane'
-import { resizePlane } from './plane/resizePlane'
+import { resizePlane, type Size } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import type { Box } from './Seen'
 
 /** The side of the square in which the net looks at a picture. */
 const SIDE = 256
+const SQUARE: Size = { width: SIDE, height: SIDE }
 const MARGIN = 20
 /** People who fill more of the picture than this are seen no better from closer by. */
 const CLOSE = 0.6
+const MOST_CLOSER_LOOKS = 8
 
 export type Net = (picture: Tensor) => Tensor
 
-/** How much each pixel belongs to people, 0 to 1. */
-export async function findPeople(photo: Raster, net: Net): Promise<Float32Array> {
-  const { width, height } = photo
-  const half = { width: Math.max(1, width >> 1), height: Math.max(1, height >> 1) }
-  const square = { width: SIDE, height: SIDE }
-  const first = await look(photo, { x: 0, y: 0, width, height }, net)
-  const mask = resizePlane(first, square, half)
-  const box = findExtent(first)
-  if (box && box.width * box.height < SIDE * SIDE * CLOSE) {
-    const closer = scaleBox(box, half.width / SIDE, half.height / SIDE)
-    const second = await look(photo, scaleBox(closer, 2, 2), net)
-    const detail = resizePlane(second, square, closer)
-    for (let y = 0; y < closer.height; y++) {
-      for (let x = 0; x < closer.width; x++) {
-        const at = (closer.y + y) * half.width + closer.x + x
-        mask[at] = (mask[at] + 2 * detail[y * closer.width + x]) / 3
-      }
-    }
+/**
+ * How much each pixel belongs to people, 0 to 1. The net is made for one person at a time: `parts` are what it looks at
+ * first, then it goes to every face that it has missed.
+ */
+export async function findPeople(photo: Raster, net: Net, parts: Box[], faces: Box[]): Promise<Float32Array> {
+  const half = { width: Math.max(1, photo.width >> 1), height: Math.max(1, photo.height >> 1) }
+  const mask = new Float32Array(half.width * half.height)
+  for (const part of parts) {
+    const first = await look(photo, part, net)
+    merge(mask, half, first, part, (here, found) => Math.max(here, found))
+    const extent = findExtent(first)
+    if (!extent || extent.width * extent.height > SIDE * SIDE * CLOSE) continue
+    const closer = placeIn(part, extent)
+    merge(mask, half, await look(photo, closer, net), closer, (here, found) => (here + 2 * found) / 3)
+  }
+  const missed = faces.filter(face => measureCover(mask, half, face) < 0.8)
+  for (const face of missed.slice(0, MOST_CLOSER_LOOKS)) {
+    const person = clip(
+      {
+        x: face.x - face.width * 1.7,
+        y: face.y - face.height * 0.9,
+        width: face.width * 4.4,
+        height: face.height * 5.4,
+      },
+      photo,
+    )
+    merge(mask, half, await look(photo, person, net), person, (here, found, across) => {
+      // Whoever stands beside is cut off by the edge of this look.
+      return Math.max(here, found * rise(1, 0.7, Math.abs(across)))
+    })
   }
   return sharpenMask(photo, mask, half)
 }
 
-/** The net sees only a small square: the picture itself says where exactly the edges run. */
-async function sharpenMask(photo: Raster, mask: Float32Array, half: { width: number; height: number }) {
-  const small = await readRaster(toSharp(photo).resize({ ...half, fit: 'fill' }))
-  const radius = Math.max(3, Math.round(Math.max(half.width, half.height) / 100))
-  const guidance = guidePlane(small, mask, radius, 2e-4)
-  const [red, green, blue, rest] = guidance.map(plane => resizePlane(plane, half, photo))
-  const figure = new Float32Array(photo.width * photo.height)
-  for (let pixel = 0, at = 0; pixel < figure.length; pixel++, at += 3) {
-    const colour =
-      red[pixel] * photo.data[at] + green[pixel] * photo.data[at + 1] + blue[pixel] * photo.data[at + 2]
-    figure[pixel] = rise(0.25, 0.8, colour / 255 + rest[pixel])
-  }
-  return figure
-}
-
-async function look(photo: Raster, { x, y, width, height }: Box, net: Net): Promise<Float32Array> {
-  const part = {
-    left: x,
-    top: y,
-    width: Math.min(width, photo.width - x),
-    height: Math.min(height, photo.height - y),
-  }
-  const square = toSharp(photo).extract(part).resize(SIDE, SIDE, { fit: 'fill' })
+async function look(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
+  const { x: left, y: top, width, height } = part
+  const square = toSharp(photo).extract({ left, top, width, height }).resize(SIDE, SIDE, { fit: 'fill' })
   const { data } = await readRaster(square)
   return net({ data: Float32Array.from(data, value => value / 255), height: SIDE, width: SIDE, channels: 3 })
     .data
+}
+
+/** Lays what was seen in a part over the mask; `across` goes from -1 to 1 over the part. */
+function merge(
+  mask: Float32Array,
+  half: Size,
+  seen: Float32Array,
+  part: Box,
+  choose: (here: number, found: number, across: number) => number,
+) {
+  const [left, top] = [part.x >> 1, part.y >> 1]
+  const width = Math.min(half.width - left, Math.max(1, part.width >> 1))
+  const height = Math.min(half.height - top, Math.max(1, part.height >> 1))
+  const detail = resizePlane(seen, SQUARE, { width, height })
+  for (let y = 0, from = 0; y < height; y++) {
+    for (let x = 0; x < width; x++, from++) {
+      const at = (top + y) * half.width + left + x
+      mask[at] = choose(mask[at], detail[from], (x / width) * 2 - 1)
+    }
+  }
 }
 
 /** Where in the net's square anybody is, with some room around. */
@@ -75,21 +89,53 @@ function findExtent(mask: Float32Array): Box | undefined {
     bottom = Math.max(bottom, y)
   })
   if (right < 0) return undefined
-  const [x, y] = [Math.max(0, left - MARGIN), Math.max(0, top - MARGIN)]
-  return {
-    x,
-    y,
-    width: Math.min(SIDE, right + MARGIN) - x,
-    height: Math.min(SIDE, bottom + MARGIN) - y,
-  }
+  const around = { x: left - MARGIN, y: top - MARGIN, width: right - left + 40, height: bottom - top + 40 }
+  return clip(around, SQUARE)
 }
 
-function scaleBox({ x, y, width, height }: Box, across: number, down: number): Box {
-  const [left, top] = [Math.floor(x * across), Math.floor(y * down)]
+/** From the net's square to the photo. */
+function placeIn(part: Box, { x, y, width, height }: Box): Box {
+  const [across, down] = [part.width / SIDE, part.height / SIDE]
+  const placed = { x: x * across, y: y * down, width: width * across, height: height * down }
+  const { x: left, y: top, ...size } = clip(placed, part)
+  return { x: part.x + left, y: part.y + top, ...size }
+}
+
+function clip({ x, y, width, height }: Box, size: Size): Box {
+  const [left, top] = [x, y].map((value, side) =>
+    Math.min((side ? size.height : size.width) - 1, Math.max(0, Math.floor(value))),
+  )
   return {
     x: left,
     y: top,
-    width: Math.max(1, Math.floor((x + width) * across) - left),
-    height: Math.max(1, Math.floor((y + height) * down) - top),
+    width: Math.max(1, Math.min(size.width, Math.floor(x + width)) - left),
+    height: Math.max(1, Math.min(size.height, Math.floor(y + height)) - top),
   }
+}
+
+function measureCover(mask: Float32Array, half: Size, face: Box): number {
+  const { x, y, width, height } = clip(
+    { x: face.x / 2, y: face.y / 2, width: face.width / 2, height: face.height / 2 },
+    half,
+  )
+  let sum = 0
+  for (let row = y; row < y + height; row++) {
+    for (let column = x; column < x + width; column++) sum += mask[row * half.width + column]
+  }
+  return sum / (width * height)
+}
+
+/** The net sees only a small square: the picture itself says where exactly the edges run. */
+async function sharpenMask(photo: Raster, mask: Float32Array, half: Size) {
+  const small = await readRaster(toSharp(photo).resize({ ...half, fit: 'fill' }))
+  const radius = Math.max(3, Math.round(Math.max(half.width, half.height) / 100))
+  const guidance = guidePlane(small, mask, radius, 2e-4)
+  const [red, green, blue, rest] = guidance.map(plane => resizePlane(plane, half, photo))
+  const figure = new Float32Array(photo.width * photo.height)
+  for (let pixel = 0, at = 0; pixel < figure.length; pixel++, at += 3) {
+    const colour =
+      red[pixel] * photo.data[at] + green[pixel] * photo.data[at + 1] + blue[pixel] * photo.data[at + 2]
+    figure[pixel] = rise(0.25, 0.8, colour / 255 + rest[pixel])
+  }
+  return figure
 }

@@ -1,53 +1,77 @@
-import { workerData } from 'node:worker_threads'
 import type { Raster } from '../pictures/kit/Raster'
 import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
 import { findPeople } from './findPeople'
+import { folders } from './folders'
 import { hasGlasses } from './hasGlasses'
 import { judgeFineness, measureSpot } from './judgeFineness'
 import { markFace } from './markFace'
 import { readNet } from './nets/readNet'
 import { runNet } from './nets/runNet'
+import type { Tensor } from './nets/Tensor'
+import type { Size } from './plane/resizePlane'
 import { readColours } from './readColours'
-import type { Face, Point, Seen } from './Seen'
+import type { Box, Face, Point, Seen } from './Seen'
 
 /** In how many pixels faces are looked for: few show those that fill the photo, many those of a group. */
 const SIZES = [128, 192, 320, 608]
+const SIZES_OF_PARTS = [192, 416]
 /** Heads that lean on a shoulder, and photos that lie on their side. */
 const TURNS = [30, -30, 90, -90].map(degrees => (degrees * Math.PI) / 180)
 
-const { weightsFolder }: { weightsFolder: string } = workerData
-const people = readNet(weightsFolder, 'people')
-const faces = readNet(weightsFolder, 'faces')
-const points = readNet(weightsFolder, 'points')
+const people = readNet(folders.weights, 'people')
+const faces = readNet(folders.weights, 'faces')
+const points = readNet(folders.weights, 'points')
 
 /** Finds the people in a photo and their faces. */
 export async function lookAt(photo: Raster): Promise<Seen> {
   const { width, height } = photo
-  const figure = await findPeople(photo, square => runNet(square, people.steps, people.weights))
-  const seen = searchFaces(photo, figure).map((marks): Face => {
-    const { x, y, across, down } = measureSpot(traceFace(marks))
-    const box = { x: x - across, y: y - down, width: across * 2, height: down * 2 }
-    return { box, points: marks, ...readColours(photo, figure, marks), hasGlasses: hasGlasses(photo, marks) }
+  const parts = splitPhoto(photo)
+  const isWhole = parts.length === 1
+  let marks = searchFaces(photo, parts, isWhole ? SIZES : SIZES_OF_PARTS, 0)
+  const look = (square: Tensor) => runNet(square, people.steps, people.weights)
+  const figure = await findPeople(photo, look, parts, marks.map(boxOf))
+  if (isWhole && figure.some(value => value > 0.5)) {
+    for (const angle of TURNS) if (!marks.length) marks = searchFaces(photo, parts, SIZES.slice(1, 3), angle)
+  }
+  const seen = marks.map((own): Face => {
+    const glasses = { hasGlasses: hasGlasses(photo, own) }
+    return { box: boxOf(own), points: own, ...readColours(photo, figure, own), ...glasses }
   })
   dropScraps(figure, width, seen)
   const plain = { width, height, figure, faces: seen.toSorted((a, b) => b.box.height - a.box.height) }
   return { ...plain, fine: judgeFineness(plain) }
 }
 
-function searchFaces(photo: Raster, figure: Float32Array): Point[][] {
-  const search = (sizes: number[], angle = 0) =>
-    dropDoubles(sizes.flatMap(size => findFaces(photo, faces.weights, size, angle))).flatMap(place => {
-      const marks = markFace(photo, place, points.weights)
-      return marks ? [marks] : []
-    })
-  const upright = search(SIZES)
-  if (upright.length || !figure.some(value => value > 0.5)) return upright
-  for (const angle of TURNS) {
-    const turned = search(SIZES.slice(1, 3), angle)
-    if (turned.length) return turned
-  }
-  return []
+const LONG = 1.9
+const OVERLAP = 0.35
+
+/** The nets look at squares: panoramas are looked at piece by piece. */
+export function splitPhoto({ width, height }: Size): Box[] {
+  const [long, short] = [Math.max(width, height), Math.min(width, height)]
+  if (long < short * LONG) return [{ x: 0, y: 0, width, height }]
+  const side = Math.min(long, Math.max(Math.round(short * 1.2), Math.round(long / 4)))
+  const count = Math.ceil((long - side) / (side * (1 - OVERLAP))) + 1
+  return Array.from({ length: count }, (_, index) => {
+    const start = Math.round(((long - side) * index) / Math.max(1, count - 1))
+    return width > height ? { x: start, y: 0, width: side, height } : { x: 0, y: start, width, height: side }
+  })
+}
+
+function searchFaces(photo: Raster, parts: Box[], sizes: number[], angle: number): Point[][] {
+  const found = parts.flatMap(({ x, y, width, height }) => {
+    const square = { x: x + width / 2, y: y + height / 2, side: Math.max(width, height), angle }
+    return sizes.flatMap(size => findFaces(photo, faces.weights, square, size))
+  })
+  return dropDoubles(found).flatMap(place => {
+    const marks = markFace(photo, place, points.weights)
+    return marks ? [marks] : []
+  })
+}
+
+function boxOf(marks: Point[]): Box {
+  const { x, y, across, down } = measureSpot(traceFace(marks))
+  return { x: x - across, y: y - down, width: across * 2, height: down * 2 }
 }
 
 const CELL = 4

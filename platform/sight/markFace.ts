@@ -10,7 +10,7 @@ const SIZE = 112
 const MEAN = [122.782, 117.001, 104.298]
 
 /** Two looks at a real face agree to about a hundredth of its size. At paws and patterns they don't. */
-const MOST_DOUBT = 0.075
+const MOST_DOUBT = 0.05
 
 /** The 68 points of a face (jaw, brows, nose, eyes and mouth), or nothing if it is none. */
 export function markFace(photo: Raster, place: Square, net: Net): Point[] | undefined {

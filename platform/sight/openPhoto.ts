@@ -1,9 +1,9 @@
-import { createHash } from 'node:crypto'
+import { createHash, randomUUID } from 'node:crypto'
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import { workerData } from 'node:worker_threads'
 import sharp from 'sharp'
 import { type Raster, readRaster } from '../pictures/kit/Raster'
+import { folders } from './folders'
 import { judgeFineness } from './judgeFineness'
 import { lookAt } from './lookAt'
 import type { Face, Photo, Seen } from './Seen'
@@ -12,8 +12,11 @@ import type { Face, Photo, Seen } from './Seen'
 type Note = { width: number; height: number; faces: Face[]; figure: string }
 
 const LONG_SIDE = 1024
+/** Panoramas may be longer, so that people in them are not lost. */
+const LEAST_SHORT_SIDE = 480
+const MOST_PIXELS = 1_200_000
 /** Goes up whenever photos are looked at in another way. */
-const VERSION = 7
+const VERSION = 8
 
 /** A photo turned upright, in the size in which it is looked at and painted, with what it shows. */
 export async function openPhoto(file: Uint8Array): Promise<Photo> {
@@ -21,8 +24,10 @@ export async function openPhoto(file: Uint8Array): Promise<Photo> {
   return { raster, seen: await recall(file, raster) }
 }
 
-export async function seePhoto(file: Uint8Array): Promise<Seen> {
-  return (await openPhoto(file)).seen
+/** The faces alone: all else that was seen is too much to be sent around. */
+export async function seeFaces(file: Uint8Array): Promise<Pick<Seen, 'width' | 'height' | 'faces'>> {
+  const { width, height, faces } = (await openPhoto(file)).seen
+  return { width, height, faces }
 }
 
 async function readPhoto(file: Uint8Array): Promise<Raster> {
@@ -32,7 +37,11 @@ async function readPhoto(file: Uint8Array): Promise<Raster> {
     .flatten({ background: '#fff' })
     .toBuffer({ resolveWithObject: true })
   const { width, height } = upright.info
-  const scale = LONG_SIDE / Math.max(width, height)
+  const panorama = Math.min(
+    LEAST_SHORT_SIDE / Math.min(width, height),
+    Math.sqrt(MOST_PIXELS / width / height),
+  )
+  const scale = Math.max(LONG_SIDE / Math.max(width, height), panorama)
   const size = {
     width: Math.max(1, Math.round(width * scale)),
     height: Math.max(1, Math.round(height * scale)),
@@ -42,16 +51,16 @@ async function readPhoto(file: Uint8Array): Promise<Raster> {
 
 /** Each photo is looked at once. */
 async function recall(file: Uint8Array, raster: Raster): Promise<Seen> {
-  const { cacheFolder }: { cacheFolder: string } = workerData
   const name = createHash('sha256').update(`${VERSION}`).update(file).digest('hex').slice(0, 40)
-  const path = join(cacheFolder, `${name}.json`)
+  const path = join(folders.cache, `${name}.json`)
   const kept = await readFile(path, 'utf8').catch(() => undefined)
   if (kept) return readNote(JSON.parse(kept))
   const seen = await lookAt(raster)
-  await mkdir(cacheFolder, { recursive: true })
+  await mkdir(folders.cache, { recursive: true })
   // A reader never meets half a file.
-  await writeFile(`${path}.draft`, JSON.stringify(await writeNote(seen)))
-  await rename(`${path}.draft`, path)
+  const draft = `${path}.${randomUUID()}`
+  await writeFile(draft, JSON.stringify(await writeNote(seen)))
+  await rename(draft, path)
   return seen
 }
 

@@ -66,7 +66,7 @@ function cutHead({ raster, seen }: Photo, face: Face): Head {
 
 /** What comes along: skin, and all from the brows to the chin. Locks and the ground beside a turned head stay. */
 function keepFeatures({ raster, face: { points }, skin }: Head): Float32Array {
-  const outline = [...points.slice(17, 27), points[54], points[10], points[8], points[6], points[48]]
+  const outline = shrink([...points.slice(17, 27), ...points.slice(2, 15).reverse()], 0.84)
   const side = Math.hypot(points[16][0] - points[0][0], points[16][1] - points[0][1])
   const features = fillShape(outline, raster, side / 30)
   return skin.map((value, pixel) => Math.max(value, features[pixel]))

@@ -1,30 +1,27 @@
-import { toSharp } from '../pictures/kit/Raster'
-import { openPhoto } from './openPhoto'
-import type { Box, Face } from './Seen'
+import type { Box, Face, Photo } from './Seen'
 import { swapFace } from './swapFace'
 
-/** A photo whose face goes to a place in another picture, in the pixels of that picture's file. */
-export type Swap = { photo: Uint8Array; place: Box }
+/** Somebody's photo, and the place in a group picture that this person takes. */
+export type Swap = { guest: Photo; place: Box }
 
-/** Puts people's faces into a group picture; whoever has none stays as they are. */
-export async function swapFaces(group: Uint8Array, swaps: Swap[], fileWidth: number): Promise<Uint8Array> {
-  const target = await openPhoto(group)
-  const scale = target.raster.width / fileWidth
-  let { raster } = target
-  for (const { photo, place } of swaps) {
-    const source = await openPhoto(photo)
-    const face = findFaceAt(target.seen.faces, place, scale)
-    const [own] = source.seen.faces
-    if (face && own) raster = swapFace({ ...target, raster }, face, source, own)
+/** Puts people's faces into a group picture; nothing if one of them, or of the places, has no face. */
+export function swapFaces(group: Photo, swaps: Swap[]): Photo | undefined {
+  let { raster } = group
+  for (const { guest, place } of swaps) {
+    const face = findFaceAt(group.seen.faces, place)
+    const [own] = guest.seen.faces
+    if (!face || !own) return undefined
+    raster = swapFace({ ...group, raster }, face, guest, own)
   }
-  return toSharp(raster).jpeg({ quality: 92 }).toBuffer()
+  return { ...group, raster }
 }
 
-function findFaceAt(faces: Face[], place: Box, scale: number): Face | undefined {
-  const x = (place.x + place.width / 2) * scale
-  const y = (place.y + place.height / 2) * scale
+function findFaceAt(faces: Face[], place: Box): Face | undefined {
   const distance = ({ box }: Face) =>
-    Math.hypot(box.x + box.width / 2 - x, box.y + box.height / 2 - y) / box.width
+    Math.hypot(
+      box.x + (box.width - place.width) / 2 - place.x,
+      box.y + (box.height - place.height) / 2 - place.y,
+    ) / box.width
   const [nearest] = faces.toSorted((a, b) => distance(a) - distance(b))
   return nearest && distance(nearest) < 0.8 ? nearest : undefined
 }

@@ -1,6 +1,9 @@
+import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
+import { changeClothes } from '../guests/changeClothes'
 import { drawOnFace } from '../guests/placeGuest'
-import { type Colour, darken, lighten } from '../kit/colours'
+import { sitStraight } from '../guests/sitStraight'
+import { type Colour, darken, lighten, lightnessOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
@@ -146,18 +149,36 @@ function drawPin({ pen }: Scene, x: number, y: number) {
   writeText(pen, 'S', lighten('#e0b04a', 0.3), { x, y: y + 6, size: 17, typeface: 'yeseva-one' })
 }
 
-/** Straight, even light, plain ground. */
-export function sitForPassport(scene: GuestScene) {
-  const { pen, wish } = scene
-  const plain = /blue/.test(wish)
+function readPassportWishes(wish: string) {
+  const [light, dark] = /blue/.test(wish)
     ? ['#cfe2f3', '#b3d0ea']
     : /grey|gray/.test(wish)
       ? ['#e3e5e8', '#cdd1d6']
       : ['#fbfbfa', '#ececea']
-  const drawWall = () => pen.cover(pen.linear(plain))
   const cloth = /blazer/.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#f4f4f1'
   const outfit = /blazer/.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
-  dressGuests(scene, drawWall, { outfit, cloth })
+  return { light, dark, cloth, outfit } as const
+}
+
+/** Everybody keeps their own shoulders, and their clothes if those can't be dyed as asked. */
+export function prepareForPassport(photo: Photo, wish: string): Photo {
+  const [face] = photo.seen.faces
+  if (!face) return photo
+  const { light, cloth } = readPassportWishes(wish)
+  const canDye = Math.abs(lightnessOf(face.clothes) - lightnessOf(cloth)) < MOST_DYE
+  return sitStraight(canDye ? changeClothes(photo, cloth) : photo, light)
+}
+
+const MOST_DYE = 110
+
+/** Straight, even light, plain ground. */
+export function sitForPassport(scene: GuestScene) {
+  const [guest] = scene.guests
+  const { light, dark, ...clothes } = readPassportWishes(scene.wish)
+  if (!guest.heads.length)
+    return dressGuests(scene, ({ pen }) => pen.cover(pen.linear([light, dark])), clothes)
+  scene.pen.startFigure()
+  coverWith(scene, guest)
 }
 
 /** A model in the atelier, wax lines on the cloth behind. */

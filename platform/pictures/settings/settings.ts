@@ -14,6 +14,7 @@ import {
   enjoyGoldenHour,
   joinYearbook,
   poseInBatik,
+  prepareForPassport,
   sitForOil,
   sitForPassport,
   travel,
@@ -86,7 +87,7 @@ const SETTINGS: Setting[] = [
     ),
     medium: whereOpen('render'),
   },
-  { words: /id photo/, draw: sitForPassport },
+  { words: /id photo/, draw: sitForPassport, rework: first(prepareForPassport) },
   {
     words: /golden hour/,
     draw: enjoyGoldenHour,

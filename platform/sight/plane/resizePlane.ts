@@ -1,21 +1,28 @@
-type Size = { width: number; height: number }
+export type Size = { width: number; height: number }
 
 export function resizePlane(plane: Float32Array, from: Size, to: Size): Float32Array {
   const result = new Float32Array(to.width * to.height)
-  const across = from.width / to.width
-  const down = from.height / to.height
-  const columns = Array.from({ length: to.width }, (_, x) => place(x, across, from.width))
-  for (let y = 0, at = 0; y < to.height; y++) {
-    const row = place(y, down, from.height)
-    const top = row.first * from.width
-    const bottom = row.second * from.width
-    for (const { first, second, share } of columns) {
-      const upper = plane[top + first] + (plane[top + second] - plane[top + first]) * share
-      const lower = plane[bottom + first] + (plane[bottom + second] - plane[bottom + first]) * share
-      result[at++] = upper + (lower - upper) * row.share
+  const readRow = stretchRows(from, to)
+  for (let y = 0; y < to.height; y++) readRow(plane, y, result.subarray(y * to.width, (y + 1) * to.width))
+  return result
+}
+
+/** Reads rows of a plane as if it had another size: large pictures need not be held as planes. */
+export function stretchRows(from: Size, to: Size) {
+  const columns = Array.from({ length: to.width }, (_, x) => place(x, from.width / to.width, from.width))
+  const lefts = Int32Array.from(columns, ({ first }) => first)
+  const rights = Int32Array.from(columns, ({ second }) => second)
+  const shares = Float32Array.from(columns, ({ share }) => share)
+  return (plane: Float32Array, y: number, result: Float32Array) => {
+    const row = place(y, from.height / to.height, from.height)
+    const [top, bottom] = [row.first * from.width, row.second * from.width]
+    for (let x = 0; x < result.length; x++) {
+      const [left, right, share] = [lefts[x], rights[x], shares[x]]
+      const upper = plane[top + left] + (plane[top + right] - plane[top + left]) * share
+      const lower = plane[bottom + left] + (plane[bottom + right] - plane[bottom + left]) * share
+      result[x] = upper + (lower - upper) * row.share
     }
   }
-  return result
 }
 
 /** Between which two old values a new one lies. */

@@ -1,4 +1,4 @@
-import { channelsOf } from '../../pictures/kit/colours'
+import { channelsOf, lightnessOf } from '../../pictures/kit/colours'
 import type { Raster } from '../../pictures/kit/Raster'
 import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
@@ -13,21 +13,16 @@ import type { Treatment } from './Treatment'
 /** From shadow to light. */
 const PAPERS = ['#14213d', '#4a2c5e', '#b23a5a', '#ee7c56', '#f9c784', '#fff3dc']
 const GROUND = ['#0f4c5c', '#17667a', '#2b8a9b', '#63b3ba', '#a9d9d6']
-/** Where the papers are cut, as shares of the figure and as tones: both count. */
-const CUTS = [
-  [0.17, 0.2],
-  [0.34, 0.34],
-  [0.5, 0.47],
-  [0.68, 0.6],
-  [0.87, 0.76],
-]
+/** The tones at which the papers are cut. */
+const CUTS = [0.2, 0.34, 0.47, 0.6, 0.76]
 
 /** Layers of coloured paper, each cut along a tone and throwing its shadow on the one below. */
 export const paperCut: Treatment = (photo, seen, palette) => {
   const { width, height } = photo
   const { figure } = seen
   const unit = Math.max(width, height) / 1024
-  const tones = readTones(photo, seen)
+  const papers = palette && palette.length > 3 ? sortByLight(palette) : PAPERS
+  const tones = readTones(photo, seen, papers)
   const sheet = createSheet(width, height, GROUND[0])
   const around = blurPlane(figure, width, Math.round(60 * unit))
   const waves = createGrain(width, height, 60, 12)
@@ -36,32 +31,25 @@ export const paperCut: Treatment = (photo, seen, palette) => {
     const mask = hills.map(value => rise(level - 0.006, level + 0.006, value))
     layPaper(sheet, mask, GROUND[index + 1], 9 * unit)
   }
-  const papers = palette && palette.length > 3 ? sortByLight(palette) : PAPERS
   const outline = figure.map(value => rise(0.4, 0.6, value))
   layPaper(sheet, outline, papers[0], 10 * unit)
   // The ground shines into the edge of people: their own papers keep off it.
   const body = blurPlane(figure, width, Math.max(1, Math.round(2 * unit))).map(value =>
     rise(0.72, 0.88, value),
   )
-  const inside = tones.filter((_, pixel) => pixel % 37 === 0 && figure[pixel] > 0.9).sort()
-  CUTS.forEach(([share, tone], index) => {
-    const cut = (inside[Math.floor(inside.length * share)] ?? tone) * 0.4 + tone * 0.6
+  for (const [index, cut] of CUTS.entries()) {
     const mask = tones.map((value, pixel) => rise(cut - 0.014, cut + 0.014, value) * body[pixel])
     layPaper(sheet, mask, papers[Math.min(papers.length - 1, index + 1)], 3.2 * unit)
-  })
+  }
   return joinColours(sheet.colours, width)
 }
 
 function sortByLight(palette: string[]): string[] {
-  const light = (colour: string) => {
-    const [red, green, blue] = channelsOf(colour)
-    return red * 0.3 + green * 0.59 + blue * 0.11
-  }
-  return palette.toSorted((a, b) => light(a) - light(b))
+  return palette.toSorted((a, b) => lightnessOf(a) - lightnessOf(b))
 }
 
 /** Tones calm enough for scissors; on faces what makes them recognisable stands out more. */
-function readTones(photo: Raster, { faces, fine }: Seen): Float32Array {
+function readTones(photo: Raster, { faces, fine }: Seen, papers: string[]): Float32Array {
   const { width, height } = photo
   const unit = Math.max(width, height) / 1024
   const light = readLight(splitColours(photo))
@@ -75,14 +63,23 @@ function readTones(photo: Raster, { faces, fine }: Seen): Float32Array {
     const clear = around[pixel] + difference * (difference < 0 ? 2.1 : 0.7)
     return value + (clear - value) * rise(0.45, 0.62, fine[pixel])
   })
-  for (const face of faces) spreadTones(tones, width, face, fine)
+  for (const face of faces) spreadTones(tones, width, face, fine, papers)
   return softenPlane(tones, width, Math.max(0.6, Math.min(1.6 * unit, side / 130)))
 }
 
 const LEAST_RANGE = 0.42
 
-/** A face in even light would be one sheet of paper: its own tones are drawn apart, around where they are. */
-function spreadTones(tones: Float32Array, width: number, { box }: Face, fine: Float32Array) {
+/**
+ * A face in even light would be one sheet of paper: its own tones are drawn apart, around the paper that is as
+ * light as the skin.
+ */
+function spreadTones(
+  tones: Float32Array,
+  width: number,
+  { box }: Face,
+  fine: Float32Array,
+  papers: string[],
+) {
   const height = tones.length / width
   const own: number[] = []
   for (let y = Math.max(0, Math.round(box.y)); y < Math.min(height, box.y + box.height); y += 3) {
@@ -93,14 +90,18 @@ function spreadTones(tones: Float32Array, width: number, { box }: Face, fine: Fl
   own.sort((a, b) => a - b)
   const at = (share: number) => own[Math.floor(own.length * share)] ?? 0.5
   const stretch = Math.min(2.4, Math.max(1, LEAST_RANGE / Math.max(0.05, at(0.95) - at(0.08))))
-  const middle = at(0.5)
+  const middle = at(0.6)
+  const distances = papers.map(colour => Math.abs(lightnessOf(colour) / 255 - middle))
+  const paper = distances.indexOf(Math.min(...distances))
+  const [from, to] = [CUTS[paper - 1] ?? 0.08, CUTS[paper] ?? 0.92]
+  const shift = (from + to) / 2 - middle
   const [x0, y0] = [box.x + box.width / 2, box.y + box.height * 0.45]
   for (let y = Math.max(0, Math.floor(y0 - box.height)); y < Math.min(height, y0 + box.height); y++) {
     for (let x = Math.max(0, Math.floor(x0 - box.width)); x < Math.min(width, x0 + box.width); x++) {
       const pixel = y * width + x
       const distance = Math.hypot((x - x0) / box.width, (y - y0) / box.height)
       const share = rise(0.42, 0.6, fine[pixel]) * rise(0.8, 0.55, distance)
-      tones[pixel] += (tones[pixel] - middle) * (stretch - 1) * share
+      tones[pixel] += ((tones[pixel] - middle) * (stretch - 1) + shift) * share
     }
   }
 }

@@ -46,8 +46,10 @@ export const pencil: Treatment = (photo, { figure, fine }) => {
     const strokes = rise(-0.28, 0.55, dark * 1.25 - 0.42 + (first[pixel] - 0.5) * 1.65)
     const across = rise(-0.1, 0.5, dark * 1.3 - 0.88 + (second[pixel] - 0.5) * 1.65)
     const hatched = strokes * 0.62 * Math.min(1, dark * 2) + across * 0.42
-    const care = rise(0.5, 1, fine[pixel]) * 0.55
-    const shade = hatched + (dark * 0.8 - hatched) * care
+    // Faces are shaded as dark as they are: the paper between strokes would make all skin light.
+    const shading = Math.min(1, Math.max(0, 1.1 - tones[pixel] * 1.12))
+    const care = rise(0.35, 0.6, fine[pixel]) * (0.6 + 0.25 * rise(0.7, 1, fine[pixel]))
+    const shade = hatched + (shading - hatched) * care
     const line = thin[pixel] * (0.55 + 0.4 * fine[pixel])
     const outline = bold[pixel] * 0.75 * (figure[pixel] * 0.7 + 0.3)
     ink[pixel] = Math.min(1, Math.max(shade, line, outline) * drawn * (0.82 + tooth[pixel] * 0.3))

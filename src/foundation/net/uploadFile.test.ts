@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 
-import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { startPlatform } from '../../../platform/startPlatform'
 import english from '../../../translations/en-US.json'
@@ -53,11 +52,8 @@ test('two motion videos at once each get their own answer', async () => {
   expect(await uploadFile(video('two'), '1', options)).toEqual(second)
 })
 
-test('the faces of an uploaded picture come when the server has found them', async () => {
-  const canvas = sharp({ create: { width: 8, height: 8, channels: 3, background: 'red' } })
-  const picture = new File([new Uint8Array(await canvas.png().toBuffer())], 'face.png')
-  const { fileNames, path } = (await uploadApi.uploadImages({ files: [picture], type: 101 })).data
-  const answer = await uploadApi.annotateMask({ path, imageUrl: fileNames[0] })
+test('the faces of a picture come when the server has found them', async () => {
+  const answer = await uploadApi.annotateMask({ path: 'assets/world/photos/', imageUrl: 'globe.jpg' })
   expect(answer.data.images).toHaveLength(1)
 })
 

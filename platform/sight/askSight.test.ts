@@ -1,0 +1,26 @@
+import { readFile } from 'node:fs/promises'
+import sharp from 'sharp'
+import { expect, test, vi } from 'vitest'
+import type { Path } from '#/foundation/api/records/common'
+import { Platform } from '../Platform'
+import { askSight } from './askSight'
+import { folders } from './folders'
+
+test('without its weights nobody looks at photos, and the tools do what they can', async () => {
+  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {})
+  folders.weights = 'nowhere'
+  const platform = new Platform()
+  const { files } = platform
+  const path = 'assets/application/form/photo.png' as Path
+  const photo = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#39c' } })
+    .png()
+    .toBuffer()
+  expect(await askSight('cutOut', photo)).toBeUndefined()
+  expect(complaint).toHaveBeenCalled()
+
+  await files.keepUpload(path, photo, 'image/png')
+  files.place('larger.jpg' as Path, { kind: 'processed', process: 'clear', of: path })
+  const larger = await files.open('larger.jpg' as Path)
+  expect(await sharp(await readFile(larger?.path ?? '')).metadata()).toMatchObject({ width: 120 })
+  platform.close()
+})

@@ -1,0 +1,10 @@
+import { join } from 'node:path'
+import { workerData } from 'node:worker_threads'
+
+export type Folders = { weights: string; cache: string }
+
+/** The worker's code lies elsewhere when it runs: it is told where these are. */
+export const folders: Folders = workerData?.folders ?? {
+  weights: join(import.meta.dirname, 'weights'),
+  cache: join(import.meta.dirname, '../../.cache/sight'),
+}
