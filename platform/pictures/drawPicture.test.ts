@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { drawPicture, type PictureRequest } from './drawPicture'
+import { createTestPhoto } from './guests/testPhoto'
 import { readNotes, writeNotes } from './notes'
 import { processPicture } from './processPicture'
 
@@ -95,4 +96,28 @@ test('descriptions that others wrote are no notes', async () => {
     .jpeg()
     .toBuffer()
   expect(await readNotes(picture)).toBeUndefined()
+})
+
+test('whoever is in a photo comes into the picture, without what was behind them', async () => {
+  const photo = createTestPhoto({ skin: '#3fae4f', ground: '#7b2fbe' })
+  const paint = (prompt: string) =>
+    drawPicture(
+      { seed: 7, prompt, medium: 'render', width: 240, height: 320, inputs: [plainPhoto] },
+      async () => photo,
+    )
+  const plainPhoto = await sharp({ create: { width: 30, height: 40, channels: 3, background: '#555' } })
+    .png()
+    .toBuffer()
+  for (const prompt of ['Head-and-shoulders oil portrait', 'Grand oil portrait of the animal as a duchess']) {
+    const data = await sharp(await paint(prompt))
+      .raw()
+      .toBuffer()
+    const count = (isWanted: (red: number, green: number, blue: number) => boolean) => {
+      let found = 0
+      for (let at = 0; at < data.length; at += 3) if (isWanted(data[at], data[at + 1], data[at + 2])) found++
+      return found
+    }
+    expect(count((red, green, blue) => green > red + 50 && green > blue + 50)).toBeGreaterThan(2000)
+    expect(count((red, green, blue) => blue > green + 90 && red > green + 40)).toBeLessThan(60)
+  }
 })
