@@ -1,22 +1,25 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { restoreDefaultTitle } from '#/foundation/util/pageHelpers'
 
-/** What lies on top is the last one. */
-let names: { name: string }[] = []
+/** By key; what lies on top is the last one. */
+const names = new Map<object, string>()
 
 function showTitle(): void {
-  const top = names.at(-1)
-  if (top) document.title = `${top.name} | ${brandConfig.productName}`
+  const top = [...names.values()].at(-1)
+  if (top) document.title = `${top} | ${brandConfig.productName}`
   else restoreDefaultTitle()
 }
 
-/** Tells the browser's tabs, its history and screen readers which screen this is. Returns its undo. */
-export function namePage(name: string): () => void {
-  const entry = { name }
-  names = [...names, entry]
+/**
+ * Tells the browser's tabs, its history and screen readers which screen this is. Named again with the same key, the
+ * screen keeps its place below others. Without a name it goes by that of the product.
+ */
+export function namePage(key: object, name: string): void {
+  names.set(key, name)
   showTitle()
-  return () => {
-    names = names.filter(other => other !== entry)
-    showTitle()
-  }
+}
+
+export function forgetPageName(key: object): void {
+  names.delete(key)
+  showTitle()
 }

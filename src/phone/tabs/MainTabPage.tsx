@@ -13,6 +13,8 @@ import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
 import { useMainTabs } from './mainTabs'
 
+/** As the page's name knows it. */
+const TAB = {}
 const NOTHING_LOADED: boolean[] = []
 
 /** A feed that is still to load finds its label in the address. */
@@ -35,7 +37,7 @@ function useTabTitle(): void {
   const [activeIndex] = useActiveIndex(PageGroup.Home)
   const tab = tabs.find(({ index }) => index === activeIndex)
   const title = tab && tab !== tabs[0] ? tab.title : undefined
-  useEffect(() => (title ? namePage(i18n.get(title)) : undefined), [title])
+  useEffect(() => namePage(TAB, title ? i18n.get(title) : ''), [title])
 }
 
 /** What lies under all popups: the open tab and the tab bar. */

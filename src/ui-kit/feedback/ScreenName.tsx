@@ -1,5 +1,13 @@
 import { useEffect, useId, useRef } from 'react'
-import { namePage } from '#/foundation/pageServices/namePage'
+import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
+
+/** The words of a heading, those of a logo in it too. */
+function wordsOf(heading: Element | null): string {
+  const parts = Array.from(heading?.childNodes ?? [], part =>
+    part instanceof HTMLImageElement ? part.alt : part.textContent,
+  )
+  return parts.join(' ').replace(/\s+/g, ' ').trim()
+}
 
 /** Names the page, and the dialog around it, after the screen's first heading. Gives a dialog a focus that got lost. */
 export function ScreenName() {
@@ -12,24 +20,26 @@ export function ScreenName() {
     if (document.activeElement === document.body) dialog?.focus({ preventScroll: true })
     if (!screen) return
 
-    let takeBack: (() => void) | undefined
-    function name(): void {
-      const heading = screen?.querySelector('h1, h2, h3')
-      if (!heading?.textContent) return
-      observer.disconnect()
-      takeBack = namePage(heading.textContent)
+    const key = {}
+    let name = ''
+    function follow(): void {
+      const heading = screen?.querySelector('h1, h2, h3') ?? null
+      const words = wordsOf(heading)
+      // A name stays until the next step brings its own.
+      if (!heading || !words || words === name) return
+      name = words
+      namePage(key, name)
       heading.id ||= id
-      // The heading itself may hold the logo and may change; its words stay when the next step takes its place.
       dialog?.setAttribute('aria-labelledby', heading.id)
-      dialog?.setAttribute('aria-label', heading.textContent)
+      dialog?.setAttribute('aria-label', name)
     }
-    // Some screens have their heading from the server.
-    const observer = new MutationObserver(name)
-    observer.observe(screen, { childList: true, subtree: true })
-    name()
+    // Some headings come from the server, others tell how far a run is.
+    const observer = new MutationObserver(follow)
+    observer.observe(screen, { childList: true, characterData: true, subtree: true })
+    follow()
     return () => {
       observer.disconnect()
-      takeBack?.()
+      forgetPageName(key)
     }
   }, [id])
   return <span ref={ref} hidden />

@@ -75,13 +75,14 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
         onFocus={showFocus}
         onBlur={() => setHasFocus(false)}
       >
-        {apps.map((app, at) => (
-          <li key={app.id} className={styles.slide}>
-            {isSlideNear(at, index, apps.length) && (
-              <BannerItem app={app} block={block} isFirst={isFirst && at === 0} />
-            )}
-          </li>
-        ))}
+        {apps.map((app, at) => {
+          const isNear = isSlideNear(at, index, apps.length)
+          return (
+            <li key={app.id} className={styles.slide} aria-hidden={!isNear}>
+              {isNear && <BannerItem app={app} block={block} isFirst={isFirst && at === 0} />}
+            </li>
+          )
+        })}
       </ul>
       <div className={styles.dots} aria-hidden>
         {apps.map(({ id }, at) => (

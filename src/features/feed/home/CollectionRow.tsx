@@ -57,11 +57,14 @@ export function CollectionRow({ block }: { block: VavuzeBlock }) {
     <section ref={watchRef} className={styles.row}>
       <h2 className={styles.name}>{block.name}</h2>
       <ul ref={scrollerRef} className={styles.tiles}>
-        {apps.map((app, index) => (
-          <li key={app.id} className={styles.tile}>
-            {isNear && index >= first && index <= last && <CollectItem app={app} block={block} />}
-          </li>
-        ))}
+        {apps.map((app, index) => {
+          const isDrawn = isNear && index >= first && index <= last
+          return (
+            <li key={app.id} className={styles.tile} aria-hidden={!isDrawn}>
+              {isDrawn && <CollectItem app={app} block={block} />}
+            </li>
+          )
+        })}
       </ul>
     </section>
   )
