@@ -65,7 +65,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
     return call.page(images, ({ id, appId, appVersionId, ...image }) => {
       return {
         id,
-        path: `/${folderOf({ ...image, id, appId, appVersionId })}`,
+        path: `/${stillOf({ ...image, id, appId, appVersionId })}`,
         image: image.image,
         appId,
         appVersionId,

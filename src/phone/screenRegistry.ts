@@ -10,6 +10,7 @@ import { onboardingScreens } from '#/features/onboarding/screens'
 import { remixScreens } from '#/features/remix/screens'
 import { searchScreens } from '#/features/search/screens'
 import { shareScreens } from '#/features/share/screens'
+import { commentScreens } from '#/features/social/commentScreens'
 import { socialScreens } from '#/features/social/screens'
 import { studioScreens } from '#/features/studio/screens'
 import { supportScreens } from '#/features/support/screens'
@@ -29,6 +30,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...shareScreens,
   ...onboardingScreens,
   ...socialScreens,
+  ...commentScreens,
   ...supportScreens,
   ...viewerScreens,
   ...feedScreens,

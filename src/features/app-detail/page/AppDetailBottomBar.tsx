@@ -1,20 +1,23 @@
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
+import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { GroupPhotoFacePicker } from '#/features/app-detail/form/groupPhoto/GroupPhotoFacePicker'
 import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
 import { RunObstacleTips } from '#/features/app-detail/form/RunObstacleTips'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
+import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AppDetailBottomBar.module.css'
 import { AppGenerateButton } from './AppGenerateButton'
 import type { TrackInfo } from './useRunButton'
 
-const HEART_PX = 24
+const ICON_PX = 24
 
 interface AppDetailBottomBarProps {
   appDetail: Publication
@@ -22,13 +25,13 @@ interface AppDetailBottomBarProps {
   uploadReports: UploadReports
 }
 
-/** Stays at the bottom of an app's page: keep the app, run it. */
+/** Stays at the bottom of an app's page: keep the app, talk about it, run it. */
 export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppDetailBottomBarProps) {
   const likeApp = useAppDetailStore(state => state.likeApp)
   const cost = useAppDetailStore(state => state.getCost())
   const obstacle = useRunObstacle(appDetail, cost)
   const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
-  const { favoriteTotal, isFavored } = appDetail
+  const { favoriteTotal, isFavored, commentTotalNum = 0 } = appDetail
 
   return (
     <footer className={styles.footer}>
@@ -44,9 +47,13 @@ export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppD
             <LikeGuideBubble onDismiss={likeGuide.onBubbleDismiss} />
           </div>
         )}
-        <button type="button" className={styles.like} aria-pressed={isFavored} onClick={likeApp}>
-          <LikeHeart isLiked={isFavored} size={HEART_PX} />
+        <button type="button" className={styles.count} aria-pressed={isFavored} onClick={likeApp}>
+          <LikeHeart isLiked={isFavored} size={ICON_PX} />
           <CompactNumber num={Number(favoriteTotal ?? 0)} />
+        </button>
+        <button type="button" className={styles.count} onClick={() => openAppComments(appDetail)}>
+          <SvgIcon icon="base-comment" size={ICON_PX} aria-label={i18n.get('Comment_Title')} />
+          <CompactNumber num={commentTotalNum} />
         </button>
         <AppGenerateButton
           ref={likeGuide.generateBtnRef}

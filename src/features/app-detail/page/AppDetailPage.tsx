@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useState } from 'react'
+import { useDeferredValue, useEffect, useRef, useState } from 'react'
 import { type StoreApi, useStore } from 'zustand'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
@@ -8,6 +8,7 @@ import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
 import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -43,6 +44,8 @@ export interface AppDetailPageProps {
   isSearch?: boolean
   topicId?: Id
   galleryId?: Id
+  /** What a message leads to: the comments open with it. */
+  topCommentId?: Id
 }
 
 /** The page of one app, as a popup over the feed or by its address. */
@@ -76,7 +79,7 @@ export function AppDetailPage({
   )
 }
 
-function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPageProps) {
+function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo, topCommentId }: AppDetailPageProps) {
   const isRoutePage = useInPopup() === false
   const store = useAppDetailStore()
   const appDetail = useApp(useAppDetailStore(state => state.appDetail))
@@ -102,6 +105,7 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
 
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
   useReportLeave()
+  useTopComment(appDetail, topCommentId)
 
   if (hasFailed) return <MissingApp goBack={goBack} load={() => loadApp(store, pubId, isRoutePage)} />
   if (!appDetail || !isDue) return <PageSkeleton page="app" onBack={goBack} />
@@ -120,6 +124,16 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo }: AppDetailPagePr
       aiRecTraceInfo={aiRecTraceInfo ?? appDetail.resource.aiRecTraceInfo}
     />
   )
+}
+
+/** Opens the comments once, as soon as the app is known. */
+function useTopComment(app: Publication | undefined, topCommentId: Id | undefined): void {
+  const isOpened = useRef(false)
+  useEffect(() => {
+    if (!app || !topCommentId || isOpened.current) return
+    isOpened.current = true
+    openAppComments(app, { topCommentId })
+  }, [app, topCommentId])
 }
 
 const loadApp = (store: StoreApi<AppDetailState>, id: PublicationId | ShortId, isRoutePage: boolean) =>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
+import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -25,7 +26,7 @@ interface VideoDetailSideBarProps {
 
 /** Beside a film: who made it, and what one can do with it. */
 export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarProps) {
-  const { user, favoriteTotal, isFavored, shareTotal } = appDetail
+  const { user, favoriteTotal, isFavored, commentTotalNum, shareTotal } = appDetail
   const likeApp = useAppDetailStore(state => state.likeApp)
   const followCreator = useFollowCreator(appDetail)
   const { isShareable, share } = useAppShare(appDetail)
@@ -61,6 +62,9 @@ export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarP
           <LikeGuideBubble type="rightWithImg" onDismiss={likeGuide.onBubbleDismiss} />
         </div>
       )}
+      <SideAction count={commentTotalNum} onClick={() => openAppComments(appDetail)}>
+        <SvgIcon icon="base-comment" size={ICON_PX} aria-label={i18n.get('Comment_Title')} />
+      </SideAction>
       {isShareable && (
         <SideAction count={shareTotal} onClick={share}>
           <SvgIcon icon="base-share" size={ICON_PX} aria-label={i18n.get('Business_Share_Action')} />

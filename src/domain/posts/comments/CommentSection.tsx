@@ -1,0 +1,36 @@
+import type { UserId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { CommentInputBar } from './CommentInputBar'
+import { CommentList } from './CommentList'
+import styles from './CommentSection.module.css'
+import { type CommentTarget, RelatedResourceType } from './CommentTarget'
+import { type CommentInit, CommentStoreProvider } from './useCommentStore'
+
+interface CommentSectionProps
+  extends Omit<CommentTarget, 'relatedResourceType'>,
+    Pick<CommentInit, 'topIds'> {
+  type: RelatedResourceType
+  /** Who made the post or the app. */
+  authorId?: UserId
+  /** As it is now: `usePost(post).commentTotalNum`. */
+  commentsTotal?: number
+}
+
+/** The comments of a post or an app, with the bar to write one. */
+export function CommentSection({ type, authorId, commentsTotal = 0, ...target }: CommentSectionProps) {
+  const isPost = type === RelatedResourceType.Post
+  return (
+    <CommentStoreProvider key={target.relatedResourceId} init={{ ...target, relatedResourceType: type }}>
+      <section>
+        <h2 className={styles.title}>
+          {i18n.get('Comment_Title')} · <CompactNumber num={commentsTotal} />
+        </h2>
+        <div className={styles.bar}>
+          <CommentInputBar hasAvatar origin={isPost ? 'post_direct_up' : 'app_direct_up'} />
+        </div>
+        <CommentList authorId={authorId} />
+      </section>
+    </CommentStoreProvider>
+  )
+}

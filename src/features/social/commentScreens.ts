@@ -1,0 +1,38 @@
+import type { CommentEditorProps } from '#/domain/posts/comments/openCommentEditor'
+import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
+import type { CommentActionSheetProps } from './comments/CommentActionSheet'
+import type { CommentFactsViewProps } from './comments/CommentFactsView'
+import type { CommentImageSelectorProps } from './comments/CommentImageSelector'
+
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.CommentFactsView]: CommentFactsViewProps
+    [PopupId.CommentEditor]: CommentEditorProps
+    [PopupId.CommentImageSelector]: CommentImageSelectorProps
+    [PopupId.CommentActionSheet]: CommentActionSheetProps
+  }
+}
+
+export const commentScreens: ScreenRows = {
+  [PopupId.CommentFactsView]: {
+    load: () => import('./comments/CommentFactsView').then(m => m.CommentFactsView),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.CommentEditor]: {
+    load: () => import('./comments/CommentEditor').then(m => m.CommentEditor),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.CommentImageSelector]: {
+    load: () => import('./comments/CommentImageSelector').then(m => m.CommentImageSelector),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.CommentActionSheet]: {
+    load: () => import('./comments/CommentActionSheet').then(m => m.CommentActionSheet),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+}

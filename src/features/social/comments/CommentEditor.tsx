@@ -1,0 +1,200 @@
+import { type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { lengthOfContent, MAX_COMMENT_LENGTH } from '#/domain/posts/comments/commentContent'
+import { type CommentDraft, commentDraftCache } from '#/domain/posts/comments/commentDraftCache'
+import type { CommentEditorProps } from '#/domain/posts/comments/openCommentEditor'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { withStaticBase } from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Chip } from '#/ui-kit/controls/Chip'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './CommentEditor.module.css'
+import { caretToEnd, fillField, insertIntoField, readField } from './commentFieldContent'
+import { StickerSelector } from './StickerSelector'
+import { useKeyboardRoom } from './useKeyboardRoom'
+
+const PICTURE_WIDTH = 500
+const QUICK_PHRASES = 51
+
+/** A press beside the field would take the focus from it, and the keyboard away. */
+const keepFocus = (event: MouseEvent) => event.preventDefault()
+
+/** Where a comment is written. What is in it stays until it is sent. */
+export function CommentEditor({
+  cacheId,
+  replyTo,
+  onSend,
+  track,
+  defaultPost,
+  relatedAppPubId,
+}: CommentEditorProps) {
+  const fieldRef = useRef<HTMLDivElement>(null)
+  const isOpen = useRef(true)
+  const [draft, setDraft] = useState<CommentDraft>(() => {
+    const { text, image } = commentDraftCache.read(cacheId)
+    return { text, image: defaultPost ?? image }
+  })
+  const [isSending, setIsSending] = useState(false)
+  const [isGridOpen, setIsGridOpen] = useState(false)
+  const keyboardRoom = useKeyboardRoom(fieldRef, true)
+  const { text, image } = draft
+  const length = lengthOfContent(text)
+  const placeholder = replyTo
+    ? `${i18n.get('Comment_Reply_Action')} ${replyTo}: `
+    : i18n.get('Comment_Placeholder')
+
+  useLayoutEffect(() => {
+    const field = fieldRef.current
+    if (!field) return
+    fillField(field, commentDraftCache.read(cacheId).text)
+    field.focus({ preventScroll: true })
+    caretToEnd(field)
+  }, [cacheId])
+
+  useEffect(() => {
+    isOpen.current = true
+    tracker.action.enter_comment(track)
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
+
+  function change(part: Partial<CommentDraft>) {
+    const next = { ...draft, ...part }
+    setDraft(next)
+    commentDraftCache.save(cacheId, next)
+  }
+
+  function readText() {
+    const field = fieldRef.current
+    if (!field) return
+    const content = readField(field)
+    // Browsers leave a line break behind in an emptied field, which would hide the placeholder.
+    if (!content.trim()) field.replaceChildren()
+    if (lengthOfContent(content) > MAX_COMMENT_LENGTH && length <= MAX_COMMENT_LENGTH) {
+      Toast.error(i18n.get('PostDetails_Content_Exceed_Toast'))
+    }
+    change({ text: content.trim() && content })
+  }
+
+  function closeGrid() {
+    setIsGridOpen(false)
+    fieldRef.current?.focus({ preventScroll: true })
+  }
+
+  function insert(content: string) {
+    const field = fieldRef.current
+    if (!field) return
+    insertIntoField(field, content)
+    readText()
+    closeGrid()
+  }
+
+  function toggleGrid() {
+    if (isGridOpen) return closeGrid()
+    // The stickers take the keyboard's place.
+    fieldRef.current?.blur()
+    setIsGridOpen(true)
+  }
+
+  function choosePicture() {
+    fieldRef.current?.blur()
+    openStack(PopupId.CommentImageSelector, {
+      appId: relatedAppPubId,
+      onSelector: async chosen => {
+        change({ image: chosen })
+        await popStack(PopupId.CommentImageSelector)
+        fieldRef.current?.focus({ preventScroll: true })
+      },
+    })
+  }
+
+  async function send() {
+    setIsSending(true)
+    const isSent = await onSend(draft)
+    setIsSending(false)
+    if (!isSent) return
+    const words = image && length > 0 ? 'text_image' : 'text'
+    tracker.action.submit_comment({
+      ...track,
+      user_scene: track.user_scene ?? '',
+      content_type: image && length === 0 ? 'image' : words,
+    })
+    commentDraftCache.clear(cacheId)
+    if (isOpen.current) void popStack(PopupId.CommentEditor)
+  }
+
+  return (
+    <div className={styles.editor} style={{ paddingBlockEnd: keyboardRoom }}>
+      <div className={styles.phrases}>
+        {Array.from({ length: QUICK_PHRASES }, (_, index) => {
+          const phrase = i18n.get(`QuickComment_Text_${index + 1}` as TextKey)
+          return (
+            <Chip key={phrase} onMouseDown={keepFocus} onClick={() => insert(phrase)}>
+              {phrase}
+            </Chip>
+          )
+        })}
+      </div>
+      {/* biome-ignore lint/a11y/useSemanticElements: stickers stand among the words */}
+      <div
+        ref={fieldRef}
+        role="textbox"
+        tabIndex={0}
+        aria-multiline
+        aria-label={placeholder}
+        contentEditable="plaintext-only"
+        dir="auto"
+        data-placeholder={placeholder}
+        className={styles.field}
+        onInput={readText}
+        onFocus={() => setIsGridOpen(false)}
+      />
+      {image && (
+        <div className={styles.picture}>
+          <img src={cdnImageUrl(withStaticBase(image.path), { resize: PICTURE_WIDTH })} alt="" />
+          <button
+            type="button"
+            className={styles.remove}
+            aria-label={i18n.get('Remix_Describe_Remove')}
+            onMouseDown={keepFocus}
+            onClick={() => change({ image: undefined })}
+          >
+            <SvgIcon icon="base-close" size={14} />
+          </button>
+        </div>
+      )}
+      <div className={styles.tools}>
+        <HeaderButton
+          icon={isGridOpen ? 'base-keyBoard' : 'base-smile'}
+          aria-label={i18n.get(isGridOpen ? 'Comment_Keyboard_Label' : 'Comment_Stickers_Label')}
+          className={isGridOpen ? styles.chosen : undefined}
+          onMouseDown={keepFocus}
+          onClick={toggleGrid}
+        />
+        {relatedAppPubId && (
+          <HeaderButton
+            icon="base-time"
+            aria-label={i18n.get('HistoryImagePopup_Title')}
+            onClick={choosePicture}
+          />
+        )}
+        <Button
+          className={styles.send}
+          disabled={(length === 0 && !image) || length > MAX_COMMENT_LENGTH}
+          loading={isSending}
+          onMouseDown={keepFocus}
+          onClick={send}
+        >
+          {i18n.get('Comment_Send')}
+        </Button>
+      </div>
+      {isGridOpen && <StickerSelector onSelect={insert} />}
+    </div>
+  )
+}
