@@ -4,6 +4,7 @@ import { chooseLocalServices, findChromium, ROOT } from './prepare.mjs'
 
 const OUT = 'docs/film.webp'
 const APP = 'Felt Toy of You'
+const APP_PATH = '/felt3'
 const PHOTO = '/assets/world/photos/sol.jpg'
 const SIZE = { width: 1140, height: 1050 }
 const STEP_MS = 80
@@ -127,6 +128,15 @@ async function takePicture() {
   await move('.card', await placeOver(picture), AT_REST, 640)
 }
 
+/** The platform draws its pictures when they are first asked for. A look in advance saves the film the wait. */
+async function rehearse(address) {
+  const rehearsal = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await rehearsal.goto(address)
+  await rehearsal.getByText(APP).last().waitFor(PATIENCE)
+  await rehearsal.waitForLoadState('networkidle', PATIENCE)
+  await rehearsal.close()
+}
+
 async function develop() {
   const pictures = frames.map(({ picture }) => picture)
   const delay = frames.map(frame => frame.delay)
@@ -143,6 +153,7 @@ await page.addInitScript(() => {
   localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
   localStorage.setItem('isTaskGestureGuidance', 'true')
 })
+await rehearse(origin + APP_PATH)
 await page.route(`${origin}/film`, route => route.fulfill({ contentType: 'text/html', body: STAGE }))
 await page.goto(`${origin}/film`)
 const app = phone.getByText(APP).first()
