@@ -2,13 +2,13 @@ import { requireLogin } from '#/account/requireLogin'
 import { useCreditSum, useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { brandResources } from '#/foundation/config/brandResources'
+import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
-import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import styles from './CreditEntrance.module.css'
 
 /** The tab in whose header the entrance stands, as events name it. */
@@ -26,7 +26,7 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
   const content = (
     <>
       <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />
-      <CompactNumber num={effective} />
+      <bdi>{formatNumber(effective)}</bdi>
     </>
   )
   const shared = {

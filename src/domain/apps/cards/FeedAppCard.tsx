@@ -7,7 +7,7 @@ import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { i18n } from '#/foundation/i18n/i18n'
-import { runCountLabel } from '#/foundation/i18n/runCountLabel'
+import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
@@ -133,7 +133,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
     >
       <div className={styles.facts}>
         <CardAuthor user={props.userInfo ?? data.user} />
-        <span className={styles.runs}>{runCountLabel(formatCompactNumber(data.useTotal || 0, 1))}</span>
+        <Runs count={formatCompactNumber(data.useTotal || 0, 1)} />
       </div>
       <div className={styles.actions}>
         <button type="button" className={styles.like} aria-pressed={isFavored} onClick={like}>
@@ -155,3 +155,11 @@ export function FeedAppCard(props: FeedAppCardProps) {
     </WallCard>
   )
 }
+
+/** Words for it would leave no room for the author's name: the app's own page has them. */
+const Runs = ({ count }: { count: string }) => (
+  <span role="img" className={styles.runs} aria-label={runCountLabel(count)}>
+    <SvgIcon icon="base-heat" size={12} />
+    {placeCountLetter(count)}
+  </span>
+)

@@ -20,8 +20,11 @@ import { useRedDot } from '#/navigation/redDotRegistry'
 import type { PlainScreenId } from '#/navigation/ScreenParams'
 import { isScreenBuilt } from '#/navigation/screens'
 import type { IconName } from '#/ui-kit/icons/iconNames'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './PersonalSettingPopup.module.css'
 import { SettingMenuRow } from './SettingMenuRow'
+
+const AVATAR_PX = 44
 
 interface SettingsRow {
   /** The key of its red dot ends with it. */
@@ -84,6 +87,7 @@ export function PersonalSettingPopup() {
   return (
     <nav className={styles.drawer}>
       <h1 hidden>{i18n.get('Commercial_PlanB_UseInfo_Balance_Setting')}</h1>
+      <Person />
       {ROWS.filter(isOffered).map(row => (
         <SettingMenuRow
           key={row.name}
@@ -106,6 +110,21 @@ export function PersonalSettingPopup() {
         <LogOutRow />
       )}
     </nav>
+  )
+}
+
+/** Whose settings they are. */
+function Person() {
+  const { userId, userName, userImage, email } = useUserStore(state => state.userState)
+  if (!userName) return null
+  return (
+    <div className={styles.person}>
+      <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
+      <div className={styles.words}>
+        <bdi className={styles.name}>{userName}</bdi>
+        {email && <bdi className={styles.address}>{email}</bdi>}
+      </div>
+    </div>
   )
 }
 

@@ -1,6 +1,7 @@
 import { useCreditSum } from '#/account/useCreditsStore'
 import type { RunObstacle } from '#/domain/runs/start/useRunObstacle'
 import type { Publication } from '#/foundation/api/records/apps'
+import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -34,7 +35,7 @@ export function RunObstacleTips({ obstacle, app, cost }: RunObstacleTipsProps) {
       <SvgIcon icon={obstacle === 'members' ? 'base-lock' : 'base-coin'} size={ICON_PX} />
       {obstacle === 'members'
         ? i18n.get('AppDetail_Members_Notice')
-        : i18n.get('AppDetail_Credits_Notice', { cost, balance })}
+        : i18n.get('AppDetail_Credits_Notice', { cost: formatNumber(cost), balance: formatNumber(balance) })}
     </p>
   )
 }

@@ -9,7 +9,7 @@ export function DiscoverHeader({ onTitleTap }: { onTitleTap?: () => void }) {
     <header className={styles.header}>
       <h1 className={styles.title}>
         <button type="button" onClick={onTitleTap}>
-          {i18n.get('Discover_Explore_Tab')}
+          {i18n.get('Tab_Discover_Action')}
         </button>
       </h1>
       <HomeHeaderActions place="discover" isSearch={!isRestricted} />

@@ -28,7 +28,6 @@ export function FeedbackEntry() {
     <HeaderButton
       icon="setting-feedBack"
       aria-label={i18n.get('Feedback_Whatsapp_Title')}
-      style={{ color: 'var(--theme-color-accent-foreground)' }}
       onClick={openQuestionnaire}
     />
   )

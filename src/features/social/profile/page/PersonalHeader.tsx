@@ -56,12 +56,11 @@ export function PersonalHeader() {
         <Button
           type="outline"
           size="small"
+          icon="base-edit"
           className={styles.action}
           aria-label={i18n.get('Profile_Editprofile_Button')}
           onClick={() => editProfile(currentUserInfo, 'button')}
-        >
-          {i18n.get('Profile_AppCard_Edit_HoverAct')}
-        </Button>
+        />
       )}
     </div>
   )
