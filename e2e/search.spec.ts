@@ -13,8 +13,6 @@ const find = async (page: Page, word: string) => {
 test('a word finds apps and people, and everything is as it was when one comes back', async ({
   page,
   context,
-  browser,
-  baseURL,
 }) => {
   await skipOnboarding(page)
   const discover = page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true })
@@ -23,6 +21,8 @@ test('a word finds apps and people, and everything is as it was when one comes b
   const entrance = page
     .locator('#root')
     .getByRole('button', { name: say('Common_Search_Placeholder'), exact: true })
+  // Until the page is there, its place is held by another that looks the same.
+  await expect(page.getByRole('article').first()).toBeVisible()
   await entrance.tap()
 
   const search = page.getByRole('dialog', { name: say('Common_Search_Placeholder') })
@@ -65,23 +65,28 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await tab(say('Tab_Creator_Action')).tap()
   await expect(search.getByText('Snow Globe for Two')).toBeVisible()
 
-  const shared = page.url()
   await goBack()
-  const terms = search.locator('[data-term]')
-  await expect(terms.first()).toHaveText('snwo glboe')
+  await expect(search.locator('[data-term]').first()).toHaveText('snwo glboe')
   await goBack()
   await expect(entrance).toBeFocused()
-  await page.reload()
-  await discover.tap(SLOW)
-  await entrance.tap(SLOW)
-  await expect(terms.first()).toHaveText('snwo glboe')
-  await terms.first().tap()
-  await expect(search.getByText('Snow Globe for Two')).toBeVisible()
+})
 
-  const visitor = await browser.newContext({ baseURL: baseURL?.replace('app.', '') })
-  const visitorPage = await visitor.newPage()
-  await visitorPage.goto(shared.replace('app.', ''))
-  await expect(visitorPage.getByText('Snow Globe for Two')).toBeVisible(SLOW)
-  await expect(visitorPage.getByRole('searchbox')).toHaveValue('snwo glboe')
-  await visitor.close()
+test('a search outlives a reload, and its address shows the same to others', async ({ page }) => {
+  const results = page.getByText('Snow Globe for Two')
+  const field = page.getByRole('searchbox')
+  await skipOnboarding(page)
+  await page.goto('/search')
+  await field.waitFor(SLOW)
+  await find(page, 'snwo glboe')
+  await expect(results).toBeVisible()
+  await page.reload()
+  await expect(results).toBeVisible(SLOW)
+  const address = page.url()
+  await page.getByRole('button', { name: say('Common_Back_Action') }).tap()
+  await expect(page.locator('[data-term]').first()).toHaveText('snwo glboe')
+
+  // In a browser, where nobody is signed in.
+  await page.goto(address.replace('app.', ''))
+  await expect(results).toBeVisible(SLOW)
+  await expect(field).toHaveValue('snwo glboe')
 })
