@@ -32,7 +32,13 @@ export function FormItemCard({
   bodyClassName,
 }: FormItemCardProps) {
   return (
-    <section className={className} style={style} data-missing={isMissing || undefined}>
+    <section
+      // Each input has buttons of the same names.
+      aria-label={title || undefined}
+      className={className}
+      style={style}
+      data-missing={isMissing || undefined}
+    >
       {(title || action || isMissing) && (
         <header className={styles.header}>
           {onEditorChange ? (

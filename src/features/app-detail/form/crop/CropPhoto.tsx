@@ -1,4 +1,13 @@
-import { type CSSProperties, type PointerEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  type PointerEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { createPortal } from 'react-dom'
 import type { Rect, Size } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -16,6 +25,14 @@ import { type CropView, cropRectOf, fillFrame, MAX_ZOOM, moveView, viewScale, WH
 const MARGIN_PX = 24
 const MAX_FRAME_HEIGHT = 0.6
 const QUALITY = 0.92
+const KEY_STEP_PX = 16
+/** Which way the picture moves under the frame. */
+const KEY_STEPS: Record<string, [number, number] | undefined> = {
+  ArrowLeft: [-KEY_STEP_PX, 0],
+  ArrowRight: [KEY_STEP_PX, 0],
+  ArrowUp: [0, -KEY_STEP_PX],
+  ArrowDown: [0, KEY_STEP_PX],
+}
 const SHAPES = [
   { name: '1:1', ratio: 1 },
   { name: '3:4', ratio: 3 / 4 },
@@ -35,9 +52,13 @@ export function CropPhoto({ src, onCrop, onClose }: CropPhotoProps) {
   const [image, setImage] = useState<HTMLImageElement>()
   const close = useEffectEvent(onClose)
 
-  useEffect(() => {
-    dialogRef.current?.showModal()
-    return holdBack(() => close())
+  useEffect(() => holdBack(() => close()), [])
+
+  useLayoutEffect(() => {
+    const dialog = dialogRef.current
+    dialog?.showModal()
+    // Only a dialog that is closed before it goes gives the focus back.
+    return () => dialog?.close()
   }, [])
 
   useEffect(() => {
@@ -94,6 +115,13 @@ function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { im
     held.current = { x: clientX, y: clientY }
   }
 
+  function moveByKey(event: KeyboardEvent) {
+    const step = KEY_STEPS[event.key]
+    if (!step) return
+    event.preventDefault()
+    setView(moveView(view, ...step, picture, frame))
+  }
+
   async function finish() {
     setIsBusy(true)
     const file = await cutPicture(image, cropRectOf(view, picture, frame)).catch(() => undefined)
@@ -107,7 +135,16 @@ function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { im
 
   return (
     <>
-      <div className={styles.stage} onPointerDown={hold} onPointerMove={drag}>
+      <div
+        role="application"
+        aria-label={i18n.get('Common_Picture_Label')}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys move the picture.
+        tabIndex={0}
+        className={styles.stage}
+        onPointerDown={hold}
+        onPointerMove={drag}
+        onKeyDown={moveByKey}
+      >
         <div className={styles.frame} style={frame}>
           <img
             src={image.src}

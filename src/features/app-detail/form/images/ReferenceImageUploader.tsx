@@ -109,8 +109,9 @@ export function ReferenceImageUploader({
           <button
             type="button"
             className={styles.crop}
-            disabled={isUploading}
-            onClick={() => setIsCropping(true)}
+            // Not `disabled`, which would take the focus away that comes back after cropping.
+            aria-disabled={isUploading}
+            onClick={() => setIsCropping(!isUploading)}
           >
             <SvgIcon icon="base-crop" size={14} />
             {i18n.get('Crop_Title')}
