@@ -6,8 +6,10 @@ const LOGO = join(import.meta.dirname, '../../web_offline/brand/Vavuze_Logo.svg'
 // The size parameter of an address is a share of the picture's width, in thousandths.
 const SCALE_UNIT = 1000
 const SVG_DENSITY = 72
-const WHITE = 0.9
-const EDGE = 0.45
+/** The logo fills half of its frame, and leaves the picture to whoever made it. */
+const SHARE = 0.5
+const WHITE = 0.68
+const EDGE = 0.3
 const EDGE_BLUR = 2
 
 /** The logo in white with a soft dark edge, to be read on any ground. */
@@ -38,7 +40,7 @@ export async function drawWatermark(
   scale: number,
 ): Promise<OverlayOptions> {
   const width = Math.max(24, Math.round((picture.width * Math.min(scale, SCALE_UNIT)) / SCALE_UNIT))
-  const { height, ...logo } = await drawLogo(width)
+  const { height, ...logo } = await drawLogo(Math.round(width * SHARE))
   const top = Math.max(0, Math.round(picture.height - height - Math.max(0, offset)))
-  return { ...logo, top, left: Math.round((picture.width - width) / 2) }
+  return { ...logo, top, left: Math.round((picture.width - width * SHARE) / 2) }
 }

@@ -26,7 +26,7 @@ export const watercolour: Treatment = (photo, { figure, fine }) => {
   const near = blurPlane(
     fine.map(value => (value > 0.3 ? 1 : 0)),
     width,
-    Math.round(width / 28),
+    Math.round(width / 14),
   )
   const soft = colours.map(plane => blurPlane(plane, width, 5))
   const result = colours.map(plane => new Float32Array(plane.length)) as ColourPlanes
@@ -42,7 +42,7 @@ export const watercolour: Treatment = (photo, { figure, fine }) => {
     const sheet = rise(0, 0.05, rim - 0.035 + pool * 0.05 + bloom * 0.025)
     const ground = rise(0.12, 0.3, around[pixel] + pool * 0.35 + bloom * 0.12) * 0.85
     const wash =
-      Math.max(sheet, rise(0.3, 0.6, near[pixel]) * figure[pixel]) * Math.max(figure[pixel], ground)
+      Math.max(sheet, rise(0.04, 0.2, near[pixel]) * figure[pixel]) * Math.max(figure[pixel], ground)
     const edge = Math.abs(colours[1][from] - soft[1][from]) + Math.abs(colours[0][from] - soft[0][from])
     const loose = 1 + pool * 0.45 * freedom + bloom * 0.35 * freedom + edge * 1.5
     // Pigment gathers where a wash ends.
