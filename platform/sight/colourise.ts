@@ -5,7 +5,7 @@ import { fillShape, traceFace } from './fillShape'
 import { openPhoto } from './openPhoto'
 import { type ColourPlanes, readLight, splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
-import { stretchRows } from './plane/resizePlane'
+import { type Size, stretchRows } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import type { Face, Photo, Point } from './Seen'
 
@@ -43,9 +43,20 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
   if (measureColour(photo.raster) > PALE) {
     return whole.normalise({ lower: 1, upper: 99 }).modulate({ saturation: 1.35 }).jpeg(JPEG).toBuffer()
   }
-  const grey = await whole.greyscale().normalise().raw().toBuffer({ resolveWithObject: true })
-  const { width, height } = grey.info
-  const step = grey.info.channels
+  const { data, info } = await whole.greyscale().normalise().raw().toBuffer({ resolveWithObject: true })
+  const grey = data.filter((_, at) => at % info.channels === 0)
+  return toSharp(layTints(photo, grey, info))
+    .jpeg(JPEG)
+    .toBuffer()
+}
+
+/** Gives a photo in black and white its colours, in the size in which it is painted. */
+export function colourPhoto(photo: Photo): Raster {
+  const light = readLight(splitColours(photo.raster)).map(value => value * 255)
+  return layTints(photo, light, photo.raster)
+}
+
+function layTints(photo: Photo, light: ArrayLike<number>, { width, height }: Size): Raster {
   const tints = chooseTints(photo)
   const readRow = stretchRows(photo.raster, { width, height })
   const rows = tints.map(() => new Float32Array(width))
@@ -53,16 +64,14 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
   for (let y = 0, pixel = 0; y < height; y++) {
     for (const [index, tint] of tints.entries()) readRow(tint, y, rows[index])
     for (let x = 0; x < width; x++, pixel++) {
-      const light = grey.data[pixel * step] / 255
+      const own = light[pixel] / 255
       // Black and white take no colour.
-      const strength = Math.sqrt(4 * light * (1 - light)) * 255
+      const strength = Math.sqrt(Math.max(0, 4 * own * (1 - own))) * 255
       for (let channel = 0; channel < 3; channel++)
-        data[pixel * 3 + channel] = light * 255 + rows[channel][x] * strength
+        data[pixel * 3 + channel] = own * 255 + rows[channel][x] * strength
     }
   }
-  return toSharp({ data: new Uint8Array(data.buffer), width, height })
-    .jpeg(JPEG)
-    .toBuffer()
+  return { data: new Uint8Array(data.buffer), width, height }
 }
 
 function measureColour({ data }: Raster): number {

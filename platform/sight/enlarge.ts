@@ -25,13 +25,13 @@ export async function enlarge(file: Uint8Array): Promise<Uint8Array> {
     .flatten({ background: '#fff' })
     .resize({ ...size, fit: 'fill', kernel: 'lanczos3' })
   if (size.width * size.height > MOST_PIXELS) return large.sharpen({ sigma: 1.2 }).jpeg(JPEG).toBuffer()
-  return toSharp(clear(await readRaster(large), factor))
+  return toSharp(clearPicture(await readRaster(large), factor))
     .jpeg(JPEG)
     .toBuffer()
 }
 
-/** Smooths along edges and sharpens across them. */
-function clear(picture: Raster, factor: number): Raster {
+/** Makes a picture clear that was enlarged by a factor: smooths along edges and sharpens across them. */
+export function clearPicture(picture: Raster, factor: number): Raster {
   const { width } = picture
   const colours = splitColours(picture)
   const light = readLight(colours)

@@ -23,7 +23,7 @@ export async function findPeople(photo: Raster, net: Net, parts: Box[], faces: B
   const half = { width: Math.max(1, photo.width >> 1), height: Math.max(1, photo.height >> 1) }
   const mask = new Float32Array(half.width * half.height)
   for (const part of parts) {
-    const first = await look(photo, part, net)
+    const first = await (faces.length ? look(photo, part, net) : lookTwice(photo, part, net))
     merge(mask, half, first, part, (here, found) => Math.max(here, found))
     const extent = findExtent(first)
     if (!extent || extent.width * extent.height > SIDE * SIDE * CLOSE) continue
@@ -50,11 +50,38 @@ export async function findPeople(photo: Raster, net: Net, parts: Box[], faces: B
 }
 
 async function look(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
-  const { x: left, y: top, width, height } = part
-  const square = toSharp(photo).extract({ left, top, width, height }).resize(SIDE, SIDE, { fit: 'fill' })
-  const { data } = await readRaster(square)
-  return net({ data: Float32Array.from(data, value => value / 255), height: SIDE, width: SIDE, channels: 3 })
-    .data
+  return net(await takePart(photo, part)).data
+}
+
+async function takePart(photo: Raster, { x, y, width, height }: Box): Promise<Tensor> {
+  const part = toSharp(photo).extract({ left: x, top: y, width, height })
+  const { data } = await readRaster(part.resize(SIDE, SIDE, { fit: 'fill' }))
+  return { data: Float32Array.from(data, value => value / 255), height: SIDE, width: SIDE, channels: 3 }
+}
+
+/** The least that two looks must have in common. Rocks and clouds look like somebody from one side only. */
+const LEAST_AGREEMENT = 0.57
+
+/** The net was not made for animals and things: only those that it sees in a mirror too are there. */
+async function lookTwice(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
+  const square = await takePart(photo, part)
+  const first = net(square).data
+  const second = mirror(net({ ...square, data: mirror(square.data, 3) }).data, 1)
+  let [common, all] = [0, 0]
+  for (let at = 0; at < first.length; at++) {
+    common += Math.min(first[at], second[at])
+    all += Math.max(first[at], second[at])
+  }
+  if (common < all * LEAST_AGREEMENT) return new Float32Array(first.length)
+  return first.map((value, at) => (value + second[at]) / 2)
+}
+
+function mirror(square: Float32Array, channels: number): Float32Array {
+  const row = SIDE * channels
+  return square.map((_, at) => {
+    const [start, channel] = [at - (at % row), at % channels]
+    return square[start + row - channels - (at - start - channel) + channel]
+  })
 }
 
 /** Lays what was seen in a part over the mask; `across` goes from -1 to 1 over the part. */

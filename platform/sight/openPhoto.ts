@@ -3,6 +3,7 @@ import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { type Raster, readRaster } from '../pictures/kit/Raster'
+import { clearPicture } from './enlarge'
 import { folders } from './folders'
 import { judgeFineness } from './judgeFineness'
 import { lookAt } from './lookAt'
@@ -15,8 +16,11 @@ const LONG_SIDE = 1024
 /** Panoramas may be longer, so that people in them are not lost. */
 const LEAST_SHORT_SIDE = 480
 const MOST_PIXELS = 1_200_000
+/** Photos that had to be enlarged by more than this are blurred, or show their blocks. */
+const SMALL = 1.6
+const MOST_CLEARED = 3
 /** Goes up whenever photos are looked at in another way. */
-const VERSION = 8
+const VERSION = 12
 
 /** A photo turned upright, in the size in which it is looked at and painted, with what it shows. */
 export async function openPhoto(file: Uint8Array): Promise<Photo> {
@@ -46,7 +50,8 @@ async function readPhoto(file: Uint8Array): Promise<Raster> {
     width: Math.max(1, Math.round(width * scale)),
     height: Math.max(1, Math.round(height * scale)),
   }
-  return readRaster(sharp(upright.data).resize({ ...size, fit: 'fill' }))
+  const raster = await readRaster(sharp(upright.data).resize({ ...size, fit: 'fill' }))
+  return scale > SMALL ? clearPicture(raster, Math.min(MOST_CLEARED, scale)) : raster
 }
 
 /** Each photo is looked at once. */

@@ -52,20 +52,20 @@ export function readColours(
     .flat()
     .filter(colour => !isLike(colour, skin))
     .sort((a, b) => lightOf(a) - lightOf(b))
-  const below = read({
-    left: x - across * 1.7,
-    right: x + across * 1.7,
-    top: chin + tall * 0.3,
-    bottom: chin + tall * 1.6,
+  // A collar tells little: the chest comes first, if the photo shows it.
+  const [chest, collar] = [1.2, 0.3].map(from => {
+    const area = { top: chin + tall * from, bottom: chin + tall * (from + 1.2) }
+    return read({ left: x - across * 1.7, right: x + across * 1.7, ...area })
   })
-  const clothes = below.filter(colour => !isLike(colour, skin))
-  const isDressed = clothes.length > below.length * 0.15
+  const below = chest.length > collar.length / 3 ? chest : collar
+  const cloth = below.filter(colour => !isLike(colour, skin))
+  const clothes = findMain(cloth.length > below.length * 0.15 ? cloth : below) ?? [120, 130, 145]
   // Whites of the eyes, teeth and shine are light in every face.
   const light = Math.max(0.15, lightOf(face[Math.floor(face.length * 0.985)] ?? [200, 200, 200]) / 255)
   return {
     skin: toHex(skin),
     hair: toHex(meanOf(hair, 0.25, 0.55) ?? skin.map(value => value * 0.75)),
-    clothes: toHex(meanOf(isDressed ? clothes : below, 0.35, 0.65) ?? [120, 130, 145]),
+    clothes: toHex(clothes),
     light,
   }
 }
@@ -91,6 +91,19 @@ function meanOf(sorted: Colour[], from: number, to: number): number[] | undefine
   const part = sorted.slice(Math.floor(sorted.length * from), Math.ceil(sorted.length * to))
   if (!part.length) return undefined
   return [0, 1, 2].map(channel => part.reduce((sum, colour) => sum + colour[channel], 0) / part.length)
+}
+
+/** The colour that covers most. */
+function findMain(colours: Colour[]): number[] | undefined {
+  const groups = new Map<string, Colour[]>()
+  for (const colour of colours) {
+    const key = colour.map(value => value >> 6).join()
+    const group = groups.get(key) ?? []
+    group.push(colour)
+    groups.set(key, group)
+  }
+  const [main] = [...groups.values()].sort((a, b) => b.length - a.length)
+  return main && meanOf(main, 0, 1)
 }
 
 function toHex(channels: number[]): string {

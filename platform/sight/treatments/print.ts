@@ -1,5 +1,5 @@
 import { channelsOf } from '../../pictures/kit/colours'
-import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
+import { type ColourPlanes, joinColours, readLight, splitColours, strengthen } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
 import { drawContours } from '../plane/drawContours'
 import { findFlow } from '../plane/findFlow'
@@ -14,7 +14,7 @@ const INKS = ['#ff6a4d', '#1d6fa5', '#1b1a33']
 export const print: Treatment = (photo, { fine, figure }, palette = INKS) => {
   const { width, height } = photo
   const unit = Math.max(width, height) / 1024
-  const colours = flattenColours(splitColours(photo), width, 3, 0.001, 1)
+  const colours = strengthen(flattenColours(splitColours(photo), width, 3, 0.001, 1), 1.6)
   const light = readLight(colours)
   const pen = { width: 1.2, ink: 24, least: 0.14, sharpness: 4, length: 7 }
   const lines = drawContours(light, width, findFlow(light, width, 3), pen)
