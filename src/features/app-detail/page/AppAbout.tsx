@@ -47,11 +47,7 @@ function Sample({ sample }: { sample: AppSampleView }) {
   return (
     <figure>
       <div className={styles.picture}>
-        <SampleMedia
-          src={sampleImg}
-          poster={isVideoFileName(sampleImg) ? coverImage : undefined}
-          alt={text ?? ''}
-        />
+        <SampleMedia src={sampleImg} poster={isVideoFileName(sampleImg) ? coverImage : undefined} />
         {photo && (
           <span className={styles.photo}>
             <SampleMedia src={photo} />
