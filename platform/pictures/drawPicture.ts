@@ -124,10 +124,11 @@ async function drawGuests(
     const medium = { ...findMedium(chooseMedium(request)), hasLens: false }
     return { clean: joined.raster, seen: joined.seen, medium }
   }
-  const setting = findSetting(prompt)
+  const setting = findSetting(prompt, isGrey((await lookAt(inputs[0])).raster))
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
+  const files = setting.prepare ? [await setting.prepare(inputs[0]), ...inputs.slice(1)] : inputs
   const photos = []
-  for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
+  for (const [index, photo] of files.entries()) photos.push(await open(photo, notes[index]?.outline))
   const reworked = (await setting.rework?.(photos, prompt.toLowerCase())) ?? photos
   const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
@@ -146,6 +147,22 @@ async function drawFromWords(request: PictureRequest, medium: Medium): Promise<D
   const [group] = inputs
   if (group && swaps.length) return { medium, clean: await swapFaces(group, swaps, width, height) }
   return { medium, clean: await layOutPhotos(request.prompt, inputs, width, height) }
+}
+
+const MOST_VARIETY = 0.013
+
+/** Old photos have one tone, grey or brown: their colours differ only in how light they are. */
+function isGrey({ data }: Raster): boolean {
+  const tints = [0, 1].map(channel => {
+    const values: number[] = []
+    for (let at = 0; at < data.length; at += 3 * 41) {
+      const light = data[at] + data[at + 1] + data[at + 2] + 90
+      values.push((data[at + channel] - data[at + channel + 1]) / light)
+    }
+    const mean = values.reduce((sum, value) => sum + value, 0) / values.length
+    return Math.sqrt(values.reduce((sum, value) => sum + (value - mean) ** 2, 0) / values.length)
+  })
+  return Math.max(...tints) < MOST_VARIETY
 }
 
 const FACE_CARE = 0.6

@@ -8,9 +8,16 @@ import { measureFace } from './inviteGuest'
 /** New cloth for a photo: one colour, or a pattern that repeats. */
 export type Cloth = string | Raster
 
-/** Dyes what somebody wears, down to `length` faces below the chin. Folds and shadows stay. */
-export function changeClothes({ raster, seen }: Photo, cloth: Cloth, length = 4): Photo {
-  const mask = findClothes({ raster, seen }, length)
+type Change = {
+  /** How many faces below the chin it reaches. */
+  length?: number
+  /** Only what is as light as most of the clothes: a white collar stays white. */
+  isPartial?: boolean
+}
+
+/** Dyes what somebody wears. Folds and shadows stay. */
+export function changeClothes({ raster, seen }: Photo, cloth: Cloth, change: Change = {}): Photo {
+  const mask = findClothes({ raster, seen }, change)
   const { data, width } = raster
   const light = new Float32Array(mask.length)
   for (let pixel = 0; pixel < mask.length; pixel++)
@@ -50,7 +57,7 @@ function readTile({ data, width, height }: Raster, x: number, y: number, channel
 }
 
 /** What belongs to people and is neither head nor skin. */
-function findClothes({ raster, seen }: Photo, length: number): Float32Array {
+function findClothes({ raster, seen }: Photo, { length = 4, isPartial }: Change): Float32Array {
   const { width, figure, faces } = seen
   const heads = faces.map(face => {
     const { eyes, chin } = measureFace(face)
@@ -61,7 +68,16 @@ function findClothes({ raster, seen }: Photo, length: number): Float32Array {
     const isLike = (colour: number[]) =>
       colour.reduce((sum, value, channel) => sum + Math.abs(value - clothes[channel]), 0) < 90
     const [hairReach, skinReach] = [isLike(hair) ? 0.3 : 2.6, isLike(skin) ? 0.55 : 99]
-    return { x: chin[0], y: chin[1], size, skin, hair, hairReach, skinReach }
+    return {
+      x: chin[0],
+      y: chin[1],
+      size,
+      skin,
+      hair,
+      hairReach,
+      skinReach,
+      light: clothes[0] + clothes[1] + clothes[2] + 60,
+    }
   })
   const mask = new Float32Array(figure.length)
   if (!heads.length) return mask
@@ -74,7 +90,7 @@ function findClothes({ raster, seen }: Photo, length: number): Float32Array {
     const below = (y - nearest.y) / nearest.size
     const beside = Math.abs(x - nearest.x) / nearest.size
     // Below the jaw, and higher up where the shoulders are.
-    const start = 0.28 - rise(0.4, 1.2, beside) * 0.8
+    const start = 0.28 - rise(0.4, 1.4, beside) * 1.5
     const reach = rise(start, start + 0.16, below)
     if (!reach) continue
     const at = pixel * 3
@@ -82,12 +98,15 @@ function findClothes({ raster, seen }: Photo, length: number): Float32Array {
     const skin =
       likeness(raster.data, at, nearest.skin) * rise(skinReach, skinReach - 0.3, Math.max(below, beside))
     // Hair falls over the shoulders beside the neck, not lower.
-    const side = hairReach < 1 ? 0.95 : 1.7
+    const side = hairReach < 1 ? 0.68 : 1.7
     const hair =
       likeness(raster.data, at, nearest.hair) *
       rise(hairReach, hairReach - 0.5, below) *
       rise(side, side - 0.3, beside)
-    mask[pixel] = figure[pixel] * reach * (1 - Math.max(skin, hair)) * rise(length + 0.3, length, below)
+    const light = raster.data[at] + raster.data[at + 1] + raster.data[at + 2] + 60
+    const alike = isPartial ? rise(1.1, 0.7, Math.abs(Math.log(light / nearest.light))) : 1
+    mask[pixel] =
+      figure[pixel] * reach * alike * (1 - Math.max(skin, hair)) * rise(length + 0.3, length, below)
   }
   const soft = blurPlane(mask, width, 1)
   return soft.map((value, pixel) => Math.min(figure[pixel], rise(0.25, 0.7, value)))

@@ -21,14 +21,9 @@ export type Place = { x: number; y: number; scale: number }
 
 /** Puts the people of a photo into a scene, as they are. Where the photo cuts them off, the picture ends too. */
 export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Place | undefined {
-  const { figure, heads, isClose, whole } = guest
+  const { figure, heads, isClose } = guest
   if (!figure) return undefined
-  if (isClose) {
-    const place = fitClose(scene, guest)
-    const { x, y, scale } = place
-    scene.pen.picture(whole, { x, y, width: whole.width * scale, height: whole.height * scale })
-    return place
-  }
+  if (isClose) return coverWith(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
   const { box, sheet } = figure
   scene.pen.picture(sheet, {
@@ -40,16 +35,19 @@ export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Pla
   return place
 }
 
-/** A face that fills its photo fills the picture too. */
-function fitClose({ width, height }: Scene, { whole, heads }: Guest): Place {
+/** The photo itself fills the picture, with its faces in it. */
+export function coverWith({ pen, width, height }: Scene, { whole, heads, real }: Guest): Place {
   const scale = Math.max(width / whole.width, height / whole.height)
-  const [x, y] = measureFace(heads[0].face).eyes
+  const [across, down] = [whole.width * scale, whole.height * scale]
+  const eyes = heads.map(head => measureFace(head.face).eyes)
+  const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
   const within = (value: number, room: number) => Math.max(Math.min(0, value), room)
-  return {
-    x: within(width / 2 - x * scale, width - whole.width * scale),
-    y: within(height * 0.42 - y * scale, height - whole.height * scale),
-    scale,
-  }
+  const x = eyes.length
+    ? within(width / 2 - (mean(0) - real.x) * scale, width - across)
+    : (width - across) / 2
+  const y = eyes.length ? within(height * 0.42 - mean(1) * scale, height - down) : (height - down) / 2
+  pen.picture(whole, { x, y, width: across, height: down })
+  return { x, y, scale }
 }
 
 function fitPeople({ width, height }: Scene, { figure, heads, real }: Guest, wishes: Wishes): Place {

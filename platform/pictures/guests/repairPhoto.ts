@@ -5,7 +5,8 @@ const SCRATCH = 26
 
 /** Takes scratches and dust out of an old print and gives it back its black and white. */
 export async function repairPhoto(damaged: Raster): Promise<Raster> {
-  const photo = fillHoles(damaged, findTears(damaged))
+  // Without its grain a missing corner has one colour.
+  const photo = fillHoles(damaged, findTears(await readRaster(toSharp(damaged).median(7))))
   const { data, width, height } = photo
   const [near, wide] = await Promise.all([
     readRaster(toSharp(photo).median(7)),
@@ -35,10 +36,10 @@ export async function repairPhoto(damaged: Raster): Promise<Raster> {
   return readRaster(toSharp(clear).sharpen({ sigma: 1.1 }))
 }
 
-const LIKE = 16
+const LIKE = 30
 const LEAST_CONTRAST = 34
 /** Tears are corners: neither specks nor half of the picture. */
-const TEAR = { least: 0.004, most: 0.2, rim: 0.022 }
+const TEAR = { least: 0.004, most: 0.2, rim: 0.028 }
 
 /** Marks corners that are gone: patches of one colour that have nothing to do with what is next to them. */
 function findTears({ data, width, height }: Raster): Uint8Array {
@@ -65,7 +66,7 @@ function findTears({ data, width, height }: Raster): Uint8Array {
         pixel - width,
         pixel + width,
       ]) {
-        if (next < 0 || next >= known.length || patch.has(next) || differ(next, start) > LIKE * 3) continue
+        if (next < 0 || next >= known.length || patch.has(next) || differ(next, start) > LIKE) continue
         patch.add(next)
         queue.push(next)
       }
@@ -74,6 +75,7 @@ function findTears({ data, width, height }: Raster): Uint8Array {
     if (patch.size < known.length * TEAR.least || patch.size > known.length * TEAR.most) continue
     const rim = Math.round(Math.min(width, height) * TEAR.rim)
     const side = x < width / 2 ? 1 : -1
+    if (!isTriangle(patch, start, side, y < height / 2 ? width : -width)) continue
     let [contrast, count] = [0, 0]
     for (const pixel of patch) {
       const beyond = pixel + side * rim * 2
@@ -88,4 +90,15 @@ function findTears({ data, width, height }: Raster): Uint8Array {
         if (pixel + step >= 0 && pixel + step < known.length) known[pixel + step] = 0
   }
   return known
+}
+
+/** A corner tears off along one line. Skies and walls that reach a corner have other shapes. */
+function isTriangle(patch: Set<number>, start: number, across: number, down: number): boolean {
+  const reach = (step: number) => {
+    let count = 0
+    while (patch.has(start + step * count)) count++
+    return count
+  }
+  const share = patch.size / (reach(across) * reach(down))
+  return share > 0.36 && share < 0.68
 }

@@ -1,4 +1,5 @@
 import { drawInside } from '../formats'
+import { coverWith } from '../guests/placeGuest'
 import { type Colour, colourIn, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { breakLines, writeText } from '../letters/writeText'
@@ -6,7 +7,7 @@ import { drawSnow } from '../places/towns'
 import { findThings } from '../things/findThings'
 import { drawLamp } from '../things/furniture'
 import { drawPlant } from '../things/plants'
-import { coverWith, type GuestScene, readQuotes } from './showGuest'
+import { type GuestScene, readQuotes } from './showGuest'
 
 /** The photo itself, nothing added. */
 export function keepPhoto(scene: GuestScene) {

@@ -1,7 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { changeClothes } from '../guests/changeClothes'
-import { drawOnFace } from '../guests/placeGuest'
+import { coverWith, drawOnFace } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { type Colour, darken, lighten, lightnessOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
@@ -11,7 +11,7 @@ import { describePerson } from '../people/describePerson'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { drawLibrary } from '../places/rooms'
-import { coverWith, dressGuests, type GuestScene, showGuest } from './showGuest'
+import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
 /** Umber at the edges, light behind the head, as portrait painters lay it out. */
 export function sitForOil(scene: GuestScene) {
@@ -206,7 +206,7 @@ export function tryOn(scene: GuestScene) {
   const [guest, garment] = scene.guests
   if (!garment || garment.heads.length || !guest.heads.length) {
     scene.pen.startFigure()
-    return coverWith(scene, guest)
+    return void coverWith(scene, guest)
   }
   showGuest(scene, ({ pen }) => pen.cover(pen.radial(['#efe7df', '#dccfc4', '#b9a698'], 0.4, 0.34, 0.95)), {
     face: 0.09,

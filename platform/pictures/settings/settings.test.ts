@@ -13,6 +13,5 @@ test('each app of the opening world that paints people has a scene of its own', 
     const { prompt } = readFormRun(id, items, { cnet: [], description: [] })
     return findSetting(prompt) === usual ? [shortId] : []
   })
-  // These two are about the place and the colours themselves.
-  expect(plain).toEqual(['grma3', 'else5'])
+  expect(plain).toEqual(['else5'])
 })

@@ -1,3 +1,4 @@
+import { colourise } from '../../sight/colourise'
 import type { Photo } from '../../sight/Seen'
 import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
@@ -6,7 +7,8 @@ import { drawBatik } from '../guests/drawBatik'
 import { matchLight } from '../guests/matchLight'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
-import { colourIn } from '../kit/colours'
+import { colourIn, mix } from '../kit/colours'
+import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
 import { sitForState, sitInTavern, visitTailor, walkWithSpirit } from './costumes'
 import { furnishRoom, keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
@@ -28,8 +30,12 @@ import { makeToy, shareSofa } from './toys'
 
 type Setting = {
   /** What a prompt says that asks for it. */
-  words: RegExp
+  words: Pick<RegExp, 'test'>
   draw: (scene: GuestScene) => void
+  /** Only photos without colours ask for it. */
+  isForGrey?: boolean
+  /** What is done to the first photo's file before anybody looks at it. */
+  prepare?: (file: Uint8Array) => Promise<Uint8Array>
   /** What is done to the photos before they come into the picture. */
   rework?: (photos: Photo[], wish: string) => Photo[] | Promise<Photo[]>
   /** The medium for it where the style leaves the choice, or gets it wrong. */
@@ -83,7 +89,7 @@ const SETTINGS: Setting[] = [
     words: /batik/,
     draw: poseInBatik,
     rework: first(async (photo, wish) =>
-      changeClothes(photo, await drawBatik(wish), /dress/.test(wish) ? 7 : 4),
+      changeClothes(photo, await drawBatik(wish), { length: /dress/.test(wish) ? 7 : 4 }),
     ),
     medium: whereOpen('render'),
   },
@@ -107,10 +113,33 @@ const SETTINGS: Setting[] = [
         ? [changeClothes(photo, cutSwatch(garment.raster)), garment, ...others]
         : [photo, garment, ...others].filter(Boolean),
   },
-  { words: /./, draw: travel, rework: first(matchLight), medium: whereOpen('gouache') },
+  {
+    words: /^(?!.*\b(portrait|person)\b)/,
+    isForGrey: true,
+    draw: keepPhoto,
+    prepare: colourise,
+    rework: first((photo, wish) => {
+      const [, colour = ''] =
+        /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/.exec(wish) ?? []
+      const dye = colourIn(colour.replace('dark ', ''))
+      // Remembered colours are soft.
+      const soft = dye && mix(dye, /dark/.test(colour) ? '#2a2a28' : '#a39c8e', 0.38)
+      return soft ? changeClothes(photo, soft, { isPartial: true, length: 9 }) : photo
+    }),
+    medium: () => 'render',
+  },
+  {
+    words: { test: text => /\b(person|portrait|somebody|you|me)\b/.test(text) || hasPlace(text) },
+    draw: travel,
+    rework: first(matchLight),
+    medium: whereOpen('gouache'),
+  },
+  // The photo as it is, in the style's own manner.
+  { words: /./, draw: keepPhoto, medium: whereOpen('gouache') },
 ]
 
-export function findSetting(wish: string): Setting {
+export function findSetting(wish: string, isGrey = false): Setting {
   const words = wish.toLowerCase()
-  return SETTINGS.find(setting => setting.words.test(words)) ?? (SETTINGS.at(-1) as Setting)
+  const found = SETTINGS.find(setting => setting.words.test(words) && (isGrey || !setting.isForGrey))
+  return found ?? (SETTINGS.at(-1) as Setting)
 }

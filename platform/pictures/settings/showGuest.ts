@@ -1,6 +1,6 @@
 import { describeGuest } from '../guests/describeGuest'
 import type { Guest } from '../guests/Guest'
-import { type Place, placeGuest } from '../guests/placeGuest'
+import { coverWith, type Place, placeGuest } from '../guests/placeGuest'
 import type { Draw, Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
 import { drawPortrait } from '../people/faces'
@@ -31,13 +31,6 @@ export function showGuest(scene: GuestScene, drawGround: Draw, wishes?: Wishes):
   if (guest.figure) return placeGuest(scene, guest, wishes)
   seatPortraits(scene, [invent(scene)])
   return undefined
-}
-
-/** The photo itself fills the picture. */
-export function coverWith({ pen, width, height }: Scene, { whole }: Guest) {
-  const scale = Math.max(width / whole.width, height / whole.height)
-  const [across, down] = [whole.width * scale, whole.height * scale]
-  pen.picture(whole, { x: (width - across) / 2, y: (height - down) / 2, width: across, height: down })
 }
 
 /** Shows those in the photos in drawn clothes, with their real heads. Others than people come as they are. */
