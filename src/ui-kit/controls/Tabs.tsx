@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
 import styles from './Tabs.module.css'
@@ -27,7 +28,7 @@ export function Tabs<Key extends string>({ items, activeKey, onChange, className
     const tab = list?.querySelector<HTMLElement>('[aria-selected="true"]')
     if (!list || !tab || list.scrollWidth <= list.clientWidth) return
     const offset = tab.getBoundingClientRect().left - list.getBoundingClientRect().left
-    list.scrollBy({ left: offset - (list.clientWidth - tab.clientWidth) / 2, behavior: 'smooth' })
+    list.scrollBy({ left: offset - (list.clientWidth - tab.clientWidth) / 2, behavior: smoothScroll() })
   }, [activeKey])
 
   function moveByKey(event: KeyboardEvent<HTMLDivElement>) {

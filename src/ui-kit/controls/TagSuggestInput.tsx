@@ -2,6 +2,7 @@ import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, use
 import { createPortal } from 'react-dom'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { findScroller } from '#/ui-kit/hooks/findScroller'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
@@ -115,7 +116,7 @@ function TagBar({
       const scroller = findScroller(field)
       const floor = Math.min(bar.getBoundingClientRect().top, scroller.getBoundingClientRect().bottom)
       const covered = field.getBoundingClientRect().bottom + FIELD_GAP_PX - floor
-      if (covered > 0) scroller.scrollBy({ top: covered, behavior: 'smooth' })
+      if (covered > 0) scroller.scrollBy({ top: covered, behavior: smoothScroll() })
     }
     uncoverField()
     window.visualViewport?.addEventListener('resize', uncoverField)

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Expander.module.css'
 
@@ -11,7 +12,7 @@ export function Expander({ children, play = false }: { children: ReactNode; play
 
   useEffect(() => {
     if (!play) return
-    boxRef.current?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+    boxRef.current?.scrollIntoView({ behavior: smoothScroll(), block: 'center' })
     const timers = [setTimeout(() => setState('opening')), setTimeout(() => setState('open'), OPENING_MS)]
     return () => timers.forEach(clearTimeout)
   }, [])

@@ -8,6 +8,7 @@ import { groupByType, sortByOrder } from '#/domain/forms/model/formGroups'
 import { isValidItem } from '#/domain/forms/model/isValidItem'
 import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
 import { languageState } from '#/foundation/i18n/languageState'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { assignRef } from '#/ui-kit/assignRef'
 import { classNames } from '#/ui-kit/classNames'
 import type { FormItemChange } from '../stores/AppDetailState'
@@ -58,7 +59,9 @@ export function AppForm({
 
   useEffect(() => {
     if (!emptyIds.length) return
-    formRef.current?.querySelector('[data-missing]')?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+    formRef.current
+      ?.querySelector('[data-missing]')
+      ?.scrollIntoView({ behavior: smoothScroll(), block: 'center' })
   }, [emptyIds])
 
   const sizeItem = findItem(completeFormNode, 'size') ?? findItem(data, 'size')

@@ -12,6 +12,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { requestCache } from '#/foundation/net/requestCache'
 import { PageKey } from '#/foundation/pageKeys'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { Toast } from '#/foundation/util/Toast'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { usePageInited } from '#/navigation/pageTree/pageHooks'
@@ -100,7 +101,7 @@ export function ExploreFeed() {
   const goToTop = useEffectEvent(({ key }: { key: string }) => {
     if (key !== 'discover') return
     if ((scrollRef.current?.scrollTop ?? 0) > TOP_PX)
-      scrollRef.current?.scrollTo({ top: 0, behavior: 'smooth' })
+      scrollRef.current?.scrollTo({ top: 0, behavior: smoothScroll() })
     else pullRef.current?.refresh()
   })
   useEffect(() => tabsEvent.on('refresh', event => goToTop(event)), [])

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LabelBar.module.css'
@@ -24,7 +25,7 @@ export function LabelBar({ labels, activeId, onChange, onOpen }: LabelBarProps) 
     if (!row || !chip) return
     const space = row.getBoundingClientRect()
     const box = chip.getBoundingClientRect()
-    row.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: 'smooth' })
+    row.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: smoothScroll() })
   }, [activeId, labels.length])
 
   return (

@@ -4,7 +4,7 @@ import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
-import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+import { smoothScroll, wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { classNames } from '#/ui-kit/classNames'
 import { useInView } from '#/ui-kit/hooks/useInView'
@@ -43,14 +43,14 @@ export function BannerCarousel({ block, isFirst }: { block: VavuzeBlock; isFirst
     const slide = track?.children[at]
     if (!track || !slide) return
     const distance = slide.getBoundingClientRect().x - track.children[index].getBoundingClientRect().x
-    track.scrollBy({ left: distance, behavior: 'smooth' })
+    track.scrollBy({ left: distance, behavior: smoothScroll() })
   }
 
   function showFocus({ target }: FocusEvent) {
     // Not what a finger has pressed.
     if (!target.matches(':focus-visible')) return
     setHasFocus(true)
-    target.closest('li')?.scrollIntoView({ block: 'nearest', inline: 'start', behavior: 'smooth' })
+    target.closest('li')?.scrollIntoView({ block: 'nearest', inline: 'start', behavior: smoothScroll() })
   }
 
   function follow() {

@@ -1,6 +1,7 @@
 import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { PageKey } from '#/foundation/pageKeys'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { usePageInited, usePageUrlSync } from '#/navigation/pageTree/pageHooks'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
@@ -35,7 +36,7 @@ export function HomeTab() {
   useEffect(
     () =>
       tabsEvent.on('refresh', ({ key }) => {
-        if (key === 'home') pageRef.current?.parentElement?.scrollTo({ top: 0, behavior: 'smooth' })
+        if (key === 'home') pageRef.current?.parentElement?.scrollTo({ top: 0, behavior: smoothScroll() })
       }),
     [],
   )

@@ -5,6 +5,7 @@ import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { vibrate } from '#/foundation/platform/hostBridge'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
@@ -37,7 +38,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
   const showCurrent = useEffectEvent(() => {
     const scroller = scrollerRef.current
     const item = scroller?.querySelector('[aria-current]')
-    item?.scrollIntoView({ behavior: 'smooth', inline: 'center', block: 'nearest' })
+    item?.scrollIntoView({ behavior: smoothScroll(), inline: 'center', block: 'nearest' })
   })
   useEffect(() => {
     if (currentTaskId) showCurrent()

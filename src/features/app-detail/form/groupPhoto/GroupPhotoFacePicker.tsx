@@ -7,6 +7,7 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/media/pickFile'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Button } from '#/ui-kit/controls/Button'
@@ -130,7 +131,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
 function scrollToForm(form: HTMLElement | null, picker: HTMLElement | null) {
   if (!form || !picker) return
   const distance = picker.getBoundingClientRect().top - form.getBoundingClientRect().top
-  if (distance < form.offsetWidth) form.scrollIntoView({ behavior: 'smooth', block: 'start' })
+  if (distance < form.offsetWidth) form.scrollIntoView({ behavior: smoothScroll(), block: 'start' })
 }
 
 /** Whether faces are filled below the form, by a picker, instead of beside each face. */

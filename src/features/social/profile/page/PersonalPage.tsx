@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { Toast } from '#/foundation/util/Toast'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { classNames } from '#/ui-kit/classNames'
@@ -49,7 +50,7 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
   useEffect(() => {
     if (isLandingPage) return
     return tabsEvent.on('refresh', ({ key }) => {
-      if (key === 'profile') scrollRef.current?.scrollTo({ top: 0, behavior: 'smooth' })
+      if (key === 'profile') scrollRef.current?.scrollTo({ top: 0, behavior: smoothScroll() })
     })
   }, [isLandingPage])
 
