@@ -28,7 +28,8 @@ export const commentScreens: ScreenRows = {
   [PopupId.CommentImageSelector]: {
     load: () => import('./comments/CommentImageSelector').then(m => m.CommentImageSelector),
     container: 'bottomSheet',
-    options: { autoHeight: true, swipeable: false },
+    // It may lie on two sheets already.
+    options: { autoHeight: true, swipeable: false, maskStyle: { background: 'var(--mask-guide)' } },
   },
   [PopupId.CommentActionSheet]: {
     load: () => import('./comments/CommentActionSheet').then(m => m.CommentActionSheet),

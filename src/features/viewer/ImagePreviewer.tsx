@@ -101,7 +101,7 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
         {i18n.get('Business_Download_Action')}
       </button>
       {canRecreate(image.ability) && (
-        <Button size="large" block onClick={createSame}>
+        <Button size="large" className={styles.create} onClick={createSame}>
           {i18n.get('Common_Create_Button')}
         </Button>
       )}

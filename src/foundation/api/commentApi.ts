@@ -49,6 +49,6 @@ export const commentApi = {
   commentGalleryList: ({ pubIdList, ...query }: PageQuery & { pubIdList: Id[] }): PageReply<HistoryImage> =>
     httpClient.get({
       url: '/api/community/v1/publications/creations',
-      data: { ...query, pubIdList: pubIdList.join(',') },
+      data: { ...query, filterScene: 1, pubIdList: pubIdList.join(',') },
     }),
 }

@@ -20,6 +20,10 @@ const LIKELY_SCREENS = [
   PopupId.AppAction,
   PopupId.ReportContentPopup,
   PopupId.DownloadPopup,
+  PopupId.CommentFactsView,
+  PopupId.CommentEditor,
+  PopupId.CommentActionSheet,
+  PopupId.CommentImageSelector,
 ]
 const QUIET_MS = 2000
 

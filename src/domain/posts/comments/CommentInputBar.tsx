@@ -1,5 +1,6 @@
 import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
+import type { PublicationId } from '#/foundation/api/records/common'
 import type { HistoryImage } from '#/foundation/api/records/tasks'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -37,10 +38,10 @@ export function CommentInputBar({ hasAvatar = false, origin, userScene }: Commen
     })
   }
 
-  function choosePicture() {
+  function choosePicture(appId: PublicationId) {
     requireLogin('none', () =>
       openStack(PopupId.CommentImageSelector, {
-        appId: relatedAppPubId,
+        appId,
         onSelector: async image => {
           await popStack(PopupId.CommentImageSelector)
           write(image)
@@ -63,7 +64,7 @@ export function CommentInputBar({ hasAvatar = false, origin, userScene }: Commen
             type="button"
             className={styles.picture}
             aria-label={i18n.get('HistoryImagePopup_Title')}
-            onClick={choosePicture}
+            onClick={() => choosePicture(relatedAppPubId)}
           >
             <SvgIcon icon="base-time" size={ICON_PX} />
           </button>

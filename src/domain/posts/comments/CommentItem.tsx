@@ -1,4 +1,4 @@
-import type { MouseEvent } from 'react'
+import { type MouseEvent, useEffect, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { useLongPress } from '#/domain/apps/cards/useLongPress'
@@ -45,9 +45,15 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
   const likeComment = useCommentStore(state => state.likeComment)
   const comment = useComment(data)
   const { id, user, images, imageId = '', replyComment, isLiked, likeTotal, isPending, newKey } = comment
+  const rowRef = useRef<HTMLElement>(null)
   const translation = useCommentTranslation(comment)
   const longPress = useLongPress(!isPending, openActions)
   const openProfile = () => openAuthorProfile(user, 'app')
+
+  // Who has just written it wants to see it.
+  useEffect(() => {
+    if (isPending) rowRef.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  }, [isPending])
 
   function reply() {
     const { createComment, ...target } = store.getState()
@@ -88,6 +94,7 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
   return (
     <article
       {...longPress}
+      ref={rowRef}
       className={classNames(styles.row, newKey && styles.new)}
       inert={isPending}
       onContextMenu={answerContextMenu}
@@ -112,11 +119,7 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
             </>
           )}
         </p>
-        {translation.content && (
-          <p dir="auto" className={styles.text}>
-            {renderCommentContent(translation.content)}
-          </p>
-        )}
+        {translation.content && <p className={styles.text}>{renderCommentContent(translation.content)}</p>}
         {images[0] && <Picture path={images[0]} imageId={imageId} />}
         <div className={styles.actions}>
           <span>{DateTime.from(comment.createDate).show()}</span>

@@ -3,6 +3,7 @@ import { tracker } from '#/analytics/tracker'
 import { lengthOfContent, MAX_COMMENT_LENGTH } from '#/domain/posts/comments/commentContent'
 import { type CommentDraft, commentDraftCache } from '#/domain/posts/comments/commentDraftCache'
 import type { CommentEditorProps } from '#/domain/posts/comments/openCommentEditor'
+import type { PublicationId } from '#/foundation/api/records/common'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { withStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
@@ -41,7 +42,7 @@ export function CommentEditor({
   })
   const [isSending, setIsSending] = useState(false)
   const [isGridOpen, setIsGridOpen] = useState(false)
-  const keyboardRoom = useKeyboardRoom(fieldRef, true)
+  const keyboardRoom = useKeyboardRoom(fieldRef)
   const { text, image } = draft
   const length = lengthOfContent(text)
   const placeholder = replyTo
@@ -102,10 +103,10 @@ export function CommentEditor({
     setIsGridOpen(true)
   }
 
-  function choosePicture() {
+  function choosePicture(appId: PublicationId) {
     fieldRef.current?.blur()
     openStack(PopupId.CommentImageSelector, {
-      appId: relatedAppPubId,
+      appId,
       onSelector: async chosen => {
         change({ image: chosen })
         await popStack(PopupId.CommentImageSelector)
@@ -149,9 +150,10 @@ export function CommentEditor({
         aria-multiline
         aria-label={placeholder}
         contentEditable="plaintext-only"
-        dir="auto"
         data-placeholder={placeholder}
         className={styles.field}
+        // What is being sent stays as it is.
+        onBeforeInput={event => isSending && event.preventDefault()}
         onInput={readText}
         onFocus={() => setIsGridOpen(false)}
       />
@@ -181,7 +183,7 @@ export function CommentEditor({
           <HeaderButton
             icon="base-time"
             aria-label={i18n.get('HistoryImagePopup_Title')}
-            onClick={choosePicture}
+            onClick={() => choosePicture(relatedAppPubId)}
           />
         )}
         <Button

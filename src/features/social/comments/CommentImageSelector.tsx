@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { createStore, useStore } from 'zustand'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { commentApi } from '#/foundation/api/commentApi'
-import type { Id, PublicationId } from '#/foundation/api/records/common'
+import type { PublicationId } from '#/foundation/api/records/common'
 import type { HistoryImage } from '#/foundation/api/records/tasks'
 import { i18n } from '#/foundation/i18n/i18n'
 import { withStaticBase } from '#/foundation/media/assetUrls'
@@ -23,26 +23,30 @@ const NEXT_PAGE = 20
 const PICTURE_WIDTH = 500
 
 export interface CommentImageSelectorProps {
-  /** Of which apps the user's own pictures are shown. */
-  appId?: PublicationId | PublicationId[]
+  /** Of which app the user's own pictures are shown. */
+  appId: PublicationId
   onSelector: (image: HistoryImage) => void
 }
 
-function createImageHistoryList(pubIdList: Id[]) {
+function createImageHistoryList(appId: PublicationId) {
   return createStore<{ images: PagedList<HistoryImage>; loadMore: () => Promise<void> }>()((set, get) => {
     const { loadMore } = pagedList<HistoryImage>({
       read: () => get().images,
       write: images => set({ images }),
       request: ({ lastValue }) =>
-        commentApi.commentGalleryList({ pubIdList, pageSize: lastValue ? NEXT_PAGE : FIRST_PAGE, lastValue }),
+        commentApi.commentGalleryList({
+          pubIdList: [appId],
+          pageSize: lastValue ? NEXT_PAGE : FIRST_PAGE,
+          lastValue,
+        }),
     })
     return { images: emptyList(), loadMore }
   })
 }
 
 /** The user's own pictures of an app, one of which can be put into a comment. */
-export function CommentImageSelector({ appId = [], onSelector }: CommentImageSelectorProps) {
-  const [store] = useState(() => createImageHistoryList([appId].flat()))
+export function CommentImageSelector({ appId, onSelector }: CommentImageSelectorProps) {
+  const [store] = useState(() => createImageHistoryList(appId))
   const { images, loadMore } = useStore(store)
   const { items, hasMore, isLoading, isFailed } = images
   const sentinel = useLoadMoreSentinel(loadMore, hasMore && !isLoading && !isFailed)

@@ -1,0 +1,77 @@
+import { expect, type Page, test } from '@playwright/test'
+import { say } from './say'
+import { skipOnboarding } from './skipOnboarding'
+
+const SLOW = { timeout: 30_000 }
+const WORDS = 'It has <b>two</b> masts'
+
+const sheet = (page: Page) => page.getByRole('dialog', { name: say('Comment_Title') })
+const field = (page: Page, name = say('Comment_Placeholder')) => page.getByRole('textbox', { name })
+const send = (page: Page) => page.getByRole('button', { name: say('Comment_Send') }).tap()
+
+/** Opens the comments of an app that has none yet. */
+async function openComments(page: Page) {
+  await page.goto('/rain6')
+  await page.getByRole('button', { name: say('Comment_Title') }).tap(SLOW)
+  await expect(sheet(page)).toBeVisible(SLOW)
+}
+
+test('words are kept until they stand, and others can answer them', async ({ page, browser, baseURL }) => {
+  await skipOnboarding(page)
+  await openComments(page)
+  await page.getByRole('button', { name: say('Comment_Empty_Btn_Text') }).tap(SLOW)
+  await expect(field(page)).toBeFocused()
+  await page.keyboard.type(WORDS)
+
+  // A refused comment stays in the editor.
+  await page.evaluate(() => {
+    const body = JSON.stringify({ path: 'comment/create', code: 20001, msg: 'Not today' })
+    return fetch('/platform/faults', {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body,
+    })
+  })
+  await send(page)
+  await expect(page.getByText('Not today')).toBeVisible()
+  await expect(field(page)).toHaveText(WORDS)
+
+  // It outlives the page.
+  await openComments(page)
+  await page.getByRole('button', { name: say('Comment_Placeholder') }).tap()
+  await expect(field(page)).toHaveText(WORDS)
+  await page.getByRole('button', { name: say('Comment_Stickers_Label') }).tap()
+  await page.getByRole('button', { name: 'proud' }).tap()
+  await send(page)
+  await expect(field(page)).toBeHidden()
+  const comment = sheet(page).getByRole('article').filter({ hasText: WORDS })
+  await expect(comment.getByAltText('[proud-A]')).toBeVisible()
+  await expect(sheet(page)).toContainText('· 1')
+
+  // Somebody else answers.
+  const context = await browser.newContext({ baseURL })
+  const other = await context.newPage()
+  await skipOnboarding(other)
+  await openComments(other)
+  await other
+    .getByRole('button', { name: say('Comment_Reply_Action') })
+    .first()
+    .click(SLOW)
+  await other
+    .getByRole('textbox', { name: new RegExp(`^${say('Comment_Reply_Action')}`) })
+    .fill('Three, if you count the flag')
+  await other.getByRole('button', { name: say('Comment_Send') }).click()
+  await expect(sheet(other).getByText('Three, if you count the flag')).toBeVisible()
+  await context.close()
+
+  // A comment takes its answers along, and the app's page counts with the sheet.
+  await page.getByRole('button', { name: say('Common_Close_Action') }).tap()
+  await page.getByRole('button', { name: say('Comment_Title') }).tap()
+  await expect(sheet(page).getByText('Three, if you count the flag')).toBeVisible()
+  await comment.getByText(WORDS).dispatchEvent('contextmenu')
+  await page.getByRole('button', { name: say('Common_Delete_Action') }).tap()
+  await page.getByRole('button', { name: say('PostDetails_More_DeletePopup_Delete_Button') }).tap()
+  await expect(sheet(page)).toContainText(say('Comment_Empty_Text'))
+  await page.getByRole('button', { name: say('Common_Close_Action') }).tap()
+  await expect(page.getByRole('button', { name: say('Comment_Title') })).toContainText('0')
+})
