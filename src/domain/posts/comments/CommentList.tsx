@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import type { UserId } from '#/foundation/api/records/common'
 import { brandResources } from '#/foundation/config/brandResources'
@@ -22,6 +23,8 @@ export function CommentList({ authorId }: { authorId?: UserId }) {
   const deletedIds = useCommentStore(state => state.deletedIds)
   const fetchList = useCommentStore(state => state.fetchList)
   const sentinel = useLoadMoreSentinel(fetchList, hasMore && !isLoading && !isFailed)
+  // The end may be far below: the first ones are there when the reader arrives.
+  useEffect(() => void fetchList(), [fetchList])
   const comments = items.filter(({ id }) => !deletedIds.includes(id))
 
   if (comments.length === 0 && !hasMore) return <NoComments />
