@@ -27,7 +27,8 @@ export default defineConfig({
   ],
   webServer: {
     command: 'node scripts/serve.mjs --no-build',
-    url: `http://localhost:${port}/fe/configData`,
+    url: `http://localhost:${port}/platform/drawn`,
+    timeout: 300_000,
     env: { PORT: port, PLATFORM_DATA: 'memory', PLATFORM_SPEED: '5' },
     gracefulShutdown: { signal: 'SIGTERM', timeout: 5000 },
   },

@@ -31,8 +31,17 @@ function serve({ httpServer, middlewares }: Host) {
   })
   handle.lunorPlatform = running
   running.attach(httpServer as HttpServer)
+  // Journeys begin when it is there: in a fresh clone every picture has yet to be drawn.
+  let isDrawn = false
+  middlewares.use('/platform/drawn', (_, response) => {
+    response.writeHead(isDrawn ? 204 : 503).end()
+  })
   middlewares.use(createApp(running))
-  drawAhead(running).catch(console.error)
+  drawAhead(running)
+    .catch(console.error)
+    .finally(() => {
+      isDrawn = true
+    })
 }
 
 function closeWithProcess() {
