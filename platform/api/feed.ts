@@ -9,6 +9,7 @@ import type { Platform } from '../Platform'
 import { describeApp } from '../search/describe'
 import { findMatches } from '../search/findMatches'
 import {
+  countComments,
   isPublished,
   listPublicApps,
   mayRead,
@@ -143,6 +144,10 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     const followed = listPublicApps(platform).filter(({ userId }) => call.user.follows.includes(userId))
     const apps = sortApps(followed, '1')
     const cursorOf = (app: PublishedApp | undefined) => (app ? `0_${app.id}` : '')
+    const showFollowed = (app: PublishedApp) => ({
+      ...showPublication(platform, app, call.user),
+      commentTotalNum: countComments(platform, app.publication.id),
+    })
     if (call.number('pageDirection') === 1) {
       const [, id] = call.text('lastValue').split('_')
       const known = apps.findIndex(app => app.id === id)
@@ -153,10 +158,10 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
         hasMore: false,
         pageSize: 20,
       }
-      return { list: newer.map(show(call.user)), page }
+      return { list: newer.map(showFollowed), page }
     }
     const { list, page } = call.page(apps, app => app)
-    return { list: list.map(show(call.user)), page: { ...page, firstValue: cursorOf(list[0]) } }
+    return { list: list.map(showFollowed), page: { ...page, firstValue: cursorOf(list[0]) } }
   })
 
   open.get('/api/community/v2/publications/labels', call => {

@@ -9,6 +9,7 @@ export type LiveApp = Pick<Publication, 'id'> &
       | 'isFavored'
       | 'favoriteTotal'
       | 'commentTotalNum'
+      | 'shareTotal'
       | 'useTotal'
       | 'generateTotal'
       | 'downloadTotal'

@@ -10,12 +10,16 @@ it.each([
   ['/', 'Home_Page'],
   ['/ja/user/7/drafts', 'Draft_Page'],
   ['/user/7/favorite-app', 'Profile_Liked_App_Page'],
+  ['/like', 'Like_Page'],
+  ['/ar/follow', 'Follow_Page'],
+  ['/follow/7/following', 'Home_Page'],
 ])('opens %s on %s', (path, page) => {
   expect(findActivePage(createTree(path).groups, 'Home')).toBe(page)
 })
 
 it.each([
-  ['Home$Discover$Explore_Page', 'Explore_Page'],
+  ['Home$Discover', 'Explore_Page'],
+  ['Home$Discover$Follow_Page', 'Follow_Page'],
   ['Home$Profile$Profile_Liked', 'Profile_Liked_App_Page'],
   ['Home$Nowhere$Draft_Page', 'Home_Page'],
 ])('follows %s to %s', (names, page) => {

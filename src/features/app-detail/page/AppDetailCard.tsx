@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIsMyself } from '#/account/useUserStore'
 import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
+import { coverRatio } from '#/domain/apps/cover/coverRatio'
 import { isPrivateApp } from '#/domain/apps/model/appAudience'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
@@ -16,9 +17,6 @@ import { Tag, VipTag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AppDetailCard.module.css'
 
-const NARROWEST = 1.2
-const WIDEST = 2
-
 interface AppDetailCardProps {
   data: AppCardData
   isPin?: boolean
@@ -28,13 +26,18 @@ interface AppDetailCardProps {
 export function AppDetailCard({ data, isPin = false }: AppDetailCardProps) {
   const isLocked = useIsAppLocked(data)
   const [sample] = data.samples
-  const { width, height } = parseSizeTag(data.resource.sampleImage?.creationInfo)
-  const aspectRatio = Math.min(Math.max((2 * width) / height || WIDEST, NARROWEST), WIDEST)
 
   return (
     <section className={styles.card}>
       <div className={styles.media}>
-        {sample && <AppSampleCover image={sample} data={data} alt={data.name} style={{ aspectRatio }} />}
+        {sample && (
+          <AppSampleCover
+            image={sample}
+            data={data}
+            alt={data.name}
+            style={{ aspectRatio: coverRatio(data.resource) }}
+          />
+        )}
         {isPin && <Tag className={styles.pin}>PIN</Tag>}
         <VipTag vipTag={isLocked} size={20} className={styles.vip} />
       </div>

@@ -1,5 +1,7 @@
 import { tracker } from '#/analytics/tracker'
+import { AuthorLink } from '#/domain/people/AuthorLink'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
+import { useAppShare } from '#/domain/share/useAppShare'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -13,8 +15,6 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './AppDetailHeader.module.css'
-import { AuthorLink } from './AuthorLink'
-import { useAppShare } from './useAppShare'
 import { useFollowCreator } from './useFollowCreator'
 
 interface AppDetailHeaderProps {

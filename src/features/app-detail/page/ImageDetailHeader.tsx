@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
+import { AuthorLink } from '#/domain/people/AuthorLink'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { createShareActions } from '#/domain/share/createShareActions'
@@ -14,7 +15,6 @@ import { isScreenBuilt } from '#/navigation/screens'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './AppDetailHeader.module.css'
-import { AuthorLink } from './AuthorLink'
 
 /** The head of a picture's page. A screenshot of the page offers its poster. */
 export function ImageDetailHeader({ data }: { data: PostImage }) {

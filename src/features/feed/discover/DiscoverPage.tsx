@@ -1,43 +1,66 @@
-import { useRef, useState } from 'react'
+import { type ComponentType, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { PageKey } from '#/foundation/pageKeys'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
-import { buildFilterQuery } from '#/foundation/util/urlQuery'
-import { usePageUrlSync } from '#/navigation/pageTree/pageHooks'
-import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
-import { loadCachedFeeds } from '../inserts/loadCachedFeeds'
+import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
+import { FollowTab } from '../followed/FollowTab'
+import { LikeTab } from '../liked/LikeTab'
 import { DiscoverHeader } from './DiscoverHeader'
 import styles from './DiscoverPage.module.css'
-import { ExploreFeed } from './ExploreFeed'
+import type { DiscoverTabViewProps } from './DiscoverTabViewProps'
+import { ExploreTab } from './ExploreTab'
+import { type DiscoverTab, useDiscoverTabs } from './useDiscoverTabs'
+import { useLikeTabHints } from './useLikeTabHints'
 
 const DEBUG_TAPS = 20
 const DEBUG_PAUSE_MS = 2000
 
-/** Where people look for apps. */
-export function DiscoverPage() {
-  const [init] = useState(loadCachedFeeds)
-  return (
-    <AppListProvider init={init}>
-      <ExplorePage />
-    </AppListProvider>
-  )
+const VIEWS: Record<DiscoverTab['key'], ComponentType<DiscoverTabViewProps>> = {
+  like: LikeTab,
+  explore: ExploreTab,
+  follow: FollowTab,
 }
 
-function ExplorePage() {
-  const labelId = useAppListStore(({ filters }) => filters.labelId)
+/** Where people look for apps: among all, among those they like, and with those they follow. */
+export function DiscoverPage() {
+  const { items, open, select, step } = useDiscoverTabs()
+  const hints = useLikeTabHints(open.key === 'like')
   const countTap = useDebugTaps()
-  usePageUrlSync(PageKey.Explore, () => `/${buildFilterQuery({ labelId })}`)
 
   return (
     <div className={styles.page}>
-      <DiscoverHeader onTitleTap={countTap} />
-      <ExploreFeed />
+      <DiscoverHeader
+        dotAt={hints.hasDot ? 'like' : undefined}
+        onTabTap={key => key === 'explore' && countTap()}
+      >
+        {hints.hasBubble && (
+          <div role="status" className={styles.guide}>
+            <GuideBubble withFloat withMask>
+              {i18n.get('Common_Like_Tab_Guide')}
+            </GuideBubble>
+          </div>
+        )}
+      </DiscoverHeader>
+      {items.map(({ key, title, isLoaded }) => {
+        const View = VIEWS[key]
+        const isOpen = key === open.key
+        return (
+          <div
+            key={key}
+            role="tabpanel"
+            aria-label={i18n.get(title)}
+            className={styles.pane}
+            hidden={!isOpen}
+          >
+            {isLoaded && <View isOpen={isOpen} step={step} openExplore={() => select('explore')} />}
+          </div>
+        )
+      })}
     </div>
   )
 }
 
-/** Support turns the developer tools on by twenty quick taps on the title; they are there from the next start on. */
+/** Support turns the developer tools on by twenty quick taps on a tab; they are there from the next start on. */
 function useDebugTaps(): () => void {
   const taps = useRef({ count: 0, time: 0 })
   return () => {

@@ -1,15 +1,17 @@
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
 import { DiscoverHeader } from './DiscoverHeader'
 import styles from './DiscoverPage.module.css'
-import feed from './ExploreFeed.module.css'
+import feed from './FeedPane.module.css'
 import { LabelBarSkeleton } from './LabelBarSkeleton'
+import { useDiscoverTabs } from './useDiscoverTabs'
 
 /** The page's layout while its code is on its way. */
 export function DiscoverSkeleton() {
+  const { open } = useDiscoverTabs()
   return (
     <div className={styles.page}>
       <DiscoverHeader />
-      <LabelBarSkeleton />
+      {open.key === 'explore' && <LabelBarSkeleton />}
       <div className={feed.scroller}>
         <div className={feed.pane}>
           <FeedSkeleton />

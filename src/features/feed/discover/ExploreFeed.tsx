@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useGuestLoginPending } from '#/account/isGuestComing'
 import { openLoginWithReason } from '#/account/requireLogin'
@@ -12,31 +12,26 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { requestCache } from '#/foundation/net/requestCache'
 import { PageKey } from '#/foundation/pageKeys'
-import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { Toast } from '#/foundation/util/Toast'
 import { getUrlParam } from '#/foundation/util/urlQuery'
-import { usePageInited } from '#/navigation/pageTree/pageHooks'
-import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { PullToRefresh, type PullToRefreshHandle } from '#/ui-kit/lists/PullToRefresh'
 import { useAppListStore } from '../apps/useAppListStore'
 import { useTopAppsInsert } from '../inserts/useTopAppsInsert'
-import styles from './ExploreFeed.module.css'
+import type { DiscoverTabViewProps } from './DiscoverTabViewProps'
+import { FeedPane } from './FeedPane'
 import { LabelBar } from './LabelBar'
 import { LabelBarSkeleton } from './LabelBarSkeleton'
 import { LabelSelectPopup } from './LabelSelectPopup'
 import { useAppLabels } from './useAppLabels'
-import { useSwipe } from './useSwipe'
 
-const TOP_PX = 10
 const FEED_PAGE_SIZE = 20
 /** With every third page visitors are asked to sign in. */
 const PAGES_BETWEEN_PROMPTS = 3
 const ALL_DIGITS = /^\d+$/
 
 /** All published apps, narrowed down by a label. */
-export function ExploreFeed() {
+export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
   const store = useAppListStore()
   const { list, page, filters, loading, isFailed, inited } = useAppListStore(
     useShallow(({ list, page, filters, loading, isFailed, inited }) => {
@@ -48,13 +43,10 @@ export function ExploreFeed() {
   const label = labels.find(({ id }) => id === labelId)
   const [isPickerOpen, setIsPickerOpen] = useState(false)
   const scrollRef = useRef<HTMLDivElement>(null)
-  const paneRef = useRef<HTMLDivElement>(null)
-  const pullRef = useRef<PullToRefreshHandle>(null)
 
   // An address may name a label that the feed does not have: its apps must not show first.
   const isLabelSure = isSettled || (labelId ? ALL_DIGITS.test(labelId) : hasAllLabel)
   const isPending = useGuestLoginPending()
-  const isInited = usePageInited(PageKey.Explore)
 
   useEffect(() => {
     const { filters, setLabelId } = store.getState()
@@ -98,19 +90,11 @@ export function ExploreFeed() {
     scrollRef.current?.scrollTo({ top: 0 })
   }
 
-  const goToTop = useEffectEvent(({ key }: { key: string }) => {
-    if (key !== 'discover') return
-    if ((scrollRef.current?.scrollTop ?? 0) > TOP_PX)
-      scrollRef.current?.scrollTo({ top: 0, behavior: smoothScroll() })
-    else pullRef.current?.refresh()
-  })
-  useEffect(() => tabsEvent.on('refresh', event => goToTop(event)), [])
-
-  useSwipe(paneRef, direction => {
-    const isForward = (direction === 'left') !== (document.dir === 'rtl')
-    const next = labels[labels.findIndex(({ id }) => id === labelId) + (isForward ? 1 : -1)]
+  function swipe(by: 1 | -1) {
+    const next = labels[labels.findIndex(({ id }) => id === labelId) + by]
     if (next) selectLabel(next.id)
-  })
+    else step(by)
+  }
 
   return (
     <>
@@ -126,37 +110,37 @@ export function ExploreFeed() {
       ) : (
         <LabelBarSkeleton />
       )}
-      <div ref={scrollRef} className={styles.scroller}>
-        <PullToRefresh ref={pullRef} onRefresh={refresh}>
-          <div ref={paneRef} className={styles.pane}>
-            {isInited && (
-              <AppMasonryFeed
-                key={labelId}
-                data={list}
-                page={page}
-                isLoading={loading}
-                isFailed={isFailed}
-                loadMore={loadNext}
-                scrollRef={scrollRef}
-                renderCard={card => (
-                  <FeedAppCard
-                    {...card}
-                    likedFrom="appList"
-                    getAppDetail={store.getState().getAppDetail}
-                    feedType="explore"
-                    labelId={labelId}
-                  />
-                )}
-                origin="feed_detail"
-                videoControlled
-                isSaveList
-                track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}
-                Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
-              />
-            )}
-          </div>
-        </PullToRefresh>
-      </div>
+      <FeedPane
+        page={PageKey.Explore}
+        isOpen={isOpen}
+        scrollRef={scrollRef}
+        onRefresh={refresh}
+        onSwipe={swipe}
+      >
+        <AppMasonryFeed
+          key={labelId}
+          data={list}
+          page={page}
+          isLoading={loading}
+          isFailed={isFailed}
+          loadMore={loadNext}
+          scrollRef={scrollRef}
+          renderCard={card => (
+            <FeedAppCard
+              {...card}
+              likedFrom="appList"
+              getAppDetail={store.getState().getAppDetail}
+              feedType="explore"
+              labelId={labelId}
+            />
+          )}
+          origin="feed_detail"
+          videoControlled
+          isSaveList
+          track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}
+          Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
+        />
+      </FeedPane>
       <LabelSelectPopup
         labels={labels}
         activeKey={labelId}

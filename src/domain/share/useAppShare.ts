@@ -2,14 +2,15 @@ import { useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getTraceInfo, tagContext } from '#/analytics/context/loggingContext'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
+import { liveApps } from '#/domain/apps/liveApps'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { isAudited } from '#/domain/apps/model/appAudience'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
-import { createShareActions } from '#/domain/share/createShareActions'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import { platform } from '#/foundation/platform/platform'
+import { createShareActions } from './createShareActions'
 
 /** Shares an app as a poster; one share at a time. */
 export function useAppShare(appDetail: Publication) {
@@ -25,6 +26,7 @@ export function useAppShare(appDetail: Publication) {
       entry_point: generatePlace,
       allowReport: !appDetail.existsFeedback,
       ...(isOwn && { visibility: appDetail.visibility }),
+      inEffect: () => liveApps.add(appDetail.id, { shareTotal: 1 }),
     })
     setIsSharing(false)
   }

@@ -1,9 +1,9 @@
 import { useIsOtherUser } from '#/account/greenContentRules'
-import { openAuthorProfile, type ProfileTab } from '#/domain/people/openAuthorProfile'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { platform } from '#/foundation/platform/platform'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AuthorLink.module.css'
+import { openAuthorProfile, type ProfileTab } from './openAuthorProfile'
 
 const AVATAR_PX = 28
 

@@ -1,0 +1,11 @@
+import type { Application } from '#/foundation/api/records/apps'
+import { parseSizeTag } from '../model/resultSize'
+
+const NARROWEST = 1.2
+const WIDEST = 2
+
+/** The shape of an app's sample cover: twice as wide as its result, as far as that fits on a phone. */
+export function coverRatio({ sampleImage }: Application): number {
+  const { width, height } = parseSizeTag(sampleImage?.creationInfo)
+  return Math.min(Math.max((2 * width) / height || WIDEST, NARROWEST), WIDEST)
+}
