@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import type { Raster } from '../pictures/kit/Raster'
 import { toSharp } from '../pictures/kit/Raster'
 import { fillShape, traceFace } from './fillShape'
+import { middleOf } from './middleOf'
 import { openPhoto } from './openPhoto'
 import { type ColourPlanes, readLight, splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
@@ -172,8 +173,7 @@ function paintHead({ points, box }: Face, { light, figure, width, height, lay }:
     [1, 31, 41],
     [15, 35, 46],
   ]) {
-    const corners = [points[jaw], points[nose], points[eye]]
-    const [x, y] = [0, 1].map(axis => corners.reduce((sum, corner) => sum + corner[axis] / 3, 0))
+    const [x, y] = middleOf([points[jaw], points[nose], points[eye]])
     const cheek = around((px, py) =>
       rise(0.2, 0.02, Math.hypot(px - (x - x0) / side, py - (y - y0) / side - 0.05)),
     )

@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import type { Size } from './plane/resizePlane'
 import type { Box } from './Seen'
 
 /** A part of a picture; what lies beyond its edges is white. */
@@ -10,11 +11,7 @@ export function cutRaster({ data, width, height }: Raster, box: Box): Raster {
   return { data: result, width: box.width, height: box.height }
 }
 
-export function cutPlane(
-  plane: Float32Array,
-  size: { width: number; height: number },
-  box: Box,
-): Float32Array {
+export function cutPlane(plane: Float32Array, size: Size, box: Box): Float32Array {
   const result = new Float32Array(box.width * box.height)
   eachRow(size, box, (from, to, length) => result.set(plane.subarray(from, from + length), to))
   return result
@@ -22,7 +19,7 @@ export function cutPlane(
 
 /** The stretches of pixels that lie in the box and in the picture. */
 function eachRow(
-  { width, height }: { width: number; height: number },
+  { width, height }: Size,
   box: Box,
   copy: (from: number, to: number, length: number) => void,
 ) {

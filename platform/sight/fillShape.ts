@@ -1,7 +1,6 @@
 import { blurPlane } from './plane/blurPlane'
+import type { Size } from './plane/resizePlane'
 import type { Point } from './Seen'
-
-type Size = { width: number; height: number }
 
 /** 1 inside an outline, 0 outside, with a soft edge if one is asked for. */
 export function fillShape(outline: Point[], { width, height }: Size, softness = 0): Float32Array {

@@ -1,8 +1,8 @@
 import { bendPlane } from './bendPlane'
 import { traceFace } from './fillShape'
+import { middleOf } from './middleOf'
+import type { Size } from './plane/resizePlane'
 import type { Point } from './Seen'
-
-type Size = { width: number; height: number }
 
 /** How much of their own distances eyes, nose and mouth keep: somebody is known by them. */
 const LIKENESS = 0.7
@@ -43,8 +43,8 @@ export function fitFace(
 /** The jaw fits the head that it comes to, but a turned head stays turned and features keep their places in it. */
 function keepLikeness(points: Point[], own: Point[]): Point[] {
   const [to, from] = [points.slice(17), own.slice(17)]
-  const mean = (list: Point[], side: 0 | 1) => list.reduce((sum, point) => sum + point[side], 0) / list.length
-  const [toX, toY, fromX, fromY] = [mean(to, 0), mean(to, 1), mean(from, 0), mean(from, 1)]
+  const [toX, toY] = middleOf(to)
+  const [fromX, fromY] = middleOf(from)
   // The turn and size with which the features come closest to the others.
   let [along, across, spread] = [0, 0, 0]
   from.forEach(([x, y], index) => {

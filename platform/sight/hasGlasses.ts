@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import { middleOf } from './middleOf'
 import type { Point } from './Seen'
 import { takeSquare } from './takeSquare'
 
@@ -6,9 +7,8 @@ const SIZE = 48
 
 /** Whether a dark rim runs over the bridge of the nose and below both eyes. Thin frames may be missed. */
 export function hasGlasses(photo: Raster, points: Point[]): boolean {
-  const middle = (from: number, to: number) =>
-    [0, 1].map(side => points.slice(from, to).reduce((sum, point) => sum + point[side], 0) / (to - from))
-  const [[leftX, leftY], [rightX, rightY]] = [middle(36, 42), middle(42, 48)]
+  const [leftX, leftY] = middleOf(points.slice(36, 42))
+  const [rightX, rightY] = middleOf(points.slice(42, 48))
   const eyes = {
     x: (leftX + rightX) / 2,
     y: (leftY + rightY) / 2,

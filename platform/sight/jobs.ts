@@ -5,7 +5,6 @@ import { colourise } from './colourise'
 import { cutOut } from './cutOut'
 import { enlarge } from './enlarge'
 import { seeFaces } from './openPhoto'
-import { treatPhoto } from './treatPhoto'
 
 /** All that the worker can be asked for. Values and results are copied between threads: plain data and bytes only. */
 export const jobs = {
@@ -14,7 +13,6 @@ export const jobs = {
   changeBackground,
   colourise,
   enlarge,
-  treatPhoto,
   drawWithGuests,
   filmGuest,
   coverGuest,

@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import { dropScraps } from './dropScraps'
 import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
 import { findPeople } from './findPeople'
@@ -47,7 +48,7 @@ const LONG = 1.9
 const OVERLAP = 0.35
 
 /** The nets look at squares: panoramas are looked at piece by piece. */
-export function splitPhoto({ width, height }: Size): Box[] {
+function splitPhoto({ width, height }: Size): Box[] {
   const [long, short] = [Math.max(width, height), Math.min(width, height)]
   if (long < short * LONG) return [{ x: 0, y: 0, width, height }]
   const side = Math.min(long, Math.max(Math.round(short * 1.2), Math.round(long / 4)))
@@ -72,50 +73,4 @@ function searchFaces(photo: Raster, parts: Box[], sizes: number[], angle: number
 function boxOf(marks: Point[]): Box {
   const { x, y, across, down } = measureSpot(traceFace(marks))
   return { x: x - across, y: y - down, width: across * 2, height: down * 2 }
-}
-
-const CELL = 4
-const LEAST_SHARE = 0.12
-
-/** Small pieces that hang together with nobody were taken for people by mistake. */
-function dropScraps(figure: Float32Array, width: number, faces: Face[]) {
-  const height = figure.length / width
-  const [columns, rows] = [Math.ceil(width / CELL), Math.ceil(height / CELL)]
-  const pieces = new Int32Array(columns * rows)
-  const sizes = [0]
-  const isFigure = (cell: number) => {
-    const [x, y] = [(cell % columns) * CELL, Math.floor(cell / columns) * CELL]
-    return figure[y * width + x] > 0.3
-  }
-  for (let start = 0; start < pieces.length; start++) {
-    if (pieces[start] || !isFigure(start)) continue
-    const piece = sizes.length
-    const queue = [start]
-    pieces[start] = piece
-    sizes.push(0)
-    for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
-      sizes[piece]++
-      const x = cell % columns
-      const near = [cell - columns, cell + columns]
-      if (x > 0) near.push(cell - 1)
-      if (x < columns - 1) near.push(cell + 1)
-      for (const other of near) {
-        if (other < 0 || other >= pieces.length || pieces[other] || !isFigure(other)) continue
-        pieces[other] = piece
-        queue.push(other)
-      }
-    }
-  }
-  const least = Math.max(...sizes) * LEAST_SHARE
-  const isKept = sizes.map(size => size > least)
-  for (const { box } of faces) {
-    const x = Math.min(columns - 1, Math.max(0, Math.floor((box.x + box.width / 2) / CELL)))
-    const y = Math.min(rows - 1, Math.max(0, Math.floor((box.y + box.height / 2) / CELL)))
-    isKept[pieces[y * columns + x]] = true
-  }
-  for (let pixel = 0; pixel < figure.length; pixel++) {
-    const x = pixel % width
-    const piece = pieces[Math.floor((pixel - x) / width / CELL) * columns + Math.floor(x / CELL)]
-    if (piece && !isKept[piece]) figure[pixel] = 0
-  }
 }

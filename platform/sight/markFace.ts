@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import { middleOf } from './middleOf'
 import { convolve, convolveEach, pool } from './nets/layers'
 import type { Tensor, Weights } from './nets/Tensor'
 import type { Point } from './Seen'
@@ -33,9 +34,8 @@ function markSquare(photo: Raster, square: Square, net: Net): Point[] {
 
 /** The square in which the net expects a face with these points. */
 function frameFace(points: Point[]): Square {
-  const middle = (from: number, to: number) =>
-    [0, 1].map(side => points.slice(from, to).reduce((sum, point) => sum + point[side], 0) / (to - from))
-  const [[leftX, leftY], [rightX, rightY]] = [middle(36, 42), middle(42, 48)]
+  const [leftX, leftY] = middleOf(points.slice(36, 42))
+  const [rightX, rightY] = middleOf(points.slice(42, 48))
   const angle = Math.atan2(rightY - leftY, rightX - leftX)
   const [cos, sin] = [Math.cos(angle), Math.sin(angle)]
   const across = points.map(([x, y]) => x * cos + y * sin)

@@ -3,6 +3,7 @@ import { cutPlane, cutRaster, pasteRaster } from './cutRaster'
 import { fillShape, traceFace } from './fillShape'
 import { findSkin, REACH } from './findSkin'
 import { fitFace } from './fitFace'
+import { middleOf } from './middleOf'
 import { blurPlane } from './plane/blurPlane'
 import { type ColourPlanes, joinColours, splitColours } from './plane/colourPlanes'
 import { rise } from './plane/rise'
@@ -73,7 +74,7 @@ function keepFeatures({ raster, face: { points }, skin }: Head): Float32Array {
 }
 
 function shrink(outline: Point[], factor: number): Point[] {
-  const [x0, y0] = [0, 1].map(side => outline.reduce((sum, point) => sum + point[side], 0) / outline.length)
+  const [x0, y0] = middleOf(outline)
   return outline.map(([x, y]) => [x0 + (x - x0) * factor, y0 + (y - y0) * factor])
 }
 

@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { middleOf } from '../../sight/middleOf'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo, Point, Seen } from '../../sight/Seen'
@@ -220,15 +221,10 @@ function keepPiece(mask: Float32Array, width: number, [x, y]: Point) {
   }
 }
 
-const mean = (points: Point[]): Point => [
-  points.reduce((sum, [x]) => sum + x, 0) / points.length,
-  points.reduce((sum, [, y]) => sum + y, 0) / points.length,
-]
-
 /** Where eyes and chin are. Marks that don't fit together are replaced by the usual places in the face's box. */
 export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; lean: number } {
-  const [left, right] = [mean(points.slice(36, 42)), mean(points.slice(42, 48))]
-  const eyes = mean([left, right])
+  const [left, right] = [middleOf(points.slice(36, 42)), middleOf(points.slice(42, 48))]
+  const eyes = middleOf([left, right])
   const chin = points[8]
   const lean = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / box.height
