@@ -26,7 +26,7 @@ test('an app is opened, filled in, run and shared by keyboard alone', async ({ p
   const top = page.getByRole('dialog').last()
   await expect(top).toBeFocused()
   await expect(page).toHaveTitle(/^Harbour in Blue/)
-  await tabTo(page, top.getByLabel('What lies in the harbour?'))
+  await tabTo(page, top.getByRole('textbox', { name: 'What lies in the harbour?' }))
   await page.keyboard.type('a red boat')
   await page.keyboard.press('Enter')
   await tabTo(page, top.getByRole('button', { name: say('Creator_Create_Action') }))

@@ -28,7 +28,7 @@ async function start(page: Page) {
 
 async function runBoatApp(page: Page, words?: string) {
   await page.getByText('Harbour in Blue').first().tap()
-  if (words) await page.getByLabel('What lies in the harbour?').fill(words)
+  if (words) await page.getByRole('textbox', { name: 'What lies in the harbour?' }).fill(words)
   await create(page).tap()
   await expect(lookAround(page)).toBeVisible(SLOW)
 }
@@ -91,7 +91,7 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   const sheet = page
     .getByRole('dialog')
     .filter({ has: page.getByRole('button', { name: say('Business_ComfrimPublishSeeDetails_Link') }) })
-  await sheet.getByLabel('What lies in the harbour?').fill('a paper boat')
+  await sheet.getByRole('textbox', { name: 'What lies in the harbour?' }).fill('a paper boat')
   await create(page).tap()
   await expect(save(page)).toBeVisible(SLOW)
   // Who can't see it hears it.

@@ -14,7 +14,7 @@ import { type Process, processPicture } from './pictures/processPicture'
 import { readRendition, renderPicture } from './pictures/renderPicture'
 import type { Sketch } from './pictures/Sketch'
 import { playTune } from './playTune'
-import { askSight } from './sight/askSight'
+import { askSight, isSightAwake } from './sight/askSight'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
@@ -192,7 +192,8 @@ export class Files {
       swaps: faces.flatMap(({ photo, box }) => (photo ? [{ photo, box }] : [])),
       ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
     }
-    const drawn = request.inputs.length ? await askSight('drawWithGuests', request) : undefined
+    const isForSight = request.inputs.length > 0 || isSightAwake()
+    const drawn = isForSight ? await askSight('drawWithGuests', request) : undefined
     return drawn ? Buffer.from(drawn) : drawPicture(request)
   }
 

@@ -37,6 +37,11 @@ export async function askSight<N extends Name>(
   return result as Awaited<ReturnType<Jobs[N]>> | undefined
 }
 
+/** Whether workers are there already: then they may as well do what the server's own thread would have to. */
+export function isSightAwake(): boolean {
+  return working + resting.length > 0
+}
+
 async function startNext() {
   if (working >= MOST_WORKERS || !waiting.length) return
   if (isShortOfMemory() && !resting.length) {
