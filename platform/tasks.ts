@@ -97,6 +97,7 @@ function play(platform: Platform, task: TaskRow) {
     task.state = 30
     task.startDate = currentTime()
     announceState(platform, task)
+    if (!isForbidden(task.job.prompt)) platform.files.prepare(task.job.result)
     platform.later(task.seconds, () => finish(platform, task))
   })
 }

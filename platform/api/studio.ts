@@ -43,7 +43,7 @@ type Caller = User | undefined
 export function answerStudio({ open, get, post, delete: remove }: Api, platform: Platform) {
   const { world, catalogue, files } = platform
 
-  post('/api/resources/v1/images/atomic-power/generate', (call): TraceId => {
+  post('/api/resources/v1/images/atomic-power/generate', async (call): Promise<TraceId> => {
     const body = call.body as Partial<ToolBody>
     const tool = Object.entries(TOOLS).find(([name]) => name === body.typeName)?.[1]
     if (!tool) throw new Refusal(CODE.BAD_PARAMETER, 'This tool does not exist')
@@ -51,6 +51,8 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     const [picture, scene] = sources
     if (!picture) throw new Refusal(CODE.BAD_PARAMETER, 'Please choose a picture')
     const prompt = call.text('refPrompt')
+    // What a tool makes of a picture has its shape; films all have one.
+    const { width, height } = tool.process ? await files.measure(picture) : SIZES[2]
     const isSharpest = Number(call.record('videoSpecs').resolution) === FULL_HD
     const { typeName, imageId, imageParamList, refPrompt, refPromptWeight, audioDataType, videoSpecs } = body
     const param = { typeName, imageId, imageParamList, refPrompt, refPromptWeight, audioDataType, videoSpecs }
@@ -59,7 +61,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
       sourceType: tool.sourceType,
       appId: '',
       appVersionId: '',
-      creationInfo: 'size:1024*1024',
+      creationInfo: `size:${width}*${height}`,
       param: { ...param, ...(typeName === 'CHANGE_BACKGROUND' ? { changeBackgroundOrigin: picture } : {}) },
       cost: typeName === 'VIDEO_ENHANCE_RESOLUTION' && isSharpest ? 2 : 1,
       job: {
