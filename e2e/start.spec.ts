@@ -107,6 +107,20 @@ test('whatever is stored, the client starts', async ({ page }) => {
   }
 })
 
+test('a connection that saves data fetches no screen ahead', async ({ page }) => {
+  await skipOnboarding(page)
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, 'connection', { value: { saveData: true } }),
+  )
+  const files: string[] = []
+  page.on('request', request => files.push(new URL(request.url()).pathname))
+  const later = page.waitForRequest(/ToastHost-/)
+  await page.goto('/')
+  await later
+  await page.waitForLoadState('networkidle')
+  expect(files.filter(file => /\/assets\/(app|form|DiscoverPage)-/.test(file))).toEqual([])
+})
+
 test('Discover has the order that the address asked for', async ({ page }) => {
   await skipOnboarding(page)
   await page.goto('/?sortType=mostrun')

@@ -20,6 +20,7 @@ const GROUPS = {
     'phone/start/offers/startOffers.ts',
     'features/app-detail/stores/trackAppVisit.ts',
     'domain/runs/entrance/TaskEntranceButton.tsx',
+    'ui-kit/feedback/ErrorView.tsx',
   ],
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
   form: ['features/app-detail/form/AppForm.tsx'],
@@ -27,8 +28,6 @@ const GROUPS = {
 
 /** Exported beside what the popups need, with texts in thirty languages. */
 const STRAYS = /\/DismissButton\.mjs$/
-/** Whoever sees the first screen without them sees its lines move when they come. */
-const EARLY_FONTS = /\/poppins-latin-\d+-normal-/
 const SOURCES = resolve(import.meta.dirname, '../src')
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
@@ -83,7 +82,6 @@ export function groupChunks(): Plugin {
           'What runs at once imports the shell, which needs the configuration: name it in GROUPS.start',
         )
       const styles = [...(shell.viteMetadata?.importedCss ?? [])]
-      const fonts = Object.keys(bundle).filter(file => EARLY_FONTS.test(file))
       const link = (attrs: Record<string, string>, injectTo: 'head' | 'body' = 'head') => ({
         tag: 'link',
         attrs: { crossorigin: true, ...attrs },
@@ -91,7 +89,6 @@ export function groupChunks(): Plugin {
       })
       return [
         ...[views, shell].map(({ fileName }) => link({ rel: 'modulepreload', href: `/${fileName}` })),
-        ...fonts.map(file => link({ rel: 'preload', as: 'font', type: 'font/woff2', href: `/${file}` })),
         // After the splash, which doesn't wait for it.
         ...styles.map(file => link({ rel: 'stylesheet', href: `/${file}` }, 'body')),
       ]

@@ -1,5 +1,6 @@
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
+import { wait } from '#/foundation/util/wait'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { SCREEN_REGISTRY } from '../screenRegistry'
@@ -26,10 +27,30 @@ const LIKELY_SCREENS = [
   PopupId.CommentImageSelector,
 ]
 const QUIET_MS = 2000
+const LOOK_MS = 300
+
+const isInView = (element: Element) => {
+  const { top, bottom, left, right } = element.getBoundingClientRect()
+  return (
+    bottom > Math.max(0, top) &&
+    top < window.innerHeight &&
+    right > Math.max(0, left) &&
+    left < window.innerWidth
+  )
+}
+
+/** Pictures, and the grey shapes in the place of what is still to come. */
+function isViewComplete(): boolean {
+  const awaited = document.querySelectorAll('img, [aria-busy="true"]')
+  return ![...awaited].some(element => !(element as HTMLImageElement).complete && isInView(element))
+}
 
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
 export async function preloadScreens(): Promise<void> {
+  const { connection } = navigator as { connection?: { saveData?: boolean } }
+  if (connection?.saveData) return
   await firstScreenShown()
+  while (!isViewComplete()) await wait(LOOK_MS)
   await popupContainers.preload()
   // Everything on the first screen leads to an app.
   await SCREEN_REGISTRY[PopupId.AppDetailPage].loader.preload()
