@@ -2,7 +2,8 @@ import type { Post } from '#/foundation/api/records/posts'
 import { createLiveRecords, useLiveRecord, useRemaining } from '#/foundation/state/liveRecords'
 
 /** What can change about a post while it is shown. */
-type LivePost = Pick<Post, 'id' | 'isLiked' | 'likeTotal'> & Partial<Pick<Post, 'commentTotalNum'>>
+type LivePost = Pick<Post, 'id' | 'isLiked' | 'likeTotal'> &
+  Partial<Pick<Post, 'commentTotalNum' | 'useTotal'>>
 
 export const livePosts = createLiveRecords({
   kind: 'post',

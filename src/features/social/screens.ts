@@ -1,23 +1,25 @@
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { PostView } from '#/domain/posts/model/postResources'
 import { encodeSegment } from '#/foundation/api/path'
-import type { Id, PostId, UserId } from '#/foundation/api/records/common'
+import type { UserId } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { LikeInfoProps } from './posts/LikeInfo'
+import type { PostDetailProps } from './posts/PostDetail'
+import type { PostEditorProps } from './posts/PostEditor'
+import type { PublishPrivacyProps } from './posts/PublishPrivacy'
 import type { PersonalPopupProps } from './profile/page/PersonalPopup'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.PersonalPopup]: PersonalPopupProps
     [PopupId.CancelFollowPopup]: { confirmCallback: () => void }
-    [PopupId.PostDetail]: { postId: PostId }
-    [PopupId.PostEditor]: {
-      imageInfo: TaskImage
-      abilityName?: string
-      /** Of which app or post the new post is a comment. */
-      commentOptions?: { relatedResourceId: Id }
-    }
+    [PopupId.PostDetail]: PostDetailProps
+    [PopupId.PostAction]: { post: PostView }
+    [PopupId.PostDeleteConfirm]: { post: PostView }
+    [PopupId.PostEditor]: PostEditorProps
+    [PopupId.PublishPrivacy]: PublishPrivacyProps
     [PopupId.FollowPopup]: { userId: UserId; name?: string; pathName?: 'following' | 'follower' }
-    [PopupId.LikeInfo]: { username: string; count: number }
+    [PopupId.LikeInfo]: LikeInfoProps
     [PopupId.MessageList]: object
   }
 }
@@ -36,8 +38,9 @@ export const socialScreens: ScreenRows = {
     container: 'mask',
     options: { center: true },
   },
-  // Still to come.
   [PopupId.PostDetail]: {
+    load: () => import('./posts/PostDetail').then(m => m.PostDetail),
+    container: 'zoomPage',
     path: '/post/:postId',
     statusBar: 'dark',
     tracked: {
@@ -49,11 +52,35 @@ export const socialScreens: ScreenRows = {
     },
     links: { postDetail: ({ id }) => ({ postId: id }) },
   },
-  [PopupId.PostEditor]: { covers: true },
+  [PopupId.PostAction]: {
+    load: () => import('./posts/PostAction').then(m => m.PostAction),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.PostDeleteConfirm]: {
+    load: () => import('./posts/PostDeleteConfirm').then(m => m.PostDeleteConfirm),
+    container: 'mask',
+    options: { center: true },
+  },
+  [PopupId.PostEditor]: {
+    load: () => import('./posts/PostEditor').then(m => m.PostEditor),
+    container: 'fullPage',
+    covers: true,
+  },
+  [PopupId.PublishPrivacy]: {
+    load: () => import('./posts/PublishPrivacy').then(m => m.PublishPrivacy),
+    container: 'mask',
+    options: { center: true },
+  },
+  [PopupId.LikeInfo]: {
+    load: () => import('./posts/LikeInfo').then(m => m.LikeInfo),
+    container: 'mask',
+    options: { center: true },
+  },
+  // Still to come.
   [PopupId.FollowPopup]: {
     path: '/follow/:userId/*',
     address: ({ userId, pathName = 'following' }) => `/follow/${encodeSegment(userId)}/${pathName}`,
   },
-  [PopupId.LikeInfo]: {},
   [PopupId.MessageList]: { path: '/message' },
 }

@@ -9,13 +9,13 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { WallCard } from '#/ui-kit/lists/WallCard'
 import { usePost } from '../livePosts'
 import type { PostView } from '../model/postResources'
 import { pressPostLike } from '../pressPostLike'
+import { InputsPill } from './InputsPill'
 import styles from './PostCard.module.css'
-
-const INPUT_PX = 22
 
 interface PostCardProps {
   data: PostView
@@ -23,12 +23,14 @@ interface PostCardProps {
   width: number
   /** The list, as events of likes name it. */
   likedFrom: string
+  /** Names the first topic, too. */
+  showsTopic?: boolean
   /** The picture can be seen at once. */
   isFirst?: boolean
 }
 
 /** A post in a wall of posts: its picture, its first words, who wrote it, and a heart. */
-export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
+export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }: PostCardProps) {
   const post = usePost(data)
   const { shortId, content, user, isLiked, likeTotal } = post
   const picture = post.resources[0]?.resource
@@ -38,7 +40,11 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
     captureLabelFromClick(event)
     const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
     requireLogin('postcard_click', () =>
-      openStack(PopupId.PostDetail, { postId: shortId, wrapperAnim: { rect: { x, y, width, height } } }),
+      openStack(PopupId.PostDetail, {
+        postId: shortId,
+        preloadData: post,
+        wrapperAnim: { rect: { x, y, width, height } },
+      }),
     )
   }
 
@@ -57,7 +63,7 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
             isFirst={isFirst}
             className={styles.result}
           />
-          <Inputs {...picture.enterParam} />
+          <InputsPill {...picture.enterParam} className={styles.inputs} />
         </>
       }
       words={
@@ -68,6 +74,12 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
         )
       }
     >
+      {showsTopic && post.subjects?.[0] && (
+        <div className={styles.topic}>
+          <SvgIcon icon="base-topic-fill2" size={12} />
+          <bdi>{post.subjects[0].name}</bdi>
+        </div>
+      )}
       <div className={styles.facts}>
         <CardAuthor user={user} />
         <button
@@ -81,18 +93,5 @@ export function PostCard({ data, width, likedFrom, isFirst }: PostCardProps) {
         </button>
       </div>
     </WallCard>
-  )
-}
-
-/** What the picture was made from, at a glance. */
-function Inputs({ images, texts }: { images: string[]; texts: string[] }) {
-  const [image] = images
-  const text = texts.find(Boolean)
-  if (!image && !text) return null
-  return (
-    <span className={styles.inputs} aria-hidden>
-      {image && <CoverMedia src={fittingImageUrl(image, INPUT_PX)} className={styles.input} />}
-      {text && <bdi>{text}</bdi>}
-    </span>
   )
 }

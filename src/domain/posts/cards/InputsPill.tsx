@@ -1,0 +1,22 @@
+import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import type { SimpleParam } from '#/domain/runs/model/creationParams'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import { classNames } from '#/ui-kit/classNames'
+import styles from './InputsPill.module.css'
+
+const INPUT_PX = 22
+
+type InputsPillProps = Pick<SimpleParam, 'images' | 'texts'> & { className?: string }
+
+/** What a picture was made from, at a glance: its first photo and its first words. */
+export function InputsPill({ images, texts, className }: InputsPillProps) {
+  const [image] = images
+  const text = texts.find(Boolean)
+  if (!image && !text) return null
+  return (
+    <span className={classNames(styles.inputs, className)} aria-hidden>
+      {image && <CoverMedia src={fittingImageUrl(image, INPUT_PX)} className={styles.input} />}
+      {text && <bdi>{text}</bdi>}
+    </span>
+  )
+}

@@ -1,0 +1,134 @@
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
+import { reportPostExposure, reportTopicExposure } from '#/analytics/exposure/exposureReports'
+import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
+import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
+import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import type { PagedList } from '#/foundation/state/pagedList'
+import { getUrlParam } from '#/foundation/util/urlQuery'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import { useRemainingPosts } from '../livePosts'
+import type { PostView } from '../model/postResources'
+import { PostCard } from './PostCard'
+
+const LOAD_AT_PX = 1000
+/** While the connection is lost, scrolling asks no more often than this. */
+const RETRY_MS = 3000
+const FIRST_CARDS = 4
+
+interface PostMasonryFeedProps {
+  list: PagedList<PostView>
+  loadMore: () => void
+  /** The element that scrolls the list. */
+  scrollRef: RefObject<HTMLElement | null>
+  /** The list, as events name it: of what was seen, and of likes. */
+  location?: string
+  likedFrom: string
+  /** All posts belong to the topic around them. */
+  hideTopic?: boolean
+  /** This is the list that visits of posts start in. */
+  isSaveList?: boolean
+  Empty?: ReactNode
+}
+
+/** An endless wall of posts, in as many columns as fit. */
+export function PostMasonryFeed(props: PostMasonryFeedProps) {
+  const {
+    list,
+    loadMore,
+    scrollRef,
+    location = 'none',
+    likedFrom,
+    hideTopic = false,
+    isSaveList = false,
+  } = props
+  const posts = useRemainingPosts(list.items).filter(({ resources }) => resources[0]?.resource)
+  const observer = useExposureObserver({
+    send: (ids, items) => {
+      reportPostExposure(ids, location, items)
+      const topicIds = posts.filter(({ id }) => ids.includes(id)).flatMap(topicsOf)
+      if (topicIds.length > 0) reportTopicExposure(topicIds, 'post_list')
+    },
+  })
+  const triedAt = useRef(Number.NEGATIVE_INFINITY)
+  const order = posts.map(({ id }) => id).join()
+
+  useEffect(() => {
+    if (isSaveList && !getUrlParam('labelId')) trackRecorder.allTagPostList = order.split(',')
+  }, [isSaveList, order])
+
+  function handleScroll(distanceToEnd: number) {
+    if (distanceToEnd >= LOAD_AT_PX) return
+    if (list.isFailed && performance.now() - triedAt.current < RETRY_MS) return
+    triedAt.current = performance.now()
+    loadMore()
+  }
+
+  if (posts.length === 0) {
+    if (list.isFailed) return <LoadFailure onRetry={loadMore} />
+    if (list.isLoading || list.hasMore) return <FeedSkeleton />
+    return props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} />
+  }
+  return (
+    <>
+      <MasonryGrid
+        data={posts}
+        scrollRef={scrollRef}
+        onScroll={handleScroll}
+        renderer={(post, index, width) => (
+          <SeenPost post={post} observer={observer}>
+            <PostCard
+              data={post}
+              width={width}
+              likedFrom={likedFrom}
+              showsTopic={!hideTopic}
+              isFirst={index < FIRST_CARDS}
+            />
+          </SeenPost>
+        )}
+      />
+      <ListEnd
+        hasMore={list.hasMore}
+        isLoading={list.isLoading}
+        isFailed={list.isFailed}
+        onRetry={loadMore}
+      />
+    </>
+  )
+}
+
+const topicsOf = ({ subjects }: PostView) => (subjects ?? []).map(({ id }) => id)
+
+interface SeenPostProps {
+  post: PostView
+  observer: ExposureObserver | undefined
+  children: ReactNode
+}
+
+/** Tells the observer of the list what stands in this place. */
+function SeenPost({ post, observer, children }: SeenPostProps) {
+  const ref = useRef<HTMLDivElement>(null)
+
+  useEffect(() => {
+    const element = ref.current
+    if (!element || !observer) return
+    observer.observe(element)
+    return () => observer.unobserve(element)
+  }, [observer])
+
+  return (
+    <div
+      ref={ref}
+      data-id={post.id}
+      data-rec={post.aiRecTraceInfo}
+      data-appid={post.resources[0]?.resource?.appId ?? ''}
+      data-topic={topicsOf(post)[0] ?? 'no_topic'}
+    >
+      {children}
+    </div>
+  )
+}

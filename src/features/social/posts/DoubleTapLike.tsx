@@ -1,0 +1,52 @@
+import { type ReactNode, type TouchEvent, useRef, useState } from 'react'
+import { openLoginWithReason } from '#/account/requireLogin'
+import { useUserStore } from '#/account/useUserStore'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import styles from './DoubleTapLike.module.css'
+
+/** Of two taps, in time and place. */
+const MOST_APART_MS = 200
+const MOST_APART_PX = 5
+const HEART_PX = 40
+/** Where the heart rises, seen from the finger. */
+const HEART_LEFT_PX = 20
+const HEART_ABOVE_PX = 60
+
+interface DoubleTapLikeProps {
+  onDoubleTap: () => void
+  children: ReactNode
+}
+
+/** Two quick taps anywhere inside give a heart, which rises where the finger was. */
+export function DoubleTapLike({ onDoubleTap, children }: DoubleTapLikeProps) {
+  const lastTap = useRef({ time: Number.NEGATIVE_INFINITY, x: 0, y: 0 })
+  const [heart, setHeart] = useState<{ left: number; top: number }>()
+
+  function handleTouch({ timeStamp, touches }: TouchEvent) {
+    const { clientX: x, clientY: y } = touches[0]
+    const { time, ...last } = lastTap.current
+    if (timeStamp - time > MOST_APART_MS) {
+      lastTap.current = { time: timeStamp, x, y }
+      return
+    }
+    if (Math.abs(x - last.x) >= MOST_APART_PX || Math.abs(y - last.y) >= MOST_APART_PX) return
+    if (!useUserStore.getState().getIsLogin()) {
+      openLoginWithReason('like_click')
+      return
+    }
+    if (heart) return
+    setHeart({ left: x - HEART_LEFT_PX, top: y - HEART_ABOVE_PX })
+    onDoubleTap()
+  }
+
+  return (
+    <div className={styles.area} onTouchStart={handleTouch}>
+      {children}
+      {heart && (
+        <span className={styles.heart} style={heart} aria-hidden onAnimationEnd={() => setHeart(undefined)}>
+          <LikeHeart isLiked size={HEART_PX} />
+        </span>
+      )}
+    </div>
+  )
+}

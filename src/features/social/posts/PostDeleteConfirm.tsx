@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { deletePost } from '#/domain/posts/deletePost'
+import type { PostView } from '#/domain/posts/model/postResources'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { loadPage } from '#/navigation/history/historySync'
+import { hasStack, popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+
+const close = () => popStack(PopupId.PostDeleteConfirm)
+
+/** Asks before a post is gone for good. Its page closes once it really is. */
+export function PostDeleteConfirm({ post }: { post: PostView }) {
+  const [isDeleting, setIsDeleting] = useState(false)
+
+  async function confirm() {
+    setIsDeleting(true)
+    const isGone = await deletePost(post)
+    setIsDeleting(false)
+    await close()
+    if (!isGone) return
+    if (hasStack()) await popStack(PopupId.PostDetail)
+    else await loadPage('/')
+  }
+
+  return (
+    <DialogContent
+      title={i18n.get('PostDetails_More_DeletePopup_Title')}
+      actions={
+        <>
+          <Button type="plain" size="large" onClick={close}>
+            {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
+          </Button>
+          <Button type="danger" size="large" loading={isDeleting} onClick={() => void confirm()}>
+            {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
+          </Button>
+        </>
+      }
+    >
+      {i18n.get('PostDetails_More_DeletePopup_Description')}
+    </DialogContent>
+  )
+}

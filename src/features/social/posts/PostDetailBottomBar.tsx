@@ -1,0 +1,78 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
+import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
+import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
+import { livePosts } from '#/domain/posts/livePosts'
+import type { PostView } from '#/domain/posts/model/postResources'
+import { pressPostLike } from '#/domain/posts/pressPostLike'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './PostDetailBottomBar.module.css'
+
+const ICON_PX = 24
+
+interface PostDetailBottomBarProps {
+  post: PostView
+  /** Leads to the comments. */
+  onComment: () => void
+}
+
+/** Stays at the bottom of a post: like it, comment on it, make one's own. */
+export function PostDetailBottomBar({ post, onComment }: PostDetailBottomBarProps) {
+  const picture = post.resources[0]?.resource
+  const app = appOfResult(picture)
+  const isLocked = useIsAppLocked(app)
+
+  function create() {
+    if (!picture) return
+    trackRecorder.source.generateInPost = post.id
+    openStack(PopupId.AppDetail, {
+      data: taskImageToPublication(picture),
+      topicId: post.subjects?.[0]?.id,
+      source: 'postDetail',
+      runOptions: {
+        postParam: { userId: post.user.userId, postId: post.id },
+        onAnswer: ({ task }) => task && livePosts.add(post.id, { useTotal: 1 }),
+      },
+    })
+  }
+
+  return (
+    <footer className={styles.bar}>
+      <button
+        type="button"
+        className={styles.action}
+        aria-pressed={post.isLiked}
+        onClick={() => pressPostLike(post, { from: 'postDetail' })}
+      >
+        <LikeHeart isLiked={post.isLiked} size={ICON_PX} />
+        <CompactNumber num={post.likeTotal || 0} />
+      </button>
+      <button
+        type="button"
+        className={styles.action}
+        aria-label={`${i18n.get('Comment_Title')}, ${post.commentTotalNum ?? 0}`}
+        onClick={onComment}
+      >
+        <SvgIcon icon="base-comment" size={ICON_PX} />
+        <CompactNumber num={post.commentTotalNum ?? 0} />
+      </button>
+      {app && picture?.appInfo && (
+        <Button
+          size="large"
+          icon={isLocked ? 'base-lock' : 'base-power'}
+          iconPosition="right"
+          className={styles.create}
+          onClick={create}
+        >
+          {i18n.get('Creator_Create_Action')}
+        </Button>
+      )}
+    </footer>
+  )
+}

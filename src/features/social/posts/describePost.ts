@@ -1,0 +1,28 @@
+import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import { getPosterScale } from '#/domain/apps/model/resultSize'
+import type { PostView } from '#/domain/posts/model/postResources'
+import type { ShareOptions } from '#/domain/share/shareRecords'
+import { isEmojiComposite } from '#/domain/share/watermarkParams'
+
+/** What is shared of a post: the link to it, and what a poster shows. */
+export function describePost(post: PostView, shareOrigin = 'none'): ShareOptions {
+  const picture = post.resources[0]?.resource
+  return {
+    shareWay: 'poster',
+    shareOrigin,
+    postId: post.shortId || post.id,
+    longId: post.id,
+    imageId: picture?.id,
+    traceId: picture?.traceId ?? '',
+    imageSrc: picture?.resultImage,
+    userId: post.user.userId,
+    userInfo: post.user,
+    likes: post.likeTotal,
+    desc: post.content,
+    appId: picture?.appId ?? '',
+    rec_trace: post.aiRecTraceInfo,
+    scale: picture && getPosterScale(picture.creationInfo),
+    is_ai_video: isVideoGenForm(picture?.form) ? 1 : undefined,
+    withoutWatermark: picture && isEmojiComposite(picture),
+  }
+}

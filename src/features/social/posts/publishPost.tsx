@@ -1,0 +1,82 @@
+import { tracker } from '#/analytics/tracker'
+import { liveApps } from '#/domain/apps/liveApps'
+import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { postApi } from '#/foundation/api/postApi'
+import type { Id } from '#/foundation/api/records/common'
+import type { Topic } from '#/foundation/api/records/posts'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { PostSuccessToast } from './PostSuccessToast'
+
+/** Comments hang on an app by its publication. */
+const APP_COMMENT = 11
+const NO_TOPIC = 'no_topic'
+
+export interface NewPost {
+  image: TaskImage
+  content: string
+  topics: Pick<Topic, 'id' | 'name'>[]
+  abilityName?: string
+  /** Given where the post may be a comment of the app, too. */
+  comment?: { relatedResourceId: Id; isWanted: boolean }
+}
+
+export const topicIdsOf = (topics: NewPost['topics']): string => topics.map(({ id }) => id).join() || NO_TOPIC
+
+/** Posts a result and says how that went. Answers whether everybody can see it now. */
+export async function publishPost({
+  image,
+  content,
+  topics,
+  abilityName,
+  comment,
+}: NewPost): Promise<boolean> {
+  try {
+    const reply = await postApi.postPublish({
+      content,
+      image: [image],
+      topicIds: topics.map(({ id }) => id),
+      ...(comment && {
+        publishToComment: comment.isWanted,
+        commentReq: { objType: APP_COMMENT, objId: comment.relatedResourceId },
+      }),
+    })
+    if (reply.code !== 0) {
+      Toast.error(reply.msg_cn || reply.msg)
+      return false
+    }
+    contentEvents.emit('postAdded')
+    if (comment && reply.data.commentInfo?.comment)
+      liveApps.add(comment.relatedResourceId, { commentTotalNum: 1 })
+    Toast.custom(<PostSuccessToast src={image.relatedTask.getUrl(image)} />)
+    tracker.action.post_success({
+      is_joined_topic: topics.length > 0,
+      image_id: image.id,
+      app_id: image.appId,
+      topic_id: topicIdsOf(topics),
+      post_id: reply.data.id,
+      is_publish_to_comments: comment?.isWanted ?? false,
+      is_ai_video: isVideoGenForm(image.appInfo?.form) ? 1 : undefined,
+      user_scene: userSceneName(image),
+      ability_name: abilityName,
+    })
+    return true
+  } catch (error) {
+    logger.error(LogCategory.UTIL, 'A post could not be sent', error)
+    Toast.error(i18n.get('PostDetails_Post_Failure_Toast'))
+    return false
+  }
+}
+
+/** The way that led to the post closes with its editor: the result, and the form that it was made with. */
+export function closeEditor(): void {
+  const open = usePopupStackStore.getState().stack.filter(({ visible }) => visible)
+  const way = [PopupId.PostEditor, PopupId.AppResult, PopupId.AppDetail]
+  for (const [depth, id] of way.entries()) if (open.at(-1 - depth)?.id === id) void popStack(id)
+}
