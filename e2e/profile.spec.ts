@@ -1,23 +1,10 @@
-import { expect, type Page, test } from '@playwright/test'
-import { say, someCredits } from './say'
-import { skipOnboarding } from './skipOnboarding'
+import { expect, test } from '@playwright/test'
+import { say } from './say'
+import { signIn } from './signIn'
 
 const SLOW = { timeout: 30_000 }
 const LONG_PRESS_MS = 1200
 const CREATOR = '1810000000000000010'
-
-/** A guest taps the profile tab, which asks for an account, and signs in to one. */
-async function signIn(page: Page, email: string) {
-  await skipOnboarding(page)
-  await page.goto('/')
-  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
-  await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
-  await page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }).tap()
-  await page.getByLabel(say('Login_Email_Placeholder')).fill(email)
-  await page.getByLabel(say('Login_Password_Placeholder')).fill('open-sesame')
-  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
-  await expect(page.getByRole('tab', { name: say('Profile_Creations_Button') })).toBeVisible(SLOW)
-}
 
 test('one sees one’s results on the own profile, and deletes two of them', async ({ page }) => {
   await signIn(page, 'free@example.com')

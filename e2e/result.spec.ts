@@ -1,23 +1,9 @@
 import { createHash } from 'node:crypto'
-import { type Browser, expect, type Page, test } from '@playwright/test'
-import { say, someCredits } from './say'
-import { skipOnboarding } from './skipOnboarding'
+import { type Browser, expect, test } from '@playwright/test'
+import { APP, makePicture } from './makePicture'
+import { say } from './say'
 
 const SLOW = { timeout: 30_000 }
-const APP = 'Harbour in Blue'
-
-/** A user who has seen all guides runs the app with one text field and waits for the result. */
-async function makePicture(page: Page) {
-  await skipOnboarding(page)
-  await page.addInitScript(() => localStorage.setItem('isTaskGestureGuidance', 'true'))
-  await page.goto('/')
-  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
-  await page.getByText(APP).first().click(SLOW)
-  const app = page.getByRole('dialog')
-  await app.getByRole('button', { name: 'a red boat' }).click()
-  await app.getByRole('button', { name: say('Creator_Create_Action') }).click()
-  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible(SLOW)
-}
 
 /** Somebody at a desk. */
 async function openDesktop(browser: Browser, baseURL: string | undefined, email: string) {

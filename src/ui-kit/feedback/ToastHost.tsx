@@ -41,15 +41,11 @@ export function ToastHost() {
 
 /** With `onLeft` the notice is on its way out. */
 function NoticeView({ notice, onLeft }: { notice: ToastNotice; onLeft?: () => void }) {
-  const { kind, form, content, closable, light } = notice
+  const { kind, content, closable, light } = notice
   return (
     <div
       role={kind === 'error' ? 'alert' : undefined}
-      className={classNames(
-        styles.notice,
-        form === 'custom' ? styles.custom : styles.pill,
-        onLeft && styles.leaving,
-      )}
+      className={classNames(styles.notice, styles.pill, onLeft && styles.leaving)}
       onAnimationEnd={onLeft}
     >
       {kind !== 'neutral' && (

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './CheckRow.module.css'
 
 interface CheckRowProps {
@@ -11,15 +10,14 @@ interface CheckRowProps {
 /** Something that can be agreed to, with a tap anywhere on the row. */
 export function CheckRow({ isChecked, onChange, children }: CheckRowProps) {
   return (
-    <button
-      type="button"
-      role="checkbox"
-      aria-checked={isChecked}
-      className={styles.row}
-      onClick={() => onChange(!isChecked)}
-    >
-      <span className={styles.mark}>{isChecked && <SvgIcon icon="base-check" size={14} />}</span>
+    <label className={styles.row}>
+      <input
+        type="checkbox"
+        className={styles.mark}
+        checked={isChecked}
+        onChange={event => onChange(event.target.checked)}
+      />
       {children}
-    </button>
+    </label>
   )
 }

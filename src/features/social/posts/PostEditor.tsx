@@ -4,7 +4,8 @@ import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
-import { POST_CONTENT_MAX_LENGTH } from '#/domain/posts/model/postLimits'
+import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import { MAX_COMMENT_LENGTH } from '#/domain/posts/comments/commentContent'
 import { TopicChip } from '#/domain/posts/TopicChip'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { Id } from '#/foundation/api/records/common'
@@ -43,15 +44,16 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
   const topics = useTopics(image, abilityName)
   const keyboard = useKeyboardOffset(fieldRef)
   const url = image.relatedTask.getUrl(image)
+  const { width, height } = parseSizeTag(image.creationInfo)
   const canComment = commentOptions !== undefined && !isVideoFileName(url)
 
   useEffect(() => fieldRef.current?.focus(), [])
 
   function type({ target }: ChangeEvent<HTMLTextAreaElement>) {
     let { value } = target
-    if (value.trim().length > POST_CONTENT_MAX_LENGTH) {
+    if (value.trim().length > MAX_COMMENT_LENGTH) {
       Toast.error(i18n.get('PostDetails_Content_Exceed_Toast'))
-      value = value.slice(0, POST_CONTENT_MAX_LENGTH)
+      value = value.slice(0, MAX_COMMENT_LENGTH)
     }
     setText(value)
     keepPostDraft(image.id, value)
@@ -90,7 +92,11 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
       <ColorBackdrop src={image.relatedTask.getImageUrl(image)} className={styles.glow} />
       <Header onBack={() => popStack(PopupId.PostEditor)} />
       <main className={styles.content}>
-        <AutoplayMedia src={fittingImageUrl(url, window.innerWidth)} className={styles.picture} />
+        <AutoplayMedia
+          src={fittingImageUrl(url, window.innerWidth)}
+          className={styles.picture}
+          style={{ aspectRatio: `${width} / ${height}` }}
+        />
         <textarea
           ref={fieldRef}
           dir="auto"

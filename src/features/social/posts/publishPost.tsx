@@ -1,6 +1,7 @@
 import { tracker } from '#/analytics/tracker'
 import { liveApps } from '#/domain/apps/liveApps'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { postApi } from '#/foundation/api/postApi'
 import type { Id } from '#/foundation/api/records/common'
@@ -14,8 +15,6 @@ import { Toast } from '#/foundation/util/Toast'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { PostSuccessToast } from './PostSuccessToast'
 
-/** Comments hang on an app by its publication. */
-const APP_COMMENT = 11
 const NO_TOPIC = 'no_topic'
 
 export interface NewPost {
@@ -44,7 +43,7 @@ export async function publishPost({
       topicIds: topics.map(({ id }) => id),
       ...(comment && {
         publishToComment: comment.isWanted,
-        commentReq: { objType: APP_COMMENT, objId: comment.relatedResourceId },
+        commentReq: { objType: RelatedResourceType.Creator, objId: comment.relatedResourceId },
       }),
     })
     if (reply.code !== 0) {

@@ -5,11 +5,11 @@ import { usePost, useRemainingPosts } from '#/domain/posts/livePosts'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import type { PostId, ShortId } from '#/foundation/api/records/common'
-import { errorText } from '#/foundation/net/errorText'
+import { errorText, messageForCode } from '#/foundation/net/errorText'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 
 interface LoadedPost {
-  /** As it is now. */
+  /** As it is now. Without it, and without a problem, it is gone. */
   post?: PostView
   /** Why it can't be shown, in words. */
   problem?: string
@@ -44,10 +44,12 @@ export function usePostDetail(postId: PostId | ShortId, preloaded?: PostView): L
   return { ...state, post: remaining, reload }
 }
 
-async function fetchPost(postId: PostId | ShortId, preloaded?: PostView): Promise<PostView> {
+/** Answers nothing for a post that the server doesn't have any more. */
+async function fetchPost(postId: PostId | ShortId, preloaded?: PostView): Promise<PostView | undefined> {
   const visitorId = useUserStore.getState().getIsLogin() ? '' : getShortUUID()
   const reply = await postApi.getPostById(postId, visitorId)
-  if (reply.code !== 0 || !reply.data) throw reply
+  if (messageForCode(reply.code)) throw reply
+  if (reply.code !== 0 || !reply.data) return undefined
   const post = normalizePostResources(reply.data, { showVideo: true })
   // A post that was recommended keeps the reason why.
   return { ...post, aiRecTraceInfo: post.aiRecTraceInfo || preloaded?.aiRecTraceInfo }

@@ -50,14 +50,11 @@ export interface PublishedApps {
 export interface Posts {
   list: PagedList<PostView>
   fetchPost: (isReset?: boolean) => Promise<void>
-  likePost: (post: PostView) => void
 }
 
 export interface LikedPosts {
   list: PagedList<PostView>
   fetchLikePost: (isReset?: boolean) => Promise<void>
-  /** A post that its owner likes no more leaves the list at once. */
-  changeLikePost: (post: PostView) => Promise<void>
 }
 
 /** A result of the owner. */

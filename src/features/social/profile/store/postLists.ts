@@ -1,11 +1,8 @@
-import { changePostLike } from '#/domain/posts/changePostLike'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
-import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { postApi } from '#/foundation/api/postApi'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
 import { mapPage } from './mapPage'
 import type { LikedPosts, PartAccess, Posts } from './PersonalState'
-import { putBack } from './putBack'
 
 const PAGE_SIZE = 20
 const PUBLISHED = 10
@@ -28,7 +25,6 @@ export function createPosts({ read, change, getStore }: PartAccess<Posts>): Post
   return {
     list: emptyList(),
     fetchPost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
-    likePost: post => pressPostLike(post, { from: 'postHome' }),
   }
 }
 
@@ -54,16 +50,5 @@ export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPos
   return {
     list: emptyList(),
     fetchLikePost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
-    changeLikePost: async post => {
-      if (getStore().initInfo.isVisitor) {
-        pressPostLike(post, { from: 'visitorLikePost' })
-        return
-      }
-      const before = read().list.items
-      const show = (items: PostView[]) => change({ list: { ...read().list, items } })
-      show(before.filter(({ id }) => id !== post.id))
-      const isAccepted = await changePostLike(post, { from: 'likePost' })
-      if (!isAccepted) show(putBack(read().list.items, before, new Set([post.id])))
-    },
   }
 }

@@ -8,6 +8,7 @@ import type { PersonalState } from '../store/PersonalState'
 import { appListOf } from '../store/publishedApps'
 import { ProfileAppsTab } from './ProfileAppsTab'
 import { ProfileLikedAppsTab } from './ProfileLikedAppsTab'
+import { ProfileLikedPostsTab, ProfilePostsTab } from './ProfilePostsTab'
 import type { ProfileTabViewProps } from './ProfileTabViewProps'
 
 export interface ProfileTab {
@@ -18,6 +19,8 @@ export interface ProfileTab {
   /** The end of its address. */
   path: ProfileTabPath
   /** Only the owner has this tab. */
+  isOwn?: boolean
+  /** Nobody else sees what stands there. */
   isPrivate?: boolean
   View: ComponentType<ProfileTabViewProps>
   getList: (state: PersonalState) => PagedList<unknown>
@@ -31,10 +34,21 @@ export const PROFILE_TABS: Record<string, ProfileTab | undefined> = {
     title: 'Profile_Creations_Button',
     page: PageKey.Draft,
     path: 'drafts',
+    isOwn: true,
     isPrivate: true,
     View: ProfileDraftsTab,
     getList: ({ draftImage }) => draftImage.list,
     reload: ({ draftImage }) => draftImage.fetchDraftImage(true),
+  },
+  [PageKey.Profile_Post]: {
+    key: 'Posts',
+    title: 'Profile_Posts_Text',
+    page: PageKey.Profile_Post,
+    path: 'post',
+    isOwn: true,
+    View: ProfilePostsTab,
+    getList: ({ posts }) => posts.list,
+    reload: ({ posts }) => posts.fetchPost(true),
   },
   [PageKey.Profile_App]: {
     key: 'Apps',
@@ -53,5 +67,14 @@ export const PROFILE_TABS: Record<string, ProfileTab | undefined> = {
     View: ProfileLikedAppsTab,
     getList: ({ likeApp }) => likeApp.list,
     reload: ({ likeApp }) => likeApp.getLikeApp(true),
+  },
+  [PageKey.Profile_Liked_Post]: {
+    key: 'LikedPosts',
+    title: 'Profile_Posts_Text',
+    page: PageKey.Profile_Liked_Post,
+    path: 'favorite-post',
+    View: ProfileLikedPostsTab,
+    getList: ({ likePost }) => likePost.list,
+    reload: ({ likePost }) => likePost.fetchLikePost(true),
   },
 }

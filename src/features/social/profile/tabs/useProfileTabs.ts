@@ -25,7 +25,7 @@ export function useProfileTabs(isLandingPage: boolean): ProfileTabs {
   const [activeIndex, setActiveIndex] = useActiveIndex(PageGroup.Profile)
   const items = children
     .flatMap(name => PROFILE_TABS[name] ?? [])
-    .filter(({ isPrivate }) => !isPrivate || !isLandingPage)
+    .filter(({ isOwn }) => !isOwn || !isLandingPage)
   const [shownKeys, setShownKeys] = useState([items[0].key])
   useAddressOfTabs(isLandingPage)
 
@@ -49,6 +49,8 @@ function useAddressOfTabs(isLandingPage: boolean): void {
   const userId = usePersonalStore(state => state.initInfo.userIdParam)
   const pathOf = (tab: string) => (isLandingPage ? '' : `/user/${userId}/${tab}`)
   usePageUrlSync(PageKey.Draft, () => pathOf('drafts'))
+  usePageUrlSync(PageKey.Profile_Post, () => pathOf('post'))
   usePageUrlSync(PageKey.Profile_App, () => pathOf('app'))
   usePageUrlSync(PageKey.Profile_Liked_App, () => pathOf('favorite-app'))
+  usePageUrlSync(PageKey.Profile_Liked_Post, () => pathOf('favorite-post'))
 }

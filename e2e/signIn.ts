@@ -1,0 +1,18 @@
+import { expect, type Page } from '@playwright/test'
+import { say, someCredits } from './say'
+import { skipOnboarding } from './skipOnboarding'
+
+const SLOW = { timeout: 30_000 }
+
+/** A guest taps the profile tab, which asks for an account, and signs in to one. */
+export async function signIn(page: Page, email: string) {
+  await skipOnboarding(page)
+  await page.goto('/')
+  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
+  await page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }).tap()
+  await page.getByLabel(say('Login_Email_Placeholder')).fill(email)
+  await page.getByLabel(say('Login_Password_Placeholder')).fill('open-sesame')
+  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
+  await expect(page.getByRole('tab', { name: say('Profile_Creations_Button') })).toBeVisible(SLOW)
+}
