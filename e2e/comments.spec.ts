@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Locator, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
@@ -9,6 +9,14 @@ const sheet = (page: Page) => page.getByRole('dialog', { name: say('Comment_Titl
 const field = (page: Page, name = say('Comment_Placeholder')) => page.getByRole('textbox', { name })
 const send = (page: Page) => page.getByRole('button', { name: say('Comment_Send') }).tap()
 
+async function pressLong(page: Page, target: Locator) {
+  const { x, y } = (await target.boundingBox()) ?? { x: 0, y: 0 }
+  const finger = await page.context().newCDPSession(page)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 9, y: y + 9 }] })
+  await page.getByRole('button', { name: say('Common_Copy_Action') }).waitFor()
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
 /** Opens the comments of an app that has none yet. */
 async function openComments(page: Page) {
   await page.goto('/rain6')
@@ -17,6 +25,7 @@ async function openComments(page: Page) {
 }
 
 test('words are kept until they stand, and others can answer them', async ({ page, browser, baseURL }) => {
+  test.slow()
   await skipOnboarding(page)
   await openComments(page)
   await page.getByRole('button', { name: say('Comment_Empty_Btn_Text') }).tap(SLOW)
@@ -68,9 +77,10 @@ test('words are kept until they stand, and others can answer them', async ({ pag
   await page.getByRole('button', { name: say('Common_Close_Action') }).tap()
   await page.getByRole('button', { name: say('Comment_Title') }).tap()
   await expect(sheet(page).getByText('Three, if you count the flag')).toBeVisible()
-  await comment.getByText(WORDS).dispatchEvent('contextmenu')
+  await pressLong(page, comment.getByText(WORDS))
   await page.getByRole('button', { name: say('Common_Delete_Action') }).tap()
-  await page.getByRole('button', { name: say('PostDetails_More_DeletePopup_Delete_Button') }).tap()
+  const question = page.getByRole('dialog', { name: say('Delete_Comment_Popup_Title') })
+  await question.getByRole('button', { name: say('PostDetails_More_DeletePopup_Delete_Button') }).tap()
   await expect(sheet(page)).toContainText(say('Comment_Empty_Text'))
   await page.getByRole('button', { name: say('Common_Close_Action') }).tap()
   await expect(page.getByRole('button', { name: say('Comment_Title') })).toContainText('0')

@@ -1,12 +1,14 @@
-import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
+import { type PointerEvent, useEffect, useRef } from 'react'
 
 const PRESS_MS = 500
 /** A finger that moves further is scrolling. */
 const STILL_PX = 10
+/** A click follows its pointer within this time, if it comes at all. */
+const CLICK_MS = 100
 
 /** Handlers for an element that answers a long press. The tap that ends the press is swallowed. */
 export function useLongPress(isEnabled: boolean, onLongPress: (at: PointerEvent) => void) {
-  const press = useRef({ x: 0, y: 0, timer: 0, isLong: false })
+  const press = useRef({ x: 0, y: 0, timer: 0 })
   useEffect(() => () => clearTimeout(press.current.timer), [])
   if (!isEnabled) return {}
 
@@ -16,10 +18,10 @@ export function useLongPress(isEnabled: boolean, onLongPress: (at: PointerEvent)
       const { clientX: x, clientY: y } = event
       cancel()
       const timer = window.setTimeout(() => {
-        press.current.isLong = true
+        swallowTap()
         onLongPress(event)
       }, PRESS_MS)
-      press.current = { x, y, timer, isLong: false }
+      press.current = { x, y, timer }
     },
     onPointerMove: ({ clientX, clientY }: PointerEvent) => {
       const { x, y } = press.current
@@ -27,11 +29,24 @@ export function useLongPress(isEnabled: boolean, onLongPress: (at: PointerEvent)
     },
     onPointerUp: cancel,
     onPointerCancel: cancel,
-    onClickCapture: (event: MouseEvent) => {
-      if (!press.current.isLong) return
-      press.current.isLong = false
+  }
+}
+
+/** By now something else may lie under the finger: what the press has opened would close again. */
+function swallowTap(): void {
+  const stop = new AbortController()
+  const options = { capture: true, signal: stop.signal }
+  const end = () => setTimeout(() => stop.abort(), CLICK_MS)
+  document.addEventListener('pointerup', end, options)
+  document.addEventListener('pointercancel', end, options)
+  // What is touched next is meant.
+  document.addEventListener('pointerdown', () => stop.abort(), options)
+  document.addEventListener(
+    'click',
+    event => {
       event.preventDefault()
       event.stopPropagation()
     },
-  }
+    options,
+  )
 }

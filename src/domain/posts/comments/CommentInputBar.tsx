@@ -43,8 +43,7 @@ export function CommentInputBar({ hasAvatar = false, origin, userScene }: Commen
       openStack(PopupId.CommentImageSelector, {
         appId,
         onSelector: async image => {
-          await popStack(PopupId.CommentImageSelector)
-          write(image)
+          if (await popStack(PopupId.CommentImageSelector)) write(image)
         },
       }),
     )

@@ -28,6 +28,7 @@ export interface CommentActionSheetProps {
   onDelete?: () => void
 }
 
+/** Answers nothing to a second tap. */
 const close = () => popStack(PopupId.CommentActionSheet)
 
 /** What can be done with a comment. */
@@ -46,8 +47,7 @@ export function CommentActionSheet({
   const copy = (text: string) => void copyTextFunc(text, i18n.get('CreditsInvite_Copied_Validation'))
 
   async function reply() {
-    await close()
-    onClickReply()
+    if (await close()) onClickReply()
   }
 
   function copyWords() {
@@ -57,8 +57,8 @@ export function CommentActionSheet({
   }
 
   async function askToDelete() {
+    if (!(await close())) return
     reportAction('delete')
-    await close()
     openStack(PopupId.DeleteConfirm, {
       title: i18n.get('Delete_Comment_Popup_Title'),
       content: i18n.get('Delete_Comment_Popup_Text'),
