@@ -77,10 +77,14 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
   /** The pictures that a tool works on, those in front first. */
   function findSources(call: Call<User>): Path[] {
     const named = call.records('imageParamList').toSorted((a, b) => Number(a.type ?? 1) - Number(b.type ?? 1))
-    const paths = named.map(({ imageUrl, path }) => `${path ?? ''}${imageUrl}`.replace(/^\/+/, ''))
+    const paths = named.flatMap(({ imageUrl, path = '' }) => {
+      // Results of tools name their whole path, uploads their folder.
+      const places = [`${path}${imageUrl}`, `${path}`].map(place => place.replace(/^\/+/, ''))
+      return places.find(place => files.find(place)) ?? []
+    })
     const imageId = call.text('imageId')
-    if (imageId && !paths.length) paths.push(stillOf(findOwnImage(platform, imageId, call.user)))
-    return paths.filter(path => files.find(path))
+    if (imageId && !named.length) paths.push(stillOf(findOwnImage(platform, imageId, call.user)))
+    return paths
   }
 
   function createResult(

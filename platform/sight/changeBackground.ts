@@ -32,10 +32,8 @@ export async function changeBackground(file: Uint8Array, scene: Uint8Array): Pro
     for (let channel = 0; channel < 3; channel++)
       data[at + channel] = Math.min(255, data[at + channel] * factors[channel])
   }
-  const raw = { width, height, channels: 4 } as const
-  const shadow = await castShadow(data, width, height)
   return sharp(ground)
-    .composite([{ input: shadow }, { input: data, raw }])
+    .composite([{ input: data, raw: { width, height, channels: 4 } }])
     .jpeg(JPEG)
     .toBuffer()
 }
@@ -55,19 +53,4 @@ async function readTint(scene: Buffer): Promise<number[]> {
   const factors = means.map(value => (value / light) ** TINT)
   const change = factors[0] * 0.3 + factors[1] * 0.59 + factors[2] * 0.11
   return factors.map(factor => factor / change)
-}
-
-/** A soft shadow around the figure keeps it from looking pasted. */
-async function castShadow(figure: Buffer, width: number, height: number): Promise<Buffer> {
-  const reach = Math.max(width, height) / 40
-  const cover = await sharp(figure, { raw: { width, height, channels: 4 } })
-    .extractChannel(3)
-    .blur(0.3 + reach)
-    .linear(0.16, 0)
-    .raw()
-    .toBuffer()
-  return sharp({ create: { width, height, channels: 3, background: '#120c1e' } })
-    .joinChannel(cover, { raw: { width, height, channels: 1 } })
-    .png({ compressionLevel: 1 })
-    .toBuffer()
 }
