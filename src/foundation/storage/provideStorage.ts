@@ -54,8 +54,10 @@ function makeRoom(area: Storage, entries: Entries): boolean {
   if (used < SURELY_FREE_CHARS) return canTake(area, 1)
   const largestLast = [...entries].sort(([, a], [, b]) => a.length - b.length)
   while (!canTake(area, NEEDED_CHARS)) {
+    // It takes nothing, although something has gone: then it isn't full, and the rest may stay.
+    const isBroken = largestLast.length < entries.length && !canTake(area, 1)
     const largest = largestLast.pop()
-    if (!largest) return false
+    if (isBroken || !largest) return false
     area.removeItem(largest[0])
   }
   return true
@@ -74,3 +76,5 @@ function provide(name: 'localStorage' | 'sessionStorage'): void {
 
 provide('localStorage')
 provide('sessionStorage')
+
+export {}
