@@ -1,3 +1,4 @@
+import type { TouchEvent } from 'react'
 import type { UserId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
@@ -17,12 +18,17 @@ interface CommentSectionProps
   commentsTotal?: number
 }
 
+/** The page around may answer double taps. A button that is pressed twice is meant itself. */
+function keepButtonTaps(event: TouchEvent): void {
+  if ((event.target as Element).closest('button')) event.stopPropagation()
+}
+
 /** The comments of a post or an app, with the bar to write one. */
 export function CommentSection({ type, authorId, commentsTotal = 0, ...target }: CommentSectionProps) {
   const isPost = type === RelatedResourceType.Post
   return (
     <CommentStoreProvider key={target.relatedResourceId} init={{ ...target, relatedResourceType: type }}>
-      <section>
+      <section onTouchStart={keepButtonTaps}>
         <h2 className={styles.title}>
           {i18n.get('Comment_Title')} · <CompactNumber num={commentsTotal} />
         </h2>

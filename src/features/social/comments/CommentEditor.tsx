@@ -59,6 +59,7 @@ export function CommentEditor({
 
   useEffect(() => {
     isOpen.current = true
+    if (defaultPost) commentDraftCache.save(cacheId, draft)
     tracker.action.enter_comment(track)
     return () => {
       isOpen.current = false
@@ -74,13 +75,14 @@ export function CommentEditor({
   function readText() {
     const field = fieldRef.current
     if (!field) return
-    const content = readField(field)
+    const typed = readField(field)
     // Browsers leave a line break behind in an emptied field, which would hide the placeholder.
-    if (!content.trim()) field.replaceChildren()
+    const content = typed === '\n' ? '' : typed
+    if (!content) field.replaceChildren()
     if (lengthOfContent(content) > MAX_COMMENT_LENGTH && length <= MAX_COMMENT_LENGTH) {
       Toast.error(i18n.get('PostDetails_Content_Exceed_Toast'))
     }
-    change({ text: content.trim() && content })
+    change({ text: content })
   }
 
   function closeGrid() {
