@@ -82,7 +82,8 @@ test('a tool that is tapped twice runs once', async () => {
 })
 
 test('a tool whose answer got lost has not failed', async () => {
-  const [before, lastToast] = [countTasks(), toast()]
+  const before = countTasks()
+  client.useToastStore.setState({ notices: [] })
   const send = globalThis.fetch
   const line = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
     const response = await send(url, init)
@@ -91,7 +92,7 @@ test('a tool whose answer got lost has not failed', async () => {
   })
   await client.cutOut(result)
   line.mockRestore()
-  expect([countTasks(), toast()]).toEqual([before + 1, lastToast])
+  expect([countTasks(), toast()]).toEqual([before + 1, undefined])
 })
 
 test('again opens the form with what the result was made from, and pays for nothing', () => {
