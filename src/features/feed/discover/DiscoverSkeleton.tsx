@@ -1,4 +1,5 @@
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
+import { FollowFeedSkeleton } from '../followed/FollowFeedSkeleton'
 import { DiscoverHeader } from './DiscoverHeader'
 import styles from './DiscoverPage.module.css'
 import feed from './FeedPane.module.css'
@@ -13,9 +14,7 @@ export function DiscoverSkeleton() {
       <DiscoverHeader />
       {open.key === 'explore' && <LabelBarSkeleton />}
       <div className={feed.scroller}>
-        <div className={feed.pane}>
-          <FeedSkeleton />
-        </div>
+        <div className={feed.pane}>{open.key === 'follow' ? <FollowFeedSkeleton /> : <FeedSkeleton />}</div>
       </div>
     </div>
   )

@@ -95,7 +95,13 @@ function FollowedApps({ isOpen, step, openExplore }: DiscoverTabViewProps) {
         </>
       )
     }
-    if (isFailed) return <LoadFailure onRetry={() => void fetchFollowApp()} />
+    if (isFailed) {
+      return (
+        <div className={pageStyles.invitation}>
+          <LoadFailure onRetry={() => void fetchFollowApp()} />
+        </div>
+      )
+    }
     if (loading || !inited) return <FollowFeedSkeleton />
     return (
       <ErrorView
