@@ -37,3 +37,23 @@ test('visitors are asked who they are before a list of their own opens', async (
   await page.goBack()
   await expect(page.getByRole('tab', { name: say('Discover_Explore_Tab'), selected: true })).toBeVisible()
 })
+
+test('whoever is followed brings their apps along', async ({ page }) => {
+  await skipOnboarding(page)
+  await page.goto('/follow')
+  const following = page.getByRole('tabpanel', { name: say('Discover_Following_Tab') })
+  await following.getByRole('button', { name: say('Discover_Likes_Empty_ButtonText') }).tap(SLOW)
+
+  const author = page.getByRole('article').first().getByRole('button').first()
+  const name = await author.innerText(SLOW)
+  await author.tap()
+  const profile = page.getByRole('dialog').last()
+  await profile
+    .getByRole('button', { name: say('Discover_Follow_Tab'), exact: true })
+    .first()
+    .tap(SLOW)
+  await page.goBack()
+
+  await page.getByRole('tab', { name: say('Discover_Following_Tab') }).tap()
+  await expect(following.getByRole('article').first()).toContainText(name, SLOW)
+})

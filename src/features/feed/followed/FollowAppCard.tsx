@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef, useState } from 'react'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { CardLikeIcon } from '#/domain/apps/cards/CardLikeIcon'
 import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
@@ -14,6 +15,7 @@ import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
+import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
@@ -33,6 +35,14 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
   const { isLocked, openApp } = useAppCardQuickCreate({ data: app, origin: ORIGIN })
   const { isShareable, isSharing, share } = useAppShare(app)
   const { resource, user, favoriteTotal, commentTotalNum, shareTotal, isFavored } = app
+
+  const nameRef = useRef<HTMLHeadingElement>(null)
+  const [isNameLong, setIsNameLong] = useState(false)
+  const [isNameOpen, setIsNameOpen] = useState(false)
+  useLayoutEffect(() => {
+    const name = nameRef.current
+    if (name) setIsNameLong(name.scrollHeight > name.clientHeight)
+  }, [app.name])
 
   const create = () =>
     openStack(PopupId.AppDetail, {
@@ -57,14 +67,19 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
             <VipTag vipTag={isLocked} size={20} className={styles.vip} />
           </div>
         )}
-        <h2 className={styles.name}>
+        <h2 ref={nameRef} className={classNames(styles.name, !isNameOpen && styles.clamped)}>
           <bdi>{app.name}</bdi>
         </h2>
-        <p className={styles.facts}>
-          {app.publishDate && <span>{new DateTime(app.publishDate).show()}</span>}
-          <span>{runCountLabel(formatCompactNumber(app.useTotal || 0, 1))}</span>
-        </p>
       </CrawlableLink>
+      {isNameLong && !isNameOpen && (
+        <button type="button" className={styles.more} onClick={() => setIsNameOpen(true)}>
+          {i18n.get('Business_More_Action')}
+        </button>
+      )}
+      <p className={styles.facts}>
+        {app.publishDate && <span>{new DateTime(app.publishDate).show()}</span>}
+        <span>{runCountLabel(formatCompactNumber(app.useTotal || 0, 1))}</span>
+      </p>
       <div className={styles.actions}>
         <button
           type="button"
