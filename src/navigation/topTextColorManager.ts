@@ -52,7 +52,12 @@ export const topTextColorManager = {
       resetHostColor?.()
       return
     }
-    const color = colorOf(screen)
+    topTextColorManager.show(colorOf(screen))
+  },
+
+  /** For a screen whose top changes while it scrolls. */
+  show(color: StatusBarTextColor): void {
+    if (!platform.isInApp) return
     if (color === StatusBarTextColor.NoChange || color === topTextColorManager.currentColor) return
     topTextColorManager.currentColor = color
     hostBridge.setStatusBarTextColor?.(color === StatusBarTextColor.Dark)

@@ -1,7 +1,6 @@
 import type { Topic } from '#/foundation/api/records/posts'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { isScreenBuilt } from '#/navigation/screens'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './TopicChip.module.css'
 
@@ -19,12 +18,12 @@ export function TopicChip({ topic, isPlain = false }: TopicChipProps) {
       <bdi>{topic.name}</bdi>
     </>
   )
-  if (isPlain || !isScreenBuilt(PopupId.TopicDetail)) return <span className={styles.chip}>{content}</span>
+  if (isPlain) return <span className={styles.chip}>{content}</span>
   return (
     <button
       type="button"
       className={styles.chip}
-      onClick={() => openStack(PopupId.TopicDetail, { topicId: topic.id })}
+      onClick={() => openStack(PopupId.TopicDetail, { topicId: topic.id, topicTitle: topic.name })}
     >
       {content}
     </button>

@@ -1,29 +1,36 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { TopicAppProps } from './topics/TopicApp'
+import type { TopicDetailProps } from './topics/TopicDetail'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.TopicDetail]: { topicId: Id }
-    [PopupId.TopicApp]: { topicId: Id }
+    [PopupId.TopicDetail]: TopicDetailProps
+    [PopupId.TopicApp]: TopicAppProps
     /** "Not for me", beside the finger that rests on a card. */
     [PopupId.NFBPopup]: { left: number; top: number; data: AppCardData }
   }
 }
 
-/** Still to come. */
 export const feedScreens: ScreenRows = {
   [PopupId.TopicDetail]: {
+    load: () => import('./topics/TopicDetail').then(m => m.TopicDetail),
+    container: 'fullPage',
     path: '/tag/:topicId',
     covers: true,
-    statusBar: 'dark',
+    statusBar: 'light',
     tracked: { exposure: 'topicDetail', page: 'topic_detail', list: 'topic_list', post: 'topic_detail' },
     links: { topicDetail: ({ id }) => ({ topicId: id }) },
   },
   [PopupId.TopicApp]: {
+    load: () => import('./topics/TopicApp').then(m => m.TopicApp),
+    container: 'fullPage',
+    covers: true,
+    statusBar: 'dark',
     path: '/tag-app/:topicId',
     tracked: { appClick: 'topic_detail', create: 'topic_list' },
   },
+  // Still to come.
   [PopupId.NFBPopup]: {},
 }

@@ -97,7 +97,7 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
       const children = home.children.map(name => (name === PageGroup.Inspired ? PageGroup.Message : name))
       home = { ...home, children }
     } else {
-      home = removeChild(removeChild(home, PageGroup.Inspired), PageGroup.Message)
+      home = removeChild(home, PageGroup.Message)
     }
     if (hiddenStudio) home = removeChild(home, PageKey.Studio)
     set(({ groups }) => ({ groups: { ...groups, [PageGroup.Home]: home } }))

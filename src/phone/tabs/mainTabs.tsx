@@ -15,6 +15,7 @@ import { clearRemixRedDot } from '#/navigation/redDotRegistry'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
+import { TopicListSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -77,6 +78,10 @@ export const discoverPage = createScreenLoader(() =>
   import('#/features/feed/discover/DiscoverPage').then(m => m.DiscoverPage),
 )
 
+const communityTab = createScreenLoader(() =>
+  import('#/features/feed/topics/CommunityTab').then(m => m.CommunityTab),
+)
+
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
 
@@ -93,6 +98,12 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
     title: 'Tab_Discover_Action',
     icon: brandResources.json.Discover_Tab_Lottie,
     View: createTabView(discoverPage, DiscoverSkeleton),
+  },
+  [PageGroup.Inspired]: {
+    key: 'community',
+    title: 'Tab_Community_Action',
+    icon: brandResources.json.Community_Tab_Lottie,
+    View: createTabView(communityTab, TopicListSkeleton),
   },
   [PageGroup.Message]: {
     key: 'chat-message',

@@ -3,6 +3,7 @@ import { requireLogin } from '#/account/requireLogin'
 import { captureLabelFromClick } from '#/analytics/context/trackRecorder'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { CardAuthor } from '#/domain/people/CardAuthor'
+import type { Label } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
@@ -34,6 +35,7 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
   const post = usePost(data)
   const { shortId, content, user, isLiked, likeTotal } = post
   const picture = post.resources[0]?.resource
+  const topic = showsTopic ? post.subjects?.[0] : undefined
   if (!picture) return null
 
   function open(event: MouseEvent) {
@@ -74,11 +76,11 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
         )
       }
     >
-      {showsTopic && post.subjects?.[0] && (
-        <div className={styles.topic}>
+      {topic && (
+        <button type="button" className={styles.topic} onClick={() => openTopic(topic)}>
           <SvgIcon icon="base-topic-fill2" size={12} />
-          <bdi>{post.subjects[0].name}</bdi>
-        </div>
+          <bdi>{topic.name}</bdi>
+        </button>
       )}
       <div className={styles.facts}>
         <CardAuthor user={user} />
@@ -95,3 +97,6 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
     </WallCard>
   )
 }
+
+const openTopic = ({ id, name }: Label): void =>
+  openStack(PopupId.TopicDetail, { topicId: id, topicTitle: name, track: 'post_list_topic_tag' })

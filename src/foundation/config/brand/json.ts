@@ -1,4 +1,6 @@
 import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
+import Community_Tab_Lottie_Moves from '#brand/Community_Tab_Lottie.json'
+import Community_Tab_Lottie_Svg from '#brand/Community_Tab_Lottie.svg?raw'
 import Discover_Tab_Lottie_Moves from '#brand/Discover_Tab_Lottie.json'
 import Discover_Tab_Lottie_Svg from '#brand/Discover_Tab_Lottie.svg?raw'
 import Home_Tab_Lottie_Moves from '#brand/Home_Tab_Lottie.json'
@@ -16,4 +18,5 @@ const animation = (svg: string, keyframes: object): BrandAnimation => ({
 export const Message_Tab_lottie = animation(Message_Tab_lottie_Svg, Message_Tab_lottie_Moves)
 export const Home_Tab_Lottie = animation(Home_Tab_Lottie_Svg, Home_Tab_Lottie_Moves)
 export const Discover_Tab_Lottie = animation(Discover_Tab_Lottie_Svg, Discover_Tab_Lottie_Moves)
+export const Community_Tab_Lottie = animation(Community_Tab_Lottie_Svg, Community_Tab_Lottie_Moves)
 export const Profile_Tab_Lottie = animation(Profile_Tab_Lottie_Svg, Profile_Tab_Lottie_Moves)

@@ -1,7 +1,7 @@
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
+import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
-import { mapPage } from './mapPage'
 import type { LikedPosts, PartAccess, Posts } from './PersonalState'
 
 const PAGE_SIZE = 20

@@ -1,9 +1,9 @@
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { OwnApp, PubInfo, Publication } from '#/foundation/api/records/apps'
+import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
-import { mapPage } from './mapPage'
 import type { PartAccess, PublishedApps, Visibility } from './PersonalState'
 
 const PUBLISHED = 10

@@ -1,4 +1,4 @@
-import type { ApiResponse, ListPage } from '#/foundation/api/records/common'
+import type { ApiResponse, ListPage } from '../api/records/common'
 
 type Page<Item> = ApiResponse<Pick<ListPage<Item>, 'list'> & Partial<ListPage<Item>>>
 

@@ -1,0 +1,29 @@
+import { expect, test } from '@playwright/test'
+import { say, someCredits } from './say'
+import { skipOnboarding } from './skipOnboarding'
+
+const SLOW = { timeout: 30_000 }
+
+test('the Community tab leads to a topic, and that to the apps it is made with', async ({ page }) => {
+  await skipOnboarding(page)
+  await page.goto('/')
+  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await page.getByRole('button', { name: say('Tab_Community_Action'), exact: true }).tap()
+  const topic = page.getByRole('heading', { level: 2 }).first()
+  const name = (await topic.textContent(SLOW)) ?? ''
+  await topic.tap()
+  await expect(page.getByRole('heading', { level: 1, name })).toBeVisible(SLOW)
+  await page.getByRole('tab', { name: say('TopicDetail_New_Tab') }).tap()
+  const posts = page.getByRole('tabpanel', { name: say('TopicDetail_New_Tab') })
+  await expect(posts.getByRole('link').first()).toBeVisible(SLOW)
+
+  await page.getByRole('button', { name: say('TopicDetail_Joinnow_Button') }).tap()
+  await expect(page).toHaveURL(/\/tag-app\//)
+  await page.goBack()
+  await page.goBack()
+  await expect(page).toHaveURL(/\/tag$/)
+
+  // Only a topic that the server doesn't know is gone.
+  await page.goto('/tag/1')
+  await expect(page.getByText(say('TopicDetail_DeletedPage_Title'))).toBeVisible(SLOW)
+})

@@ -1,0 +1,222 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { landingOrigin } from '#/analytics/context/trackRecorder'
+import { tracker } from '#/analytics/tracker'
+import type { PostView } from '#/domain/posts/model/postResources'
+import { createShareActions } from '#/domain/share/createShareActions'
+import type { Id, RootPath } from '#/foundation/api/records/common'
+import type { Post, Topic } from '#/foundation/api/records/posts'
+import { subjectApi } from '#/foundation/api/subjectApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { staticUrl } from '#/foundation/media/assetUrls'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { StatusBarTextColor, topTextColorManager } from '#/navigation/topTextColorManager'
+import { useIsCovered } from '#/navigation/useIsCovered'
+import { usePopupBack } from '#/navigation/usePopupBack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Header } from '#/ui-kit/controls/Header'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { Tabs } from '#/ui-kit/controls/Tabs'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { BaseImage } from '#/ui-kit/media/BaseImage'
+import { TopicSortType } from './createTopicPosts'
+import styles from './TopicDetail.module.css'
+import { TopicPostList } from './TopicPostList'
+import { TopicViewers } from './TopicViewers'
+
+const TABS = [
+  { key: 'hot', title: 'TopicDetail_Hot_Tab', sortType: TopicSortType.Hot },
+  { key: 'new', title: 'TopicDetail_New_Tab', sortType: TopicSortType.New },
+] as const
+type TabKey = (typeof TABS)[number]['key']
+
+export interface TopicDetailProps {
+  topicId: Id
+  /** What the opener knows of the topic stands on the page at once. */
+  topicTitle?: string
+  topicDescription?: string
+  topicCover?: RootPath
+  /** Where the visit began, as events name it. */
+  track?: string
+}
+
+/** One topic: what it is about, and what people have posted in it. */
+export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover, track }: TopicDetailProps) {
+  const { topic, isGone } = useTopic(topicId)
+  const goBack = usePopupBack(PopupId.TopicDetail, '/tag')
+  const isCovered = useIsCovered()
+  const scrollRef = useRef<HTMLDivElement>(null)
+  const paperRef = useRef<HTMLDivElement>(null)
+  const [isScrolled, setIsScrolled] = useState(false)
+  const [openTab, setOpenTab] = useState<TabKey>('hot')
+  const [shown, setShown] = useState<readonly TabKey[]>(['hot'])
+  const posts = useRef<Partial<Record<TabKey, readonly PostView[]>>>({})
+  const title = topic?.name || topicTitle || ''
+  const description = topic?.description || topicDescription || ''
+  const cover = topic?.image || topicCover
+
+  useEffect(() => {
+    tracker.visit.topic_detail_visit({ origin: track ?? landingOrigin(), topic_id: topicId })
+  }, [topicId, track])
+
+  // The cover is dark, the paper is not.
+  useEffect(() => {
+    if (!isCovered) topTextColorManager.show(isScrolled ? StatusBarTextColor.Dark : StatusBarTextColor.Light)
+  }, [isScrolled, isCovered])
+
+  /** The paper has arrived under the header. */
+  function followScroll() {
+    const { current: scroller } = scrollRef
+    const { current: paper } = paperRef
+    if (!scroller || !paper) return
+    setIsScrolled(scroller.scrollTop >= paper.offsetTop - 1)
+  }
+
+  function select(key: TabKey) {
+    setOpenTab(key)
+    setShown([...new Set([...shown, key])])
+    if (isScrolled) scrollRef.current?.scrollTo({ top: paperRef.current?.offsetTop })
+  }
+
+  const share = useSingle(() =>
+    createShareActions().shareTopic({
+      shareWay: 'poster',
+      shareOrigin: 'topic_detail',
+      topicId,
+      longId: topicId,
+      id: topicId,
+      imageSrc: cover && staticUrl(cover),
+      name: title,
+      desc: description,
+      posts: (posts.current[openTab] ?? []).filter(hasPicture),
+    }),
+  )
+
+  if (isGone) {
+    return (
+      <div className={styles.page}>
+        <Header onBack={goBack} />
+        <ErrorView type={ErrorViewType.TOPIC_EMPTY} imageSize="large" emptyClassName={styles.missing} />
+      </div>
+    )
+  }
+  return (
+    <div className={styles.page} data-scrolled={isScrolled || undefined}>
+      <div className={styles.cover}>
+        {cover && <BaseImage src={fittingImageUrl(staticUrl(cover), window.innerWidth)} alt="" />}
+      </div>
+      <Header
+        className={styles.header}
+        onBack={goBack}
+        end={
+          <HeaderButton icon="base-share" aria-label={i18n.get('Business_Share_Action')} onClick={share} />
+        }
+      >
+        {isScrolled && <TopicName className={styles.small}>{title}</TopicName>}
+      </Header>
+      <div ref={scrollRef} className={styles.scroller} onScroll={followScroll}>
+        <div className={styles.about}>
+          <h1 className={styles.title}>
+            <TopicName>{title}</TopicName>
+          </h1>
+          <p dir="auto">{description}</p>
+        </div>
+        <div ref={paperRef} className={styles.paper}>
+          <div className={styles.bar}>
+            <Tabs
+              items={TABS.map(tab => ({ key: tab.key, label: i18n.get(tab.title) }))}
+              activeKey={openTab}
+              onChange={select}
+            />
+            {topic && <TopicViewers num={topic.allAppUseTotal} />}
+          </div>
+          {TABS.map(({ key, title, sortType }) => (
+            <div
+              key={key}
+              role="tabpanel"
+              aria-label={i18n.get(title)}
+              className={styles.posts}
+              hidden={key !== openTab}
+            >
+              {shown.includes(key) && (
+                <TopicPostList
+                  topicId={topicId}
+                  sortType={sortType}
+                  isOpen={key === openTab}
+                  scrollRef={scrollRef}
+                  onLoad={items => {
+                    posts.current[key] = items
+                  }}
+                />
+              )}
+            </div>
+          ))}
+        </div>
+      </div>
+      <footer className={styles.join}>
+        <Button
+          size="large"
+          block
+          icon="base-createSame"
+          onClick={() => {
+            tracker.action.join_topic({ topic_id: topicId })
+            openStack(PopupId.TopicApp, { topicId, topicTitle: title })
+          }}
+        >
+          {i18n.get('TopicDetail_Joinnow_Button')}
+        </Button>
+      </footer>
+    </div>
+  )
+}
+
+function TopicName({ className, children }: { className?: string; children: ReactNode }) {
+  return (
+    <span className={className ?? styles.name}>
+      <SvgIcon icon="base-topic-fill2" size={className ? 18 : 20} />
+      <bdi>{children}</bdi>
+    </span>
+  )
+}
+
+/** What a poster can show. */
+const hasPicture = (post: PostView): post is PostView & Post => post.resources[0]?.resource !== undefined
+
+/** A second tap while the first one is still being answered does nothing. */
+function useSingle(act: () => Promise<unknown>): () => void {
+  const isRunning = useRef(false)
+  return () => {
+    if (isRunning.current) return
+    isRunning.current = true
+    const end = () => {
+      isRunning.current = false
+    }
+    act().then(end, end)
+  }
+}
+
+/** Only the server's word that there is no such topic counts; a lost request is repeated. */
+function useTopic(topicId: Id) {
+  const [state, setState] = useState<{ topic?: Topic; isGone?: boolean; isFailed?: boolean }>({})
+  const [attempt, setAttempt] = useState(0)
+  useOnline(() => state.isFailed && setAttempt(attempt + 1))
+
+  useEffect(() => {
+    let isCurrent = true
+    subjectApi.getTopicInfo({ topicId }).then(
+      ({ code, data }) => {
+        if (isCurrent) setState(code === 0 ? { topic: data ?? undefined, isGone: !data } : { isFailed: true })
+      },
+      () => isCurrent && setState({ isFailed: true }),
+    )
+    return () => {
+      isCurrent = false
+    }
+  }, [topicId, attempt])
+
+  return state
+}
