@@ -24,7 +24,7 @@ export function TopicApp({ topicId, topicTitle }: TopicAppProps) {
   const goBack = usePopupBack(PopupId.TopicApp, `/tag/${topicId}`)
   return (
     <TrackingParamsProvider value={{ topicId }}>
-      <AppListProvider patch={{ filters: { topicId, labelId: '', sortType: AppSortType.new } }}>
+      <AppListProvider init={{ filters: { topicId, labelId: '', sortType: AppSortType.popular } }}>
         <div className={styles.page}>
           <Header onBack={goBack} title={<bdi>{title}</bdi>} />
           <TopicAppList />
