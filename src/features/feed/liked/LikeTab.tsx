@@ -45,7 +45,7 @@ function LikedApps({ userId, isOpen, step, openExplore }: DiscoverTabViewProps &
   const [store] = useState(() => createLikedApps(userId))
   const { liked, recommended, loadMore, refresh } = useStore(store)
   const scrollRef = useRef<HTMLDivElement>(null)
-  const hasRecommended = recommended.items.length > 0
+  const showsOthers = liked.items.length === 0 && recommended.items.length > 0
   useFreshList({ event: 'appLiked', isOpen, scrollRef, reload: refresh })
 
   useEffect(() => {
@@ -64,16 +64,16 @@ function LikedApps({ userId, isOpen, step, openExplore }: DiscoverTabViewProps &
       <AppMasonryFeed
         data={liked.items}
         page={liked}
-        isLoading={liked.isLoading || recommended.isLoading}
+        isLoading={!showsOthers && (liked.isLoading || recommended.isLoading)}
         isFailed={liked.isFailed}
         loadMore={() => void loadMore()}
         scrollRef={scrollRef}
         renderCard={card => <FeedAppCard {...card} likedFrom="likes" />}
         origin="likes"
         isSaveList
-        Empty={<NoLikes openExplore={hasRecommended ? undefined : openExplore} />}
+        Empty={<NoLikes openExplore={showsOthers ? undefined : openExplore} />}
       />
-      {liked.items.length === 0 && hasRecommended && (
+      {showsOthers && (
         <LikeRecommendList apps={recommended.items} scrollRef={scrollRef} openExplore={openExplore} />
       )}
     </FeedPane>
