@@ -23,3 +23,10 @@ export type Sketch = {
   /** The same word as text, for runs that bring no picture of it. */
   writing?: Writing
 }
+
+/** A sketch with the files that its addresses led to. */
+export type PictureRequest = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'> & {
+  inputs?: Buffer[]
+  swaps?: FaceSwap<Buffer>[]
+  lettering?: Lettering<Buffer>
+}

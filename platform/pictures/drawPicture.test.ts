@@ -1,9 +1,10 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { drawPicture, type PictureRequest } from './drawPicture'
+import { drawPicture } from './drawPicture'
 import { createTestPhoto } from './guests/testPhoto'
 import { readNotes, writeNotes } from './notes'
 import { processPicture } from './processPicture'
+import type { PictureRequest } from './Sketch'
 
 const draw = (request: Partial<PictureRequest>) =>
   drawPicture({ seed: 7, prompt: 'a red boat', width: 240, height: 320, ...request })
@@ -103,7 +104,7 @@ test('whoever is in a photo comes into the picture, without what was behind them
   const paint = (prompt: string) =>
     drawPicture(
       { seed: 7, prompt, medium: 'render', width: 240, height: 320, inputs: [plainPhoto] },
-      async () => photo,
+      { lookAt: async () => photo, colour: ({ raster }) => raster },
     )
   const plainPhoto = await sharp({ create: { width: 30, height: 40, channels: 3, background: '#555' } })
     .png()

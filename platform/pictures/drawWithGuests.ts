@@ -1,7 +1,9 @@
+import { colourPhoto } from '../sight/colourise'
 import { openPhoto } from '../sight/openPhoto'
-import { drawPicture, type PictureRequest } from './drawPicture'
+import { drawPicture } from './drawPicture'
+import type { PictureRequest } from './Sketch'
 
 /** Runs where photos can be looked at: whoever is in them comes into the picture. */
 export function drawWithGuests(request: PictureRequest): Promise<Uint8Array> {
-  return drawPicture(request, openPhoto)
+  return drawPicture(request, { lookAt: openPhoto, colour: colourPhoto })
 }

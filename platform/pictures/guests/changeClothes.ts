@@ -3,7 +3,7 @@ import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 import { clamp, type Raster } from '../kit/Raster'
-import { measureFace } from './inviteGuest'
+import { measureFace } from './measureFace'
 
 /** New cloth for a photo: one colour, or a pattern that repeats. */
 export type Cloth = string | Raster
@@ -65,8 +65,7 @@ function findClothes({ raster, seen }: Photo, { length = 4, isPartial }: Change)
     const [hair, clothes] = [face.hair, face.clothes].map(channelsOf)
     // Dark hair over a dark coat can't be told apart far down.
     const skin = channelsOf(face.skin)
-    const isLike = (colour: number[]) =>
-      colour.reduce((sum, value, channel) => sum + Math.abs(value - clothes[channel]), 0) < 90
+    const isLike = (colour: number[]) => likeness(colour, 0, clothes) > 0.4
     const [hairReach, skinReach] = [isLike(hair) ? 0.3 : 2.6, isLike(skin) ? 0.55 : 99]
     return {
       x: chin[0],
@@ -113,7 +112,7 @@ function findClothes({ raster, seen }: Photo, { length = 4, isPartial }: Change)
 }
 
 /** Whether a pixel has the hue of a colour, in light or in shade: 1 if so. */
-function likeness(data: Uint8Array, at: number, [red, green, blue]: number[]): number {
+function likeness(data: ArrayLike<number>, at: number, [red, green, blue]: number[]): number {
   const own = data[at] + data[at + 1] + data[at + 2] + 30
   const other = red + green + blue + 30
   const hue =

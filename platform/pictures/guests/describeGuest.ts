@@ -3,7 +3,7 @@ import { channelsOf, lightnessOf } from '../kit/colours'
 import type { Person } from '../people/describePerson'
 import type { HairStyle } from '../people/hair'
 import type { Head } from './Guest'
-import { measureFace } from './inviteGuest'
+import { measureFace } from './measureFace'
 
 /** Somebody from a photo as a drawn person: the same hair, skin and clothes, and the real head where it fits. */
 export function describeGuest(photo: Photo, head: Head): Person {
@@ -37,21 +37,24 @@ function guessHair({ raster, seen }: Photo, { face }: Head): HairStyle {
     if (seen.figure[pixel] < 0.5) return false
     return hair.every((value, channel) => Math.abs(value - raster.data[pixel * 3 + channel]) < 48)
   }
+  /** How much of an area is hair, on the side that has less of it. */
   const share = (left: number, right: number, top: number, bottom: number) => {
-    let [count, all] = [0, 0]
-    for (let y = top; y <= bottom; y += 0.08)
-      for (let x = left; x <= right; x += 0.08)
-        for (const side of [-1, 1]) {
+    const sides = [-1, 1].map(side => {
+      let [count, all] = [0, 0]
+      for (let y = top; y <= bottom; y += 0.08)
+        for (let x = left; x <= right; x += 0.08) {
           all++
           if (isHair(x * side, y)) count++
         }
-    return count / all
+      return count / all
+    })
+    return Math.min(...sides)
   }
   const difference = Math.abs(lightnessOf(face.hair) - lightnessOf(face.skin))
   if (difference < 14 && share(0, 0.5, -1, -0.7) > 0.5 && share(0.85, 1.05, -0.4, 0.2) < 0.3) return 'bald'
   // Dark hair can't be told from a dark coat.
   const clothes = channelsOf(face.clothes)
-  const isCoat = hair.every((value, channel) => Math.abs(value - clothes[channel]) < 40)
+  const isCoat = hair.every((value, channel) => Math.abs(value - clothes[channel]) < 60)
   if (!isCoat && share(0.75, 1.1, 1.25, 1.7) > 0.35) return 'long'
   if (share(1.15, 1.35, -0.7, 0.1) > 0.4) return 'afro'
   if (!isCoat && share(0.8, 1.05, 0.5, 0.95) > 0.4) return 'bob'

@@ -1,7 +1,7 @@
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import type { CutOut, Guest, Head } from './Guest'
-import { measureFace } from './inviteGuest'
+import { measureFace } from './measureFace'
 
 type Wishes = {
   /** From the eyes to the chin, in parts of the picture's height. */

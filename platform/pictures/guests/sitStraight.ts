@@ -4,7 +4,7 @@ import type { Photo, Point } from '../../sight/Seen'
 import { solidity, spreadColours } from '../../sight/spreadColours'
 import { channelsOf } from '../kit/colours'
 import { extendPhoto } from './extendPhoto'
-import { measureFace } from './inviteGuest'
+import { measureFace } from './measureFace'
 
 const SIZE = { width: 768, height: 1024 }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */

@@ -1,4 +1,3 @@
-import { joinColours, splitColours, strengthen } from '../../sight/plane/colourPlanes'
 import type { Seen } from '../../sight/Seen'
 import { treatments } from '../../sight/treatments/treatments'
 import type { Finish } from '../kit/Pen'
@@ -23,10 +22,6 @@ export type Medium = {
   hasLens?: boolean
 }
 
-/** Two inks need strong colours to begin with. */
-const printGuests: Medium['paint'] = (clean, seen, palette) =>
-  treatments.print(joinColours(strengthen(splitColours(clean), 1.7), clean.width), seen, chooseInks(palette))
-
 const MEDIA: Record<string, Medium> = {
   watercolour: {
     paint: treatments.watercolour,
@@ -43,7 +38,7 @@ const MEDIA: Record<string, Medium> = {
   oil: { paint: treatments.oil, finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
   gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1 },
   dots: {
-    paint: printGuests,
+    paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
     finish: 'round',
     treat: printDots,
     grading: 0,

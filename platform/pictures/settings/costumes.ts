@@ -3,7 +3,7 @@ import { findPetHead } from '../guests/findPetHead'
 import type { Place } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import type { Draw } from '../kit/Scene'
+import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import { drawPortrait } from '../people/faces'
@@ -25,7 +25,7 @@ export function sitInTavern(scene: GuestScene) {
       : /frog/.test(wish)
         ? '#3f6a4a'
         : '#5a3a5f'
-  dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat })
+  dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat }, { ground: 0.88 })
   pen.path(`M0 ${height * 0.87}H${width}V${height}H0Z`, pen.linear(['#8a5433', '#4f2c1f']))
   pen.rect(0, height * 0.865, width, 5, '#b5794a')
   const bag = wish.split(' carrying ')[1]?.split(', people')[0] ?? ''
@@ -42,37 +42,8 @@ export function visitTailor(scene: GuestScene) {
   const { pen, width, height, wish } = scene
   const cloth = colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
   const people = findPeople(scene, { outfit: 'suit', cloth, moustache: /moustache/.test(wish) })
-  const drawShop = () => {
-    pen.cover(pen.linear(['#c9b08a', '#a8835a']))
-    for (let x = 0; x < width; x += 26) pen.rect(x, 0, 12, height * 0.8, '#b8976b', { opacity: 0.5 })
-    pen.rect(0, height * 0.82, width, height, pen.linear(['#7a4a32', '#4f2d22']))
-    pen.rect(width * 0.5 - 92, height * 0.1, 184, height * 0.74, '#6b3d26', { rx: 10 })
-    pen.rect(
-      width * 0.5 - 80,
-      height * 0.125,
-      160,
-      height * 0.69,
-      pen.linear(['#e9efe9', '#b9c9c6', '#d9e0d8'], 1, 1),
-      { rx: 5 },
-    )
-    pen.path(
-      `M${width * 0.5 - 70} ${height * 0.5}L${width * 0.5 + 30} ${height * 0.13}H${width * 0.5 + 70}L${width * 0.5 - 70} ${height * 0.66}Z`,
-      '#ffffff',
-      { opacity: 0.3 },
-    )
-    for (const [index, x] of [0.05, 0.88].entries())
-      for (let row = 0; row < 5; row++)
-        pen.rect(
-          width * x,
-          height * (0.3 + row * 0.09),
-          28,
-          20,
-          ['#34405f', '#8a3f3a', '#6f7a5a', '#c9a24b', '#5a4a66'][(row + index * 2) % 5],
-          { rx: 9 },
-        )
-  }
   if (!people.length) return showGuest(scene, drawShop)
-  drawShop()
+  drawShop(scene)
   pen.startFigure()
   const shown = people.slice(0, 3)
   const scale = (height * 0.85) / 292
@@ -89,6 +60,37 @@ export function visitTailor(scene: GuestScene) {
       }
     })
   })
+}
+
+/** Cloth on the shelves, and the mirror. */
+function drawShop({ pen, width, height }: Scene) {
+  pen.cover(pen.linear(['#c9b08a', '#a8835a']))
+  for (let x = 0; x < width; x += 26) pen.rect(x, 0, 12, height * 0.8, '#b8976b', { opacity: 0.5 })
+  pen.rect(0, height * 0.82, width, height, pen.linear(['#7a4a32', '#4f2d22']))
+  pen.rect(width * 0.5 - 92, height * 0.1, 184, height * 0.74, '#6b3d26', { rx: 10 })
+  pen.rect(
+    width * 0.5 - 80,
+    height * 0.125,
+    160,
+    height * 0.69,
+    pen.linear(['#e9efe9', '#b9c9c6', '#d9e0d8'], 1, 1),
+    { rx: 5 },
+  )
+  pen.path(
+    `M${width * 0.5 - 70} ${height * 0.5}L${width * 0.5 + 30} ${height * 0.13}H${width * 0.5 + 70}L${width * 0.5 - 70} ${height * 0.66}Z`,
+    '#ffffff',
+    { opacity: 0.3 },
+  )
+  for (const [index, x] of [0.05, 0.88].entries())
+    for (let row = 0; row < 5; row++)
+      pen.rect(
+        width * x,
+        height * (0.3 + row * 0.09),
+        28,
+        20,
+        ['#34405f', '#8a3f3a', '#6f7a5a', '#c9a24b', '#5a4a66'][(row + index * 2) % 5],
+        { rx: 9 },
+      )
 }
 
 /** Home at dusk, with a small spirit alongside. */
@@ -159,28 +161,9 @@ export function sitForState(scene: GuestScene) {
         ? '#2a2833'
         : '#8e2333'
   const { hat } = describePerson('', wish)
-  const drawHall = () => {
-    pen.cover(pen.radial(['#7f7452', '#4a4634', '#26231f'], 0.34, 0.32, 0.9))
-    pen.path(
-      `M${width} 0V${height}H${width * 0.8}C${width * 0.9} ${height * 0.6} ${width * 0.66} ${height * 0.3} ${width * 0.5} 0Z`,
-      '#7a1f2c',
-    )
-    for (const fold of [0.62, 0.74, 0.86, 0.96])
-      pen.line(
-        `M${width * fold} 0C${width * (fold + 0.12)} ${height * 0.3} ${width * (fold + 0.16)} ${height * 0.6} ${width * (fold + 0.1)} ${height}`,
-        '#4f1220',
-        7,
-        { opacity: 0.5 },
-      )
-    pen.line(
-      `M${width * 0.5} 0C${width * 0.66} ${height * 0.3} ${width * 0.9} ${height * 0.6} ${width * 0.8} ${height}`,
-      '#e0b04a',
-      3.4,
-    )
-  }
   const people = findPeople(scene, { outfit: 'suit', cloth, hat })
   if (people.length) {
-    drawHall()
+    drawHall(scene)
     pen.startFigure()
     const court = people.slice(0, 2)
     const scale = Math.min(height / (hat ? 440 : 385), width / 262) * (court.length > 1 ? 0.72 : 1)
@@ -190,12 +173,33 @@ export function sitForState(scene: GuestScene) {
         drawPortrait(pen, person, () => drawRobe(pen, cloth, wish)),
       )
     }
-  } else crownPet(scene, drawHall, cloth)
+  } else crownPet(scene, cloth)
   frameInGold(scene, name)
 }
 
+/** Dark walls and a heavy curtain. */
+function drawHall({ pen, width, height }: Scene) {
+  pen.cover(pen.radial(['#7f7452', '#4a4634', '#26231f'], 0.34, 0.32, 0.9))
+  pen.path(
+    `M${width} 0V${height}H${width * 0.8}C${width * 0.9} ${height * 0.6} ${width * 0.66} ${height * 0.3} ${width * 0.5} 0Z`,
+    '#7a1f2c',
+  )
+  for (const fold of [0.62, 0.74, 0.86, 0.96])
+    pen.line(
+      `M${width * fold} 0C${width * (fold + 0.12)} ${height * 0.3} ${width * (fold + 0.16)} ${height * 0.6} ${width * (fold + 0.1)} ${height}`,
+      '#4f1220',
+      7,
+      { opacity: 0.5 },
+    )
+  pen.line(
+    `M${width * 0.5} 0C${width * 0.66} ${height * 0.3} ${width * 0.9} ${height * 0.6} ${width * 0.8} ${height}`,
+    '#e0b04a',
+    3.4,
+  )
+}
+
 /** A pet keeps its own head; robe and collar begin where that ends. */
-function crownPet(scene: GuestScene, drawHall: Draw, cloth: Colour) {
+function crownPet(scene: GuestScene, cloth: Colour) {
   const { pen, width, height, wish, guests } = scene
   const [guest] = guests
   const head = findPetHead(guest)

@@ -1,6 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { changeClothes } from '../guests/changeClothes'
+import { isCloseUp } from '../guests/measureFace'
 import { coverWith, drawOnFace } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { type Colour, darken, lighten, lightnessOf } from '../kit/colours'
@@ -101,6 +102,7 @@ export function joinYearbook(scene: GuestScene) {
     if (!place) return
     for (const head of guest.heads)
       drawOnFace(own, place, head, () => {
+        if (/feathered/.test(wish)) drawFeatheredHair(pen, head.face.hair)
         if (/big glasses/.test(wish)) drawBigGlasses(pen)
         if (/braces/.test(wish))
           pen.line('M138 211h24M141 208.5v5M146 208.5v5M151 208.5v5M156 208.5v5', '#dfe6ee', 1.6)
@@ -142,6 +144,23 @@ function drawBigGlasses(pen: Pen) {
   pen.line('M146 166q4 -5 8 0M104 166L92 162M196 166L208 162', '#4a2f26', 4)
 }
 
+/** Combed back in two wings. */
+function drawFeatheredHair(pen: Pen, colour: Colour) {
+  for (const side of [-1, 1]) {
+    const at = (x: number, y: number) => `${150 + side * x} ${y}`
+    pen.path(
+      `M${at(2, 100)}C${at(30, 84)} ${at(62, 96)} ${at(66, 132)}C${at(74, 152)} ${at(88, 160)} ${at(100, 158)}C${at(90, 176)} ${at(66, 178)} ${at(55, 166)}C${at(52, 140)} ${at(34, 122)} ${at(2, 116)}Z`,
+      colour,
+    )
+    pen.line(
+      `M${at(14, 104)}C${at(40, 104)} ${at(56, 126)} ${at(62, 148)}Q${at(74, 162)} ${at(90, 162)}M${at(20, 98)}C${at(48, 96)} ${at(62, 120)} ${at(68, 142)}`,
+      lighten(colour, 0.3),
+      2,
+      { opacity: 0.6 },
+    )
+  }
+}
+
 function drawPin({ pen }: Scene, x: number, y: number) {
   pen.circle(x, y + 2, 15, '#1a0f33', { opacity: 0.3 })
   pen.circle(x, y, 15, '#e0b04a')
@@ -163,7 +182,7 @@ function readPassportWishes(wish: string) {
 /** Everybody keeps their own shoulders, and their clothes if those can't be dyed as asked. */
 export function prepareForPassport(photo: Photo, wish: string): Photo {
   const [face] = photo.seen.faces
-  if (!face) return photo
+  if (!face || isCloseUp(photo.seen)) return photo
   const { light, cloth } = readPassportWishes(wish)
   const canDye = Math.abs(lightnessOf(face.clothes) - lightnessOf(cloth)) < MOST_DYE
   return sitStraight(canDye ? changeClothes(photo, cloth) : photo, light)
@@ -175,7 +194,7 @@ const MOST_DYE = 110
 export function sitForPassport(scene: GuestScene) {
   const [guest] = scene.guests
   const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (!guest.heads.length)
+  if (!guest.heads.length || guest.isClose)
     return dressGuests(scene, ({ pen }) => pen.cover(pen.linear([light, dark])), clothes)
   scene.pen.startFigure()
   coverWith(scene, guest)

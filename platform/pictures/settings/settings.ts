@@ -1,9 +1,9 @@
-import { colourise } from '../../sight/colourise'
 import type { Photo } from '../../sight/Seen'
 import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { drawBatik } from '../guests/drawBatik'
+import type { Eyes } from '../guests/Eyes'
 import { matchLight } from '../guests/matchLight'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
@@ -34,10 +34,8 @@ type Setting = {
   draw: (scene: GuestScene) => void
   /** Only photos without colours ask for it. */
   isForGrey?: boolean
-  /** What is done to the first photo's file before anybody looks at it. */
-  prepare?: (file: Uint8Array) => Promise<Uint8Array>
   /** What is done to the photos before they come into the picture. */
-  rework?: (photos: Photo[], wish: string) => Photo[] | Promise<Photo[]>
+  rework?: (photos: Photo[], wish: string, eyes: Eyes) => Photo[] | Promise<Photo[]>
   /** The medium for it where the style leaves the choice, or gets it wrong. */
   medium?: (wish: string, style?: string) => string | undefined
 }
@@ -45,8 +43,10 @@ type Setting = {
 const whereOpen = (medium: string) => (_wish: string, style?: string) =>
   !style || style === 'paint' ? medium : undefined
 
-const first = (change: (photo: Photo, wish: string) => Photo | Promise<Photo>): Setting['rework'] => {
-  return async ([photo, ...others], wish) => [await change(photo, wish), ...others]
+const first = (
+  change: (photo: Photo, wish: string, eyes: Eyes) => Photo | Promise<Photo>,
+): Setting['rework'] => {
+  return async ([photo, ...others], wish, eyes) => [await change(photo, wish, eyes), ...others]
 }
 
 /** What photos become, by what is asked for. The first line whose words fit decides. */
@@ -117,8 +117,8 @@ const SETTINGS: Setting[] = [
     words: /^(?!.*\b(portrait|person)\b)/,
     isForGrey: true,
     draw: keepPhoto,
-    prepare: colourise,
-    rework: first((photo, wish) => {
+    rework: first((given, wish, eyes) => {
+      const photo = { ...given, raster: eyes.colour(given) }
       const [, colour = ''] =
         /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/.exec(wish) ?? []
       const dye = colourIn(colour.replace('dark ', ''))

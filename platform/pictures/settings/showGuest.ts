@@ -38,9 +38,10 @@ export function dressGuests(
   scene: GuestScene,
   drawGround: Draw,
   costume: Partial<Person>,
+  wishes?: Wishes,
 ): Place | undefined {
   const people = findPeople(scene, costume)
-  if (!people.length) return showGuest(scene, drawGround)
+  if (!people.length) return showGuest(scene, drawGround, wishes)
   drawGround(scene)
   scene.pen.startFigure()
   seatPortraits(scene, people)

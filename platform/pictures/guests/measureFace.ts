@@ -1,0 +1,23 @@
+import { middleOf } from '../../sight/middleOf'
+import type { Face, Point, Seen } from '../../sight/Seen'
+
+/** Where eyes and chin are. Marks that don't fit together are replaced by the usual places in the face's box. */
+export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; lean: number } {
+  const [left, right] = [middleOf(points.slice(36, 42)), middleOf(points.slice(42, 48))]
+  const eyes = middleOf([left, right])
+  const chin = points[8]
+  const lean = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / box.height
+  if (length > 0.42 && length < 0.95 && Math.abs(lean) < 40) return { eyes, chin, lean }
+  const middle = box.x + box.width / 2
+  return { eyes: [middle, box.y + box.height * 0.34], chin: [middle, box.y + box.height * 0.98], lean: 0 }
+}
+
+const NECK = 0.75
+
+/** One face fills the photo, and nothing of the shoulders shows. */
+export function isCloseUp({ height, faces }: Seen): boolean {
+  if (faces.length !== 1) return false
+  const { eyes, chin } = measureFace(faces[0])
+  return height - chin[1] < (chin[1] - eyes[1]) * NECK
+}
