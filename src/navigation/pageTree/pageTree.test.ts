@@ -36,10 +36,11 @@ it('unmounts far pages under popups, but never the one that lies open below them
     const { pages } = moveGroup(from, 'Home', popups)
     return pageEnum.filter(page => pages[page].inited)
   }
-  expect(mounted(2)).toEqual(['Home_Page', 'Explore_Page', 'Draft_Page'])
+  const openPages = ['Home_Page', 'Explore_Page', 'Topic_Page', 'Draft_Page']
+  expect(mounted(2)).toEqual(openPages)
   expect(mounted(5)).toEqual(['Home_Page'])
   // Back on the tabs, what is one step away is there again.
-  expect(mounted(0, moveGroup(visited, 'Home', 5))).toEqual(['Home_Page', 'Explore_Page', 'Draft_Page'])
+  expect(mounted(0, moveGroup(visited, 'Home', 5))).toEqual(openPages)
 })
 
 it.each([
