@@ -20,13 +20,23 @@ const SIZES_OF_PARTS = [192, 416]
 /** Heads that lean on a shoulder, and photos that lie on their side. */
 const TURNS = [30, -30, 90, -90].map(degrees => (degrees * Math.PI) / 180)
 
-const people = readNet(folders.weights, 'people')
-const faces = readNet(folders.weights, 'faces')
-const points = readNet(folders.weights, 'points')
+type Nets = Record<'people' | 'faces' | 'points', ReturnType<typeof readNet>>
+let nets: Nets | undefined
+
+/** Nothing is read before the first photo comes. */
+function openNets(): Nets {
+  nets ??= {
+    people: readNet(folders.weights, 'people'),
+    faces: readNet(folders.weights, 'faces'),
+    points: readNet(folders.weights, 'points'),
+  }
+  return nets
+}
 
 /** Finds the people in a photo and their faces. */
 export async function lookAt(photo: Raster): Promise<Seen> {
   const { width, height } = photo
+  const { people } = openNets()
   const parts = splitPhoto(photo)
   const isWhole = parts.length === 1
   let marks = searchFaces(photo, parts, isWhole ? SIZES : SIZES_OF_PARTS, 0)
@@ -60,6 +70,7 @@ function splitPhoto({ width, height }: Size): Box[] {
 }
 
 function searchFaces(photo: Raster, parts: Box[], sizes: number[], angle: number): Point[][] {
+  const { faces, points } = openNets()
   const found = parts.flatMap(({ x, y, width, height }) => {
     const square = { x: x + width / 2, y: y + height / 2, side: Math.max(width, height), angle }
     return sizes.flatMap(size => findFaces(photo, faces.weights, square, size))

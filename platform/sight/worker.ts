@@ -1,8 +1,12 @@
 import { parentPort } from 'node:worker_threads'
+import sharp from 'sharp'
 import { jobs } from './jobs'
 
 export type Question = { name: keyof typeof jobs; values: unknown[] }
 export type Answer = { result?: unknown; error?: string }
+
+// Every picture is another one: remembering steps would cost hundreds of megabytes and help nobody.
+sharp.cache(false)
 
 parentPort?.on('message', async ({ name, values }: Question) => {
   let answer: Answer
