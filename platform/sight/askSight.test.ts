@@ -19,8 +19,11 @@ test('without its weights nobody looks at photos, and the tools do what they can
   expect(complaint).toHaveBeenCalled()
 
   await files.keepUpload(path, photo, 'image/png')
-  files.place('larger.jpg' as Path, { kind: 'processed', process: 'clear', of: path })
-  const larger = await files.open('larger.jpg' as Path)
-  expect(await sharp(await readFile(larger?.path ?? '')).metadata()).toMatchObject({ width: 120 })
+  files.place('figure.png' as Path, { kind: 'processed', process: 'cutOut', of: path })
+  const figure = await files.open('figure.png' as Path)
+  expect(await sharp(await readFile(figure?.path ?? '')).metadata()).toMatchObject({
+    width: 60,
+    hasAlpha: true,
+  })
   platform.close()
 })

@@ -51,6 +51,12 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
     .toBuffer()
 }
 
+/** Gives a photo in black and white its colours, in the size in which it is painted. */
+export function colourPhoto(photo: Photo): Raster {
+  const light = readLight(splitColours(photo.raster)).map(value => value * 255)
+  return layTints(photo, light, photo.raster)
+}
+
 function layTints(photo: Photo, light: ArrayLike<number>, { width, height }: Size): Raster {
   const tints = chooseTints(photo)
   const readRow = stretchRows(photo.raster, { width, height })
