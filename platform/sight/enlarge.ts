@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
+import { cutRaster } from './cutRaster'
 import { averagePlane } from './plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from './plane/colourPlanes'
 import { softenPlane } from './plane/drawContours'
@@ -25,9 +26,27 @@ export async function enlarge(file: Uint8Array): Promise<Uint8Array> {
     .flatten({ background: '#fff' })
     .resize({ ...size, fit: 'fill', kernel: 'lanczos3' })
   if (size.width * size.height > MOST_PIXELS) return large.sharpen({ sigma: 1.2 }).jpeg(JPEG).toBuffer()
-  return toSharp(clearPicture(await readRaster(large), factor))
+  return toSharp(clearStrips(await readRaster(large), factor))
     .jpeg(JPEG)
     .toBuffer()
+}
+
+const STRIP = 400
+const OVERLAP = 24
+
+/** Large pictures would take too much memory at once. */
+function clearStrips(picture: Raster, factor: number): Raster {
+  const { width, height } = picture
+  const data = new Uint8Array(picture.data.length)
+  for (let top = 0; top < height; top += STRIP) {
+    const start = Math.max(0, top - OVERLAP)
+    const end = Math.min(height, top + STRIP + OVERLAP)
+    const part = cutRaster(picture, { x: 0, y: start, width, height: end - start })
+    const skipped = (top - start) * width * 3
+    const rows = Math.min(STRIP, height - top)
+    data.set(clearPicture(part, factor).data.subarray(skipped, skipped + rows * width * 3), top * width * 3)
+  }
+  return { data, width, height }
 }
 
 /** Makes a picture clear that was enlarged by a factor: smooths along edges and sharpens across them. */
