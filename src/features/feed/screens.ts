@@ -1,4 +1,3 @@
-import type { AppCardData } from '#/domain/apps/model/appCards'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { TopicAppProps } from './topics/TopicApp'
@@ -8,8 +7,6 @@ declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.TopicDetail]: TopicDetailProps
     [PopupId.TopicApp]: TopicAppProps
-    /** "Not for me", beside the finger that rests on a card. */
-    [PopupId.NFBPopup]: { left: number; top: number; data: AppCardData }
   }
 }
 
@@ -31,6 +28,4 @@ export const feedScreens: ScreenRows = {
     path: '/tag-app/:topicId',
     tracked: { appClick: 'topic_detail', create: 'topic_list' },
   },
-  // Still to come.
-  [PopupId.NFBPopup]: {},
 }

@@ -2,11 +2,13 @@ import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { DeleteConfirmProps } from './DeleteConfirm'
 import type { IFramePopupProps } from './IFramePopup'
+import type { NFBPopupProps } from './NFBPopup'
 import type { ReportContentPopupProps } from './ReportContentPopup'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.ReportContentPopup]: ReportContentPopupProps
+    [PopupId.NFBPopup]: NFBPopupProps
     [PopupId.DeleteConfirm]: DeleteConfirmProps
     [PopupId.FAQPopup]: object
     [PopupId.IFramePopup]: IFramePopupProps
@@ -20,6 +22,11 @@ export const supportScreens: ScreenRows = {
     load: () => import('./ReportContentPopup').then(m => m.ReportContentPopup),
     container: 'bottomSheet',
     options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.NFBPopup]: {
+    load: () => import('./NFBPopup').then(m => m.NFBPopup),
+    container: 'mask',
+    options: { maskStyle: { background: 'rgba(0, 0, 0, 0.23)' } },
   },
   [PopupId.DeleteConfirm]: {
     load: () => import('./DeleteConfirm').then(m => m.DeleteConfirm),

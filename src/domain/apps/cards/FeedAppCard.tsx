@@ -9,9 +9,7 @@ import type { UserBrief } from '#/foundation/api/records/people'
 import { i18n } from '#/foundation/i18n/i18n'
 import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { platform } from '#/foundation/platform/platform'
-import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
-import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
@@ -101,12 +99,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
               lazy={videoControlled}
               isFirst={isFirst}
               videoParams={previewProps(appCategory)}
-              allowLongPress={
-                platform.isInApp &&
-                isScreenBuilt(PopupId.NFBPopup) &&
-                origin === 'feed_detail' &&
-                !getUrlParam('labelId')
-              }
+              allowLongPress={platform.isInApp && origin === 'feed_detail' && !getUrlParam('labelId')}
               alt={data.name}
             />
           )}
