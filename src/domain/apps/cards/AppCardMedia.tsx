@@ -1,19 +1,14 @@
 import type { ComponentProps, CSSProperties, Ref } from 'react'
 import type { AppCardData, AppSampleView, SampleComposition } from '#/domain/apps/model/appCards'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
-import { vibrate } from '#/foundation/platform/hostBridge'
-import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { useStillsOnly } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './AppCardMedia.module.css'
 import { CoverMedia } from './CoverMedia'
 import { coverUrl } from './coverUrl'
-import { useLongPress } from './useLongPress'
 
 const MAX_TEXTS = 3
 const MAX_IMAGES = 4
-const PRESS_TICK_MS = 15
 
 interface AppCardMediaProps {
   image: AppSampleView
@@ -26,8 +21,6 @@ interface AppCardMediaProps {
   isAutoPlay?: boolean
   /** Given by whoever plays and stops the card: shows the inputs now, or not. */
   isPlay?: boolean
-  /** A long press asks why the app is of no interest. */
-  allowLongPress?: boolean
   /** The video waits until the list plays it. */
   lazy?: boolean
   isFirst?: boolean
@@ -47,12 +40,8 @@ function findResult({ image, data, vavuzeCoverImage, width }: AppCardMediaProps)
 
 /** What an app makes: the result of its first sample, and while it plays also what went in. */
 export function AppCardMedia(props: AppCardMediaProps) {
-  const { image, data, isAutoPlay = false, isPlay, allowLongPress = false, lazy, isFirst } = props
+  const { image, isAutoPlay = false, isPlay, lazy, isFirst } = props
   const hasStillsOnly = useStillsOnly()
-  const longPress = useLongPress(allowLongPress, ({ clientX, clientY }) => {
-    vibrate(PRESS_TICK_MS)
-    openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })
-  })
   const { src, poster } = findResult(props)
   const isVideo = isVideoFileName(src)
   const hasInputs = !hasStillsOnly && ((isAutoPlay && !isVideo) || isPlay !== undefined)
@@ -69,7 +58,6 @@ export function AppCardMedia(props: AppCardMediaProps) {
       style={props.style}
       // The card says the app's name already.
       aria-hidden
-      {...longPress}
     >
       <CoverMedia
         src={src}

@@ -8,11 +8,15 @@ import type { Id, PublicationId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { i18n } from '#/foundation/i18n/i18n'
 import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel'
+import { vibrate } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
+import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
+import { useLongPress } from '#/ui-kit/hooks/useLongPress'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { WallCard } from '#/ui-kit/lists/WallCard'
 import { useApp } from '../liveApps'
@@ -31,6 +35,8 @@ const PLAYED_SHARE = 0.8
 const MARKED_ORIGIN = 'collection_like_recommend'
 /** These words in `source` stand for corner marks of their own. */
 const MARKS = ['Hot', 'Recent', 'For you']
+
+const PRESS_TICK_MS = 15
 
 export interface FeedAppCardProps {
   data: AppCardData
@@ -75,6 +81,12 @@ export function FeedAppCard(props: FeedAppCardProps) {
     return video ? playInView(video, PLAYED_SHARE) : undefined
   }, [videoControlled])
 
+  const canRefuse = platform.isInApp && origin === 'feed_detail' && !getUrlParam('labelId')
+  const press = useLongPress(canRefuse, ({ clientX, clientY }) => {
+    vibrate(PRESS_TICK_MS)
+    openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })
+  })
+
   function like(event: MouseEvent) {
     event.stopPropagation()
     pressAppLike(data, { from: likedFrom, isSearch: props.isSearch })
@@ -85,6 +97,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
     <WallCard
       path={`/${shortId}`}
       onOpen={openApp}
+      press={press}
       width={resource.width}
       height={resource.height}
       picture={
@@ -99,7 +112,6 @@ export function FeedAppCard(props: FeedAppCardProps) {
               lazy={videoControlled}
               isFirst={isFirst}
               videoParams={previewProps(appCategory)}
-              allowLongPress={platform.isInApp && origin === 'feed_detail' && !getUrlParam('labelId')}
               alt={data.name}
             />
           )}

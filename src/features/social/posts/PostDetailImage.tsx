@@ -19,14 +19,13 @@ import { isVideoUrl } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
+import { useLongPress } from '#/ui-kit/hooks/useLongPress'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { describePost } from './describePost'
 import styles from './PostDetailImage.module.css'
 
 /** A second tap within this time belongs to a double tap. */
 const SECOND_TAP_MS = 250
-const LONG_PRESS_MS = 500
-const STEADY_PX = 30
 const SHOWN_INPUTS = 4
 const INPUT_PX = 120
 
@@ -42,12 +41,11 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
   const watermarkProps = useWatermarkParams({ dy: '40' }, isEmojiComposite(picture))
   const { resultImage: full, width, height } = picture
   const isVideo = isVideoUrl(full)
-  const press = useLongPress(() => sharePicture(post))
+  const press = useLongPress(true, () => sharePicture(post))
 
   useEffect(() => () => clearTimeout(viewerTimer.current), [])
 
   function handleClick() {
-    if (press.wasLong()) return
     if (viewerTimer.current) {
       clearTimeout(viewerTimer.current)
       viewerTimer.current = undefined
@@ -82,7 +80,7 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
         className={styles.frame}
         aria-label={post.content || i18n.get('Common_Picture_Label')}
         onClick={handleClick}
-        {...press.handlers}
+        {...press}
       >
         <SampleMedia
           src={isVideo ? full : fittingImageUrl(full, window.innerWidth)}
@@ -171,35 +169,5 @@ function describeDownload(picture: PostImage): DownloadRequest {
         userId: picture.user?.userId,
         isCoverImage: picture.isCoverImage,
       }),
-  }
-}
-
-/** A finger that rests where it is. The tap that ends it is none. */
-function useLongPress(act: () => void) {
-  const press = useRef({
-    timer: undefined as ReturnType<typeof setTimeout> | undefined,
-    x: 0,
-    y: 0,
-    isLong: false,
-  })
-  const end = () => clearTimeout(press.current.timer)
-  return {
-    wasLong: () => press.current.isLong,
-    handlers: {
-      onPointerDown: ({ clientX: x, clientY: y }: { clientX: number; clientY: number }) => {
-        end()
-        const timer = setTimeout(() => {
-          press.current.isLong = true
-          act()
-        }, LONG_PRESS_MS)
-        press.current = { timer, x, y, isLong: false }
-      },
-      onPointerMove: ({ clientX, clientY }: { clientX: number; clientY: number }) => {
-        const { x, y } = press.current
-        if (Math.hypot(clientX - x, clientY - y) > STEADY_PX) end()
-      },
-      onPointerUp: end,
-      onPointerCancel: end,
-    },
   }
 }
