@@ -41,7 +41,7 @@ export default defineConfig({
   ],
   test: {
     root: '.',
-    setupFiles: ['scripts/endTimers.ts', 'scripts/waitPatiently.ts'],
+    setupFiles: ['scripts/quietPage.ts', 'scripts/endTimers.ts', 'scripts/waitPatiently.ts'],
     silent: 'passed-only',
     hookTimeout: 60_000,
     testTimeout: 20_000,

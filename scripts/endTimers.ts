@@ -1,4 +1,3 @@
-import './quietPage'
 import { afterAll } from 'vitest'
 
 // A test file's page goes as soon as its tests are done. What the client has put off until later would find no page

@@ -19,13 +19,7 @@ export interface ProfileInfo {
 export interface LikedApps {
   /** An app that is liked no more stays until the list is loaded anew: the heart can be given back. */
   list: PagedList<AppCardData>
-  /** Apps that the owner may like as well. */
-  recommend: PagedList<AppCardData>
   getLikeApp: (isReset?: boolean) => Promise<void>
-  /** Loads once. */
-  getRecommendLikeApp: () => Promise<void>
-  /** A recommendation that is liked also stands among the liked apps, and leaves them again. */
-  likeRecommendApp: (app: AppCardData) => void
   /** Brings in what was liked elsewhere. */
   update: () => Promise<void>
 }
