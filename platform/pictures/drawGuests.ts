@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { cropPhoto } from '../sight/cropPhoto'
+import type { Photo } from '../sight/Seen'
 import { type DrawnScene, drawScene } from './drawScene'
 import type { Eyes } from './guests/Eyes'
 import { evenLight } from './guests/evenLight'
@@ -20,7 +21,12 @@ const SMALL_SIDE = 560
 
 /** The scene that the words ask for, with the people, animals and things of the photos in it. */
 export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<Drawn> {
-  const { lookAt } = eyes
+  const looks = new Map<Uint8Array, Promise<Photo>>()
+  const lookAt = (file: Uint8Array) => {
+    const look = looks.get(file) ?? eyes.lookAt(file)
+    looks.set(file, look)
+    return look
+  }
   const { inputs = [], swaps = [], width, height } = request
   const isSmall = Math.max(width, height) <= SMALL_SIDE
   const notes = await Promise.all(inputs.map(readNotes))
