@@ -6,6 +6,8 @@ const STEPS = 20
 /** Two taps in less time are a double tap, which is meant for one screen: the second closes nothing. */
 const DOUBLE_TAP_MS = 500
 
+const TOPIC = '7001'
+
 /** Popups of every kind, with the ways out that each of them offers. */
 const POPUPS = [
   {
@@ -24,10 +26,10 @@ const POPUPS = [
   },
   {
     id: 0,
-    params: { topicId: '7' },
+    params: { topicId: TOPIC },
     name: 'page with an address',
     waysOut: ['back', 'button'],
-    button: say('Common_PreviousPage_Action'),
+    button: say('Common_Back_Action'),
   },
 ] as const
 
@@ -170,18 +172,18 @@ test('a step back that a slow phone makes late is made once, and stays on the pa
 test('a covered screen comes back where it was left', async ({ page }) => {
   const pagePath = await start(page)
   await page.setViewportSize({ width: 390, height: 300 })
-  const panel = page.locator('[data-popup-panel]').first()
+  const posts = page.getByRole('tabpanel', { name: say('TopicDetail_Hot_Tab') })
 
-  await openPopup(page, 0)
-  await panel.getByRole('button').waitFor()
-  await panel.evaluate(element => element.scrollTo(0, 80))
+  await openPopup(page, 0, { topicId: TOPIC })
+  await posts.getByRole('link').first().waitFor()
+  await posts.evaluate(element => element.parentElement?.parentElement?.scrollTo(0, 80))
   await openPopup(page, 8)
   await expect
     .poll(() => page.evaluate(() => window.popupStack?.usePopupStackStore.getState().stack[0].freeze))
     .toBe(true)
   await page.goBack()
   await expectAgreement(page, pagePath, 1, 'uncovered the page')
-  expect(await panel.evaluate(element => element.scrollTop)).toBe(80)
+  expect(await posts.evaluate(element => element.parentElement?.parentElement?.scrollTop)).toBe(80)
 })
 
 test('a tab far below the screen is not drawn, and is found again where it was left', async ({ page }) => {
