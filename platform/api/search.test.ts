@@ -41,8 +41,8 @@ test('posts and people are found in the letters in which they were written', asy
   expect((await search('kofi drawbrige')).userInfo.list[0].name).toBe('Kofi Drawbridge')
 })
 
-test('nonsense finds nothing, but something is recommended', async () => {
-  const { appInfo, postInfo, userInfo, appRecommendInfo } = await search('qwxz zzkv')
+test.each(['qwxz zzkv', '%?', '🎈'])('"%s" finds nothing, but something is recommended', async query => {
+  const { appInfo, postInfo, userInfo, appRecommendInfo } = await search(query)
   expect([appInfo, postInfo, userInfo].map(({ page }) => page.total)).toEqual([0, 0, 0])
   expect(appRecommendInfo.list).toHaveLength(10)
 })

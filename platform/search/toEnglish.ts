@@ -25,6 +25,8 @@ export function toEnglish(query: string): string | undefined {
 /** The shortest name that holds all typed words: "кот" is part of the royal cat. */
 export function guessEnglish(query: string): string | undefined {
   const typed = splitWords(simplify(query))
+  // Signs alone say nothing, and would fit every name.
+  if (!typed.length) return undefined
   const fitting = listTranslations().filter(({ text, words }) =>
     typed.every(word => words.includes(word) || (word.length > 2 && text.includes(word))),
   )
