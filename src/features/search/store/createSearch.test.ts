@@ -81,6 +81,23 @@ test('a search that has failed is made again, with whatever stands in its words'
   expect(new URLSearchParams(location.search).get('keyword')).toBe('a&labelId=5 50%')
 })
 
+test.each<SearchTab>(['app', 'post', 'user'])(
+  'an answer without a part for the kind %s has found none',
+  async tab => {
+    const { searchApi } = await import('#/foundation/api/searchApi')
+    const answer = vi.spyOn(searchApi, 'search')
+    answer.mockResolvedValue({ code: 0, data: { query: 'boat' } } as Awaited<
+      ReturnType<typeof searchApi.search>
+    >)
+    const search = createSearch({})
+    search.getState().openTab(tab)
+    search.getState().search('boat')
+    await settle(search)
+    answer.mockRestore()
+    expect(search.getState().lists[tab]).toMatchObject({ items: [], hasMore: false, isFailed: false })
+  },
+)
+
 test('another order brings the same apps anew, and stands in the address', async () => {
   const search = createSearch({})
   search.getState().search('boat')

@@ -3,6 +3,7 @@ import { setSearchContext } from '#/analytics/context/searchTrackingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
+import { listOf } from '#/domain/apps/model/storedParam'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { nameOfResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
 import type { ListPage } from '#/foundation/api/records/common'
@@ -76,16 +77,20 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
         },
       })
 
+    // Where nothing was found, a kind's part of the answer may be missing.
     const pages = {
       app: createPages('app', SearchTabType.APP, ({ appInfo }) => ({
         ...appInfo,
-        list: normalizeAppList(appInfo.list),
+        list: normalizeAppList(appInfo?.list),
       })),
       post: createPages('post', SearchTabType.POST, ({ postInfo }) => ({
         ...postInfo,
-        list: toPosts(postInfo.list),
+        list: toPosts(postInfo?.list),
       })),
-      user: createPages('user', SearchTabType.USER, ({ userInfo }) => userInfo),
+      user: createPages('user', SearchTabType.USER, ({ userInfo }) => ({
+        ...userInfo,
+        list: listOf(userInfo?.list),
+      })),
     }
 
     async function ask(tab: SearchTab, tabType: SearchTabType, { lastValue }: PageCursor) {
@@ -194,4 +199,4 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
     }
   })
 
-const toPosts = (posts: Post[] = []) => posts.map(post => normalizePostResources(post))
+const toPosts = (posts?: Post[]) => listOf(posts).map(post => normalizePostResources(post))
