@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { landingOrigin } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import type { PostView } from '#/domain/posts/model/postResources'
@@ -55,6 +56,7 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
   const [openTab, setOpenTab] = useState<TabKey>('hot')
   const [shown, setShown] = useState<readonly TabKey[]>(['hot'])
   const posts = useRef<Partial<Record<TabKey, readonly PostView[]>>>({})
+  const places = useRef<Partial<Record<TabKey, number>>>({})
   const title = topic?.name || topicTitle || ''
   const description = topic?.description || topicDescription || ''
   const cover = topic?.image || topicCover
@@ -77,9 +79,16 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
   }
 
   function select(key: TabKey) {
-    setOpenTab(key)
-    setShown([...new Set([...shown, key])])
-    if (isScrolled) scrollRef.current?.scrollTo({ top: paperRef.current?.offsetTop })
+    const { current: scroller } = scrollRef
+    const { current: paper } = paperRef
+    if (scroller) places.current[openTab] = scroller.scrollTop
+    // The other list has to show before it can be scrolled.
+    flushSync(() => {
+      setOpenTab(key)
+      setShown([...new Set([...shown, key])])
+    })
+    if (isScrolled && scroller && paper)
+      scroller.scrollTo({ top: Math.max(paper.offsetTop, places.current[key] ?? 0) })
   }
 
   const share = useSingle(() =>

@@ -15,6 +15,7 @@ import { openStack } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { describePost } from './describePost'
+import styles from './PostDetail.module.css'
 
 interface PostDetailHeadProps {
   post: PostView
@@ -70,7 +71,9 @@ export function PostDetailHead({ post, isLoading, origin, goBack }: PostDetailHe
         </>
       }
     >
-      <AuthorLink user={author} tab="favorite-app" />
+      <h1 className={styles.author}>
+        <AuthorLink user={author} tab="favorite-app" />
+      </h1>
       {canFollow && <FollowButton person={author} from="post_detail" size="mini" />}
     </Header>
   )
