@@ -10,6 +10,8 @@ const field = (page: Page, name = say('Comment_Placeholder')) => page.getByRole(
 const send = (page: Page) => page.getByRole('button', { name: say('Comment_Send') }).tap()
 
 async function pressLong(page: Page, target: Locator) {
+  // The sheet may still be rising.
+  await target.tap({ trial: true })
   const { x, y } = (await target.boundingBox()) ?? { x: 0, y: 0 }
   const finger = await page.context().newCDPSession(page)
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 9, y: y + 9 }] })
