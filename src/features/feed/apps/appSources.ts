@@ -6,6 +6,7 @@ import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ApiResponse, Id, ListPage } from '#/foundation/api/records/common'
 import { subjectApi } from '#/foundation/api/subjectApi'
+import { mapPage } from '#/foundation/state/mapPage'
 import type { PageCursor } from '#/foundation/state/pagedList'
 import { AppSortType } from '../model/appSort'
 import type { AppListFilters, RelatedAppsQuery, VideoAppsQuery } from './AppListState'
@@ -61,8 +62,7 @@ export const topicApps =
   (topicId: Id): AppSource =>
   async ({ lastValue }) => {
     const reply = await subjectApi.getTopicConfigApps({ topicId, lastValue, pageSize: TOPIC_PAGE_SIZE })
-    if (!reply.data) return { ...reply, data: reply.data }
-    return { ...reply, data: { ...reply.data, list: reply.data.list.map(({ pubApp }) => pubApp) } }
+    return mapPage(reply, list => list.map(({ pubApp }) => pubApp))
   }
 
 const aroundTarget = (

@@ -2,6 +2,7 @@ import { createStore } from 'zustand'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { UserId } from '#/foundation/api/records/common'
+import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 
 interface LikedApps {
@@ -21,9 +22,7 @@ export function createLikedApps(userId: UserId) {
       request: async ({ lastValue }) => {
         const query = { userId, lastValue: lastValue || undefined }
         const reply = await publicationApi.getFavoriteAppList(query)
-        if (!reply.data) return { ...reply, data: reply.data }
-        const list = normalizeAppList(reply.data.list.map(({ resource }) => resource))
-        return { ...reply, data: { ...reply.data, list } }
+        return mapPage(reply, rows => normalizeAppList(rows.map(({ resource }) => resource)))
       },
     })
     const recommended = pagedList<AppCardData>({
