@@ -10,8 +10,6 @@ export type ToastKind = 'success' | 'error' | 'warning' | 'info'
 export type ToastNotice = {
   id: string
   kind: ToastKind | 'neutral'
-  /** `phone`: one line at the top. `message`: a box that lets touches through. `part`, `custom`: looks of their own. */
-  form: 'phone' | 'message' | 'part' | 'custom'
   content: ReactNode
   closable: boolean
   light: boolean
@@ -38,7 +36,6 @@ function show(content: ReactNode, options: ToastOptions): ToastHandle {
   const notice: ToastNotice = {
     id: `toast-${count++}`,
     kind: 'neutral',
-    form: 'message',
     closable: false,
     light: false,
     content,
@@ -92,12 +89,12 @@ export const Toast = {
   ): ToastHandle {
     const options: ToastOptions = { kind, durationMs, closable, onClose, light }
     if (!platform.isMobile) return show(content, options)
-    if (typeof content === 'string') return showOnPhone(content, { ...options, form: 'phone' })
+    if (typeof content === 'string') return showOnPhone(content, options)
     return show(content, { ...options, id: '1' })
   },
-  /** A plain box around a view that brings its own looks. */
+  /** A plain box around any view. */
   custom(content: ReactNode): ToastHandle {
-    return show(content, { form: 'custom', durationMs: DESKTOP_DURATION_MS })
+    return show(content, { durationMs: DESKTOP_DURATION_MS })
   },
   /** Closes a notice, as its own button does. */
   close(id: string): void {
@@ -108,6 +105,6 @@ export const Toast = {
 /** A small notice of neutral looks, in the same place as the phone's toasts. */
 export const PartToast = {
   toast(content: ReactNode, durationMs = PART_TOAST_DURATION_MS): ToastHandle {
-    return showOnPhone(content, { form: 'part', durationMs })
+    return showOnPhone(content, { durationMs })
   },
 }
