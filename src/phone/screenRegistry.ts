@@ -2,7 +2,10 @@ import type { ComponentType } from 'react'
 import { accountScreens } from '#/features/account/screens'
 import { appDetailScreens } from '#/features/app-detail/screens'
 import { chatbotScreens } from '#/features/chatbot/screens'
-import { commerceScreens } from '#/features/commerce/screens'
+import { creditPackScreens } from '#/features/commerce/packs/screens'
+import { paywallScreens } from '#/features/commerce/paywall/screens'
+import { rewardScreens } from '#/features/commerce/rewards/screens'
+import { subscriptionScreens } from '#/features/commerce/subscription/screens'
 import { feedScreens } from '#/features/feed/screens'
 import { generationScreens } from '#/features/generation/screens'
 import { guideScreens } from '#/features/guides/screens'
@@ -35,7 +38,10 @@ export const SCREEN_ROWS: ScreenRows = {
   ...viewerScreens,
   ...feedScreens,
   ...searchScreens,
-  ...commerceScreens,
+  ...paywallScreens,
+  ...creditPackScreens,
+  ...subscriptionScreens,
+  ...rewardScreens,
   ...studioScreens,
   ...chatbotScreens,
   ...remixScreens,

@@ -22,13 +22,11 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.PaidRetentionPopup]: object
     [PopupId.RenewSubscribePopup]: object
     [PopupId.BenefitsComparisonPopup]: object
-    [PopupId.DailyTask]: object
-    [PopupId.CheckInPopup]: object
   }
 }
 
-/** Still to come. */
-export const commerceScreens: ScreenRows = {
+/** Plans that the app's store sells, and the offers around them. */
+export const paywallScreens: ScreenRows = {
   [PopupId.AppPurchasePageSVIP]: {
     // In a browser this address shows prices.
     path: platform.isInApp ? '/purchase' : undefined,
@@ -44,6 +42,4 @@ export const commerceScreens: ScreenRows = {
   [PopupId.PaidRetentionPopup]: { opensOverOffers: true },
   [PopupId.RenewSubscribePopup]: { opensOverOffers: true },
   [PopupId.BenefitsComparisonPopup]: { opensOverOffers: true },
-  [PopupId.DailyTask]: { tracked: { page: 'daily' } },
-  [PopupId.CheckInPopup]: { tracked: { page: 'check_in' } },
 }

@@ -1,0 +1,4 @@
+import type { ScreenRows } from '#/navigation/screenRow'
+
+/** Credits sold in packs. */
+export const creditPackScreens: ScreenRows = {}
