@@ -1,4 +1,19 @@
+import type { BenefitType } from '#/foundation/api/records/plans'
+import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.FullScreenSubscription]: object
+    /** Web purchases end here. `isApi`: the plan was one of the developer API. */
+    [PopupId.PaymentDisablePagePopup]: { isApi?: boolean }
+    [PopupId.PricingPageImageGallery]: { type: BenefitType }
+    [PopupId.CancelSubscriptionPopup]: object
+    [PopupId.CancelKeepSubscriptionPopup]: { formattedDate: string; cancelPlan: () => void }
+    [PopupId.PaymentCancelSurveyPopup]: object
+    [PopupId.SubscribeSuccessPopup]: object
+  }
+}
 
 /** A running plan: looked at, changed, ended; and plans where none can be bought. */
 export const subscriptionScreens: ScreenRows = {}
