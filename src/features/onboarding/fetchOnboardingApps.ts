@@ -1,11 +1,19 @@
 import { useEntryStore } from '#/account/useEntryStore'
-import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { isFormApp } from '#/domain/apps/model/appKind'
+import { readStoredForm } from '#/domain/apps/model/storedParam'
 import { getOnBoardingApps } from '#/foundation/api/getOnBoardingApps'
-import type { Banner, Publication } from '#/foundation/api/records/apps'
+import type { Application, Banner, Publication } from '#/foundation/api/records/apps'
 import type { ShortId } from '#/foundation/api/records/common'
 
 /** An app of the onboarding with the banner that presents it. */
-export type OnboardingApp = AppDetail & { banner?: Banner }
+export interface OnboardingApp {
+  app: Publication
+  banner?: Banner
+}
+
+/** Whether an app asks for anything. The form itself is read when the app is tried. */
+const hasForm = (resource: Application) =>
+  isFormApp(resource) ? readStoredForm(resource.form).length > 0 : Boolean(resource.node)
 
 function idInUrl(url: string): string | null {
   return URL.canParse(url, window.location.origin)
@@ -29,11 +37,8 @@ export async function fetchOnboardingApps(): Promise<OnboardingApp[]> {
     const { code, data } = await getOnBoardingApps(onBoardingTopAppIds)
     if (code !== 0 || !data) return []
     return sortByEntryLink(data.applications.publicationList, onBoardingTopAppIds)
-      .map(app => ({
-        ...parseAppDetail(app),
-        banner: data.banners.find(({ url }) => idInUrl(url) === app.resource.shortId),
-      }))
-      .filter(({ completeFormNode }) => completeFormNode.length > 0)
+      .filter(({ resource }) => hasForm(resource))
+      .map(app => ({ app, banner: data.banners.find(({ url }) => idInUrl(url) === app.resource.shortId) }))
   } catch {
     return []
   }

@@ -1,5 +1,3 @@
-import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
 import { appImageUrl, joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
@@ -11,8 +9,6 @@ const BANNER_WIDTH = '700'
 /** One entry of the onboarding's carousel. */
 export interface OnboardingItem {
   appDetail: Publication
-  /** What the user would fill in. */
-  formNode: FormItem[]
   videoSrc: string
   videoPoster: string
   title: string
@@ -24,16 +20,15 @@ export function sampleCoverUrl({ resource }: Publication): string {
   return appImageUrl(sampleImage?.appId, sampleImage?.appVersionId, sampleImage?.cover || sampleImage?.image)
 }
 
-export function toOnboardingItem({ appDetailData, completeFormNode, banner }: OnboardingApp): OnboardingItem {
-  const { name, resource } = appDetailData
+export function toOnboardingItem({ app, banner }: OnboardingApp): OnboardingItem {
+  const { name, resource } = app
   const { sampleImage } = resource
   return {
-    appDetail: appDetailData,
-    formNode: deriveConsumeItems(completeFormNode),
+    appDetail: app,
     videoSrc:
       joinStaticBase(banner?.image ?? '') ||
       appImageUrl(sampleImage?.appId, sampleImage?.appVersionId, sampleImage?.image),
-    videoPoster: joinStaticBase(banner?.secondImage ?? '') || sampleCoverUrl(appDetailData),
+    videoPoster: joinStaticBase(banner?.secondImage ?? '') || sampleCoverUrl(app),
     title: banner?.mainTitle || name || '',
   }
 }

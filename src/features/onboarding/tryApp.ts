@@ -1,8 +1,11 @@
 import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
 import type { RefusalReason, RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { runApp } from '#/domain/runs/start/runApp'
+import type { Publication } from '#/foundation/api/records/apps'
 import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
@@ -12,6 +15,12 @@ import { wait } from '#/foundation/util/wait'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { closeOnboarding, guidePictureUrl, markAsUsed, pointAtTask, skipOnboarding } from './endOnboarding'
 import type { OnboardingItem } from './onboardingItem'
+
+/** An app with what the user would fill in. */
+interface ChosenApp {
+  appDetail: Publication
+  formNode: FormItem[]
+}
 
 const ORIGIN = 'onboard_first'
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
@@ -30,7 +39,7 @@ export interface TryOptions {
   setIsIdle: (isIdle: boolean) => void
 }
 
-function openAppPage({ appDetail }: OnboardingItem, { canSkip, setIsIdle }: TryOptions): void {
+function openAppPage({ appDetail }: ChosenApp, { canSkip, setIsIdle }: TryOptions): void {
   encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, ORIGIN)
   Object.assign(trackRecorder.source, { location1: ORIGIN, location2: ORIGIN, location: ORIGIN })
   const resume = () => setIsIdle(true)
@@ -56,7 +65,7 @@ function openAppPage({ appDetail }: OnboardingItem, { canSkip, setIsIdle }: TryO
   })
 }
 
-async function runWithPhoto(file: File, item: OnboardingItem, photoId: string) {
+async function runWithPhoto(file: File, item: ChosenApp, photoId: string) {
   const { appDetail } = item
   // The bubble at the end has no time to wait for it.
   new Image().src = guidePictureUrl(appDetail)
@@ -68,7 +77,7 @@ async function runWithPhoto(file: File, item: OnboardingItem, photoId: string) {
   return runApp({ app: appDetail, formNode })
 }
 
-function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): void {
+function pickPhoto(item: ChosenApp, photoId: string, options: TryOptions): void {
   const { canSkip, setIsBusy, setIsIdle } = options
   setIsIdle(false)
   const run = async (file: File) => {
@@ -95,8 +104,9 @@ function pickPhoto(item: OnboardingItem, photoId: string, options: TryOptions): 
 }
 
 /** Tries an app at once: with one photo if that is all it needs, else on its own page. */
-export function tryApp(item: OnboardingItem, options: TryOptions): void {
-  if (item.formNode.length === 0) return
+export function tryApp({ appDetail }: OnboardingItem, options: TryOptions): void {
+  const { appDetailData, completeFormNode } = parseAppDetail(appDetail)
+  const item = { appDetail: appDetailData, formNode: deriveConsumeItems(completeFormNode) }
   options.setIsIdle(false)
   const photo = findPhotoItem(item.formNode)
   if (!photo) {
