@@ -274,7 +274,9 @@ function readProperty(property: UserProperty): Partial<CreditsState> {
   const now = Date.now()
   const hasBenefit = (type: string) => currentBenefits?.some(benefit => benefit.type === type) ?? false
   const isFreeVIP = (currentMember?.userMemberRecord?.endDate ?? 0) > now
-  const billing: BillingInfo = { ...NO_SUBSCRIPTION, ...subscribeContent }
+  // Without a plan there is no interval either, and offers for new members go by that.
+  const known = subscribeContent && { billInterval: undefined, ...subscribeContent }
+  const billing: BillingInfo = { ...NO_SUBSCRIPTION, ...known }
 
   return {
     isVIP: billing.exist,

@@ -1,4 +1,5 @@
 import { create } from 'zustand'
+import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { onUserChange } from '#/account/onUserChange'
@@ -51,8 +52,7 @@ export type CommercialState = {
   updateSubscribeInfo?: RenewalOffer
   weekDiscountInfo?: {
     discountProductInfo: PlanProduct | null
-    /** The price option of the host's store. */
-    customizeSubscribeInfo: object | null
+    customizeSubscribeInfo: PlayPriceOption | null
     originPrice: number
     discountPrice: number
     currency: string

@@ -71,10 +71,20 @@ type HostCallbacks = {
   setPublicEndDate(date: string): void
 }
 
-/** The host's store products, set by the host after it was asked for them. */
+/** A product of the host's store. */
+export type PlayOneTimeProductInfo = {
+  productId: string
+  /** As the store writes it, such as "HK$38.00". */
+  price: string
+  priceSize: number
+}
+/** One price of a plan. A plan with an introductory price has two of them. */
+export type PlaySubscriptionInfo = PlayOneTimeProductInfo & { basePlanId: string }
+
+/** What the store sells, set by the host after it was asked. */
 type HostProductLists = {
-  subscriptionInfoList: unknown[]
-  oneTimeProductInfoList: unknown[]
+  subscriptionInfoList: PlaySubscriptionInfo[]
+  oneTimeProductInfoList: PlayOneTimeProductInfo[]
 }
 
 declare global {

@@ -2,7 +2,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
-import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/storeBilling'
+import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/store/storeProducts'
 import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
 import type { UserId } from '#/foundation/api/records/common'
 import type { PaymentMessage } from '#/foundation/api/records/plans'
@@ -37,7 +37,7 @@ function describePayment({
 function reportSubscription({ type, subscribeContent }: PaymentMessage): void {
   const { trace_info, purchaseInfo } = trackRecorder
   const transactionId = commercialEventCache.getCacheKey('transactionId') || UNKNOWN_TRANSACTION
-  const storePlans = window.subscriptionInfoList as { basePlanId?: string }[] | undefined
+  const storePlans = window.subscriptionInfoList
   const offers = storePlans?.filter(({ basePlanId }) => basePlanId === subscribeContent.currentChannelPriceId)
   commercialEventCache.dataWareHandle('pay_result', {
     ...describePayment(subscribeContent),

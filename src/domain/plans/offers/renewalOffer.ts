@@ -31,8 +31,7 @@ const isBeforeToday = (time: number) =>
 function isSoldByHost(): boolean {
   const offer = commercialStore.getState().updateSubscribeInfo
   const keys = [offer?.monthSubscribeKey, offer?.quarterSubscribeKey, offer?.yearSubscribeKey].filter(Boolean)
-  const plans = (window.subscriptionInfoList ?? []) as { basePlanId?: string }[]
-  return plans.some(({ basePlanId }) => keys.includes(basePlanId))
+  return !!window.subscriptionInfoList?.some(({ basePlanId }) => keys.includes(basePlanId))
 }
 
 /** Somebody whose subscription has run out is offered its renewal; notes the plans for the paywall. */

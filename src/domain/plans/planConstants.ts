@@ -1,0 +1,38 @@
+import type { BillInterval, Level } from '#/foundation/api/records/plans'
+import { i18n } from '#/foundation/i18n/i18n'
+
+export enum PlanLevel {
+  STANDARD = 'Standard',
+  PLUS = 'Plus',
+  Basic = 'Basic',
+  Pro = 'Pro',
+  Mega = 'Mega',
+  Premium = 'Premium',
+  Free = 'Free',
+  Lite = 'Lite',
+  OneTime = 'Op',
+}
+
+export const BILL_INTERVAL_ORDER: Partial<Record<BillInterval, number>> = { Wk: 1, Mo: 2, Qr: 3, Yr: 4 }
+export const LEVEL_ORDER: Partial<Record<Level, number>> = { Standard: 1, Plus: 4 }
+
+/** What plans are compared by: a plan of a smaller sum is no step up. */
+export const planWorth = ({ level, billInterval }: { level?: Level; billInterval?: BillInterval }): number =>
+  ((level && LEVEL_ORDER[level]) ?? 0) + ((billInterval && BILL_INTERVAL_ORDER[billInterval]) ?? 0)
+
+/** "week", "month" and so on, in the present language. */
+export const periodTexts = (): Partial<Record<BillInterval, string>> => ({
+  Wk: i18n.get('Commercial_Pricing_Week'),
+  Mo: i18n.get('Commercial_Pricing_Month'),
+  Qr: i18n.get('Commercial_Pricing_Quarter'),
+  Yr: i18n.get('Commercial_Pricing_Year'),
+})
+
+/** How events name a view with prices: `page`, or by where it was opened. */
+export const PRICING_PLAN_TYPES = {
+  page: 'pricing_premium_page',
+  remove_watermark: 'pricing_premium_popup_watermark',
+  enhance: 'pricing_premium_popup_enhance',
+  generate_reach3limit: 'pricing_premium_popup_reach3limit',
+  vip_app: 'pricing_premium_popup_vipapp',
+}

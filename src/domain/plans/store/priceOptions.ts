@@ -1,0 +1,161 @@
+import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
+import type { PlanProduct } from '#/account/model/planProducts'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import type { BillInterval } from '#/foundation/api/records/plans'
+import type { PlayOneTimeProductInfo, PlaySubscriptionInfo } from '#/foundation/platform/hostBridge'
+import { decimalCommaTest, parsePriceText } from '#/foundation/util/priceText'
+
+/** Marks the introductory price of a plan: both of its prices go by the same key in the store. */
+export const DISCOUNT_KEY_SUFFIX = '-frontend-discount'
+
+const DAYS: Partial<Record<BillInterval, number>> = { Wk: 7, Mo: 30, Qr: 90, Yr: 365 }
+const DEFAULT_DAYS = 7
+/** How long the introductory price holds, where the plan's key doesn't say. */
+const INTRO_DAYS: Record<string, number> = {
+  'standard-subscribe-week-india': 3,
+  'standard-subscribe-week-indonesia': 7,
+  'premium-subscribe-week-india': 7,
+  'premium-subscribe-week-reduceprice': 7,
+}
+const NAMED_INTRO_DAYS = /(\d)lowprice/
+/** People whose plan has run out see its price beside this many times as much. */
+const COMEBACK_FACTOR = 4
+
+const NUMBER = /\d[\d.,]*/
+const SPACE = /\s/g
+
+const round = (value: number) => Math.round(value * 100) / 100
+const byPrice = (a: { priceSize: number }, b: { priceSize: number }) => a.priceSize - b.priceSize
+
+/** Takes the store's price apart. Signs that are rare, such as "zł" or "ج.م.", are what is left beside the number. */
+function readPrice(text: string): { currency: string; priceAmount: string } {
+  const price = parsePriceText(text)
+  const plain = text.replace(SPACE, '')
+  const amount = NUMBER.exec(plain)?.[0]
+  if (price.currency || !amount) return price
+  return { currency: plain.replace(amount, ''), priceAmount: amount }
+}
+
+/** Writes a number with the decimal mark of the store's price. */
+function writeLike(priceAmount: string, priceSize: number, value: number): string {
+  const text = String(round(value))
+  return decimalCommaTest(priceAmount, priceSize) ? text : text.replace('.', ',')
+}
+
+const introDaysOf = (basePlanId: string, interval: BillInterval): number =>
+  Number(NAMED_INTRO_DAYS.exec(basePlanId)?.[1]) || INTRO_DAYS[basePlanId] || (DAYS[interval] ?? DEFAULT_DAYS)
+
+/** What a day costs less at the introductory price. */
+function discountOf(basePlanId: string, offer: number, base: number, interval: BillInterval): number {
+  const fullDay = base / (DAYS[interval] ?? DEFAULT_DAYS)
+  if (fullDay <= 0) return 0
+  return round(((fullDay - offer / introDaysOf(basePlanId, interval)) / fullDay) * 100)
+}
+
+function toOption(plan: PlanProduct, sold: PlayOneTimeProductInfo): PlayPriceOption {
+  const { currency, priceAmount } = readPrice(sold.price || plan.price)
+  const priceSize = sold.priceSize ?? plan.amount / 100
+  return {
+    key: sold.productId,
+    currency,
+    priceAmount,
+    priceSize,
+    hasFreeTrial: priceSize === 0,
+    originalPrice: priceSize,
+    originalAmount: priceAmount,
+    hasDiscount: false,
+    discountPercentage: 0,
+    billInterval: plan.billInterval,
+    averagePrice: writeLike(priceAmount, priceSize, priceSize / (DAYS[plan.billInterval] ?? 1)),
+  }
+}
+
+/** A free trial may come without a currency. */
+function shareCurrency(options: PlayPriceOption[]): PlayPriceOption[] {
+  const currency = options.findLast(option => option.currency)?.currency ?? ''
+  return options.map(option => ({ ...option, currency }))
+}
+
+const pricesOf = (plan: PlanProduct, sold: PlaySubscriptionInfo[]) =>
+  sold
+    .filter(({ basePlanId, productId }) => basePlanId === plan.channelKey && productId === plan.product)
+    .sort(byPrice)
+
+// What the store sells comes last: views pass it on from `usePlaySubscriptions`, so that they follow it.
+
+/** Up to two prices of a plan: the introductory one, if there is any, and the full one. */
+export function getPlayDiscountOptions(
+  plan: PlanProduct | undefined,
+  sold = window.subscriptionInfoList,
+): PlayPriceOption[] {
+  if (!plan || !sold) return []
+  const [first, second] = pricesOf(plan, sold).map(price => ({
+    ...toOption(plan, price),
+    key: price.basePlanId,
+    channelKey: price.basePlanId,
+  }))
+  if (!first || !second) return first ? [first] : []
+  const introductory = {
+    ...first,
+    key: `${first.key}${DISCOUNT_KEY_SUFFIX}`,
+    originalPrice: second.priceSize,
+    originalAmount: second.priceAmount,
+    hasDiscount: true,
+    discountPercentage: discountOf(first.key, first.priceSize, second.priceSize, plan.billInterval),
+  }
+  return shareCurrency([introductory, second])
+}
+
+/** The cheapest price of a plan, for people whose plan has run out. */
+export function getPlaySubscriptionOptions(
+  plan: PlanProduct | undefined,
+  hasDiscount = false,
+  sold = window.subscriptionInfoList,
+): PlayPriceOption[] {
+  const price = plan && sold && pricesOf(plan, sold)[0]
+  if (!price) return []
+  const option = toOption(plan, price)
+  const { priceSize, priceAmount, billInterval } = option
+  const originalPrice = round(priceSize * COMEBACK_FACTOR)
+  return [
+    {
+      ...option,
+      key: price.basePlanId,
+      channelKey: price.basePlanId,
+      originalPrice,
+      originalAmount: writeLike(priceAmount, priceSize, originalPrice),
+      hasDiscount,
+      discountPercentage: hasDiscount
+        ? discountOf(price.basePlanId, priceSize, originalPrice, billInterval)
+        : 0,
+    },
+  ]
+}
+
+export function getPlayOneTimeOptions(
+  plan: PlanProduct | undefined,
+  hasDiscount = false,
+  sold = window.oneTimeProductInfoList,
+): PlayPriceOption[] {
+  if (!plan || !sold) return []
+  const prices = sold.filter(({ productId }) => productId === plan.product).sort((a, b) => byPrice(b, a))
+  return shareCurrency(prices.map(price => ({ ...toOption(plan, price), hasDiscount })))
+}
+
+/** Whether a plan has an introductory price. */
+export const hasPlayPlanOffers = (
+  basePlanId: string | undefined,
+  sold = window.subscriptionInfoList,
+): boolean => !!basePlanId && (sold ?? []).filter(price => price.basePlanId === basePlanId).length > 1
+
+/** Whether somebody who never subscribed gets the first week cheaper. */
+export function hasPlayWeeklyDiscount(sold = window.subscriptionInfoList): boolean {
+  if (!sold || useCreditsStore.getState().getHasSubscribed()) return false
+  return sold.some(({ basePlanId }) => basePlanId.includes('week') && hasPlayPlanOffers(basePlanId, sold))
+}
+
+/** The cheapest price of an interval, where there is a choice. */
+export function cheapestPlanKey(options: PlayPriceOption[], interval: BillInterval | undefined): string {
+  const choices = options.filter(({ billInterval }) => billInterval === interval).sort(byPrice)
+  return choices.length > 1 ? choices[0].key : ''
+}

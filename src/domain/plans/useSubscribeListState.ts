@@ -1,0 +1,199 @@
+import { useEffect, useLayoutEffect, useState } from 'react'
+import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
+import type { PlanProduct } from '#/account/model/planProducts'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import { type CommercialState, commercialStore } from '#/analytics/experiments/commercialStore'
+import { trackPricingPopup } from '#/analytics/purchases/commercialEventCache'
+import { PaymentLocation, PricePageType } from '#/analytics/purchases/commercialTracking'
+import type { BillInterval, BillingInfo } from '#/foundation/api/records/plans'
+import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
+import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPES, periodTexts, planWorth } from './planConstants'
+import { useRunOnceWhenFilled } from './useRunOnceWhenFilled'
+import { useSubscribeLists, useSubscribeRows } from './useSubscribeLists'
+
+/** Plans whose key says so, or whose country does, have a short introductory price. */
+const THREE_DAYS = /india|3lowprice/
+const NO_PURCHASE_INFO = {
+  app_id: '',
+  ability_name: '',
+  tag_id: '',
+  user_scene: '',
+  entry_point: '',
+  short_id: '',
+}
+
+type RenewalOffer = CommercialState['updateSubscribeInfo']
+type Billing = Pick<BillingInfo, 'exist' | 'level' | 'billInterval'>
+
+const orderOf = (interval: BillInterval | undefined) => (interval && BILL_INTERVAL_ORDER[interval]) ?? 0
+
+/** Whether a plan is a step up from the running one: the store then changes it, and sells no second one. */
+export function isPlanUpgrade(billing: Billing, plan: PlanProduct | undefined): boolean {
+  if (!billing.exist || !plan) return false
+  const step = orderOf(plan.billInterval) - orderOf(billing.billInterval)
+  return step > 0 || (step === 0 && billing.level === 'Standard' && plan.level === 'Plus')
+}
+
+interface Sale {
+  options: PlayPriceOption[]
+  rows: PlanProduct[]
+  billing: Billing
+  renewal: RenewalOffer
+  areCreditPacksSold: boolean
+}
+
+/** The plan that is chosen when the paywall opens. */
+export function chooseFirstPlan({
+  options,
+  rows,
+  billing,
+  renewal,
+  areCreditPacksSold,
+}: Sale): PlayPriceOption | undefined {
+  const findPrice = (isWanted: (row: PlanProduct) => boolean) =>
+    options.find(option => rows.some(row => row.channelKey === option.channelKey && isWanted(row)))
+  const findOffer = () => {
+    if (!renewal) return undefined
+    if (renewal.isSVIP) return options.find(({ channelKey }) => channelKey === renewal.yearSubscribeKey)
+    return options.find(
+      ({ hasDiscount, billInterval }) => hasDiscount && orderOf(billInterval) > orderOf(billing.billInterval),
+    )
+  }
+  const findStepUp = () => {
+    if (!billing.billInterval || !LEVEL_ORDER[billing.level]) return undefined
+    const yearly = areCreditPacksSold
+      ? findPrice(({ level, billInterval }) => level === 'Standard' && billInterval === 'Yr')
+      : undefined
+    return yearly ?? findPrice(row => row.level === 'Plus' && planWorth(row) > planWorth(billing))
+  }
+  return findOffer() ?? findStepUp() ?? options[0]
+}
+
+/** What the first week costs, and what the next ones do. A free trial is no price to compare. */
+function findWeekDiscount(
+  options: PlayPriceOption[],
+  rows: PlanProduct[],
+): CommercialState['weekDiscountInfo'] {
+  const [first, second] = options
+    .filter(({ billInterval, priceSize }) => billInterval === 'Wk' && priceSize > 0)
+    .sort((a, b) => a.priceSize - b.priceSize)
+  if (!second) return undefined
+  return {
+    discountProductInfo: rows.find(({ channelKey }) => channelKey === first.channelKey) ?? null,
+    customizeSubscribeInfo: first,
+    originPrice: second.priceSize,
+    discountPrice: first.priceSize,
+    currency: first.currency,
+  }
+}
+
+/** What the user agrees to by buying: how long the price holds, and how the plan renews. */
+function describeRenewal(option: PlayPriceOption | undefined, isPlain: boolean): string {
+  if (!option) return ''
+  const period = periodTexts()[option.billInterval] ?? ''
+  if (isPlain || !option.hasDiscount) {
+    return i18n.get('Commercial_Pricing_Subscription_Normal_Tips', { time: period })
+  }
+  const terms = { price: `${option.currency}${option.originalAmount}`, level: period }
+  return THREE_DAYS.test(option.channelKey ?? '')
+    ? i18n.get('Commercial_Pricing_Discount_3days_Tips_Compliance', terms)
+    : i18n.get('Commercial_Pricing_Discount_7days_Tips_Compliance', terms)
+}
+
+function reportView(infoType: string, origin: string): void {
+  const { countryGroupName, currentBilling, level } = useCreditsStore.getState()
+  const asked = new URLSearchParams(window.location.search).get('location')
+  const stored = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PAYMENT_LOCATION)
+  trackPricingPopup({
+    ...currentLocations(),
+    ...trackRecorder.purchaseInfo,
+    trace_info: trackRecorder.trace_info || '',
+    location: infoType || asked || stored || PaymentLocation.generate,
+    price_page_type: countryGroupName === 'T3' ? PricePageType.lowPriceType : PricePageType.highPriceType,
+    show_free_trial: 'no_free',
+    pricing_plan_type: PRICING_PLAN_TYPES.page,
+    is_upgrade: currentBilling.exist,
+    get_googleplay_info: window.subscriptionInfoList !== undefined,
+    is_renewal: commercialStore.getState().updateSubscribeInfo !== undefined,
+    product_type: level ?? '',
+    app_source: origin,
+  })
+  encryptedSessionStorage.removeItem(SESSION_KEYS.PAYMENT_LOCATION)
+}
+
+interface PaywallView {
+  /** Where the paywall was opened, as events name it. */
+  infoType: string
+  /** The plans of Plus are shown instead of those of Standard. */
+  isShowPlusSubscribe: boolean
+  /** Where the user comes from, for events. */
+  origin?: string
+}
+
+/** The plans that a paywall sells, and the one that is chosen there. */
+export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = '' }: PaywallView) {
+  const { standardSubscribeList, plusSubscribeList } = useSubscribeLists()
+  const rows = useSubscribeRows()
+  const billing = useCreditsStore(state => state.currentBilling)
+  const isVip = useCreditsStore(state => state.isVIP)
+  const renewal = commercialStore(state => state.updateSubscribeInfo)
+  const [selectedKey, setSelectedKey] = useState<string>()
+
+  const options = [...standardSubscribeList, ...plusSubscribeList]
+  useRunOnceWhenFilled(() => {
+    const areCreditPacksSold = platform.bridgeCapabilities.isCreditPackAvailable
+    setSelectedKey(chooseFirstPlan({ options, rows, billing, renewal, areCreditPacksSold })?.key)
+  }, options)
+
+  const currentSubscribeList = isShowPlusSubscribe ? plusSubscribeList : standardSubscribeList
+  const currentSubscribe = options.find(({ key }) => key === selectedKey)
+  const selectedProductInfo = rows.find(({ channelKey }) => channelKey === currentSubscribe?.channelKey)
+  const isUpgrade = isPlanUpgrade(billing, selectedProductInfo)
+  const isWeekSubscribe =
+    (billing.billInterval === 'Wk' && billing.level === 'Standard') || billing.level === 'Plus'
+  const weekDiscountInfo = findWeekDiscount(currentSubscribeList, rows)
+
+  // Offers that follow the paywall read it there. The lists are made anew with each drawing, so the text tells.
+  const discountText = JSON.stringify(weekDiscountInfo)
+  useLayoutEffect(() => {
+    commercialStore.setState({ weekDiscountInfo })
+  }, [discountText])
+
+  useEffect(() => {
+    reportView(infoType, origin)
+    return () => {
+      trackRecorder.purchaseInfo = { ...NO_PURCHASE_INFO }
+    }
+  }, [])
+
+  return {
+    currentSubscribeList,
+    currentSubscribe,
+    selectedProductInfo,
+    weekDiscountInfo,
+    isWeekSubscribe,
+    isVip,
+    isUpgrade,
+    bottomTipsText: describeRenewal(currentSubscribe, renewal !== undefined || isUpgrade),
+    /** `card` is brought into view. */
+    selectSubscribe(option: PlayPriceOption, card?: Element): void {
+      setSelectedKey(option.key)
+      card?.scrollIntoView({ behavior: smoothScroll(), block: 'nearest', inline: 'center' })
+    },
+    /** The label on a plan's card, empty where it has none. */
+    getDiscountText({ hasDiscount, discountPercentage, billInterval }: PlayPriceOption): string {
+      if (renewal && discountPercentage) {
+        return i18n.get('CreditsPlan_Discount_Tag', { number: discountPercentage })
+      }
+      if (!hasDiscount) return ''
+      if (!billing.billInterval) return i18n.get('Commercial_Discount_New_User')
+      const isLong = billInterval === 'Yr' || billInterval === 'Qr'
+      return isWeekSubscribe && isLong ? i18n.get('Commercial_Upgrade_Special') : ''
+    },
+  }
+}
