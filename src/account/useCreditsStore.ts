@@ -81,7 +81,8 @@ type CreditsStore = CreditsState & {
   canIncreaseConcurrent: () => boolean
   showBannerInProfile: () => boolean
   canUpgrade: () => boolean
-  getConcurrentLimitation: () => number
+  /** Tasks that may be open at once: for this user, or for those of another type. */
+  getConcurrentLimitation: (userType?: UserType) => number
   checkExceedConcurrentLimitation: (taskCount: number) => boolean
   checkExceedUseLimitation: (runs: number, downloads: number) => RunLock
 }
@@ -257,10 +258,8 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
       return userType !== UserType.PLUS && !(userType === UserType.STANDARD && isYearly)
     },
 
-    getConcurrentLimitation: () => {
-      const userType = get().getUserType()
-      return get().resultLimitConfig[userType] ?? DEFAULT_LIMITS[userType]
-    },
+    getConcurrentLimitation: (userType = get().getUserType()) =>
+      get().resultLimitConfig[userType] ?? DEFAULT_LIMITS[userType],
 
     checkExceedConcurrentLimitation: taskCount => taskCount >= get().getConcurrentLimitation(),
 

@@ -12,12 +12,11 @@ import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPES, periodTexts, planWorth } from './planConstants'
+import { describeRenewal } from './describeRenewal'
+import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPES, planWorth } from './planConstants'
 import { useRunOnceWhenFilled } from './useRunOnceWhenFilled'
 import { useSubscribeLists, useSubscribeRows } from './useSubscribeLists'
 
-/** Plans whose key says so, or whose country does, have a short introductory price. */
-const THREE_DAYS = /india|3lowprice/
 const NO_PURCHASE_INFO = {
   app_id: '',
   ability_name: '',
@@ -92,19 +91,6 @@ function findWeekDiscount(
   }
 }
 
-/** What the user agrees to by buying: how long the price holds, and how the plan renews. */
-function describeRenewal(option: PlayPriceOption | undefined, isPlain: boolean): string {
-  if (!option) return ''
-  const period = periodTexts()[option.billInterval] ?? ''
-  if (isPlain || !option.hasDiscount) {
-    return i18n.get('Commercial_Pricing_Subscription_Normal_Tips', { time: period })
-  }
-  const terms = { price: `${option.currency}${option.originalAmount}`, level: period }
-  return THREE_DAYS.test(option.channelKey ?? '')
-    ? i18n.get('Commercial_Pricing_Discount_3days_Tips_Compliance', terms)
-    : i18n.get('Commercial_Pricing_Discount_7days_Tips_Compliance', terms)
-}
-
 function reportView(infoType: string, origin: string): void {
   const { countryGroupName, currentBilling, level } = useCreditsStore.getState()
   const asked = new URLSearchParams(window.location.search).get('location')
@@ -151,7 +137,11 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
   }, options)
 
   const currentSubscribeList = isShowPlusSubscribe ? plusSubscribeList : standardSubscribeList
-  const currentSubscribe = options.find(({ key }) => key === selectedKey)
+  const selected = options.find(({ key }) => key === selectedKey)
+  // Only what is in view is bought: of the other tier's plans the one of the same length.
+  const currentSubscribe =
+    currentSubscribeList.find(({ key }) => key === selectedKey) ??
+    currentSubscribeList.find(({ billInterval }) => billInterval === selected?.billInterval)
   const selectedProductInfo = rows.find(({ channelKey }) => channelKey === currentSubscribe?.channelKey)
   const isUpgrade = isPlanUpgrade(billing, selectedProductInfo)
   const isWeekSubscribe =
@@ -179,7 +169,7 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
     isWeekSubscribe,
     isVip,
     isUpgrade,
-    bottomTipsText: describeRenewal(currentSubscribe, renewal !== undefined || isUpgrade),
+    bottomTipsText: describeRenewal(currentSubscribe),
     /** `card` is brought into view. */
     selectSubscribe(option: PlayPriceOption, card?: Element): void {
       setSelectedKey(option.key)
@@ -188,7 +178,7 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
     /** The label on a plan's card, empty where it has none. */
     getDiscountText({ hasDiscount, discountPercentage, billInterval }: PlayPriceOption): string {
       if (renewal && discountPercentage) {
-        return i18n.get('CreditsPlan_Discount_Tag', { number: discountPercentage })
+        return i18n.get('CreditsPlan_Discount_Tag', { number: Math.floor(discountPercentage) })
       }
       if (!hasDiscount) return ''
       if (!billing.billInterval) return i18n.get('Commercial_Discount_New_User')

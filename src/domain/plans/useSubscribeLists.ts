@@ -61,8 +61,12 @@ export function useSubscribeLists() {
   ]
   const standard = renewal?.isSVIP
     ? [
-        ...getPlaySubscriptionOptions(findRow(renewal.weekSubscribeKey), false, sold),
-        ...getPlaySubscriptionOptions(findRow(renewal.yearSubscribeKey), true, sold),
+        ...getPlaySubscriptionOptions(findRow(renewal.weekSubscribeKey), undefined, sold),
+        ...getPlaySubscriptionOptions(
+          findRow(renewal.yearSubscribeKey),
+          findRow(keys.standardYearSubscribeKey),
+          sold,
+        ),
       ]
     : listPrices(keys.standardWeekSubscribeKey, keys.standardYearSubscribeKey)
   const plus = listPrices(keys.plusWeekSubscribeKey, keys.plusYearSubscribeKey)

@@ -6,7 +6,7 @@ const MINUTE_MS = 60 * SECOND_MS
 const HOUR_MS = 60 * MINUTE_MS
 const DAY_MS = 24 * HOUR_MS
 
-interface CountdownOptions {
+export interface CountdownOptions {
   customTargetTime?: number | string
   /** Keeps the target of each user under this id, so that reopening the view doesn't start anew. */
   localTargetTimeId?: string

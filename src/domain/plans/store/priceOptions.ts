@@ -18,8 +18,6 @@ const INTRO_DAYS: Record<string, number> = {
   'premium-subscribe-week-reduceprice': 7,
 }
 const NAMED_INTRO_DAYS = /(\d)lowprice/
-/** People whose plan has run out see its price beside this many times as much. */
-const COMEBACK_FACTOR = 4
 
 const NUMBER = /\d[\d.,]*/
 const SPACE = /\s/g
@@ -106,28 +104,25 @@ export function getPlayDiscountOptions(
   return shareCurrency([introductory, second])
 }
 
-/** The cheapest price of a plan, for people whose plan has run out. */
+/** The cheapest price of a plan, for people whose plan has run out; beside what the regular plan would cost them. */
 export function getPlaySubscriptionOptions(
   plan: PlanProduct | undefined,
-  hasDiscount = false,
+  regularPlan?: PlanProduct,
   sold = window.subscriptionInfoList,
 ): PlayPriceOption[] {
   const price = plan && sold && pricesOf(plan, sold)[0]
   if (!price) return []
-  const option = toOption(plan, price)
-  const { priceSize, priceAmount, billInterval } = option
-  const originalPrice = round(priceSize * COMEBACK_FACTOR)
+  const { basePlanId } = price
+  const option = { ...toOption(plan, price), key: basePlanId, channelKey: basePlanId }
+  const regular = getPlayDiscountOptions(regularPlan, sold).at(-1)
+  if (!regular || regular.priceSize <= option.priceSize) return [option]
   return [
     {
       ...option,
-      key: price.basePlanId,
-      channelKey: price.basePlanId,
-      originalPrice,
-      originalAmount: writeLike(priceAmount, priceSize, originalPrice),
-      hasDiscount,
-      discountPercentage: hasDiscount
-        ? discountOf(price.basePlanId, priceSize, originalPrice, billInterval)
-        : 0,
+      originalPrice: regular.priceSize,
+      originalAmount: regular.priceAmount,
+      hasDiscount: true,
+      discountPercentage: discountOf(basePlanId, option.priceSize, regular.priceSize, plan.billInterval),
     },
   ]
 }
