@@ -46,6 +46,9 @@ export type AndroidInterface = {
   launchGoogleBillingOneTimePurchase(orderId: string, channelUserId: string, productId: string): void
 }
 
+/** The receipt is empty when nothing was paid; `info` then says why. */
+export type StoreAnswer = [receipt: string, orderId: string, info: string]
+
 type HostToastKind = 'success' | 'error' | 'warning' | 'info'
 
 /** Page globals that the host calls. The index page defines some that do nothing; features replace them. */
@@ -53,8 +56,8 @@ type HostCallbacks = {
   handleAPPGoogleSignInCallback(authCode: string): void
   handleAPPGoogleSignInError(message: string): void
   handleFacebookLoginSuccessCallback(accessToken: string): void
-  handleGooglePlayPaymentCallback(receipt: string, orderId: string, info: string): void
-  handleGooglePlayOnetimePaymentCallback(receipt: string, orderId: string, info: string): void
+  handleGooglePlayPaymentCallback(...answer: StoreAnswer): void
+  handleGooglePlayOnetimePaymentCallback(...answer: StoreAnswer): void
   handleScreenshot(): void
   handleImageDownLoadEventTrack(appId: string, pictureId: string): void
   setDeviceId(deviceId: string): void
@@ -90,6 +93,8 @@ type HostProductLists = {
 declare global {
   interface Window extends Partial<HostCallbacks>, Partial<HostProductLists> {
     AndroidInterface?: Partial<AndroidInterface>
+    /** What the store answered before the code that listens to it had loaded: what was sold, then the answer. */
+    earlyStoreAnswers?: [sold: 'plan' | 'pack', ...answer: StoreAnswer][]
   }
 }
 

@@ -1,6 +1,7 @@
 import { tracker } from '#/analytics/tracker'
-import { markSharing, offerHostUpdate, triggerNativeShare } from '#/domain/share/hostShare'
+import { markSharing, triggerNativeShare } from '#/domain/share/hostShare'
 import { i18n } from '#/foundation/i18n/i18n'
+import { offerHostUpdate } from '#/foundation/platform/offerHostUpdate'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -15,7 +16,7 @@ const ANSWER_LIMIT_MS = 10_000
 /** Sends what is shared to another app; a poster goes as a picture. */
 export async function shareToPlatform(target: SharePlatform, data: ShareEntryData): Promise<void> {
   if (!platform.bridgeCapabilities.isTriggerShareAvailable) {
-    offerHostUpdate()
+    offerHostUpdate('Commercial_Update_Toast_Share')
     return
   }
   const { type, inPoster, cardRef, launchKey } = data
