@@ -110,19 +110,19 @@ export function getPlaySubscriptionOptions(
   regularPlan?: PlanProduct,
   sold = window.subscriptionInfoList,
 ): PlayPriceOption[] {
-  const price = plan && sold && pricesOf(plan, sold)[0]
-  if (!price) return []
-  const { basePlanId } = price
-  const option = { ...toOption(plan, price), key: basePlanId, channelKey: basePlanId }
+  const [option] = getPlayDiscountOptions(plan, sold)
+  if (!option) return []
   const regular = getPlayDiscountOptions(regularPlan, sold).at(-1)
-  if (!regular || regular.priceSize <= option.priceSize) return [option]
+  // After an introductory price comes the plan's own full price, whatever the regular plan costs.
+  if (option.hasDiscount || !regular || regular.priceSize <= option.priceSize) return [option]
+  const { key, priceSize, billInterval } = option
   return [
     {
       ...option,
       originalPrice: regular.priceSize,
       originalAmount: regular.priceAmount,
       hasDiscount: true,
-      discountPercentage: discountOf(basePlanId, option.priceSize, regular.priceSize, plan.billInterval),
+      discountPercentage: discountOf(key, priceSize, regular.priceSize, billInterval),
     },
   ]
 }
