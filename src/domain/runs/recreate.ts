@@ -18,6 +18,7 @@ import {
   VideoEnhanceTask,
 } from './model/AtomicTask'
 import { GenerateTask } from './model/GenerateTask'
+import { isPhotoTool } from './model/studioTools'
 import type { TaskRecord } from './model/TaskRecord'
 import { TaskType } from './model/taskTypes'
 import { parseReVideoParam } from './model/toolParams'
@@ -104,7 +105,7 @@ function openRecreatePopup(
       return
     default: {
       const type = readObject<ToolBody>(image.param)?.typeName
-      if (type) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
+      if (type && isPhotoTool(type)) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
     }
   }
 }

@@ -1,8 +1,10 @@
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { Id, TraceId } from '#/foundation/api/records/common'
-import type { SwapParams, ToolName } from '#/foundation/api/records/runs'
+import type { SwapParams } from '#/foundation/api/records/runs'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { OneStepToolProps } from './tools/OneStepTool'
+import type { ToolErrorProps } from './tools/ToolError'
 
 /** From which picture on the screen an editor grows. */
 interface AnimParams {
@@ -33,7 +35,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.DressUp]: { source?: string }
     [PopupId.AiBackground]: { file: File }
     [PopupId.AtomicIntroduce]: { type: string }
-    [PopupId.OnceStepImageEditor]: { file: File; type: ToolName }
+    [PopupId.AtomicError]: ToolErrorProps
+    [PopupId.OnceStepImageEditor]: OneStepToolProps
     [PopupId.VideoResolutionPopup]: { imageInfo: TaskImage }
     [PopupId.EditTextPopup]: {
       imageUrl: string
@@ -85,8 +88,21 @@ export const studioScreens: ScreenRows = {
     links: { dressUp: () => BANNER, discoverDressUp: () => ({ source: 'discover_ad_dressup' }) },
   },
   [PopupId.AiBackground]: {},
-  [PopupId.AtomicIntroduce]: {},
-  [PopupId.OnceStepImageEditor]: {},
+  [PopupId.AtomicIntroduce]: {
+    load: () => import('./tools/ToolIntro').then(m => m.ToolIntro),
+    container: 'fullPage',
+    statusBar: 'light',
+  },
+  [PopupId.AtomicError]: {
+    load: () => import('./tools/ToolError').then(m => m.ToolError),
+    container: 'fullPage',
+    statusBar: 'dark',
+  },
+  [PopupId.OnceStepImageEditor]: {
+    load: () => import('./tools/OneStepTool').then(m => m.OneStepTool),
+    container: 'fullPage',
+    statusBar: 'light',
+  },
   [PopupId.VideoResolutionPopup]: {},
   [PopupId.EditTextPopup]: {},
 }

@@ -20,6 +20,20 @@ export enum StudioTool {
   VideoEnhanceResolution = 'VIDEO_ENHANCE_RESOLUTION',
 }
 
+/** Tools that take a picture of the user's own, and nothing else. */
+const PHOTO_TOOLS = [
+  StudioTool.CutOutPro,
+  StudioTool.ClearPic,
+  StudioTool.OldPicColor,
+  StudioTool.AiBackground,
+  StudioTool.AiBackgroundSegment,
+] as const
+export type PhotoTool = (typeof PHOTO_TOOLS)[number]
+
+/** Links and stored runs name tools as text. */
+export const isPhotoTool = (tool: string): tool is PhotoTool =>
+  (PHOTO_TOOLS as readonly string[]).includes(tool)
+
 export type PictureLimits = {
   /** Bytes of the largest file. */
   sizeLimit: number

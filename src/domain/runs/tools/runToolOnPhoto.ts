@@ -2,7 +2,7 @@ import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { StudioTool } from '#/domain/runs/model/studioTools'
+import { type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import type { FileName, Folder, Id, Path } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
@@ -22,14 +22,6 @@ import {
   tooHeavy,
 } from './checkToolImage'
 import { runTool } from './runTool'
-
-/** Tools that take a picture of the user's own. */
-type PhotoTool =
-  | StudioTool.CutOutPro
-  | StudioTool.ClearPic
-  | StudioTool.OldPicColor
-  | StudioTool.AiBackground
-  | StudioTool.AiBackgroundSegment
 
 interface PhotoRun {
   file: File

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { vibrate } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { popStack } from '#/navigation/popupStack'
-import { attachHold } from './attachHold'
+import { attachHold } from '#/ui-kit/media/attachHold'
 import { attachVerticalPan } from './attachVerticalPan'
 
 const VIBRATION_MS = 10

@@ -6,6 +6,7 @@ import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readTaskTime } from '#/domain/runs/model/taskDisplay'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
+import { useServerWord } from '#/domain/runs/tasks/useServerWord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
@@ -20,11 +21,6 @@ import { tellWaitStory } from './tellWaitStory'
 
 /** The result is shown when its picture is there, or after this time without it. */
 const PICTURE_LIMIT_MS = 3000
-
-const SECOND_MS = 1000
-/** Estimates are only that. */
-const OVERTIME_MS = 10 * SECOND_MS
-const ASK_AGAIN_MS = 10 * SECOND_MS
 
 const FACE_SWAP = 'faceswap'
 
@@ -123,24 +119,4 @@ function reportMinimized(task?: TaskRecord) {
           ability_name: IMAGE_ABILITY,
         }),
   })
-}
-
-/** Asks the server about a task of which nothing was heard in time: messages can get lost, results must not. */
-function useServerWord(task: TaskRecord | undefined, isOver: boolean) {
-  useEffect(() => {
-    if (isOver) return
-    let timer = setTimeout(ask, timeUntilLate(task))
-    function ask() {
-      timer = setTimeout(ask, ASK_AGAIN_MS)
-      void useTaskStore.getState().getTasks(true)
-    }
-    return () => clearTimeout(timer)
-  }, [task, isOver])
-}
-
-function timeUntilLate(task?: TaskRecord): number {
-  if (!task) return ASK_AGAIN_MS
-  const { startDate, actualDisplayTime } = readTaskTime(task)
-  const end = Date.parse(startDate) + actualDisplayTime * SECOND_MS
-  return Math.max(ASK_AGAIN_MS, end + OVERTIME_MS - Date.now())
 }

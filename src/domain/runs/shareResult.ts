@@ -1,14 +1,14 @@
 import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
-import { getPosterScale } from '#/domain/apps/model/resultSize'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
-import { createShareActions } from '#/domain/share/createShareActions'
-import { buildImageLink } from '#/domain/share/shareLinks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import { getAbilityName } from '../apps/model/abilityName'
+import { getPosterScale } from '../apps/model/resultSize'
+import { createShareActions } from '../share/createShareActions'
+import { buildImageLink } from '../share/shareLinks'
+import type { TaskImage } from './tasks/useTaskList'
 
 /** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
 function describePoster(image: TaskImage) {

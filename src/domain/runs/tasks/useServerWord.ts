@@ -1,0 +1,29 @@
+import { useEffect } from 'react'
+import type { TaskRecord } from '../model/TaskRecord'
+import { readTaskTime } from '../model/taskDisplay'
+import { useTaskStore } from './useTaskStore'
+
+const SECOND_MS = 1000
+/** Estimates are only that. */
+const OVERTIME_MS = 10 * SECOND_MS
+const ASK_AGAIN_MS = 10 * SECOND_MS
+
+/** Asks the server about a task of which nothing was heard in time: messages can get lost, results must not. */
+export function useServerWord(task: TaskRecord | undefined, isOver: boolean): void {
+  useEffect(() => {
+    if (isOver) return
+    let timer = setTimeout(ask, timeUntilLate(task))
+    function ask() {
+      timer = setTimeout(ask, ASK_AGAIN_MS)
+      void useTaskStore.getState().getTasks(true)
+    }
+    return () => clearTimeout(timer)
+  }, [task, isOver])
+}
+
+function timeUntilLate(task?: TaskRecord): number {
+  if (!task) return ASK_AGAIN_MS
+  const { startDate, actualDisplayTime } = readTaskTime(task)
+  const end = Date.parse(startDate) + actualDisplayTime * SECOND_MS
+  return Math.max(ASK_AGAIN_MS, end + OVERTIME_MS - Date.now())
+}

@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import type { PhotoTool } from '#/domain/runs/model/studioTools'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Header } from '#/ui-kit/controls/Header'
+import { openTool, pickToolPhoto } from './pickToolPhoto'
+import styles from './ToolError.module.css'
+import { ToolLimits } from './ToolLimits'
+import { toolIntroOf } from './toolIntros'
+import { useFileUrl } from './useFileUrl'
+
+/** The tool's screen covers this one by then. */
+const COVERED_MS = 100
+
+export interface ToolErrorProps {
+  type: PhotoTool
+  /** The photo that did not fit. */
+  file: File
+  /** Why not, in the user's language. */
+  msg: string
+}
+
+const close = () => void popStack(PopupId.AtomicError)
+
+/** A photo that a tool cannot work with stays in sight, with the reason and the way on. */
+export function ToolError({ type, file, msg }: ToolErrorProps) {
+  const photo = useFileUrl(file)
+  const [isBroken, setIsBroken] = useState(false)
+
+  useEffect(() => {
+    tracker.visit.atomic_error_entry({ type })
+  }, [type])
+
+  function chooseAnother() {
+    pickToolPhoto(type, another => {
+      openTool(type, another)
+      setTimeout(close, COVERED_MS)
+    })
+  }
+
+  return (
+    <div className={styles.page}>
+      <Header title={i18n.get('Atomic_Error_Title')} onBack={close} />
+      <div className={styles.photo}>
+        {photo && !isBroken && <img src={photo} alt="" onError={() => setIsBroken(true)} />}
+      </div>
+      <section>
+        <h2 className={styles.heading}>{i18n.get('Atomic_Error_Reason')}</h2>
+        <p className={styles.text}>{msg}</p>
+      </section>
+      <Button size="large" block onClick={chooseAnother}>
+        {i18n.get('Atomic_Error_Action')}
+      </Button>
+      <section className={styles.limits}>
+        <h2 className={styles.heading}>{i18n.get('Atomic_Error_Limit')}</h2>
+        <ToolLimits limits={toolIntroOf(type).limits} />
+      </section>
+    </div>
+  )
+}

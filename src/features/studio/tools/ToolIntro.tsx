@@ -1,0 +1,56 @@
+import { tracker } from '#/analytics/tracker'
+import { isPhotoTool, type PhotoTool } from '#/domain/runs/model/studioTools'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Header } from '#/ui-kit/controls/Header'
+import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
+import { BeforeAndAfter } from './BeforeAndAfter'
+import { openTool, pickToolPhoto } from './pickToolPhoto'
+import styles from './ToolIntro.module.css'
+import { ToolLimits } from './ToolLimits'
+import { toolIntroOf } from './toolIntros'
+
+/** The tool's own screen covers this one by then, so that Back leads past it. */
+const COVERED_MS = 500
+
+const close = () => void popStack(PopupId.AtomicIntroduce)
+
+/** What a tool does, before somebody uses it for the first time. */
+export function ToolIntro({ type }: { type: string }) {
+  return isPhotoTool(type) ? <Intro tool={type} /> : <NotFoundPage />
+}
+
+function Intro({ tool }: { tool: PhotoTool }) {
+  const intro = toolIntroOf(tool)
+
+  function choosePhoto() {
+    tracker.action.generate_intention({
+      ability_name: tool,
+      object_type: 'image',
+      generate_location: 'create',
+      origin: 'studio',
+    })
+    tracker.action.try_now_button_click({ ability_name: tool })
+    pickToolPhoto(tool, file => {
+      openTool(tool, file)
+      setTimeout(close, COVERED_MS)
+    })
+  }
+
+  return (
+    <div className={styles.page} data-tone="night">
+      <BeforeAndAfter intro={intro} />
+      <Header onBack={close} className={styles.header} />
+      <section className={styles.words}>
+        <h1 className={styles.title}>{i18n.get(intro.title)}</h1>
+        <p className={styles.text}>{i18n.get(intro.desc)}</p>
+        <Button type="dark_primary" size="xlarge" block onClick={choosePhoto}>
+          {i18n.get('Atomic_Try_Button')}!
+        </Button>
+        <ToolLimits limits={intro.limits} />
+      </section>
+    </div>
+  )
+}
