@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
+import { swipe } from './swipe'
 
 const STEPS = 20
 /** Two taps in less time are a double tap, which is meant for one screen: the second closes nothing. */
@@ -34,19 +35,6 @@ const POPUPS = [
 ] as const
 
 type WayOut = (typeof POPUPS)[number]['waysOut'][number]
-
-async function swipe(page: Page, from: [number, number], to: [number, number]) {
-  const client = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: { x: number; y: number }[]) =>
-    client.send('Input.dispatchTouchEvent', { type, touchPoints: points })
-  const moves = 8
-  await touch('touchStart', [{ x: from[0], y: from[1] }])
-  for (let move = 1; move <= moves; move++) {
-    const along = (at: 0 | 1) => from[at] + ((to[at] - from[at]) * move) / moves
-    await touch('touchMove', [{ x: along(0), y: along(1) }])
-  }
-  await touch('touchEnd', [])
-}
 
 async function leave(page: Page, way: WayOut, button?: string) {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }

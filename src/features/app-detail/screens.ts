@@ -1,8 +1,7 @@
-import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { AppDetailFeedsProps } from './feeds/AppDetailFeeds'
 import type { DigitalAvatarSelectorProps } from './form/avatar/DigitalAvatarSelector'
 import type { CNetHistoryPopupProps } from './form/history/CNetHistoryPopup'
 import type { AppDetailProps } from './form/sheet/AppDetail'
@@ -18,8 +17,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.AppDeleteConfirmPopup]: { appData: Publication }
     [PopupId.DigitalPopup]: DigitalAvatarSelectorProps
     [PopupId.CNetHistoryPopup]: CNetHistoryPopupProps
-    [PopupId.AppDetailFeeds]: { targetApp: AppCardData; labelId: Id }
-    [PopupId.FilterVideoDetailPopup]: object
+    [PopupId.AppDetailFeeds]: AppDetailFeedsProps
+    [PopupId.FilterVideoDetailPopup]: AppDetailFeedsProps
   }
 }
 
@@ -77,9 +76,17 @@ export const appDetailScreens: ScreenRows = {
       contentStyle: { overflow: 'visible' },
     },
   },
-  // Still to come.
   [PopupId.AppDetailFeeds]: {
+    load: () => import('./feeds/AppDetailFeeds').then(m => m.AppDetailFeeds),
+    container: 'fullPage',
     address: ({ targetApp }) => `/${targetApp.resource.shortId || targetApp.id}`,
+    statusBar: 'dark',
   },
-  [PopupId.FilterVideoDetailPopup]: { tracked: { page: 'video_detail', run: 'detail_page_slide' } },
+  [PopupId.FilterVideoDetailPopup]: {
+    load: () => import('./feeds/FilterVideoDetailPopup').then(m => m.FilterVideoDetailPopup),
+    container: 'zoomPage',
+    address: ({ targetApp }) => `/${targetApp.resource.shortId || targetApp.id}`,
+    statusBar: 'light',
+    tracked: { page: 'video_detail', run: 'detail_page_slide' },
+  },
 }

@@ -1,6 +1,6 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { ApplicationId, Id, PageInfo, PublicationId } from '#/foundation/api/records/common'
+import type { Id, PageInfo, PublicationId } from '#/foundation/api/records/common'
 import type { AppSortType } from '../model/appSort'
 
 export interface AppListFilters {
@@ -23,21 +23,7 @@ export interface AppListData {
   isTop: boolean
   /** The list is kept for the next visit. */
   shouldCache: boolean
-  /** The app around which `fetchRecommendApps` and `fetchVideoApp` have loaded. */
-  targetAppIdForSlideFilterList: Id
   collectionName: string
-}
-
-export interface RelatedAppsQuery {
-  targetAppId: ApplicationId
-  labelId?: Id
-  /** Begins anew instead of loading the next page. */
-  replace?: boolean
-}
-
-export interface VideoAppsQuery extends RelatedAppsQuery {
-  /** Put before the list: the publication of the target itself. */
-  targetPublicationId?: PublicationId
 }
 
 export interface AppListState extends AppListData {
@@ -46,8 +32,6 @@ export interface AppListState extends AppListData {
   /** Apps of followed creators: the next older ones, the newest ones, or with `replace` all from the start. */
   fetchFollowApp: (options?: { replace?: boolean; pageDirection?: 1 | 2 }) => Promise<void>
   fetchAppByTopic: () => Promise<void>
-  fetchRecommendApps: (query: RelatedAppsQuery) => Promise<void>
-  fetchVideoApp: (query: VideoAppsQuery) => Promise<void>
   fetchGalleryApp: (collectionId: Id) => Promise<void>
 
   /** Shows another label's apps. Those of the old one go at once. */

@@ -1,6 +1,5 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { getShortUUID } from '#/analytics/visitor/visitorIds'
-import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -9,7 +8,7 @@ import { subjectApi } from '#/foundation/api/subjectApi'
 import { mapPage } from '#/foundation/state/mapPage'
 import type { PageCursor } from '#/foundation/state/pagedList'
 import { AppSortType } from '../model/appSort'
-import type { AppListFilters, RelatedAppsQuery, VideoAppsQuery } from './AppListState'
+import type { AppListFilters } from './AppListState'
 
 type AppPage = ApiResponse<Pick<ListPage<Publication>, 'list'> & Partial<ListPage<Publication>>>
 /** Asks for one page of a list. */
@@ -17,8 +16,6 @@ export type AppSource = (cursor: PageCursor, controller: AbortController) => Pro
 
 const FEED_PAGE_SIZE = 15
 const TOPIC_PAGE_SIZE = 20
-const RELATED_PAGE_SIZE = 5
-const VIDEO_PAGE_SIZE = 8
 
 /** The apps that the editors chose, one page of them. */
 export const curatedApps =
@@ -63,50 +60,6 @@ export const topicApps =
   async ({ lastValue }) => {
     const reply = await subjectApi.getTopicConfigApps({ topicId, lastValue, pageSize: TOPIC_PAGE_SIZE })
     return mapPage(reply, list => list.map(({ pubApp }) => pubApp))
-  }
-
-const aroundTarget = (
-  { targetAppId, labelId = '', replace = false }: RelatedAppsQuery,
-  lastValue: string,
-  controller: AbortController,
-) => ({
-  selected: false,
-  sortType: AppSortType.selected as const,
-  lastValue,
-  labelId,
-  targetAppIdForSlideFilterList: targetAppId,
-  firstPageForSlideFilterList: replace,
-  showCommentTotalNum: true as const,
-  showFollow: true as const,
-  controller,
-})
-
-export const relatedApps =
-  (query: RelatedAppsQuery): AppSource =>
-  ({ lastValue }, controller) =>
-    publicationApi.getAppsApi({
-      ...aroundTarget(query, lastValue, controller),
-      pageSize: RELATED_PAGE_SIZE,
-    })
-
-/** Only what moves; the app that was opened comes first. */
-export const videoApps =
-  (query: VideoAppsQuery): AppSource =>
-  async ({ lastValue }, controller) => {
-    const { replace, targetPublicationId } = query
-    const [reply, target] = await Promise.all([
-      publicationApi.getAppsApi({
-        ...aroundTarget(query, lastValue, controller),
-        pageSize: VIDEO_PAGE_SIZE,
-      }),
-      replace && targetPublicationId
-        ? publicationApi.getUserApplication(targetPublicationId).catch(() => undefined)
-        : undefined,
-    ])
-    if (!reply.data) return reply
-    const videos = reply.data.list.filter(({ resource }) => isVideoLikeCategory(resource.appCategory))
-    const first = target?.code === 0 && target.data ? [target.data] : []
-    return { ...reply, data: { ...reply.data, list: [...first, ...videos] } }
   }
 
 export function collectionApps(collectionId: Id) {

@@ -7,9 +7,6 @@ const FEED = 'publications/applications/simple'
 const PETS = '2005'
 /** The machine may be busy. */
 const PATIENCE_MS = 10_000
-const BOAT = '1820000000000000014'
-const DANCER = '1820000000000000059'
-const DANCER_PAGE = '1840000000000000059'
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
@@ -93,19 +90,6 @@ test.each<[string, (list: AppListState) => Promise<void>, (apps: AppCardData[]) 
       await list.fetchAppByTopic()
     },
     apps => apps.length > 0,
-  ],
-  [
-    'an app to swipe on from',
-    async list => {
-      await list.fetchRecommendApps({ targetAppId: BOAT, replace: true })
-      await list.fetchRecommendApps({ targetAppId: BOAT })
-    },
-    apps => apps.length > 5 && apps.every(({ resource }) => resource.id !== BOAT),
-  ],
-  [
-    'a video to swipe on from',
-    list => list.fetchVideoApp({ targetAppId: DANCER, targetPublicationId: DANCER_PAGE, replace: true }),
-    apps => apps[0].id === DANCER_PAGE && apps.every(({ resource }) => resource.appCategory !== '0'),
   ],
   ['a collection', list => list.fetchGalleryApp('9301'), apps => apps.length > 0],
   [

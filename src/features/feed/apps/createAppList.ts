@@ -10,16 +10,7 @@ import { getUrlParam, syncFilterQuery } from '#/foundation/util/urlQuery'
 import { AppSortType, findAppSort } from '../model/appSort'
 import { isFaceSwapLabel } from '../model/labels'
 import type { AppListData, AppListState } from './AppListState'
-import {
-  type AppSource,
-  collectionApps,
-  curatedApps,
-  isFullPage,
-  popularApps,
-  relatedApps,
-  topicApps,
-  videoApps,
-} from './appSources'
+import { type AppSource, collectionApps, curatedApps, isFullPage, popularApps, topicApps } from './appSources'
 
 const FIRST_PAGE: PageInfo = { pageNum: 1, pageSize: 15, hasMore: true, lastValue: '', firstValue: '' }
 const NEWER = 1
@@ -124,7 +115,6 @@ export function createAppList({ filters, ...init }: AppListInit) {
       inited: false,
       isTop: false,
       shouldCache: false,
-      targetAppIdForSlideFilterList: '',
       collectionName: '',
       ...init,
       filters: {
@@ -139,18 +129,6 @@ export function createAppList({ filters, ...init }: AppListInit) {
 
       fetchFollowApp: ({ replace = false, pageDirection = OLDER } = {}) =>
         pageDirection === NEWER && !replace ? fetchNewerFollowed() : load(askFollowed, replace),
-
-      fetchRecommendApps: async query => {
-        if (!query.targetAppId) return
-        set({ targetAppIdForSlideFilterList: query.targetAppId })
-        await load(relatedApps(query), query.replace)
-      },
-
-      fetchVideoApp: async query => {
-        if (!query.targetAppId) return
-        set({ targetAppIdForSlideFilterList: query.targetAppId })
-        await load(videoApps(query), query.replace)
-      },
 
       fetchGalleryApp: async collectionId => {
         if (!collectionId) return

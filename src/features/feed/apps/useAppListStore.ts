@@ -13,7 +13,7 @@ function followHiding(store: StoreApi<AppListState>): () => void {
   })
 }
 
-/** One list of apps with its filter: the feed of the Discover page, a topic's apps, the feeds to swipe through. */
+/** One list of apps with its filter: the feed of the Discover page, or a topic's apps. */
 export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore } = createFactoryStore(
   createAppList,
   {

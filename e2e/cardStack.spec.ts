@@ -1,0 +1,41 @@
+import { expect, test } from '@playwright/test'
+import { say } from './say'
+import { skipOnboarding } from './skipOnboarding'
+import { swipe } from './swipe'
+
+const APPS = 20
+const SLOW = { timeout: 30_000 }
+
+test('one thumb swipes through twenty apps, and each of them is ready to run', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('openDevToolInProd', 'true'))
+  await skipOnboarding(page)
+  await page.goto('/')
+  await expect(page.getByText('Harbour in Blue').first()).toBeVisible(SLOW)
+  await page.evaluate(async () => {
+    const reply = await fetch('/api/community/v1/publications/applications/simple?needPostData=true')
+    const { data } = await reply.json()
+    window.popupStack?.openStack(139, { targetApp: data.list[0], labelId: '' })
+  })
+
+  const guide = page.getByRole('button', { name: say('AppDetailFeeds_Gesture_Guidance') })
+  await guide.tap(SLOW)
+  await expect(guide).toBeHidden()
+  const top = page.locator('article[data-place="top"]')
+  const seen = new Set<string>()
+  for (let count = 0; count < APPS; count++) {
+    const name = top.getByRole('heading', { level: 1 })
+    await expect(name).toBeInViewport()
+    await expect.poll(async () => seen.has((await name.textContent()) ?? '')).toBe(false)
+    seen.add((await name.textContent()) ?? '')
+    await swipe(page, [300, 300], [120, 310])
+  }
+  await expect(top.getByRole('button', { name: say('Creator_Create_Action') })).toBeEnabled()
+  expect(await page.locator('article[data-place]').count()).toBeLessThan(5)
+
+  const address = page.url()
+  await swipe(page, [100, 300], [300, 310])
+  await expect(page).not.toHaveURL(address)
+  await page.goBack()
+  await expect(top).toBeHidden()
+  await expect(page).toHaveURL('/home')
+})

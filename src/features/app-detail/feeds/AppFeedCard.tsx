@@ -1,0 +1,64 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { recommendationProps } from '#/analytics/context/loggingContext'
+import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { useApp } from '#/domain/apps/liveApps'
+import { type AppCardData, normalizeAppItem } from '#/domain/apps/model/appCards'
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { AppDetailContent } from '#/features/app-detail/page/AppDetailContent'
+import { trackAppVisit } from '#/features/app-detail/stores/trackAppVisit'
+import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupBack } from '#/navigation/usePopupBack'
+
+interface AppFeedCardProps {
+  app: AppCardData
+  /** Lies on top of the stack. */
+  isShown: boolean
+}
+
+/** An app's page as a card of the stack, ready to run. */
+export function AppFeedCard({ app, isShown }: AppFeedCardProps) {
+  const [init] = useState(() => {
+    const { appDetailData, completeFormNode } = parseAppDetail(app)
+    return {
+      appDetail: appDetailData,
+      completeFormNode,
+      inited: completeFormNode.length > 0,
+      disableCNetUnmountHistoryUpdate: true,
+    }
+  })
+  return (
+    <AppDetailStoreProvider init={init}>
+      <TrackingParamsProvider
+        value={{ origin: 'app_card', generatePlace: 'detail', ...recommendationProps(app.resource.id) }}
+      >
+        <CardPage app={app} isShown={isShown} isWhole={init.inited} />
+      </TrackingParamsProvider>
+    </AppDetailStoreProvider>
+  )
+}
+
+function CardPage({ app, isShown, isWhole }: AppFeedCardProps & { isWhole: boolean }) {
+  const store = useAppDetailStore()
+  const appDetail = useApp(useAppDetailStore(state => state.appDetail) ?? app)
+  const goBack = usePopupBack(PopupId.AppDetailFeeds, '/')
+
+  // The card that was tapped knows its app without the form. Loading it counts as the visit.
+  useEffect(() => {
+    if (!isWhole) void store.getState().loadData(app.id, { showCommentTotalNum: true })
+  }, [store, app.id, isWhole])
+  const reportVisit = useEffectEvent(() => trackAppVisit(app, { is_slide_view: true }))
+  useEffect(() => {
+    if (isShown && isWhole) reportVisit()
+  }, [isShown, isWhole])
+
+  return (
+    <AppDetailContent
+      isPictureFirst
+      appDetail={appDetail}
+      card={normalizeAppItem(appDetail)}
+      goBack={goBack}
+      aiRecTraceInfo={app.resource.aiRecTraceInfo}
+    />
+  )
+}
