@@ -4,7 +4,6 @@ import { useInviteLink } from '#/account/useInviteLink'
 import { useUserStore } from '#/account/useUserStore'
 import { isTabOpen, parseProfileAddress } from '#/features/social/profile/model/profileAddress'
 import { isUrlKey } from '#/foundation/i18n/locales'
-import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { loadPage } from '#/navigation/history/historySync'
 import type { ScreenId } from '#/navigation/ScreenParams'
@@ -44,7 +43,6 @@ const PAGE_PATHS: Record<string, LoadView> = {
   'ai-image-generator-api': notBuilt,
   characters: notBuilt,
   'characters/:characterName': notBuilt,
-  ...(!platform.isInApp && { purchase: notBuilt }),
 }
 
 const BLOG_PAGE: LoadView = notBuilt

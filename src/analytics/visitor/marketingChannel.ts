@@ -57,7 +57,7 @@ export function forgetVisitTo(userId: UserId): void {
 }
 
 /** The path of the visit's first page. */
-const getFirstVisitRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_RECORD, window.location.pathname)
+export const getFirstVisitRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_RECORD, window.location.pathname)
 
 /** The page that led here. */
 const getFirstVisitRefRoute = () => firstOfVisit(STORAGE_KEYS.VISIT_REF_RECORD, document.referrer)

@@ -17,10 +17,20 @@ type CashierOrder = {
   cancelUrl?: string
 }
 
+type SubscriptionRemind = {
+  email: string
+  phone: string
+  open: boolean
+  /** 1 in China, 2 elsewhere. */
+  location: 1 | 2
+  isContinualSubscriptionCancel: boolean
+}
+
 type ResultLimit = { level: string; limit: number }
 
 const CASHIER_PATH = '/api/assets/integral/v1/user/cashier'
-const UPGRADE_PATH = '/api/assets/integral/v1/user/subscription/upgrade-immediately'
+const SUBSCRIPTION_PATH = '/api/assets/integral/v1/user/subscription'
+const UPGRADE_PATH = `${SUBSCRIPTION_PATH}/upgrade-immediately`
 
 export const billingApi = {
   createCashierOrder({
@@ -86,6 +96,16 @@ export const billingApi = {
       headers: { channel },
       data: { receipt, appOrigin: brandConfig.appOrigin, productType },
     })
+  },
+
+  /** Ends a plan that was bought on the web, with the time that is paid for. */
+  cancelSubscription(): Reply {
+    return httpClient.patch({ url: SUBSCRIPTION_PATH, data: { operate: 'cancel' } })
+  },
+
+  /** Has the server remind the user before a plan runs out. */
+  saveSubscriptionRemind(remind: SubscriptionRemind): Reply {
+    return httpClient.post({ url: '/api/resources/v1/balance/remind/subscription/save', data: remind })
   },
 
   /** How many tasks each member type may run at once. */

@@ -12,6 +12,8 @@ type SettingName =
   | 'VITE_REGION_PROBE_URL'
   | 'VITE_PLAY_STORE_URL'
   | 'VITE_APP_STORE_URL'
+  | 'VITE_PAYMENT_GUIDE_URL'
+  | 'VITE_PAYMENT_GUIDE_URL_CHINA'
   | 'VITE_GOOGLE_CLIENT_ID'
   | 'VITE_GOOGLE_SIGN_IN_URL'
   | 'VITE_GOOGLE_TAG_URL'
@@ -51,6 +53,9 @@ export const settings = {
   /** Where the apps are offered; without a page nobody is led to a store. */
   playStoreUrl: import.meta.env.VITE_PLAY_STORE_URL ?? '',
   appStoreUrl: import.meta.env.VITE_APP_STORE_URL ?? '',
+  /** A document on how to pay for the developer API. */
+  paymentGuideUrl: import.meta.env.VITE_PAYMENT_GUIDE_URL ?? '',
+  paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',
   googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',

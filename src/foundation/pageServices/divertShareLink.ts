@@ -25,7 +25,7 @@ function openApp(appLink: string, storeLink: string, delayMs: number): void {
 }
 
 /** Host and path; null for an address that is not of the web. */
-function urlWithoutScheme(address: string): string | null {
+export function urlWithoutScheme(address: string): string | null {
   return /^https?:\/\/([^?]*)/.exec(address)?.[1] ?? null
 }
 
@@ -46,7 +46,7 @@ export function androidIntentUrl(
     `intent://${address}#Intent`,
     'scheme=https',
     `package=${brandConfig.currentPackage}`,
-    `S.browser_fallback_url=${storeUrl}`,
+    `S.browser_fallback_url=${encodeURIComponent(storeUrl)}`,
     'end',
   ].join(';')
 }

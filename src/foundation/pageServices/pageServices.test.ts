@@ -75,7 +75,7 @@ test('a shared page asks for the app only where a store lists it', () => {
   settings.playStoreUrl = 'https://store.example/details?id=app'
   divertShareLink()
   expect(link.href).toMatch(
-    /^intent:.+\/pen28\?source=share#Intent;.+=https:\/\/store\.example\/details\?id=app&/,
+    /^intent:.+\/pen28\?source=share#Intent;.+=https%3A%2F%2Fstore\.example%2Fdetails%3Fid%3Dapp%26/,
   )
   userAgent.mockRestore()
 })
@@ -87,7 +87,7 @@ test('a shared address cannot name another app or page to open', () => {
   const { appLink, storeLink } = buildAndroidLinks(page)
   expect(appLink.match(/package=/g)).toHaveLength(1)
   expect(appLink.match(/#Intent;scheme=https;package=([^;]+);/)?.[1]).toBe('app.lunor.art')
-  expect(appLink.match(/;S\.browser_fallback_url=([^;]+);end$/)?.[1]).toBe(storeLink)
+  expect(appLink.match(/;S\.browser_fallback_url=([^;]+);end$/)?.[1]).toBe(encodeURIComponent(storeLink))
   expect(buildAndroidLinks('https://site.example/a?share_token=Ab12').storeLink).toContain(
     'share_info%3DAb12',
   )

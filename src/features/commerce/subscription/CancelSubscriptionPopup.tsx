@@ -1,0 +1,85 @@
+import { useEffect } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { tracker } from '#/analytics/tracker'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import styles from './dialogs.module.css'
+import { showEndDate } from './EndPlanButton'
+import { endPlan } from './endPlan'
+import { canEndOnWeb, isPaidOnce } from './model/runningPlan'
+import { hasSubscriptionsPage, openPlaySubscriptions } from './openPlaySubscriptions'
+
+const close = () => popStack(PopupId.CancelSubscriptionPopup)
+
+const report = (button: 'continue' | 'cancel') =>
+  tracker.action.unsubscribe_retain_popup_click({ button, type: 'continuous' })
+
+/** Until when the running plan runs, and how it ends: at the store that bills it, or here. */
+export function CancelSubscriptionPopup() {
+  const billing = useCreditsStore(state => state.currentBilling)
+  const isEnding = billing.cancel || isPaidOnce(billing)
+  const isEndedHere = canEndOnWeb(billing)
+  const date = showEndDate(billing.endDate)
+
+  useEffect(() => {
+    tracker.exposure.unsubscribe_retain_popup_show({ type: 'continuous' })
+  }, [])
+
+  function keep() {
+    void close()
+    report('continue')
+  }
+
+  function cancel() {
+    report('cancel')
+    if (!isEndedHere) return openPlaySubscriptions()
+    void close()
+    void endPlan(billing)
+  }
+
+  if (isEnding) {
+    return (
+      <DialogContent
+        className={styles.dialog}
+        title={i18n.get('Business_Plan_Ends_Text', { date })}
+        actions={
+          <Button size="large" onClick={close}>
+            {i18n.get('Profile_Confirm')}
+          </Button>
+        }
+      >
+        {i18n.get('Business_Cancel_Plan_Disable_Tip')}
+      </DialogContent>
+    )
+  }
+  return (
+    <DialogContent
+      className={styles.dialog}
+      title={i18n.get('Commercial_Cancel_Subscription_Popup_Text_Title')}
+      isStacked
+      actions={
+        <>
+          {(isEndedHere || hasSubscriptionsPage()) && (
+            <Button type="secondary" size="large" onClick={cancel}>
+              {i18n.get(
+                isEndedHere
+                  ? 'Business_Cancel_Plan_Confirm_Button'
+                  : 'Commercial_Cancel_Subscription_Popup_Secondary_Button',
+              )}
+            </Button>
+          )}
+          <Button size="large" onClick={keep}>
+            {i18n.get('Commercial_Cancel_Subscription_Popup_Button')}
+          </Button>
+        </>
+      }
+    >
+      {isEndedHere
+        ? i18n.getHtml('Business_Cancel_Plan_Desc', { date })
+        : i18n.get('Commercial_Cancel_Subscription_Popup_Text_Info')}
+    </DialogContent>
+  )
+}

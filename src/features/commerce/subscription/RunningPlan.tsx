@@ -1,0 +1,40 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
+import { Tag } from '#/ui-kit/feedback/Tag'
+import { EndPlanButton, showEndDate } from './EndPlanButton'
+import { canEndOnWeb, isPaidOnce, STORES, storeOf } from './model/runningPlan'
+import { hasSubscriptionsPage, openPlaySubscriptions } from './openPlaySubscriptions'
+import styles from './RunningPlan.module.css'
+
+/** The plan that somebody has: until when it runs, whether it renews, and where it ends. */
+export function RunningPlan() {
+  const billing = useCreditsStore(state => state.currentBilling)
+  if (!billing.exist) return null
+  const store = storeOf(billing)
+  const isEnding = billing.cancel || isPaidOnce(billing)
+
+  return (
+    <section className={styles.plan}>
+      <h2 className={styles.title}>
+        {i18n.get('Commercial_Current_Plan')} <Tag>{billing.level}</Tag>
+      </h2>
+      {billing.endDate > 0 && (
+        <p className={styles.date}>
+          {i18n.get(isEnding ? 'Business_Plan_Ends_Text' : 'Business_Plan_Renews_Text', {
+            date: showEndDate(billing.endDate),
+          })}
+        </p>
+      )}
+      {store && !isEnding && (
+        <p className={styles.place}>{i18n.get('Business_Plan_Store_Text', { store: STORES[store] })}</p>
+      )}
+      {store === 'google' && !isEnding && hasSubscriptionsPage() && (
+        <Button type="secondary" size="small" className={styles.store} onClick={openPlaySubscriptions}>
+          {i18n.get('Commercial_Cancel_Subscription_Popup_Secondary_Button')}
+        </Button>
+      )}
+      {canEndOnWeb(billing) && <EndPlanButton />}
+    </section>
+  )
+}
