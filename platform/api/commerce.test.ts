@@ -84,3 +84,12 @@ test('a cancelled plan that runs out leaves no rights behind', async () => {
   expect(subscribeContent).toMatchObject({ exist: false, level: 'Free', hasSubscribed: true })
   expect(currentBenefits).toEqual([])
 })
+
+test('a plan from the web can be ended here, one from a store cannot', async () => {
+  const end = () => client.ask('PATCH /api/assets/integral/v1/user/subscription', { operate: 'cancel' })
+  await (await buy('411', '4018', 'web_standard'))()
+  expect((await end()).code).toBe(0)
+  expect((await loadProperty()).subscribeContent).toMatchObject({ exist: true, cancel: true })
+  await client.signIn('standard@example.com')
+  expect((await end()).code).toBe(500001)
+})

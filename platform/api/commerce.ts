@@ -187,7 +187,8 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
 
   patch('/api/assets/integral/v1/user/subscription', call => {
     const { user } = call
-    if (call.text('operate') !== 'cancel' || !user.plan.exist)
+    // A plan that a store bills can only be ended there.
+    if (!user.plan.exist || user.plan.channel !== 'onerway')
       throw new Refusal(CODE.REFUSED, 'There is no plan to end')
     user.plan = { ...user.plan, cancel: true }
   })

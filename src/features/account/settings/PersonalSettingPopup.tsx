@@ -1,10 +1,12 @@
 import { useState } from 'react'
 import { openExternalLink } from '#/account/contactLinks'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import { accountApi } from '#/foundation/api/accountApi'
+import type { BillingInfo, Level } from '#/foundation/api/records/plans'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { feConfig } from '#/foundation/config/feConfig'
 import { authEvents } from '#/foundation/events/authEvents'
@@ -28,13 +30,27 @@ const AVATAR_PX = 44
 
 interface SettingsRow {
   /** The key of its red dot ends with it. */
-  name: 'Language' | 'Feedback' | 'Creator Center' | 'Terms of Service' | 'Privacy policy' | 'Others' | 'FAQ'
+  name:
+    | 'Manage billing'
+    | 'Language'
+    | 'Feedback'
+    | 'Creator Center'
+    | 'Terms of Service'
+    | 'Privacy policy'
+    | 'Others'
+    | 'FAQ'
   icon: IconName
   title: TextKey
   screen?: PlainScreenId
 }
 
 const ROWS: SettingsRow[] = [
+  {
+    name: 'Manage billing',
+    icon: 'base-member',
+    title: 'Commercial_Current_Plan',
+    screen: PopupId.CancelSubscriptionPopup,
+  },
   {
     name: 'Language',
     icon: 'setting-language',
@@ -64,8 +80,15 @@ const ROWS: SettingsRow[] = [
   { name: 'FAQ', icon: 'base-FQA', title: 'FAQ_Title', screen: PopupId.FAQPopup },
 ]
 
-function isOffered({ name, screen }: SettingsRow): boolean {
+const PLAN_LEVELS: (Level | undefined)[] = ['Premium', 'Standard', 'Plus']
+
+/** Plans that Apple bills are no business of this client. */
+const canManagePlan = ({ exist, level, channel }: BillingInfo) =>
+  exist && PLAN_LEVELS.includes(level) && channel !== 'apple'
+
+function isOffered({ name, screen }: SettingsRow, billing: BillingInfo): boolean {
   if (screen !== undefined && !isScreenBuilt(screen)) return false
+  if (name === 'Manage billing') return canManagePlan(billing)
   if (name === 'Others') return !!DeviceIdManager.deviceId
   if (name === 'FAQ') return platform.isInApp
   return name !== 'Creator Center' || !feConfig.appSpec[brandConfig.productKey]?.isHiddenCreatorEntrance
@@ -73,6 +96,7 @@ function isOffered({ name, screen }: SettingsRow): boolean {
 
 function openRow({ name, screen }: SettingsRow): void {
   if (screen !== undefined) openStack(screen)
+  if (name === 'Manage billing') tracker.action.unsubscribe_button_click({})
   if (name !== 'Feedback') return
   tracker.action.list_feedback_click({})
   openExternalLink(brandConfig.feedbackQuestionnaireUrl)
@@ -82,18 +106,24 @@ function openRow({ name, screen }: SettingsRow): void {
 export function PersonalSettingPopup() {
   const hasRedDot = useRedDot()
   useHideSharePanel()
+  const billing = useCreditsStore(state => state.currentBilling)
   const language = LANGUAGE_OPTIONS.find(option => option.value === currentLocale()) ?? LANGUAGE_OPTIONS[0]
+
+  const values: Partial<Record<SettingsRow['name'], string>> = {
+    'Manage billing': billing.level,
+    Language: language.label,
+  }
 
   return (
     <nav className={styles.drawer}>
       <h1 hidden>{i18n.get('Commercial_PlanB_UseInfo_Balance_Setting')}</h1>
       <Person />
-      {ROWS.filter(isOffered).map(row => (
+      {ROWS.filter(row => isOffered(row, billing)).map(row => (
         <SettingMenuRow
           key={row.name}
           icon={row.icon}
           title={i18n.get(row.title)}
-          value={row.name === 'Language' && language.label}
+          value={values[row.name]}
           hasDot={hasRedDot(`profile.settings.${row.name}`)}
           onClick={() => openRow(row)}
         />

@@ -11,6 +11,7 @@ import { showEndDate } from './EndPlanButton'
 import { endPlan } from './endPlan'
 import { canEndOnWeb, isPaidOnce } from './model/runningPlan'
 import { hasSubscriptionsPage, openPlaySubscriptions } from './openPlaySubscriptions'
+import plan from './pictures/vipApp.svg?url'
 
 const close = () => popStack(PopupId.CancelSubscriptionPopup)
 
@@ -20,7 +21,7 @@ const report = (button: 'continue' | 'cancel') =>
 /** Until when the running plan runs, and how it ends: at the store that bills it, or here. */
 export function CancelSubscriptionPopup() {
   const billing = useCreditsStore(state => state.currentBilling)
-  const isEnding = billing.cancel || isPaidOnce(billing)
+  const isOnce = isPaidOnce(billing)
   const isEndedHere = canEndOnWeb(billing)
   const date = showEndDate(billing.endDate)
 
@@ -40,7 +41,7 @@ export function CancelSubscriptionPopup() {
     void endPlan(billing)
   }
 
-  if (isEnding) {
+  if (billing.cancel || isOnce) {
     return (
       <DialogContent
         className={styles.dialog}
@@ -51,13 +52,14 @@ export function CancelSubscriptionPopup() {
           </Button>
         }
       >
-        {i18n.get('Business_Cancel_Plan_Disable_Tip')}
+        {i18n.get(isOnce ? 'CreditPack_High_Content' : 'Business_Cancel_Plan_Disable_Tip')}
       </DialogContent>
     )
   }
   return (
     <DialogContent
       className={styles.dialog}
+      picture={<img src={plan} alt="" className={styles.picture} />}
       title={i18n.get('Commercial_Cancel_Subscription_Popup_Text_Title')}
       isStacked
       actions={
@@ -77,9 +79,16 @@ export function CancelSubscriptionPopup() {
         </>
       }
     >
-      {isEndedHere
-        ? i18n.getHtml('Business_Cancel_Plan_Desc', { date })
-        : i18n.get('Commercial_Cancel_Subscription_Popup_Text_Info')}
+      {isEndedHere ? (
+        i18n.getHtml('Business_Cancel_Plan_Desc', { date })
+      ) : (
+        <>
+          {i18n.get('Commercial_Cancel_Subscription_Popup_Text_Info')}
+          {billing.endDate > 0 && (
+            <p className={styles.date}>{i18n.get('Business_Plan_Renews_Text', { date })}</p>
+          )}
+        </>
+      )}
     </DialogContent>
   )
 }
