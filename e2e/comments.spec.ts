@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test'
+import { orderFault } from './orderFault'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
@@ -35,14 +36,7 @@ test('words are kept until they stand, and others can answer them', async ({ pag
   await page.keyboard.type(WORDS)
 
   // A refused comment stays in the editor.
-  await page.evaluate(() => {
-    const body = JSON.stringify({ path: 'comment/create', code: 20001, msg: 'Not today' })
-    return fetch('/platform/faults', {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body,
-    })
-  })
+  await orderFault(page, { path: 'comment/create', code: 20001, msg: 'Not today' })
   await send(page)
   await expect(page.getByText('Not today')).toBeVisible()
   await expect(field(page)).toHaveText(WORDS)

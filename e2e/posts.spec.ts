@@ -1,12 +1,20 @@
 import { expect, test } from '@playwright/test'
 import { makePicture } from './makePicture'
+import { orderFault } from './orderFault'
 import { say } from './say'
 import { signIn } from './signIn'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 const WORDS = 'It sails on Mondays only.'
+const ANSWER = 'And on Tuesdays?'
+const like = say('Business_Like_Action')
 
-test('a picture becomes a post, whose words outlive Back, and goes again', async ({ page }) => {
+test('a picture becomes a post, which others like and answer until it goes again', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
   test.slow()
   await signIn(page, 'plus@example.com')
   await makePicture(page)
@@ -25,6 +33,9 @@ test('a picture becomes a post, whose words outlive Back, and goes again', async
   await publish.tap()
   await expect(page.getByText(say('PostDetails_Post_Failure_Toast'))).toBeVisible()
   await expect(words).toHaveValue(WORDS)
+
+  // This time it arrives, though the line dies before the answer.
+  await orderFault(page, { path: 'posts/create', isAnswerLost: true })
   await post.last().tap()
   await publish.tap()
   await expect(page.getByText(say('PostPublishPage_PostSuccess_Title_Toast'))).toBeVisible()
@@ -38,6 +49,24 @@ test('a picture becomes a post, whose words outlive Back, and goes again', async
   await expect(page.getByRole('heading', { name: say('Comment_Title') })).toBeVisible(SLOW)
   const address = page.url()
 
+  // Somebody else comes by its link.
+  const context = await browser.newContext({ baseURL })
+  const other = await context.newPage()
+  await skipOnboarding(other)
+  await other.goto(address)
+  await other.getByRole('button', { name: like, pressed: false }).first().click(SLOW)
+  await other.getByRole('button', { name: say('Comment_Placeholder') }).click()
+  await other.getByRole('textbox', { name: say('Comment_Placeholder') }).fill(ANSWER)
+  await other.getByRole('button', { name: say('Comment_Send') }).click()
+  await expect(other.getByRole('article').filter({ hasText: ANSWER })).toBeVisible()
+
+  // Its author finds both, and the same numbers on the card.
+  await page.goBack()
+  await card.tap()
+  const comment = page.getByRole('article').filter({ hasText: ANSWER })
+  await expect(comment).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: like, pressed: false }).last()).toContainText(/[1-9]/)
+
   await page.getByRole('button', { name: say('Business_More_Action'), exact: true }).tap()
   const remove = page.getByRole('button', {
     name: say('PostDetails_More_DeletePopup_Delete_Button'),
@@ -49,6 +78,7 @@ test('a picture becomes a post, whose words outlive Back, and goes again', async
     .locator(remove)
     .tap()
   await expect(card).toHaveCount(0)
-  await page.goto(address)
-  await expect(page.getByText(say('Message_PostDeleted_Type'))).toBeVisible(SLOW)
+  await other.goto(address)
+  await expect(other.getByText(say('Message_PostDeleted_Type'))).toBeVisible(SLOW)
+  await context.close()
 })

@@ -13,8 +13,10 @@ export type Fault = {
   msg?: string
   /** …or with this HTTP status, */
   status?: number
-  /** or cut the line without any answer. */
+  /** or cut the line without any answer, */
   isSilent?: boolean
+  /** or do what is asked, and cut the line before the answer. */
+  isAnswerLost?: boolean
   /** Wait first, then go on as ordered (or as usual). */
   waitMs?: number
 }
@@ -39,7 +41,14 @@ export class Faults {
     if (fault.waitMs)
       await new Promise(resolve => setTimeout(resolve, Math.min(MAX_WAIT_MS, Number(fault.waitMs) || 0)))
     // A browser sends a request again by itself when an open line ends before the first byte of an answer.
-    if (fault.isSilent) return void request.socket.end('H')
+    const cut = () => request.socket.end('H')
+    if (fault.isSilent) return void cut()
+    if (fault.isAnswerLost) {
+      response.end = () => {
+        cut()
+        return response
+      }
+    }
     const { status, code = status, msg = 'Ordered fault' } = fault
     if (code === undefined) return next()
     // A kept answer would outlive the fault.

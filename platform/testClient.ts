@@ -3,6 +3,9 @@ import type { ApiResponse, Id } from '#/foundation/api/records/common'
 import type { LoginReply } from '#/foundation/api/records/people'
 import { md5 } from './passwords'
 
+// A test's page brings a fetch of its own, whose cookies all share.
+const { fetch } = globalThis
+
 /** Somebody with a cookie and, if needed, a socket: what a test needs to talk to a platform. */
 export class TestClient {
   private cookie = ''

@@ -90,6 +90,25 @@ test.each([
   expect(total()).toBe(0)
 })
 
+test('what arrived stands once, though the line died before the answer', async () => {
+  const { createComment, fetchList, items, texts } = open()
+  await createComment({ text: 'Mine' })
+  page.platform.faults.order({ path: 'comment/create', isAnswerLost: true })
+  expect(await createComment({ text: 'Mine' })).toBe(true)
+  expect([texts(), total()]).toEqual([['Mine', 'Mine'], 2])
+
+  // Even the question for it gets no answer. By the time of the next try, the list shows it.
+  const place = { replyId: items()[1].id }
+  page.platform.faults.order({ path: 'comment/create', isAnswerLost: true })
+  page.platform.faults.order({ path: 'reply/list', isSilent: true })
+  expect(await createComment({ text: 'A <b>' }, place)).toBe(false)
+  expect(total()).toBe(2)
+  expect(await createComment({ text: 'A <b>' }, place)).toBe(true)
+  await fetchList()
+  expect(Object.keys(page.platform.world.comments)).toHaveLength(3)
+  expect([items()[1].subComments.length, total()]).toEqual([1, 3])
+})
+
 test('a thread unfolds page by page, and answers stand after what they answer', async () => {
   const rootId = await write('Which harbour?')
   for (let number = 1; number <= 9; number++) await write(`${number}`, rootId)

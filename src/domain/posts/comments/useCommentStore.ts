@@ -27,6 +27,7 @@ import {
 import { contentToText, lengthOfContent, MAX_COMMENT_LENGTH } from './commentContent'
 import type { CommentDraft } from './commentDraftCache'
 import { liveComments } from './liveComments'
+import { requestComment } from './requestComment'
 
 export interface CommentInit extends CommentTarget {
   /** What a message leads to stands first. */
@@ -136,24 +137,20 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
         }
         const pending = createPending(draft, place, get().comments.items)
         change(comments => placeComment(comments, place, pending))
+        let isCounted = false
         try {
-          const reply = await commentApi.commentCreate({
-            objId,
-            objType,
-            content: draft.text,
-            replyCommentId: place.replyId,
-            imageId: draft.image?.id,
-          })
-          if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
-          const created = { ...toCommentView(reply.data.comment), newKey: pending.newKey }
-          change(comments => changeComment(comments, pending.id, () => created))
+          const comment = await requestComment(init, draft, place)
+          const created = { ...toCommentView(comment), newKey: pending.newKey }
+          // A page that was loaded after the line died has it already.
+          isCounted = hasComment(get().comments.items, created.id)
+          change(comments => changeComment(removeComment(comments, created.id), pending.id, () => created))
         } catch (error) {
           logger.error(LogCategory.UTIL, 'a comment could not be sent', error)
           change(comments => removeComment(comments, pending.id))
           Toast.error(errorText(error))
           return false
         }
-        count(1)
+        if (!isCounted) count(1)
         return true
       },
 
@@ -198,6 +195,9 @@ export const { StoreProvider: CommentStoreProvider, useFactoryStore: useCommentS
   createCommentStore,
   { name: 'useCommentStore' },
 )
+
+const hasComment = (comments: CommentView[], id: Id): boolean =>
+  comments.some(comment => comment.id === id || hasComment(comment.subComments, id))
 
 const countReplies = (comment?: CommentView) =>
   Math.max(comment?.replyCount ?? 0, comment?.subComments.length ?? 0)

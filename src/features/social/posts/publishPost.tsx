@@ -11,9 +11,14 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
+import { currentUser } from '#/foundation/state/currentUser'
+import { sendOnce } from '#/foundation/state/sendOnce'
+import { DateTime } from '#/foundation/util/DateTime'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { PostSuccessToast } from './PostSuccessToast'
+
+type PostAnswer = ReturnType<typeof postApi.postPublish>
 
 const NO_TOPIC = 'no_topic'
 
@@ -37,15 +42,17 @@ export async function publishPost({
   comment,
 }: NewPost): Promise<boolean> {
   try {
-    const reply = await postApi.postPublish({
-      content,
-      image: [image],
-      topicIds: topics.map(({ id }) => id),
-      ...(comment && {
-        publishToComment: comment.isWanted,
-        commentReq: { objType: RelatedResourceType.Creator, objId: comment.relatedResourceId },
-      }),
-    })
+    const send = () =>
+      postApi.postPublish({
+        content,
+        image: [image],
+        topicIds: topics.map(({ id }) => id),
+        ...(comment && {
+          publishToComment: comment.isWanted,
+          commentReq: { objType: RelatedResourceType.Creator, objId: comment.relatedResourceId },
+        }),
+      })
+    const reply = await sendOnce([image.id, content], send, since => findPost(image.id, since))
     if (reply.code !== 0) {
       Toast.error(reply.msg_cn || reply.msg)
       return false
@@ -71,6 +78,18 @@ export async function publishPost({
     Toast.error(i18n.get('PostDetails_Post_Failure_Toast'))
     return false
   }
+}
+
+/** The post of a picture that was made since, in the shape of the answer that got lost. */
+async function findPost(imageId: Id, since: number): Promise<Awaited<PostAnswer> | undefined> {
+  const { data, ...reply } = await postApi.getPostHome({ userId: currentUser.id })
+  if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+  const post = data.list.find(
+    ({ resources, publishDate }) =>
+      resources.some(({ resource }) => resource.id === imageId) &&
+      DateTime.from(publishDate).valueOf() >= since,
+  )
+  return post && { ...reply, data: post }
 }
 
 /** The way that led to the post closes with its editor: the result, and the form that it was made with. */
