@@ -12,6 +12,8 @@ type SettingName =
   | 'VITE_REGION_PROBE_URL'
   | 'VITE_PLAY_STORE_URL'
   | 'VITE_APP_STORE_URL'
+  | 'VITE_CARD_FORM_URL'
+  | 'VITE_CARD_FORM_PRIVACY_URL'
   | 'VITE_PAYMENT_GUIDE_URL'
   | 'VITE_PAYMENT_GUIDE_URL_CHINA'
   | 'VITE_GOOGLE_CLIENT_ID'
@@ -53,6 +55,9 @@ export const settings = {
   /** Where the apps are offered; without a page nobody is led to a store. */
   playStoreUrl: import.meta.env.VITE_PLAY_STORE_URL ?? '',
   appStoreUrl: import.meta.env.VITE_APP_STORE_URL ?? '',
+  /** A script that draws the web payment provider's card form, and the provider's privacy page. */
+  cardFormUrl: import.meta.env.VITE_CARD_FORM_URL ?? '',
+  cardFormPrivacyUrl: import.meta.env.VITE_CARD_FORM_PRIVACY_URL ?? '',
   /** A document on how to pay for the developer API. */
   paymentGuideUrl: import.meta.env.VITE_PAYMENT_GUIDE_URL ?? '',
   paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',

@@ -2,6 +2,7 @@ import type { BenefitType } from '#/foundation/api/records/plans'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { PaymentPagePopupProps } from './checkout/PaymentPagePopup'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
@@ -11,6 +12,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.PricingPageImageGallery]: { type: BenefitType }
     [PopupId.CancelSubscriptionPopup]: object
     [PopupId.CancelKeepSubscriptionPopup]: { formattedDate: string; cancelPlan: () => void }
+    [PopupId.PaymentPagePopup]: PaymentPagePopupProps
     [PopupId.PaymentCancelSurveyPopup]: object
     [PopupId.SubscribeSuccessPopup]: object
   }
@@ -54,6 +56,11 @@ export const subscriptionScreens: ScreenRows = {
     load: () => import('./CancelKeepSubscriptionPopup').then(m => m.CancelKeepSubscriptionPopup),
     container: 'bottomSheet',
     options: { autoHeight: true },
+  },
+  [PopupId.PaymentPagePopup]: {
+    load: () => import('./checkout/PaymentPagePopup').then(m => m.PaymentPagePopup),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
   },
   [PopupId.PaymentCancelSurveyPopup]: {
     load: () => import('./PaymentCancelSurveyPopup').then(m => m.PaymentCancelSurveyPopup),

@@ -36,14 +36,25 @@ export function isPaidOnce({ billInterval = 'Mo', currentChannelPriceId }: Billi
   return billInterval.includes('Op') || currentChannelPriceId.includes('once')
 }
 
-/** How long a plan runs, as events name it. */
+const LENGTHS = [
+  { code: 'Yr', once: 'one year', renewing: 'yearly' },
+  { code: 'Mo', once: 'one month', renewing: 'monthly' },
+  { code: 'Wk', once: 'one week', renewing: 'weekly' },
+]
+
+const lengthOf = ({ billInterval }: Billing) =>
+  LENGTHS.find(({ code }) => billInterval?.includes(code)) ?? LENGTHS[2]
+
+/** How long a plan runs, as events about plans name it. */
 export function periodOf(billing: Billing): string {
-  const { billInterval = '' } = billing
-  if (billInterval === 'Once') return ''
-  const [once, renewing] = billInterval.includes('Yr')
-    ? ['one year', 'yearly']
-    : billInterval.includes('Mo')
-      ? ['one month', 'monthly']
-      : ['one week', 'weekly']
+  if (billing.billInterval === 'Once') return ''
+  const { once, renewing } = lengthOf(billing)
   return isPaidOnce(billing) ? once : renewing
+}
+
+/** The same, as events about payments name it. */
+export function paidPeriodOf(billing: Billing): string {
+  if (!billing.billInterval || billing.billInterval === 'Once') return 'once'
+  const { once, code } = lengthOf(billing)
+  return isPaidOnce(billing) ? once : code
 }
