@@ -83,7 +83,7 @@ function ApiNotice() {
         </>
       }
     >
-      {i18n.get('API_Purchase_Disable_text')}
+      {guideUrl && i18n.get('API_Purchase_Disable_text')}
       <p className={styles.contact}>
         {i18n.get('API_Purchase_Disable_methods')}{' '}
         <a href={`mailto:${email}`}>

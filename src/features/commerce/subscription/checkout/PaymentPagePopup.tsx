@@ -159,7 +159,11 @@ function Payment({ plan, appOrigin, method, onFailed }: PaymentProps) {
     }
   }, [])
 
-  if (!canPay) return <p className={styles.note}>{i18n.get('Commercial_Payment_Disable_Text')}</p>
+  if (!canPay) {
+    const isApi = appOrigin === AppOrigin.ORVO_API
+    const reason = isApi ? 'API_Purchase_Disable_title' : 'Commercial_Payment_Disable_Text'
+    return <p className={styles.note}>{i18n.get(reason)}</p>
+  }
   return (
     <div className={styles.form}>
       {!isWeChat && <div id={CARD_FORM_ID} />}
