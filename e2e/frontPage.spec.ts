@@ -18,5 +18,5 @@ test('the front page shows the client on a phone, and every way behind it leads 
     const links = [...document.querySelectorAll<HTMLAnchorElement>('li a')]
     return Promise.all(links.map(async ({ href }) => (await fetch(href)).ok))
   })
-  expect(answers).toEqual([true, true, true, true])
+  expect(answers).toEqual([true, true, true, true, true])
 })

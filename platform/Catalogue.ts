@@ -6,6 +6,7 @@ import type { ControlNet, FormItem, SizeId, Style } from '#/foundation/api/recor
 import type { BenefitType, BillInterval, Level, Product, RewardType } from '#/foundation/api/records/plans'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { dateText, timeOf } from './clock'
+import type { StoreOffer } from './store/localPrices'
 
 // The content that the world opens with, as it is written in world/*.json. Its README explains the fields.
 
@@ -338,7 +339,7 @@ export type Catalogue = {
       count: number
       currency: string
     }[]
-    store: { subscriptions: object[]; oneTime?: object[] }
+    store: { subscriptions: StoreOffer[]; oneTime: StoreOffer[] }
     levels: { level: string; limit: number; benefits: BenefitType[] }[]
   }
   chatbots: {

@@ -12,6 +12,7 @@ import { mayJoinRoom } from './mayJoinRoom'
 import { openWorld } from './openWorld'
 import { Realtime } from './Realtime'
 import { findSessionUser } from './sessions'
+import { Store } from './store/Store'
 import { Waits } from './Waits'
 import type { TaskRow, User, World } from './World'
 import { WorldKeeper } from './WorldKeeper'
@@ -33,6 +34,7 @@ export class Platform {
   readonly files: Files
   readonly realtime: Realtime
   readonly faults = new Faults()
+  readonly store: Store
   readonly speed: number
   readonly isLively: boolean
   /** Settles an order that was paid outside the Android host. */
@@ -56,6 +58,7 @@ export class Platform {
     this.world = kept ?? openWorld(this.catalogue, Date.now())
     setLead(this.world.clockLead)
     this.keeper?.watch(this.world)
+    this.store = new Store(this.catalogue, this.world)
     this.files = new Files(this.world, join(dataFolder ?? this.temporaryFolder ?? tmpdir(), 'uploads'))
     this.realtime = new Realtime(
       cookies => findSessionUser(this.world, cookies),
@@ -86,6 +89,11 @@ export class Platform {
   /** Runs something after a believable wait, which `speed` shortens. */
   later(seconds: number, action: () => unknown) {
     if (!this.isClosed) this.waits.add((seconds * SECOND_MS) / this.speed, action)
+  }
+
+  /** Runs something when the platform's clock has gone on by so much. */
+  after(ms: Ms, action: () => unknown) {
+    if (!this.isClosed) this.waits.add(ms, action)
   }
 
   /** Moves the platform's clock until it is ahead of the real one by so much. */

@@ -256,6 +256,21 @@ export type ConversationRow = {
   answerCount: number
 }
 
+/** What the store of the Android host has sold. */
+export type Sale = {
+  receipt: string
+  productId: string
+  basePlanId: string
+  /** In cents. */
+  amount: number
+  currency: string
+  /** How long an introductory price holds, where that is shorter than the plan's own time. */
+  introDays?: number
+  deviceId: string
+  /** The money is still on its way. */
+  isPending: boolean
+}
+
 export type OrderRow = {
   id: Id
   userId: Id
@@ -264,6 +279,7 @@ export type OrderRow = {
   isPaid: boolean
   isUpgrade: boolean
   channel: 'google' | 'onerway'
+  sale?: Sale
 }
 
 export type ApiKeyRow = { id: Id; userId: Id; name: string; apiKey: string; createDate: DateText }

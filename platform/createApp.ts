@@ -24,6 +24,7 @@ import { serveArticles } from './serveArticles'
 import { serveAssets } from './serveAssets'
 import { findSessionUser } from './sessions'
 import { serveSignIn } from './sign-in/serveSignIn'
+import { serveStore } from './store/serveStore'
 import { resumeTasks } from './tasks'
 import { serveWorkbench } from './workbench/serveWorkbench'
 
@@ -58,11 +59,12 @@ export function createApp(platform: Platform): Express {
     if (request.method !== 'GET') response.once('finish', () => platform.noteChange())
     next()
   })
-  serveHost(app, platform)
+  serveHost(app)
   serveAssets(app, files)
   serveArticles(app, platform)
   serveSignIn(app, platform)
   serveWorkbench(app, platform)
+  serveStore(app, platform)
   const api = new Api(request => findSessionUser(world, request.header('cookie')))
   for (const answer of ANSWERS) answer(api, platform)
   resumeTasks(platform)

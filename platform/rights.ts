@@ -68,6 +68,23 @@ export function creditsPerWeek(price: Price, product: Product): number {
     : product.count
 }
 
+/** A timer takes no longer wait than 24 days. */
+const LONGEST_WAIT_MS = 20 * DAY_MS
+const followed = new WeakMap<User, symbol>()
+
+/** Sees to a plan when its time has come, also while nobody asks for it. Call it anew for every new plan. */
+export function followPlan(platform: Platform, user: User) {
+  if (!user.plan.exist) return
+  const turn = Symbol()
+  followed.set(user, turn)
+  const due = Math.min(user.plan.endDate, user.plan.resetDate) - currentTime()
+  platform.after(Math.min(LONGEST_WAIT_MS, Math.max(0, due)) + 1, () => {
+    if (followed.get(user) !== turn) return
+    settlePlan(platform, user)
+    followPlan(platform, user)
+  })
+}
+
 /** Refills the credits of a running plan, and renews or ends it when its time is over. */
 export function settlePlan(platform: Platform, user: User) {
   const { plan } = user

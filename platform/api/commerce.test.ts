@@ -4,6 +4,8 @@ import type { OrderReply, PaymentMessage, RewardRecord, UserProperty } from '#/f
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 
+const WEEKLY = 'standard-subscribe-week-india'
+
 let started: StartedPlatform
 let client: TestClient
 let userId: string
@@ -20,28 +22,31 @@ afterEach(async () => {
 const loadProperty = async () =>
   (await client.ask<UserProperty>('GET /api/resources/v1/assets/user-property')).data
 
-const buy = async (productId: string, priceId: string, productKey: string) => {
+const buy = async (productId: string, priceId: string, productKey: string, basePlanId?: string) => {
   const lineItem = { productId, priceId, quantity: 1 }
   const path = 'POST /api/assets/integral/v1/user/cashier'
   const { data: order } = await client.ask<OrderReply>(path, { lineItem, productId, onerwayParam: {} })
-  const receipt = JSON.stringify({ orderId: order.paymentId, productId: productKey })
+  const sale = { orderId: order.paymentId, productId: productKey, basePlanId }
+  const { receipt } = (await client.ask('POST /platform/store/purchases', sale)) as unknown as {
+    receipt: string
+  }
   return () => client.ask<{ verifyResult: boolean }>('POST /api/assets/third/v1/verify/receipt', { receipt })
 }
 
 test('a plan starts with its receipt, once, and is announced', async () => {
   await client.joinRoom('subscribe_base', userId)
   const told = client.waitFor<PaymentMessage>('subscribe_change')
-  const verify = await buy('401', '4001', 'svip_subscribe_week')
+  const verify = await buy('401', '4001', 'svip_subscribe_week', WEEKLY)
   expect((await verify()).data.verifyResult).toBe(true)
   expect((await verify()).data.verifyResult).toBe(true)
-  expect((await told).data.subscribeContent).toMatchObject({ level: 'Standard', paidTotalAmount: 499 })
+  expect((await told).data.subscribeContent).toMatchObject({ level: 'Standard', paidTotalAmount: 99 })
   const { subscribeContent, detailList } = await loadProperty()
   expect(subscribeContent).toMatchObject({ exist: true, level: 'Standard', billInterval: 'Wk' })
   expect(detailList.find(({ type }) => type === 'paid')?.effective).toBe(140)
 })
 
 test('a plan changes to a larger one only, as the store tells, and both stand in the history', async () => {
-  await (await buy('401', '4001', 'svip_subscribe_week'))()
+  await (await buy('401', '4001', 'svip_subscribe_week', WEEKLY))()
   const upgrade = async (priceId: string) => {
     const body = { lineItem: { productId: '1', priceId, quantity: 1 }, productId: '1', onerwayParam: {} }
     const path = 'POST /api/assets/integral/v1/user/subscription/upgrade-immediately'
@@ -59,7 +64,7 @@ test('a plan changes to a larger one only, as the store tells, and both stand in
 test('a receipt for another product, or of somebody else, buys nothing', async () => {
   const verifyWrong = await buy('401', '4001', 'cp_in_30')
   expect((await verifyWrong()).data.verifyResult).toBe(false)
-  const verify = await buy('401', '4001', 'svip_subscribe_week')
+  const verify = await buy('401', '4001', 'svip_subscribe_week', WEEKLY)
   await client.signIn('empty@example.com')
   expect((await verify()).data.verifyResult).toBe(false)
   expect((await loadProperty()).subscribeContent.exist).toBe(false)

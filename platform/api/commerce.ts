@@ -18,7 +18,7 @@ import { withLocalName } from '../localName'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { grantReward, showReward } from '../rewards'
-import { announceCredits, creditsPerWeek, findPrice } from '../rights'
+import { announceCredits, creditsPerWeek, findPrice, followPlan } from '../rights'
 import type { OrderRow, User } from '../World'
 
 const SETTLE_SECONDS = 0.5
@@ -55,6 +55,8 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   })
   open.get('/api/resources/v2/product/api', () => showProducts(plans.api))
 
+  for (const user of Object.values(world.users)) followPlan(platform, user)
+
   // == orders
 
   const order =
@@ -63,8 +65,9 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       const lineItem = call.record('lineItem') as Partial<OrderBody['lineItem']>
       const { price } = findPrice(platform, ({ id }) => id === String(lineItem.priceId)) ?? {}
       if (!price || price.amount <= 0) throw new Refusal(CODE.BAD_PARAMETER, 'This plan is not on sale')
-      if (isUpgrade) checkUpgrade(call.user, price)
       const channel = call.header('channel') === 'google' ? 'google' : 'onerway'
+      if (isUpgrade) checkUpgrade(call.user, price)
+      else if (channel === 'google' && price.billInterval !== 'Once') checkFirstPlan(call.user)
       const row: OrderRow = {
         id: platform.createId(),
         userId: call.user.id,
@@ -82,6 +85,11 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   post('/api/assets/integral/v1/user/cashier', order(false))
   post('/api/assets/integral/v1/user/subscription/upgrade-immediately', order(true))
 
+  /** Two running plans would be paid for twice. */
+  function checkFirstPlan({ plan }: User) {
+    if (plan.exist && !plan.cancel) throw new Refusal(CODE.REFUSED, 'You have a plan already')
+  }
+
   /** A running plan changes to a larger one only; the smaller one can follow when it has ended. */
   function checkUpgrade({ plan }: User, price: Price) {
     if (!plan.exist) throw new Refusal(CODE.REFUSED, 'There is no plan to change')
@@ -93,27 +101,23 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       throw new Refusal(CODE.REFUSED, 'Your plan already holds all of this')
   }
 
-  /** The receipt of the Android host names the order; price and credits come from our own tables. */
+  /** The store knows what a receipt was given for; credits come from our own tables. */
   post('/api/assets/third/v1/verify/receipt', call => {
-    const row = findReceipt(call.text('receipt'))
+    const row = findSold(call.text('receipt'))
     if (row?.userId !== call.user.id) return { verifyResult: false }
     settleOrder(row)
     return { verifyResult: true }
   })
 
-  function findReceipt(receipt: string): OrderRow | undefined {
-    try {
-      const { orderId, productId } = JSON.parse(receipt)
-      const row = Object.hasOwn(world.orders, String(orderId)) ? world.orders[orderId] : undefined
-      const sold = findPrice(platform, ({ id }) => id === row?.priceId)
-      return sold?.product.productKey === productId ? row : undefined
-    } catch {
-      return undefined
-    }
+  function findSold(receipt: string): OrderRow | undefined {
+    const row = Object.values(world.orders).find(({ sale }) => sale?.receipt === receipt && !sale.isPending)
+    const ordered = findPrice(platform, ({ id }) => id === row?.priceId)
+    return ordered?.product.productKey === row?.sale?.productId ? row : undefined
   }
 
   platform.onPayment = orderId => {
-    if (Object.hasOwn(world.orders, orderId)) settleOrder(world.orders[orderId])
+    const row = Object.hasOwn(world.orders, orderId) ? world.orders[orderId] : undefined
+    if (row && (!row.sale || findSold(row.sale.receipt) === row)) settleOrder(row)
   }
 
   function settleOrder(row: OrderRow) {
@@ -143,7 +147,8 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       })
     }
     platform.later(SETTLE_SECONDS, () => {
-      const paid = { paidTotalAmount: price.amount, paidCurrency: price.currency }
+      const { amount, currency } = row.sale ?? price
+      const paid = { paidTotalAmount: amount, paidCurrency: currency }
       const named = {
         currentPaymentId: row.id,
         currentChannelPriceId: price.priceKey,
@@ -162,7 +167,8 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   function startPlan(user: User, row: OrderRow, price: Price, product: Product) {
     const now = currentTime()
     const isOnce = price.billInterval.startsWith('Op')
-    const endDate = now + (PERIOD_DAYS[price.billInterval] ?? 30) * DAY_MS
+    const days = row.sale?.introDays ?? PERIOD_DAYS[price.billInterval] ?? 30
+    const endDate = now + days * DAY_MS
     user.plan = {
       ...user.plan,
       exist: true,
@@ -183,6 +189,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     }
     user.isPaidMember = true
     user.credits.paid += creditsPerWeek(price, product)
+    followPlan(platform, user)
   }
 
   patch('/api/assets/integral/v1/user/subscription', call => {

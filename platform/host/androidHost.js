@@ -2,10 +2,8 @@
 // Tests read what was called from `window.__host.calls` and change answers in `window.__host.answers`.
 ;(() => {
   const ANSWER_MS = 60
-  const SHEET_MS = 600
   const COOKIE_DAYS = 400
   const MARKER = 'orvo.art.app'
-  const store = window.__hostStore
 
   const userAgent = `Mozilla/5.0 (Linux; Android 14; Moonstone 8 Build/LN14; wv) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/${/Chrome\/([\d.]+)/.exec(navigator.userAgent)?.[1] ?? '130.0.0.0'} Mobile Safari/537.36 ${MARKER}`
   Object.defineProperty(Navigator.prototype, 'userAgent', { get: () => userAgent, configurable: true })
@@ -19,8 +17,9 @@
       statusBar: 28,
       navigationBar: 16,
       areNotificationsEnabled: true,
-      /** "buy", "cancel", or a text of failure. */
-      purchase: 'buy',
+      /** How the store answers, if not as the store's own page says: see `StoreManners`. */
+      purchase: undefined,
+      purchaseSeconds: undefined,
       share: true,
       download: true,
       /** The address that signs in with Google; empty: the sign-in fails. */
@@ -42,14 +41,53 @@
     return id
   }
 
-  function sell(callback, orderId, productId, basePlanId = '') {
-    const { purchase } = host.answers
-    const receipt = purchase === 'buy' ? JSON.stringify({ orderId, productId, basePlanId }) : ''
+  /** The store answers before the call returns: the app beside the page would not wait either. */
+  function askStore(path, body) {
+    const request = new XMLHttpRequest()
+    request.open('POST', `/platform/store/${path}`, false)
+    request.setRequestHeader('Content-Type', 'application/json')
+    request.send(JSON.stringify(body ?? {}))
+    return JSON.parse(request.responseText)
+  }
+
+  const answerPurchase = (sold, ...answer) =>
+    window[sold === 'plan' ? 'handleGooglePlayPaymentCallback' : 'handleGooglePlayOnetimePaymentCallback']?.(
+      ...answer,
+    )
+
+  async function sell(sold, wish) {
+    const { asked, full, name, manners } = askStore('quotes', wish)
+    const { purchase = manners.purchase, purchaseSeconds = manners.purchaseSeconds } = host.answers
+    const { orderId } = wish
+    const follows =
+      asked.price === full.price ? 'It renews at this price.' : `Later it renews at ${full.price}.`
+    const terms = sold === 'plan' ? follows : 'You pay once.'
+    const answer =
+      purchase === 'ask' ? await window.__showStoreSheet({ name, price: asked.price, terms }) : purchase
+    if (answer === 'silent') return
+    const isPending = answer === 'pending'
+    const isPaid = answer === '' || answer === 'buy'
+    const { receipt } = isPaid || isPending ? askStore('purchases', { ...wish, isPending }) : {}
+    const tell = () => answerPurchase(sold, isPaid ? receipt : '', orderId, isPaid ? '' : answer)
+    if (purchase !== 'ask' && purchaseSeconds) setTimeout(tell, purchaseSeconds * 1000)
+    else tell()
+    if (!isPending) return
     setTimeout(() => {
-      window[callback]?.(receipt, orderId, purchase === 'buy' ? '' : purchase)
-      // The store tells the server as well, after a while: of a plan that changes the page sends no receipt.
-      if (receipt) setTimeout(() => fetch(`/platform/orders/${orderId}/pay`, { method: 'POST' }), SHEET_MS)
-    }, SHEET_MS)
+      askStore(`purchases/${orderId}/complete`)
+      answerPurchase(sold, receipt, orderId, '')
+    }, manners.pendingSeconds * 1000)
+  }
+
+  /** What was paid, but never shown to the server, comes again when the app starts. */
+  async function remindOfPurchases() {
+    const reply = await fetch('/platform/store/purchases')
+    for (const { sold, receipt, orderId } of await reply.json()) answerPurchase(sold, receipt, orderId, '')
+  }
+  addEventListener('DOMContentLoaded', remindOfPurchases)
+
+  async function publishProducts(list, name) {
+    const reply = await fetch('/platform/store/products')
+    window[list] = (await reply.json())[name]
   }
 
   /** Brings a file into the downloads, as a phone does. */
@@ -133,26 +171,13 @@
       const isSaved = await save(address)
       window.videoDownload?.callback?.(name, isSaved)
     },
-    queryGooglePlayAllSubscribeInfo: () => {
-      setTimeout(() => {
-        window.subscriptionInfoList = store.subscriptions
-      }, ANSWER_MS)
-    },
-    queryGooglePlayAllOneTimeProductsInfo: () => {
-      setTimeout(() => {
-        window.oneTimeProductInfoList = store.oneTime
-      }, ANSWER_MS)
-    },
-    launchGoogleBillingPurchase: (orderId, _user, productId, basePlanId) => {
-      sell('handleGooglePlayPaymentCallback', orderId, productId, basePlanId)
-    },
-    processSubscriptionChange: change => {
-      const { orderId, productId, basePlanId } = JSON.parse(change)
-      sell('handleGooglePlayPaymentCallback', orderId, productId, basePlanId)
-    },
-    launchGoogleBillingOneTimePurchase: (orderId, _user, productId) => {
-      sell('handleGooglePlayOnetimePaymentCallback', orderId, productId)
-    },
+    queryGooglePlayAllSubscribeInfo: () => void publishProducts('subscriptionInfoList', 'subscriptions'),
+    queryGooglePlayAllOneTimeProductsInfo: () => void publishProducts('oneTimeProductInfoList', 'oneTime'),
+    launchGoogleBillingPurchase: (orderId, _user, productId, basePlanId, _freeTrial, useHighestPrice) =>
+      void sell('plan', { orderId, productId, basePlanId, useHighestPrice }),
+    processSubscriptionChange: change => void sell('plan', JSON.parse(change)),
+    launchGoogleBillingOneTimePurchase: (orderId, _user, productId) =>
+      void sell('pack', { orderId, productId }),
   }
 
   window.AndroidInterface = Object.fromEntries(

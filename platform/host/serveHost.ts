@@ -1,18 +1,16 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Express, Request, Response } from 'express'
-import type { Platform } from '../Platform'
 
 const HOST_NAME = /^app\.localhost(:\d+)?$/
 const SCRIPT_ADDRESS = '/platform/host.js'
-const SCRIPT_FILE = join(import.meta.dirname, 'androidHost.js')
+const SCRIPT_FILES = ['storeSheet.js', 'androidHost.js'].map(name => join(import.meta.dirname, name))
 
 /** At app.localhost the page runs inside the Android app: the host's script comes before all others. */
-export function serveHost(app: Express, { catalogue }: Platform) {
+export function serveHost(app: Express) {
   app.get(SCRIPT_ADDRESS, (_request, response) => {
-    const store = JSON.stringify(catalogue.plans.store)
     response.type('js').set('Cache-Control', 'no-store')
-    response.send(`window.__hostStore = ${store}\n${readFileSync(SCRIPT_FILE, 'utf8')}`)
+    response.send(SCRIPT_FILES.map(file => readFileSync(file, 'utf8')).join('\n'))
   })
   app.use((request, response, next) => {
     if (request.method === 'GET' && HOST_NAME.test(request.header('host') ?? ''))

@@ -6,6 +6,7 @@ const WAYS = [
   ['events', 'Events', 'What the client counts while you use it'],
   ['reports', 'Reports', 'Errors, should there be any'],
   ['kit', 'UI kit', 'Every button, field and card'],
+  ['store', 'Store', 'Where the app buys, and how it answers'],
 ]
 
 /** The client on a phone, and beside it whatever somebody wants to know who sees it for the first time. */

@@ -15,7 +15,7 @@ const LARGE_PAGE = 1001
 const SMALL_PAGE = 30
 
 /** The packs of credits that the app's store sells, for an offer opened at `location`. */
-export function useCreditPackProducts({ location }: { location: PaymentLocation }) {
+export function useCreditPackProducts({ location }: { location: `${PaymentLocation}` }) {
   const plans = useCreditsStore(state => state.subscribeList_svip)
   const sold = usePlayOneTimeProducts()
   const [selectedKey, setSelectedKey] = useState(SMALL_PACKS[0])
@@ -51,6 +51,7 @@ export function useCreditPackProducts({ location }: { location: PaymentLocation 
     littleCreditPackList,
     selectedPack,
     selectedProductInfo: findPack(selectedPack?.key),
+    findPack,
     selectCreditPack: ({ key }: PlayPriceOption) => setSelectedKey(key),
   }
 }

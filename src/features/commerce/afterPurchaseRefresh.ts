@@ -8,7 +8,7 @@ import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
 /** What waited for the purchase goes on once the paywalls are gone. */
 const ANNOUNCE_DELAY_MS = 200
 
-const SUBSCRIPTION_PAYWALLS = [
+const PLAN_PAYWALLS = [
   PopupId.PaidRetentionPopup,
   PopupId.AppPurchasePageOnboarding,
   PopupId.RenewSubscribePopup,
@@ -17,27 +17,25 @@ const SUBSCRIPTION_PAYWALLS = [
   PopupId.OldUserPayGuide,
   PopupId.UpgradeToAnnualPopup,
 ]
-const CREDIT_PACK_PAYWALLS = [PopupId.AppCreditPackPopup, PopupId.AppLittleCreditPackPopup]
+const PACK_PAYWALLS = [PopupId.AppCreditPackPopup, PopupId.AppLittleCreditPackPopup]
 
-async function refreshRights(paywalls: PopupId[]): Promise<boolean> {
-  if (!platform.isPhone) return false
+/** Loads what the user now owns. If that is what was bought, the paywalls close, and whoever waited for it goes on. */
+async function refresh(paywalls: PopupId[], isBought: () => boolean): Promise<void> {
+  // The app sells on tablets, too.
+  if (!platform.isPhone && !platform.isInApp) return
   useMarketingLockStore.getState().clearAllLocks()
-  let isMember = false
+  let hasArrived = false
   await useCreditsStore.getState().fetchProperty(() => {
-    isMember = useCreditsStore.getState().isVIP
+    hasArrived = isBought()
   })
-  if (!isMember) return false
-  for (const id of paywalls) await popStack(id)
-  return true
+  if (!hasArrived) return
+  for (const id of paywalls) await popStack(id).catch(() => {})
+  setTimeout(() => contentEvents.emit('purchased'), ANNOUNCE_DELAY_MS)
 }
 
-/** The server has confirmed a subscription: loads the new rights and closes the paywalls. */
-export async function afterSubscribe(): Promise<void> {
-  if (await refreshRights(SUBSCRIPTION_PAYWALLS)) {
-    setTimeout(() => contentEvents.emit('purchased'), ANNOUNCE_DELAY_MS)
-  }
-}
+/** The server has confirmed a subscription. */
+export const afterSubscribe = (): Promise<void> =>
+  refresh(PLAN_PAYWALLS, () => useCreditsStore.getState().isVIP)
 
-export async function afterCreditPack(): Promise<void> {
-  await refreshRights(CREDIT_PACK_PAYWALLS)
-}
+/** The server has confirmed a pack of credits. Plans that were offered instead have been declined. */
+export const afterCreditPack = (): Promise<void> => refresh([...PACK_PAYWALLS, ...PLAN_PAYWALLS], () => true)

@@ -1,7 +1,8 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { PAYWALLS } from '#/ui-kit/paywall'
 
-/** A purchase is announced shortly after its paywall has closed. */
-const ANNOUNCEMENT_MS = 1000
+/** A purchase is announced shortly after its paywall has closed, and an offer that follows another is open by then. */
+const PATIENCE_MS = 1000
 
 let forgetPrevious: (() => void) | undefined
 
@@ -12,12 +13,33 @@ let forgetPrevious: (() => void) | undefined
 export function afterNextPurchase(action: () => void): () => void {
   forgetPrevious?.()
   let paywallKey: string | undefined
+  let isLeft = false
+  let isPaying = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  /** Who has paid may leave before the server has booked it, and who declines an offer may take the next one. */
+  function forgetUnpaid() {
+    clearTimeout(timer)
+    if (isLeft && !isPaying) timer = setTimeout(forget, PATIENCE_MS)
+  }
   const stops = [
-    contentEvents.on('popupOpened', ({ key }) => {
-      paywallKey ??= key
+    contentEvents.on('popupOpened', ({ type, key }) => {
+      if (paywallKey && !(isLeft && PAYWALLS.includes(type))) return
+      paywallKey = key
+      isLeft = false
+      forgetUnpaid()
     }),
     contentEvents.on('popupClosed', ({ key }) => {
-      if (key === paywallKey) setTimeout(forget, ANNOUNCEMENT_MS)
+      isLeft ||= key === paywallKey
+      forgetUnpaid()
+    }),
+    contentEvents.on('paymentStarted', () => {
+      isPaying = true
+      forgetUnpaid()
+    }),
+    contentEvents.on('paymentEnded', () => {
+      isPaying = false
+      forgetUnpaid()
     }),
     contentEvents.on('purchased', () => {
       forget()
@@ -25,6 +47,7 @@ export function afterNextPurchase(action: () => void): () => void {
     }),
   ]
   function forget() {
+    clearTimeout(timer)
     for (const stop of stops) stop()
   }
   forgetPrevious = forget

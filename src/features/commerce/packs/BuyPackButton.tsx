@@ -1,0 +1,55 @@
+import { useState } from 'react'
+import type { PlanProduct } from '#/account/model/planProducts'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
+import { launchPlayOneTimePurchase } from '#/domain/plans/store/buyFromStore'
+import { Button } from '#/ui-kit/controls/Button'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import styles from './packs.module.css'
+
+interface BuyPackButtonProps {
+  productInfo: PlanProduct | undefined
+  buttonText: string
+  /** Where the offer was opened, as events name it. */
+  location: string
+}
+
+function reportPress({ count }: PlanProduct, location: string): void {
+  const { purchaseInfo, source } = trackRecorder
+  const { tag_id = '', short_id = '', user_scene, ability_name, entry_point } = purchaseInfo
+  commercialEventCache.deleteCacheKey('credits_page_type')
+  commercialEventCache.deleteCacheKey('credits_plan_type')
+  commercialEventCache.dataWareHandle('purchase_credits_button_click', {
+    purchase_credits_type: `${count}_credits`,
+    tag_id,
+    short_id,
+    user_scene,
+    ability_name,
+    entry_point,
+    location,
+    location1: source.location1,
+    location2: source.location2,
+    get_googleplay_info: window.oneTimeProductInfoList !== undefined,
+    source: 'app_enter',
+  })
+}
+
+/** Buys a pack. While the store is at work, only its ring is to be seen, and taps do nothing. */
+export function BuyPackButton({ productInfo, buttonText, location }: BuyPackButtonProps) {
+  const [isBuying, setIsBuying] = useState(false)
+
+  async function buy() {
+    if (!productInfo || isBuying) return
+    setIsBuying(true)
+    reportPress(productInfo, location)
+    await launchPlayOneTimePurchase({ productInfo })
+    setIsBuying(false)
+  }
+
+  return (
+    <Button size="xlarge" block disabled={!productInfo} aria-busy={isBuying || undefined} onClick={buy}>
+      <span className={isBuying ? styles.hidden : undefined}>{buttonText}</span>
+      {isBuying && <Spinner size={24} color="currentColor" className={styles.ring} />}
+    </Button>
+  )
+}
