@@ -46,10 +46,11 @@ export interface ShareSubject {
   avatarUrl?: string
   name?: string
   desc?: string
-  creators?: number
+  apps?: number
+  followers?: number
   likes?: number
-  /** Of a topic its posts, of a profile their number. */
-  posts?: Post[] | number
+  /** Of a topic. */
+  posts?: Post[]
 }
 
 export interface ShareOptions extends ShareSubject {

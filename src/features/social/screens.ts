@@ -1,8 +1,8 @@
 import type { PostView } from '#/domain/posts/model/postResources'
 import { encodeSegment } from '#/foundation/api/path'
-import type { UserId } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { FollowPopupProps } from './follow/FollowPopup'
 import type { LikeInfoProps } from './posts/LikeInfo'
 import type { PostDetailProps } from './posts/PostDetail'
 import type { PostEditorProps } from './posts/PostEditor'
@@ -18,7 +18,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.PostDeleteConfirm]: { post: PostView }
     [PopupId.PostEditor]: PostEditorProps
     [PopupId.PublishPrivacy]: PublishPrivacyProps
-    [PopupId.FollowPopup]: { userId: UserId; name?: string; pathName?: 'following' | 'follower' }
+    [PopupId.FollowPopup]: FollowPopupProps
     [PopupId.LikeInfo]: LikeInfoProps
     [PopupId.MessageList]: object
   }
@@ -77,10 +77,17 @@ export const socialScreens: ScreenRows = {
     container: 'mask',
     options: { center: true },
   },
-  // Still to come.
+  [PopupId.MessageList]: {
+    load: () => import('./messages/MessageList').then(m => m.MessageList),
+    container: 'fullPage',
+    path: '/message',
+    covers: true,
+  },
   [PopupId.FollowPopup]: {
+    load: () => import('./follow/FollowPopup').then(m => m.FollowPopup),
+    container: 'fullPage',
     path: '/follow/:userId/*',
     address: ({ userId, pathName = 'following' }) => `/follow/${encodeSegment(userId)}/${pathName}`,
+    covers: true,
   },
-  [PopupId.MessageList]: { path: '/message' },
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { followUnreadMessages } from '#/domain/people/unreadMessages'
 import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
 import { RunEndStatus } from '#/features/generation/tasks/RunEndStatus'
 import { loadUserTasks, useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
@@ -11,7 +12,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
-import type { Undo } from './runSteps'
+import { forEachUser, type Undo } from './runSteps'
 import { trackContentEvents } from './trackContentEvents'
 
 trackContentEvents()
@@ -19,6 +20,7 @@ trackContentEvents()
 /** What features keep ready over all screens. It loads once the first screen is there. */
 export default function FeatureRoutines() {
   useEffect(watchVisibility, [])
+  useEffect(() => forEachUser(followUnreadMessages), [])
   useEffect(() => void imageHistoryStore.getState().updateImageHistory(), [])
   return (
     <>

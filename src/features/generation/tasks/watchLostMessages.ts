@@ -2,10 +2,9 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { timeLeft } from '#/domain/runs/model/TaskRecord'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
-import { socketClient } from '#/foundation/realtime/socketClient'
+import { watchConnection } from '#/foundation/realtime/watchConnection'
 import { timerManager } from '#/foundation/util/timerManager'
 
-const CONNECTION_CHECK_MS = 2000
 /** The answer may get lost, and the clocks may differ a little. */
 const ASK_AGAIN_MS = 60_000
 
@@ -34,15 +33,10 @@ export function watchLostMessages() {
     reload()
   }
 
-  let connectionId = socketClient.getConnectionId()
-  const check = setInterval(() => {
-    const currentId = socketClient.getConnectionId()
-    if (!currentId || currentId === connectionId) return
-    const isFirst = connectionId === undefined
-    connectionId = currentId
+  const stopWatching = watchConnection(isFirst => {
     // The list has come before the first connection: only what was running then can have ended unheard.
     if (!isFirst || getState().tasks.some(({ isPending }) => isPending)) reload()
-  }, CONNECTION_CHECK_MS)
+  })
 
   followTimers()
   const unsubscribe = subscribe((state, previous) => {
@@ -50,7 +44,7 @@ export function watchLostMessages() {
   })
   timerManager.addTimeoutListener(onTimeout)
   return () => {
-    clearInterval(check)
+    stopWatching()
     unsubscribe()
     timerManager.removeTimeoutListener(onTimeout)
   }

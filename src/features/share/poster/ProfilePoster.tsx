@@ -9,12 +9,12 @@ const AVATAR_PX = 90
 const NAME_WIDTH = 13
 const ABOUT_WIDTH = 40
 
-/** Who somebody is and how much they have made. */
+/** Who somebody is and how much people like it. */
 export function ProfilePoster({ data }: { data: ShareDetail }) {
-  const { avatarUrl, name, desc, userId, posts, creators, likes } = data
+  const { avatarUrl, name, desc, userId, apps, followers, likes } = data
   const counts = [
-    { label: i18n.get('Profile_Posts_Text'), count: Number(posts ?? 0) },
-    { label: i18n.get('Profile_Creators_Text'), count: creators },
+    { label: i18n.get('Profile_Creators_Text'), count: apps },
+    { label: i18n.get('FollowPage_Follower_Text'), count: followers },
     { label: i18n.get('Profile_Likes_Text'), count: likes },
   ]
   return (
@@ -27,12 +27,15 @@ export function ProfilePoster({ data }: { data: ShareDetail }) {
         {truncateByWidth(desc, ABOUT_WIDTH)}
       </p>
       <ul className={styles.counts}>
-        {counts.map(({ label, count }) => (
-          <li key={label} className={styles.count}>
-            <CompactNumber num={count ?? 0} className={styles.number} />
-            {label}
-          </li>
-        ))}
+        {counts.map(
+          ({ label, count }) =>
+            count !== undefined && (
+              <li key={label} className={styles.count}>
+                <CompactNumber num={count} className={styles.number} />
+                {label}
+              </li>
+            ),
+        )}
       </ul>
     </div>
   )

@@ -5,6 +5,7 @@ import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { sumLikes } from '../store/PersonalState'
 import { usePersonalStore } from '../store/usePersonalStore'
 import styles from './PersonalBanner.module.css'
 
@@ -14,7 +15,7 @@ type FollowList = 'following' | 'follower'
 export function PersonalBanner() {
   const { userIdParam, currentUserInfo } = usePersonalStore(state => state.initInfo)
   const totals = usePersonalStore(state => state.dataBanner)
-  const { followingTotal = 0, followerTotal = 0, postLikedTotal = 0, favoredTotal = 0 } = totals ?? {}
+  const { followingTotal = 0, followerTotal = 0, postLikedTotal = 0 } = totals ?? {}
   const { userName = '' } = currentUserInfo
 
   function openFollows(pathName: FollowList) {
@@ -40,7 +41,7 @@ export function PersonalBanner() {
         onOpen={() => openFollows('follower')}
       />
       <Count
-        num={totals && favoredTotal + postLikedTotal}
+        num={totals && sumLikes(totals)}
         title="Personal_Liked_Text"
         popup={PopupId.LikeInfo}
         onOpen={openLikes}

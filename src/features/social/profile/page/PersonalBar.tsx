@@ -1,6 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
 import { CreditEntrance } from '#/domain/plans/CreditEntrance'
+import { MessageEntrance } from '#/features/social/messages/MessageEntrance'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -43,6 +44,7 @@ export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
             aria-busy={isSharing}
             onClick={share}
           />
+          {!isVisitor && <MessageEntrance />}
         </>
       }
     >

@@ -16,6 +16,7 @@ import { PersonalBanner } from './PersonalBanner'
 import { PersonalBar } from './PersonalBar'
 import { PersonalHeader } from './PersonalHeader'
 import styles from './PersonalPage.module.css'
+import { ProfileMembershipCard } from './ProfileMembershipCard'
 
 const TRACKING = { location: 'profile' }
 
@@ -84,6 +85,7 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
             <div ref={headRef}>
               <PersonalHeader />
               <PersonalBanner />
+              {!isVisitor && <ProfileMembershipCard />}
             </div>
             <PersonalTabs tabs={tabs} scrollRef={scrollRef} headRef={headRef} />
           </PullToRefresh>

@@ -3,7 +3,7 @@ import { createShareActions } from '#/domain/share/createShareActions'
 import type { ShareSubject } from '#/domain/share/shareRecords'
 import { i18n } from '#/foundation/i18n/i18n'
 import { resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
-import type { PersonalState } from '../store/PersonalState'
+import { type PersonalState, sumLikes } from '../store/PersonalState'
 import { usePersonalStore } from '../store/usePersonalStore'
 
 /** What the link to a profile and its poster say. */
@@ -17,9 +17,9 @@ export function describeProfile({ initInfo, dataBanner }: PersonalState): ShareS
     desc: introduce || i18n.get('PersonalCenter_Profile_Introduction'),
     imageSrc: avatarUrl,
     avatarUrl,
-    creators: dataBanner?.followingTotal ?? 0,
-    posts: dataBanner?.followerTotal ?? 0,
-    likes: dataBanner?.postLikedTotal ?? 0,
+    apps: dataBanner?.publishedFilterTotal,
+    followers: dataBanner?.followerTotal,
+    likes: dataBanner && sumLikes(dataBanner),
   }
 }
 

@@ -49,6 +49,8 @@ export interface Posts {
 export interface LikedPosts {
   list: PagedList<PostView>
   fetchLikePost: (isReset?: boolean) => Promise<void>
+  /** Brings in what was liked elsewhere. */
+  update: () => Promise<void>
 }
 
 /** A result of the owner. */
@@ -63,6 +65,10 @@ export interface DraftImages {
   update: () => Promise<void>
 }
 
+/** All hearts that somebody's apps and posts have got. */
+export const sumLikes = ({ favoredTotal = 0, postLikedTotal = 0 }: Partial<UserBanner>): number =>
+  favoredTotal + postLikedTotal
+
 export interface PersonalState {
   initInfo: ProfileInfo
   dataBanner: UserBanner | undefined
@@ -72,6 +78,8 @@ export interface PersonalState {
   postApp: PublishedApps
   likeApp: LikedApps
   likePost: LikedPosts
+  /** Among the likes, the posts are shown and not the apps. */
+  showsLikedPosts: boolean
   posts: Posts
   draftImage: DraftImages
 

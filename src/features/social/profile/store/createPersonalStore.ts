@@ -3,6 +3,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
+import { parseProfileAddress } from '../model/profileAddress'
 import { createDraftImages } from './createDraftImages'
 import { createLikedApps } from './createLikedApps'
 import type { PartAccess, PersonalState, ProfileInfo } from './PersonalState'
@@ -30,6 +31,7 @@ export function createPersonalStore(info: Partial<ProfileInfo>) {
       postApp: createPublishedApps(partOf('postApp')),
       likeApp: createLikedApps(partOf('likeApp')),
       likePost: createLikedPosts(partOf('likePost')),
+      showsLikedPosts: parseProfileAddress(window.location.pathname)?.tab === 'favorite-post',
       posts: createPosts(partOf('posts')),
       draftImage: createDraftImages(partOf('draftImage')),
 

@@ -19,6 +19,7 @@ export function followProfileEvents(store: StoreApi<PersonalState>): () => void 
   }
   const updateDrafts = () => void store.getState().draftImage.update()
   const updateLikes = () => void store.getState().likeApp.update()
+  const updateLikedPosts = () => void store.getState().likePost.update()
   const updateOwnDrafts = () => isOwn() && soon(updateDrafts)
 
   function reloadApps() {
@@ -29,6 +30,9 @@ export function followProfileEvents(store: StoreApi<PersonalState>): () => void 
     contentEvents.on('appLiked', ({ from }) => {
       // In the list of liked apps itself a heart can be given back.
       if (isOwn() && from !== 'likeApp') soon(updateLikes)
+    }),
+    contentEvents.on('postLiked', ({ from }) => {
+      if (isOwn() && from !== 'likePost') soon(updateLikedPosts)
     }),
     contentEvents.on('appPublished', reloadApps),
     contentEvents.on('appVisibilityChanged', reloadApps),
@@ -47,8 +51,9 @@ export function followProfileEvents(store: StoreApi<PersonalState>): () => void 
       if (!isOwn()) return
       void store.getState().fetchBanner()
       updateDrafts()
-      // Apps that lost their heart in the list itself leave it now.
+      // What lost its heart in the list itself leaves it now.
       updateLikes()
+      updateLikedPosts()
     }),
     taskEvents.on('taskDeleted', updateOwnDrafts),
     taskStateEmitter.on('turn_success', updateOwnDrafts),

@@ -1,8 +1,9 @@
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import { mapPage } from '#/foundation/state/mapPage'
-import { emptyList, pagedList } from '#/foundation/state/pagedList'
+import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import type { LikedPosts, PartAccess, Posts } from './PersonalState'
+import { updateStart } from './updateStart'
 
 const PAGE_SIZE = 20
 const PUBLISHED = 10
@@ -29,10 +30,10 @@ export function createPosts({ read, change, getStore }: PartAccess<Posts>): Post
 }
 
 export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPosts>): LikedPosts {
-  const posts = pagedList<PostView>({
+  const source = {
     read: () => read().list,
-    write: list => change({ list }),
-    request: async ({ lastValue }) => {
+    write: (list: LikedPosts['list']) => change({ list }),
+    request: async ({ lastValue }: PageCursor) => {
       const userId = getStore().initInfo.userIdParam
       const reply = await postApi.getPostLike({
         userId,
@@ -46,9 +47,11 @@ export function createLikedPosts({ read, change, getStore }: PartAccess<LikedPos
         ),
       )
     },
-  })
+  }
+  const posts = pagedList<PostView>(source)
   return {
     list: emptyList(),
     fetchLikePost: isReset => (isReset ? posts.refresh() : posts.loadMore()),
+    update: () => updateStart(source, posts.refresh),
   }
 }

@@ -10,7 +10,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { Visibility } from '../store/PersonalState'
 import { appListOf } from '../store/publishedApps'
 import { usePersonalStore } from '../store/usePersonalStore'
-import styles from './ProfileAppsTab.module.css'
+import styles from './choiceBar.module.css'
 import type { ProfileTabViewProps } from './ProfileTabViewProps'
 
 /** The apps that the person has published. Only the owner also sees the private ones. */

@@ -25,24 +25,3 @@ export function ProfilePostsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
     />
   )
 }
-
-/** The posts that the person likes. */
-export function ProfileLikedPostsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
-  const { list, fetchLikePost } = usePersonalStore(state => state.likePost)
-  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
-
-  useEffect(() => {
-    if (list.items.length === 0) void fetchLikePost()
-  }, [])
-
-  return (
-    <PostMasonryFeed
-      list={list}
-      loadMore={() => isOpen && void fetchLikePost()}
-      scrollRef={scrollRef}
-      location="profile"
-      likedFrom={isVisitor ? 'visitorLikePost' : 'likePost'}
-      Empty={isOpen && <ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
-    />
-  )
-}

@@ -7,8 +7,8 @@ import type { ProfileTabPath } from '../model/profileAddress'
 import type { PersonalState } from '../store/PersonalState'
 import { appListOf } from '../store/publishedApps'
 import { ProfileAppsTab } from './ProfileAppsTab'
-import { ProfileLikedAppsTab } from './ProfileLikedAppsTab'
-import { ProfileLikedPostsTab, ProfilePostsTab } from './ProfilePostsTab'
+import { ProfileLikesTab } from './ProfileLikesTab'
+import { ProfilePostsTab } from './ProfilePostsTab'
 import type { ProfileTabViewProps } from './ProfileTabViewProps'
 
 export interface ProfileTab {
@@ -64,17 +64,9 @@ export const PROFILE_TABS: Record<string, ProfileTab | undefined> = {
     title: 'Profile_Liked_Action',
     page: PageKey.Profile_Liked_App,
     path: 'favorite-app',
-    View: ProfileLikedAppsTab,
-    getList: ({ likeApp }) => likeApp.list,
-    reload: ({ likeApp }) => likeApp.getLikeApp(true),
-  },
-  [PageKey.Profile_Liked_Post]: {
-    key: 'LikedPosts',
-    title: 'Profile_Posts_Text',
-    page: PageKey.Profile_Liked_Post,
-    path: 'favorite-post',
-    View: ProfileLikedPostsTab,
-    getList: ({ likePost }) => likePost.list,
-    reload: ({ likePost }) => likePost.fetchLikePost(true),
+    View: ProfileLikesTab,
+    getList: ({ showsLikedPosts, likePost, likeApp }) => (showsLikedPosts ? likePost : likeApp).list,
+    reload: ({ showsLikedPosts, likePost, likeApp }) =>
+      showsLikedPosts ? likePost.fetchLikePost(true) : likeApp.getLikeApp(true),
   },
 }

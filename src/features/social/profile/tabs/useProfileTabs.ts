@@ -52,5 +52,4 @@ function useAddressOfTabs(isLandingPage: boolean): void {
   usePageUrlSync(PageKey.Profile_Post, () => pathOf('post'))
   usePageUrlSync(PageKey.Profile_App, () => pathOf('app'))
   usePageUrlSync(PageKey.Profile_Liked_App, () => pathOf('favorite-app'))
-  usePageUrlSync(PageKey.Profile_Liked_Post, () => pathOf('favorite-post'))
 }

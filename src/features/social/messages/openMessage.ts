@@ -1,0 +1,20 @@
+import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
+import type { Message } from '#/foundation/api/records/posts'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { MessageType, whatIsGone, whereItHappened } from './describeMessage'
+
+/** Leads to what a message speaks of: the person, or the post or app with the comment first. */
+export function openMessage(message: Message): void {
+  if (message.type === MessageType.Follow) {
+    openAuthorProfile(message.from, 'app')
+    return
+  }
+  const gone = whatIsGone(message)
+  // The row says so.
+  if (gone && gone !== 'Message_Comment_Delete_Text') return
+  const topCommentId = gone ? undefined : message.comment?.id
+  const { post, publication } = whereItHappened(message)
+  if (post) openStack(PopupId.PostDetail, { postId: post.shortId, topCommentId })
+  else if (publication) openStack(PopupId.AppDetailPage, { pubId: publication.id, topCommentId })
+}
