@@ -2,15 +2,20 @@ import { UserType } from '#/account/model/userType'
 import { useCreditsStore, useUserType } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
+import freeGround from '#brand/Personal_Free_Card_Bg.svg'
+import freeStar from '#brand/Personal_Free_Card_Icon.svg'
+import trialGround from '#brand/Personal_Free_Vip_Card_Bg.svg'
+import trialStar from '#brand/Personal_Limited_Free_Star.svg'
+import plusStar from '#brand/Personal_Plus_Start.svg'
+import plusGround from '#brand/Personal_Plus_Vip_Card_Bg.svg'
+import standardGround from '#brand/Personal_Stand_Vip_Card_Bg.svg'
+import standardStar from '#brand/Personal_Standard_Start.svg'
 import styles from './ProfileMembershipCard.module.css'
-
-const { image } = brandResources
 
 interface Card {
   /** The moon on it grows with the plan. */
@@ -21,8 +26,8 @@ interface Card {
 }
 
 const FREE: Card = {
-  ground: image.Personal_Free_Card_Bg,
-  icon: image.Personal_Free_Card_Icon,
+  ground: freeGround,
+  icon: freeStar,
   text: 'Svip_Banner_Standard_Subscribe_Tip',
   action: 'CreditsPlan_Subscribe_Action',
 }
@@ -33,12 +38,12 @@ const EXPIRED: Card = {
 }
 const TRIAL: Card = {
   ...FREE,
-  ground: image.Personal_Free_Vip_Card_Bg,
+  ground: trialGround,
   text: 'Profile_Card_Free_Trial_Text',
 }
 const PREMIUM: Card = {
   ...FREE,
-  ground: image.Personal_Stand_Vip_Card_Bg,
+  ground: standardGround,
   text: 'Profile_Card_Subscribe_Text',
   action: 'CreditsPlan_Upgrade_Action',
 }
@@ -47,20 +52,20 @@ const CARDS: Record<UserType, Card> = {
   [UserType.FREE]: FREE,
   [UserType.WHITELIST]: FREE,
   [UserType.FREEVIP]: TRIAL,
-  [UserType.LIMITED_FREEVIP]: { ...TRIAL, icon: image.Personal_Limited_Free_Star },
+  [UserType.LIMITED_FREEVIP]: { ...TRIAL, icon: trialStar },
   [UserType.BASIC]: PREMIUM,
   [UserType.PREMIUM]: PREMIUM,
   [UserType.STANDARD]: {
     ...PREMIUM,
-    icon: image.Personal_Standard_Start,
+    icon: standardStar,
     text: platform.bridgeCapabilities.isCreditPackAvailable
       ? 'CreditPack_Svip_Banner_Standard_Active_Tip'
       : 'Svip_Banner_Standard_Active_Tip',
   },
   [UserType.PLUS]: {
     ...PREMIUM,
-    ground: image.Personal_Plus_Vip_Card_Bg,
-    icon: image.Personal_Plus_Start,
+    ground: plusGround,
+    icon: plusStar,
     text: 'Svip_Banner_Plus_Active_Tip',
   },
 }
