@@ -110,6 +110,7 @@ function Picture({ message }: { message: Message }) {
   return (
     <PictureTile
       size={PICTURE_PX}
+      className={styles.picture}
       src={path ? cdnImageUrl(joinStaticBase(path), { resize: PICTURE_WIDTH }) : undefined}
     >
       {!path && <SvgIcon icon="base-image" size={24} />}
