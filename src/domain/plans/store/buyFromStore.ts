@@ -1,6 +1,7 @@
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
+import type { UserId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -27,21 +28,23 @@ interface Purchase extends Pick<StoreOrder, 'sold' | 'isToldByStore'> {
   callHost: (orderId: string, channelUserId: string, plan: PlanProduct) => void
 }
 
-let ongoing: Promise<PurchaseOutcome> | undefined
+let ongoing: { userId: UserId; outcome: Promise<PurchaseOutcome> } | undefined
 
 /** One tap is one order: while the store is at work, further taps join the first. */
 function buy(purchase: Purchase): Promise<PurchaseOutcome> {
-  if (ongoing) return ongoing
+  if (ongoing?.userId === currentUser.id) return ongoing.outcome
   contentEvents.emit('paymentStarted')
-  const isOver = () => {
-    if (ongoing === answer) ongoing = undefined
-  }
-  const answer = orderAndPay(purchase, () => setTimeout(isOver, ANSWER_LIMIT_MS)).finally(() => {
-    isOver()
+  let isOver = false
+  const end = () => {
+    if (isOver) return
+    isOver = true
+    if (ongoing === own) ongoing = undefined
     contentEvents.emit('paymentEnded')
-  })
-  ongoing = answer
-  return answer
+  }
+  const outcome = orderAndPay(purchase, () => setTimeout(end, ANSWER_LIMIT_MS)).finally(end)
+  const own = { userId: currentUser.id, outcome }
+  ongoing = own
+  return outcome
 }
 
 async function orderAndPay(
@@ -62,11 +65,9 @@ async function orderAndPay(
   })
   try {
     if (!plan) throw new Error('Nothing was chosen to be bought')
-    const { orderId = '', channelUserId = '' } = await openOrder(
-      plan,
-      isUpgrade ? { operate: 'upgrade' } : {},
-    )
+    const { orderId, channelUserId = '' } = await openOrder(plan, isUpgrade ? { operate: 'upgrade' } : {})
     if (!isSameUser()) return 'failed'
+    if (!orderId) throw new Error('The cashier has opened no order for the store')
     keepStoreOrder({ id: orderId, userId: currentUser.id, sold, isToldByStore })
     const answer = awaitStoreAnswer(orderId)
     callHost(orderId, channelUserId, plan)

@@ -19,8 +19,9 @@ const INTRO_DAYS: Record<string, number> = {
 }
 const NAMED_INTRO_DAYS = /(\d)lowprice/
 
-const NUMBER = /\d[\d.,]*/
-const SPACE = /\s/g
+const NUMBER = /\p{Nd}[\p{Nd}.,٫٬]*/u
+/** Also the invisible signs that turn the direction of a text. */
+const SPACE = /[\s\p{Cf}]/gu
 
 const round = (value: number) => Math.round(value * 100) / 100
 const byPrice = (a: { priceSize: number }, b: { priceSize: number }) => a.priceSize - b.priceSize
