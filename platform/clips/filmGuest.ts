@@ -45,7 +45,7 @@ async function prepareFilm(name: string, file: Uint8Array): Promise<DrawFrame> {
   if (ACTED.has(name)) {
     // Nobody is large in these scenes.
     const small = await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
-    const guest = await inviteGuest(small, { isExact: true })
+    const guest = await inviteGuest(small)
     const [head] = guest.heads
     const star = { figure: guest.figure, person: head && describeGuest(guest.photo, head) }
     return time => drawMoment(name, time, star)

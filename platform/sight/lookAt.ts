@@ -50,9 +50,14 @@ export async function lookAt(photo: Raster): Promise<Seen> {
     return { box: boxOf(own), points: own, ...readColours(photo, figure, own), ...glasses }
   })
   dropScraps(figure, width, seen)
-  const plain = { width, height, figure, faces: seen.toSorted((a, b) => b.box.height - a.box.height) }
+  const faces = seen.toSorted((a, b) => b.box.height - a.box.height)
+  const least = (faces[0]?.box.height ?? 0) * LEAST_FACE
+  const plain = { width, height, figure, faces: faces.filter(({ box }) => box.height > least) }
   return { ...plain, fine: judgeFineness(plain) }
 }
+
+/** Beside the largest face, smaller ones are strangers far behind, or no faces. */
+const LEAST_FACE = 0.2
 
 const LONG = 1.9
 const OVERLAP = 0.35

@@ -26,16 +26,11 @@ export type Head = {
 
 /** What somebody gave as a photo, ready to be drawn into a scene. */
 export type Guest = {
-  /** With what was added where people were cut off. */
   photo: Photo
-  /** The part of it that the photo really shows. */
-  real: Box
   whole: Sheet
   /** A sheet of one colour shows nothing. */
   isBlank: boolean
   /** Everybody in the photo, or the animal or thing that it shows. Rooms and landscapes have none. */
   figure?: CutOut
   heads: Head[]
-  /** One face fills the photo, and nothing of the shoulders shows. */
-  isClose: boolean
 }

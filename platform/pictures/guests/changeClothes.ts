@@ -1,7 +1,7 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
-import type { Photo } from '../../sight/Seen'
-import { channelsOf } from '../kit/colours'
+import type { Face, Photo } from '../../sight/Seen'
+import { channelsOf, lightnessOf } from '../kit/colours'
 import { clamp, type Raster } from '../kit/Raster'
 import { measureFace } from './measureFace'
 
@@ -13,10 +13,14 @@ type Change = {
   length?: number
   /** Only what is as light as most of the clothes: a white collar stays white. */
   isPartial?: boolean
+  /** Rather their own clothes than spots in the hair. */
+  isOptional?: boolean
 }
 
 /** Dyes what somebody wears. Folds and shadows stay. */
 export function changeClothes({ raster, seen }: Photo, cloth: Cloth, change: Change = {}): Photo {
+  if (change.isOptional && typeof cloth === 'string' && !seen.faces.every(face => canDye(face, cloth)))
+    return { raster, seen }
   const mask = findClothes({ raster, seen }, change)
   const { data, width } = raster
   const light = new Float32Array(mask.length)
@@ -46,6 +50,15 @@ export function changeClothes({ raster, seen }: Photo, cloth: Cloth, change: Cha
     }
   }
   return { raster: { ...raster, data: result }, seen }
+}
+
+const MOST_DYE = 110
+
+/** Whether clothes can be told from hair and skin, and are about as light as the new ones. */
+function canDye({ hair, skin, clothes }: Face, cloth: string): boolean {
+  const own = channelsOf(clothes)
+  if (likeness(channelsOf(hair), 0, own) > 0.4 || isNear(channelsOf(skin), own)) return false
+  return Math.abs(lightnessOf(clothes) - lightnessOf(cloth)) < MOST_DYE
 }
 
 function readTile({ data, width, height }: Raster, x: number, y: number, channel: number): number {
@@ -89,7 +102,7 @@ function findClothes({ raster, seen }: Photo, { length = 4, isPartial }: Change)
     const below = (y - nearest.y) / nearest.size
     const beside = Math.abs(x - nearest.x) / nearest.size
     // Below the jaw, and higher up where the shoulders are.
-    const start = 0.28 - rise(0.4, 1.4, beside) * 1.5
+    const start = 0.28 - rise(0.4, 1.4, beside) * 0.9
     const reach = rise(start, start + 0.16, below)
     if (!reach) continue
     const at = pixel * 3
@@ -109,6 +122,13 @@ function findClothes({ raster, seen }: Photo, { length = 4, isPartial }: Change)
   }
   const soft = blurPlane(mask, width, 1)
   return soft.map((value, pixel) => Math.min(figure[pixel], rise(0.25, 0.7, value)))
+}
+
+/** Whether one colour may look like the other in the shade of a fold. */
+function isNear(colour: number[], other: number[]): boolean {
+  const [own, whole] = [colour, other].map(channels => channels.reduce((sum, value) => sum + value, 30))
+  const hue = colour.reduce((sum, value, at) => sum + Math.abs(value / own - other[at] / whole), 0)
+  return hue < 0.2 && Math.abs(Math.log(own / whole)) < 0.9
 }
 
 /** Whether a pixel has the hue of a colour, in light or in shade: 1 if so. */

@@ -41,7 +41,9 @@ export async function cutHead(raster: Raster, { seen }: Photo, face: Face): Prom
     const clothing = distance(pixel * 3, clothes)
     const isNeck = beside < 0.72 && distance(pixel * 3, skin) < Math.min(110, clothing * 0.9)
     const isLock = beside > 0.4 && distance(pixel * 3, hair) < Math.min(70, clothing * 0.6)
-    loose[pixel] = isNeck ? rise(0.75, 0.5, below) : isLock ? rise(1.7, 1.1, below) : 0
+    // Hair falls close to the face; what is as dark further out is a shoulder.
+    const lock = rise(1.7, 1.1, below) * rise(1.2, 1, beside)
+    loose[pixel] = isNeck ? rise(0.75, 0.5, below) : isLock ? lock : 0
   })
   // Single threads of a collar look like hair. What belongs to a head hangs together.
   const firm = blurPlane(loose, width, Math.max(1, Math.round(length / 12)))

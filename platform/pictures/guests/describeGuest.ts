@@ -29,34 +29,49 @@ export function describeGuest(photo: Photo, head: Head): Person {
 function guessHair({ raster, seen }: Photo, { face }: Head): HairStyle {
   const { eyes, chin } = measureFace(face)
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const hair = channelsOf(face.hair)
-  const isHair = (x: number, y: number) => {
-    const [column, row] = [Math.round(eyes[0] + x * length), Math.round(eyes[1] + y * length)]
-    if (column < 0 || row < 0 || column >= seen.width || row >= seen.height) return false
-    const pixel = row * seen.width + column
-    if (seen.figure[pixel] < 0.5) return false
-    return hair.every((value, channel) => Math.abs(value - raster.data[pixel * 3 + channel]) < 48)
-  }
-  /** How much of an area is hair, on the side that has less of it. */
-  const share = (left: number, right: number, top: number, bottom: number) => {
-    const sides = [-1, 1].map(side => {
-      let [count, all] = [0, 0]
-      for (let y = top; y <= bottom; y += 0.08)
-        for (let x = left; x <= right; x += 0.08) {
-          all++
-          if (isHair(x * side, y)) count++
-        }
-      return count / all
-    })
-    return Math.min(...sides)
-  }
-  const difference = Math.abs(lightnessOf(face.hair) - lightnessOf(face.skin))
-  if (difference < 14 && share(0, 0.5, -1, -0.7) > 0.5 && share(0.85, 1.05, -0.4, 0.2) < 0.3) return 'bald'
-  // Dark hair can't be told from a dark coat.
-  const clothes = channelsOf(face.clothes)
+  const [hair, skin, clothes] = [face.hair, face.skin, face.clothes].map(channelsOf)
+  const isTinted = hueBetween(hair, skin) > LEAST_HUE
   const isCoat = hair.every((value, channel) => Math.abs(value - clothes[channel]) < 60)
-  if (!isCoat && share(0.75, 1.1, 1.25, 1.7) > 0.35) return 'long'
-  if (share(1.15, 1.35, -0.7, 0.1) > 0.4) return 'afro'
-  if (!isCoat && share(0.8, 1.05, 0.5, 0.95) > 0.4) return 'bob'
-  return share(0.78, 1, -0.1, 0.3) > 0.5 ? 'pixie' : 'short'
+  // Hair shines, skin lies in its shade.
+  const likeHair = [hair, hair.map(value => value * 1.5 + 12)]
+  const others = [skin, skin.map(value => value * 0.6), ...(isCoat ? [] : [clothes])]
+  const isHair = (pixel: number) => {
+    const nearest = (colours: number[][]) =>
+      Math.min(
+        ...colours.map(colour =>
+          colour.reduce((sum, value, at) => sum + Math.abs(value - raster.data[pixel * 3 + at]), 0),
+        ),
+      )
+    return seen.figure[pixel] > 0.5 && nearest(likeHair) < nearest(others)
+  }
+  /** How much of an area beside the face is hair, for each side that the photo shows. */
+  const share = (left: number, right: number, top: number, bottom: number) =>
+    [-1, 1].flatMap(side => {
+      let [count, all] = [0, 0]
+      for (let y = top; y <= bottom; y += 0.06)
+        for (let x = left; x <= right; x += 0.06) {
+          const column = Math.round(eyes[0] + x * side * length)
+          const row = Math.round(eyes[1] + y * length)
+          if (column < 0 || row < 0 || column >= seen.width || row >= seen.height) continue
+          all++
+          if (isHair(row * seen.width + column)) count++
+        }
+      return all > LEAST_SEEN ? [count / all] : []
+    })
+  const difference = Math.abs(lightnessOf(face.hair) - lightnessOf(face.skin))
+  if (difference < 30 && !isTinted) return 'bald'
+  const isRound = (sides: number[], least: number) => sides.length > 0 && Math.min(...sides) > least
+  if (isRound(share(1.15, 1.35, -0.7, 0.1), 0.4)) return 'afro'
+  // A head that is turned shows its hair on one side.
+  if (Math.max(0, ...share(0.7, 1, 0.45, 0.9)) > 0.45)
+    return !isCoat && Math.max(0, ...share(0.6, 1.1, 1.15, 1.7)) > 0.35 ? 'long' : 'bob'
+  return isRound(share(0.78, 1, -0.1, 0.3), 0.5) ? 'pixie' : 'short'
+}
+
+const LEAST_SEEN = 12
+const LEAST_HUE = 0.07
+
+function hueBetween(colour: number[], other: number[]): number {
+  const [own, whole] = [colour, other].map(channels => channels.reduce((sum, value) => sum + value, 1))
+  return colour.reduce((sum, value, at) => sum + Math.abs(value / own - other[at] / whole), 0)
 }

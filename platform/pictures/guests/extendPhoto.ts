@@ -1,15 +1,11 @@
-import type { Box, Photo } from '../../sight/Seen'
+import type { Photo } from '../../sight/Seen'
 
 const SIDE = 0.3
-const BELOW = 0.4
 /** Shoulders get steeper the further out they are, in parts of the photo's width. */
 const FALL = 1.6
 
-/**
- * Adds to the sides and below what a photo has cut off: shoulders fall further, a coat goes on. What is added repeats
- * the cloth next to it.
- */
-export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
+/** Lets shoulders that a photo has cut off fall further at its sides. What is added repeats the cloth next to it. */
+export function extendPhoto({ raster, seen }: Photo): Photo {
   const { width, height, figure, fine, faces } = seen
   const isFigure = (x: number, y: number) => figure[y * width + x] > 0.5
   // Only shoulders go on. Where a photo cuts off hair or cheeks, it is the closeness that one wants to keep.
@@ -17,37 +13,31 @@ export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
   const reach = Math.round(width * 0.06)
   const tops = [0, width - 1].map(edge => findTop(edge, reach, { width, height, isFigure, from }))
   const pads = tops.map(top => (top ? Math.round(width * SIDE) : 0))
-  const endsBelow = Array.from({ length: 9 }, (_, step) => Math.round((width * (step + 0.5)) / 9)).some(x =>
-    isFigure(x, height - 1),
-  )
-  const below = endsBelow ? Math.round(height * BELOW) : 0
-  const real = { x: pads[0], y: 0, width, height }
-  if (!pads[0] && !pads[1] && !below) return { raster, seen, real }
-  const [across, down] = [width + pads[0] + pads[1], height + below]
-  const data = new Uint8Array(across * down * 3)
-  const mask = new Float32Array(across * down)
-  const care = new Float32Array(across * down)
-  for (let y = 0, to = 0; y < down; y++) {
-    const row = y < height ? y : Math.max(0, height - 1 - Math.round((y - height) * 0.7))
+  if (!pads[0] && !pads[1]) return { raster, seen }
+  const across = width + pads[0] + pads[1]
+  const data = new Uint8Array(across * height * 3)
+  const mask = new Float32Array(across * height)
+  const care = new Float32Array(across * height)
+  for (let y = 0, to = 0; y < height; y++) {
     for (let x = 0; x < across; x++, to++) {
       const column = x - pads[0]
       const beyond = column < 0 ? -column : Math.max(0, column - width + 1)
       if (!beyond) {
-        const from = row * width + column
+        const from = y * width + column
         data.set(raster.data.subarray(from * 3, from * 3 + 3), to * 3)
-        mask[to] = y < height ? figure[from] : figure[(height - 1) * width + column]
-        care[to] = y < height ? fine[from] : mask[to] * 0.25
+        mask[to] = figure[from]
+        care[to] = fine[from]
         continue
       }
       const { slope = 0.4 } = tops[column < 0 ? 0 : 1] ?? {}
       const fallen = slope * beyond + (FALL * beyond * beyond) / width
       const edge = column < 0 ? 0 : width - 1
-      const source = Math.round(Math.min(height - 1, y) - fallen)
+      const source = Math.round(y - fallen)
       if (source < 0) continue
       mask[to] = figure[source * width + edge]
       care[to] = mask[to] * 0.25
       const inside = Math.min(width - 1, Math.round(beyond * 0.5))
-      const like = Math.min(height - 1, Math.max(0, Math.round(row - fallen - slope * inside)))
+      const like = Math.min(height - 1, Math.max(0, Math.round(y - fallen - slope * inside)))
       const from = like * width + (column < 0 ? inside : width - 1 - inside)
       data.set(raster.data.subarray(from * 3, from * 3 + 3), to * 3)
     }
@@ -58,9 +48,8 @@ export function extendPhoto({ raster, seen }: Photo): Photo & { real: Box } {
     points: face.points.map(([x, y]): [number, number] => [x + pads[0], y]),
   }))
   return {
-    raster: { data, width: across, height: down },
-    seen: { width: across, height: down, figure: mask, fine: care, faces: moved },
-    real,
+    raster: { data, width: across, height },
+    seen: { width: across, height, figure: mask, fine: care, faces: moved },
   }
 }
 

@@ -6,31 +6,22 @@ import type { Sheet } from '../kit/Pen'
 import { type Raster, toSharp } from '../kit/Raster'
 import { cutHead } from './cutHead'
 import { cutRim, cutSheet, findBounds } from './cutSheet'
-import { extendPhoto } from './extendPhoto'
 import type { CutOut, Guest } from './Guest'
-import { isCloseUp } from './measureFace'
 
 const MOST_HEADS = 6
 /** A mask of less is dust, one of more has no outline. */
 const LEAST_SHARE = 0.025
 
-/**
- * Cuts out everything of a photo that scenes may want to show. People whom the photo cuts off go on beyond its edges,
- * unless they are wanted exactly as they are.
- */
-export async function inviteGuest(given: Photo, { isExact = false } = {}): Promise<Guest> {
-  const everything = { x: 0, y: 0, width: given.raster.width, height: given.raster.height }
-  const isClose = isCloseUp(given.seen)
-  const { real, ...photo } =
-    given.seen.faces.length && !isExact && !isClose ? extendPhoto(given) : { ...given, real: everything }
+/** Cuts out everything of a photo that scenes may want to show. */
+export async function inviteGuest(photo: Photo): Promise<Guest> {
   const { raster, seen } = photo
   const clean = cleanRim(raster, seen.figure)
   const [whole, figure, heads] = await Promise.all([
-    keepWhole(given),
+    keepWhole(photo),
     cutFigure(clean, photo),
     Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(clean, photo, face))),
   ])
-  return { photo, real, whole, isBlank: isBlank(given.raster), isClose, figure, heads }
+  return { photo, whole, isBlank: isBlank(raster), figure, heads }
 }
 
 async function keepWhole({ raster, seen }: Photo): Promise<Sheet> {
@@ -84,11 +75,12 @@ async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | unde
   const box = findBounds(figure, width)
   const [right, bottom] = [box.x + box.width, box.y + box.height]
   const [slackX, slackY] = [width * 0.012, height * 0.012]
+  const isRounded = figure !== seen.figure
   const ends = {
-    left: box.x < slackX,
-    right: right > width - slackX,
-    top: box.y < slackY,
-    bottom: bottom > height - slackY,
+    left: isRounded || box.x < slackX,
+    right: isRounded || right > width - slackX,
+    top: isRounded || box.y < slackY,
+    bottom: isRounded || bottom > height - slackY,
   }
   const [sheet, rim] = await Promise.all([
     cutSheet(raster, figure, seen.fine, box),

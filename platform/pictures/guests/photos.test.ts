@@ -1,8 +1,13 @@
 import { expect, test } from 'vitest'
+import { cropPhoto } from '../../sight/cropPhoto'
 import { channelsOf } from '../kit/colours'
+import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import { changeClothes } from './changeClothes'
+import { describeGuest } from './describeGuest'
 import { evenLight } from './evenLight'
+import { inviteGuest } from './inviteGuest'
+import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
 import { createTestPhoto } from './testPhoto'
 
@@ -40,4 +45,24 @@ test('a torn corner is filled with what was next to it, a scratch goes', async (
     [30, 200],
   ] as const)
     expect(Math.abs(colourAt(mended, x, y)[1] - wall[1])).toBeLessThan(16)
+})
+
+test.each([
+  ['blonde', '#d2c29f', 'long'],
+  ['black', '#1c1514', 'long'],
+  ['no', undefined, 'bald'],
+])('a drawn figure of somebody with %s hair has the same', async (_, hair, style) => {
+  const { photo, heads } = await inviteGuest(createTestPhoto({ skin: '#eaa791', hair }))
+  expect(describeGuest(photo, heads[0]).hairStyle).toBe(style)
+})
+
+test('where a photo cuts somebody off, the picture ends too', async () => {
+  const close = await cropPhoto(createTestPhoto(), { x: 60, y: 60, width: 180, height: 220 }, 180, 220)
+  const guest = await inviteGuest(close)
+  const size = { width: 300, height: 400 }
+  const place = placeGuest({ ...size, pen: new Pen(1, size.width, size.height) }, guest)
+  const { x, y, scale } = place ?? { x: 1, y: 0, scale: 0 }
+  expect(x).toBeLessThanOrEqual(0)
+  expect(x + 180 * scale).toBeGreaterThanOrEqual(size.width)
+  expect(y + 220 * scale).toBeGreaterThanOrEqual(size.height)
 })

@@ -10,22 +10,27 @@ type Wishes = {
   air?: number
   /** Where the eyes are, in parts of the height, whatever the hair does. */
   eyes?: number
+  /** A hat needs room above the eyes, and hides where the photo cuts off the hair. */
+  hasHat?: boolean
   /** Where the middle of the faces lies across the picture. */
   x?: number
   /** Where things stand that have no face, and people who are in the photo from head to toe. */
   ground?: number
 }
 
+type Sheet = Pick<Scene, 'pen' | 'width' | 'height'>
+
 /** Where a photo lies in a scene: its corner, and the size of one of its pixels. */
 export type Place = { x: number; y: number; scale: number }
 
 /** Puts the people of a photo into a scene, as they are. Where the photo cuts them off, the picture ends too. */
-export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Place | undefined {
-  const { figure, heads, isClose } = guest
+export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Place | undefined {
+  const { figure, heads } = guest
   if (!figure) return undefined
-  if (isClose) return coverWith(scene, guest)
+  const { box, sheet, ends } = figure
+  // An animal so close that it has no outline fills the picture, too.
+  if (!heads.length && ends.left && ends.right && ends.top) return coverWith(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
-  const { box, sheet } = figure
   scene.pen.picture(sheet, {
     x: place.x + box.x * place.scale,
     y: place.y + box.y * place.scale,
@@ -36,22 +41,20 @@ export function placeGuest(scene: Scene, guest: Guest, wishes: Wishes = {}): Pla
 }
 
 /** The photo itself fills the picture, with its faces in it. */
-export function coverWith({ pen, width, height }: Scene, { whole, heads, real }: Guest): Place {
+export function coverWith({ pen, width, height }: Sheet, { whole, heads }: Guest): Place {
   const scale = Math.max(width / whole.width, height / whole.height)
   const [across, down] = [whole.width * scale, whole.height * scale]
   const eyes = heads.map(head => measureFace(head.face).eyes)
   const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
   const within = (value: number, room: number) => Math.max(Math.min(0, value), room)
-  const x = eyes.length
-    ? within(width / 2 - (mean(0) - real.x) * scale, width - across)
-    : (width - across) / 2
+  const x = eyes.length ? within(width / 2 - mean(0) * scale, width - across) : (width - across) / 2
   const y = eyes.length ? within(height * 0.42 - mean(1) * scale, height - down) : (height - down) / 2
   pen.picture(whole, { x, y, width: across, height: down })
   return { x, y, scale }
 }
 
-function fitPeople({ width, height }: Scene, { figure, heads, real }: Guest, wishes: Wishes): Place {
-  const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine } = wishes
+function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wishes: Wishes): Place {
+  const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine = 0, hasHat } = wishes
   const faces = heads.map(head => measureFace(head.face))
   const lengths = faces.map(({ eyes, chin }) => Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
   const length = Math.max(...lengths)
@@ -59,30 +62,32 @@ function fitPeople({ width, height }: Scene, { figure, heads, real }: Guest, wis
   const right = Math.max(...faces.map(({ eyes }, index) => eyes[0] + lengths[index] * 1.1))
   const { box, ends } = figure as CutOut
   const hair = Math.max(box.y, Math.min(...faces.map(({ eyes }, index) => eyes[1] - lengths[index] * 1.9)))
-  let scale = Math.min((face * height) / length, (width * 0.96) / (right - left))
-  // Rather a little closer than much that the photo doesn't show.
-  const bottom = Math.min(box.y + box.height, real.y + real.height)
-  const isClose = ends.left && ends.right
-  const most = Math.min(scale * (isClose ? 2.2 : 1.35), (width * (isClose ? 1.3 : 1.1)) / (right - left))
-  if (ends.bottom) scale = Math.min(Math.max(scale, (height * (1 - air)) / (bottom - hair)), most)
-  if (ends.left && ends.right && heads.length === 1)
-    scale = Math.min(Math.max(scale, width / real.width), most)
-  let y = height * air - hair * scale
-  if (eyeLine) y = height * eyeLine - Math.min(...faces.map(({ eyes }) => eyes[1])) * scale
-  if (ends.top) y = Math.min(y, -hair * scale)
-  if (ends.bottom) y = Math.max(y, height - (box.y + box.height) * scale)
-  return { x: width * middle - ((left + right) / 2) * scale, y, scale }
+  const { width: across, height: down } = photo.raster
+  const isTopCut = ends.top && !hasHat
+  const most = (width * 0.96) / (right - left)
+  let scale = Math.min((face * height) / length, most)
+  // Rather a little closer than all of them in the lower half.
+  if (ends.bottom) scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), scale * 1.35, most))
+  if (ends.left && ends.right) scale = Math.max(scale, width / across)
+  if (isTopCut && ends.bottom && heads.length === 1) scale = Math.max(scale, height / down)
+  let x = width * middle - ((left + right) / 2) * scale
+  if (ends.left) x = Math.min(x, 0)
+  if (ends.right) x = Math.max(x, width - across * scale)
+  const eyesAt = Math.max(height * eyeLine, hasHat ? Math.min(height * 0.58, length * scale * 2.1) : 0)
+  let y = eyesAt
+    ? eyesAt - Math.min(...faces.map(({ eyes }) => eyes[1])) * scale
+    : height * air - hair * scale
+  if (isTopCut) y = Math.min(y, 0)
+  if (ends.bottom) y = Math.max(y, height - down * scale)
+  return { x, y, scale }
 }
 
-function fitThing({ width, height }: Scene, { figure }: Guest, wishes: Wishes): Place {
+function fitThing({ width, height }: Sheet, { figure }: Guest, wishes: Wishes): Place {
   const { x: middle = 0.5, ground = 0.93 } = wishes
   const { box, ends } = figure as CutOut
   const isCut = ends.bottom || ends.left || ends.right
   const tall = height * (isCut ? 0.84 : 0.74)
-  const isClose = ends.left && ends.right && ends.top
-  const scale = isClose
-    ? (width * 1.16) / box.width
-    : Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
+  const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
   const floor = ends.bottom ? height : height * ground
   return {
     x: width * middle - (box.x + box.width / 2) * scale,

@@ -10,18 +10,29 @@ const SIZE = { width: 768, height: 1024 }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */
 const FACE = 0.22
 const EYES = 0.42
-const CLOSEST_FACE = 0.33
+const CLOSEST_FACE = 0.4
+/** Above the hair, as a share of the height. */
+const AIR = 0.07
 
 /** Head and shoulders as offices want them: upright, in the middle, on plain ground. */
 export function sitStraight(photo: Photo, ground: string): Photo {
-  const { raster, seen, real } = extendPhoto(photo)
+  const { raster, seen } = extendPhoto(photo)
   const { width, height } = SIZE
   const { eyes, chin, lean } = measureFace(seen.faces[0])
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  // Where a photo ends early the picture comes closer, before anybody gets a chest that is made up.
-  const ending = Math.max((real.height - eyes[1]) / (height * (1 - EYES)), length / (height * CLOSEST_FACE))
-  const scale = Math.min(length / (height * FACE), ending)
-  const turn = (lean * Math.PI) / 180
+  const crown = findCrown(seen, eyes)
+  // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
+  const rest = raster.height - eyes[1]
+  const ending = Math.max(rest / (height * (1 - EYES)), length / (height * CLOSEST_FACE))
+  const hair = (eyes[1] - crown) / (height * (EYES - AIR))
+  const isCut = crown < raster.height * 0.012
+  const scale = isCut
+    ? Math.min(raster.width / width, raster.height / height)
+    : Math.max(hair, Math.min(length / (height * FACE), ending))
+  const eyeLine = Math.min(Math.max(height * EYES, height - rest / scale), isCut ? eyes[1] / scale : height)
+  const middle = keepHairWhole(seen, [eyes[0], chin[1]], { crown, half: (width / 2) * scale })
+  // Turned, the edges of a close photo would show.
+  const turn = isCut || rest < length * 2 ? 0 : (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
   const inner = spreadColours(raster, seen.figure)
   const plain = channelsOf(ground)
@@ -29,8 +40,8 @@ export function sitStraight(photo: Photo, ground: string): Photo {
   const figure = new Float32Array(width * height)
   for (let y = 0, to = 0; y < height; y++) {
     for (let x = 0; x < width; x++, to++) {
-      const [across, down] = [x - width / 2, y - height * EYES]
-      const fromX = eyes[0] + across * cos - down * sin
+      const [across, down] = [x - width / 2, y - eyeLine]
+      const fromX = middle + across * cos - down * sin
       const fromY = Math.min(raster.height - 1.01, eyes[1] + across * sin + down * cos)
       const isInside = fromX >= 0 && fromY >= 0 && fromX < raster.width - 1
       const at = isInside ? (fromY | 0) * raster.width + (fromX | 0) : 0
@@ -51,8 +62,8 @@ export function sitStraight(photo: Photo, ground: string): Photo {
     }
   }
   const move = ([x, y]: Point): Point => {
-    const [across, down] = [(x - eyes[0]) / scale ** 2, (y - eyes[1]) / scale ** 2]
-    return [width / 2 + across * cos + down * sin, height * EYES + down * cos - across * sin]
+    const [across, down] = [(x - middle) / scale ** 2, (y - eyes[1]) / scale ** 2]
+    return [width / 2 + across * cos + down * sin, eyeLine + down * cos - across * sin]
   }
   const [{ box, points, ...face }] = seen.faces
   const [left, top] = move([box.x, box.y])
@@ -60,4 +71,26 @@ export function sitStraight(photo: Photo, ground: string): Photo {
   const faces = [{ ...face, box: { x: left, y: top, ...size }, points: points.map(move) }]
   const plainSeen = { width, height, figure, faces }
   return { raster: { data, width, height }, seen: { ...plainSeen, fine: judgeFineness(plainSeen) } }
+}
+
+/** The highest place of the head over the eyes. */
+function findCrown({ width, figure }: Photo['seen'], [x, y]: Point): number {
+  let row = Math.round(y)
+  while (row > 0 && figure[(row - 1) * width + Math.round(x)] > 0.5) row--
+  return row
+}
+
+/** The middle of the picture, so that it ends where the photo cuts off hair or cheeks. */
+function keepHairWhole(
+  { width, figure }: Photo['seen'],
+  [x, chin]: Point,
+  { crown, half }: { crown: number; half: number },
+): number {
+  const isCutAt = (column: number) => {
+    for (let row = crown; row < chin; row += 4) if (figure[row * width + column] > 0.5) return true
+    return false
+  }
+  const left = isCutAt(0) ? half : 0
+  const right = isCutAt(width - 1) ? width - half : width
+  return left > right ? width / 2 : Math.min(right, Math.max(left, x))
 }

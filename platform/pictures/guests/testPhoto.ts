@@ -2,7 +2,14 @@ import { judgeFineness } from '../../sight/judgeFineness'
 import type { Photo, Point } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 
-type Look = { skin?: string; clothes?: string; ground?: string; light?: number }
+type Look = {
+  skin?: string
+  clothes?: string
+  ground?: string
+  light?: number
+  /** Down to the chest. */
+  hair?: string
+}
 
 const WIDTH = 300
 const HEIGHT = 400
@@ -14,6 +21,7 @@ export function createTestPhoto({
   clothes = '#2f6fc4',
   ground = '#8a8f94',
   light = 0.95,
+  hair,
 }: Look = {}): Photo {
   const data = new Uint8Array(WIDTH * HEIGHT * 3)
   const figure = new Float32Array(WIDTH * HEIGHT)
@@ -23,8 +31,9 @@ export function createTestPhoto({
     const isFace = isOval(x, y, 48, 66)
     const isEye = isOval(Math.abs(x) - 20, y + 8, 9, 5)
     const isBody = isOval(x, y - 220, 120, 150)
-    figure[pixel] = isFace || isBody ? 1 : 0
-    const colour = isEye ? '#f4f4f4' : isFace ? skin : isBody ? clothes : ground
+    const isHair = hair && !isFace && Math.abs(x) < 72 && y > -80 && y < 130
+    figure[pixel] = isFace || isBody || isHair ? 1 : 0
+    const colour = isEye ? '#f4f4f4' : isFace ? skin : isHair ? hair : isBody ? clothes : ground
     data.set(channelsOf(colour), pixel * 3)
   }
   const arc = (count: number, at: (share: number) => Point): Point[] =>
@@ -45,7 +54,7 @@ export function createTestPhoto({
     ...oval(x, y + 38, 18, 7, 20),
   ]
   const box = { x: x - 48, y: y - 50, width: 96, height: 116 }
-  const faces = [{ box, points, skin, light, hair: skin, clothes, hasGlasses: false }]
+  const faces = [{ box, points, skin, light, hair: hair ?? skin, clothes, hasGlasses: false }]
   const seen = { width: WIDTH, height: HEIGHT, figure, faces }
   return { raster: { data, width: WIDTH, height: HEIGHT }, seen: { ...seen, fine: judgeFineness(seen) } }
 }

@@ -31,8 +31,9 @@ export function drawDoll(scene: Scene, people = [describePerson(scene.words.spli
   pen.startFigure()
   if (isBoxed) drawBox(pen, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, text })
   else drawSewingThings(pen, width, shelf, scale)
+  const middle = isBoxed ? (shown.length > 1 ? 0.38 : 0.33) : 0.5
   for (const [index, person] of shown.entries()) {
-    const x = width * (isBoxed ? 0.33 : 0.5) + (index - (shown.length - 1) / 2) * 148 * scale
+    const x = width * middle + (index - (shown.length - 1) / 2) * (isBoxed ? 112 : 148) * scale
     pen.shadow(x, shelf + 6, 96 * scale, 0.5)
     pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, !isBoxed))
   }

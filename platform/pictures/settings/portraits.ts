@@ -1,14 +1,16 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { changeClothes } from '../guests/changeClothes'
-import { isCloseUp } from '../guests/measureFace'
+import type { Head } from '../guests/Guest'
+import { measureFace } from '../guests/measureFace'
 import { coverWith, drawOnFace } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
-import { type Colour, darken, lighten, lightnessOf } from '../kit/colours'
+import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
+import { FACE_LENGTH } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { drawLibrary } from '../places/rooms'
@@ -27,7 +29,7 @@ export function sitForOil(scene: GuestScene) {
 
 /** In the place that the words name, with its light on everybody. */
 export function travel(scene: GuestScene) {
-  showGuest(scene, drawPlace, { face: 0.15, air: 0.12, isScenic: true })
+  showGuest(scene, drawPlace, { face: 0.15, air: 0.12 })
 }
 
 export function enjoyGoldenHour(scene: GuestScene) {
@@ -39,7 +41,7 @@ export function enjoyGoldenHour(scene: GuestScene) {
       pen.glow(width * 0.7, height * 0.3, height * 0.62, '#ffd98f', 0.95)
       pen.glow(width * 0.7, height * 0.3, height * 0.2, '#fffbe6', 1)
     },
-    { face: 0.165, isScenic: true },
+    { face: 0.165 },
   )
   pen.glow(width * 0.86, height * 0.12, height * 0.55, '#ffb45e', 0.34)
 }
@@ -59,16 +61,17 @@ export function wearHat(scene: GuestScene) {
     ])
     pen.cover(pen.radial([light, light, dark], 0.4, 0.36, 0.85))
   }
-  if (guest.isClose)
-    return void dressGuests(scene, drawStudio, { hat, ...(hat === 'beret' ? { cloth: '#b5303a' } : {}) })
   const place = showGuest(scene, drawStudio, {
     face: guest.heads.length > 1 ? 0.13 : isWide ? 0.16 : 0.18,
     eyes: 0.5,
+    hasHat: true,
   })
   if (!place) return
   const colour = hat === 'beret' ? '#b5303a' : cloth
   for (const head of guest.heads)
-    drawOnFace(scene, place, head, () => drawHat(pen, { ...describePerson('', ''), hat, cloth: colour }))
+    drawOnFace(scene, place, head, () =>
+      pen.place({ y: findSink(head) }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth: colour })),
+    )
   if (guest.heads.length || !guest.figure) return
   // Without a face the hat sits on top of whatever it is.
   const { box } = guest.figure
@@ -77,6 +80,14 @@ export function wearHat(scene: GuestScene) {
   pen.place({ x: top.x, y: top.y + 20 * size, scale: size }, () =>
     pen.place({ x: -150, y: -112 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth: colour })),
   )
+}
+
+const BRIM = 0.85
+
+/** How much lower a hat sits where the photo cuts off the forehead, in the units of drawn faces. */
+function findSink({ face }: Head): number {
+  const { eyes, chin } = measureFace(face)
+  return Math.max(0, BRIM - eyes[1] / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])) * FACE_LENGTH
 }
 
 /** A page of a school's yearbook. */
@@ -182,19 +193,16 @@ function readPassportWishes(wish: string) {
 /** Everybody keeps their own shoulders, and their clothes if those can't be dyed as asked. */
 export function prepareForPassport(photo: Photo, wish: string): Photo {
   const [face] = photo.seen.faces
-  if (!face || isCloseUp(photo.seen)) return photo
+  if (!face) return photo
   const { light, cloth } = readPassportWishes(wish)
-  const canDye = Math.abs(lightnessOf(face.clothes) - lightnessOf(cloth)) < MOST_DYE
-  return sitStraight(canDye ? changeClothes(photo, cloth) : photo, light)
+  return sitStraight(changeClothes(photo, cloth, { isOptional: true }), light)
 }
-
-const MOST_DYE = 110
 
 /** Straight, even light, plain ground. */
 export function sitForPassport(scene: GuestScene) {
   const [guest] = scene.guests
   const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (!guest.heads.length || guest.isClose)
+  if (!guest.heads.length)
     return dressGuests(scene, ({ pen }) => pen.cover(pen.linear([light, dark])), clothes)
   scene.pen.startFigure()
   coverWith(scene, guest)

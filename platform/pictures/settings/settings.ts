@@ -99,7 +99,7 @@ const SETTINGS: Setting[] = [
     draw: enjoyGoldenHour,
     rework: first((photo, wish) => {
       const colour = colourIn(/wearing (.+?)(,|$)/.exec(wish)?.[1] ?? '')
-      return matchLight(colour ? changeClothes(photo, colour) : photo, wish)
+      return matchLight(colour ? changeClothes(photo, colour, { isOptional: true }) : photo, wish)
     }),
   },
   { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat },

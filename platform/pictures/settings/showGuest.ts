@@ -8,10 +8,7 @@ import { drawPortrait } from '../people/faces'
 /** A scene for the people, animals and things of given photos. */
 export type GuestScene = Scene & { guests: Guest[] }
 
-type Wishes = Parameters<typeof placeGuest>[2] & {
-  /** The place matters as much as the people. */
-  isScenic?: boolean
-}
+type Wishes = Parameters<typeof placeGuest>[2]
 
 /**
  * Shows those in the first photo, as they are, in front of a ground. A room or a landscape is its own ground, and on a
@@ -24,8 +21,6 @@ export function showGuest(scene: GuestScene, drawGround: Draw, wishes?: Wishes):
     coverWith(scene, guest)
     return undefined
   }
-  // A close-up would hide the whole scene: it lends its head to a smaller figure.
-  if (guest.isClose && wishes?.isScenic) return dressGuests(scene, drawGround, {})
   drawGround(scene)
   scene.pen.startFigure()
   if (guest.figure) return placeGuest(scene, guest, wishes)
