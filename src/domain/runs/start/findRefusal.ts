@@ -35,10 +35,13 @@ const RIGHTS_CHECKS = [checkResolution, checkCredits, checkFreeRuns, checkOpenTa
  * The first thing that keeps a run from starting: first who asks, then what they may do, at last what they have filled
  * in. Pictures taken from other items must be in their place.
  */
-export function findRefusal(run: AppRun): Refusal | undefined {
+export const findRefusal = (run: AppRun): Refusal | undefined => findRightsRefusal(run) ?? checkForm(run)
+
+/** The same for a form that is still to be filled in. */
+export function findRightsRefusal(run: AppRun): Refusal | undefined {
   // The server decides what the user may do while their rights aren't known.
   const rightsChecks = useCreditsStore.getState().isKnown ? RIGHTS_CHECKS : []
-  for (const check of [checkLogin, ...rightsChecks, checkForm]) {
+  for (const check of [checkLogin, ...rightsChecks]) {
     const refusal = check(run)
     if (refusal) return refusal
   }

@@ -3,9 +3,9 @@ import type { PageKey } from '#/foundation/pageKeys'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { usePageInited } from '#/navigation/pageTree/pageHooks'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
+import { useSwipe } from '#/ui-kit/hooks/useSwipe'
 import { PullToRefresh, type PullToRefreshHandle } from '#/ui-kit/lists/PullToRefresh'
 import styles from './FeedPane.module.css'
-import { useSwipe } from './useSwipe'
 
 const TOP_PX = 10
 

@@ -3,13 +3,13 @@ import { getDefaultGreenLabel, useIsOtherUser } from '#/account/greenContentRule
 import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { useUserStore } from '#/account/useUserStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { isFaceSwapLabel, withAllLabel } from '#/domain/apps/model/labels'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { feConfig } from '#/foundation/config/feConfig'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
-import { isFaceSwapLabel, withAllLabel } from '../model/labels'
 
 /** Here the app has no feed of everything: people begin with the first label. */
 const LABELLED_COUNTRIES: Id[] = [COUNTRY_IDS.indonesia, COUNTRY_IDS.philippines, COUNTRY_IDS.fourth]
