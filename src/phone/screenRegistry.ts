@@ -6,6 +6,7 @@ import { creditPackScreens } from '#/features/commerce/packs/screens'
 import { paywallScreens } from '#/features/commerce/paywall/screens'
 import { rewardScreens } from '#/features/commerce/rewards/screens'
 import { subscriptionScreens } from '#/features/commerce/subscription/screens'
+import { galleryScreens } from '#/features/feed/galleryScreens'
 import { feedScreens } from '#/features/feed/screens'
 import { generationScreens } from '#/features/generation/screens'
 import { guideScreens } from '#/features/guides/screens'
@@ -37,6 +38,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...supportScreens,
   ...viewerScreens,
   ...feedScreens,
+  ...galleryScreens,
   ...searchScreens,
   ...paywallScreens,
   ...creditPackScreens,

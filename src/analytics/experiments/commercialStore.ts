@@ -3,8 +3,6 @@ import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { onUserChange } from '#/account/onUserChange'
-import { brandConfig } from '#/foundation/config/brandConfig'
-import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 export enum AbTestGroup {
@@ -72,12 +70,9 @@ export type CommercialState = {
   studioPageState: -1 | 0 | 1
 }
 
-function storedStudioState(): CommercialState['studioPageState'] {
-  if (!brandConfig.desktopShellEnabled || !platform.isInApp) return 0
-  const stored = localStorage.getItem(STORAGE_KEYS.SHOW_STUDIO_STATE)
-  if (stored === null) return -1
-  return stored === 'true' ? 1 : 0
-}
+/** The studio is there for everybody who has not been put into the group without it. */
+const storedStudioState = (): CommercialState['studioPageState'] =>
+  localStorage.getItem(STORAGE_KEYS.SHOW_STUDIO_STATE) === 'false' ? 0 : 1
 
 const DEFAULTS: CommercialState = {
   subscribe: {

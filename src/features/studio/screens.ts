@@ -23,10 +23,8 @@ declare module '#/navigation/ScreenParams' {
       source: string
       initParam: Partial<SwapParams>
     }
-    [PopupId.AiVideoFeedPopup]: object
     [PopupId.AiVideoCustomPopup]: { imageUrl: string; imageId: Id; animParams?: AnimParams }
     [PopupId.ReVideoPopup]: { imageId: Id; imageUrl: string }
-    [PopupId.AppGalleryFeedPopup]: { appGalleryId: Id }
     [PopupId.VideoGalleryFeedPopup]: { videoGalleryId: Id }
     [PopupId.AIEmoji]: { source?: string }
     [PopupId.EmojiResult]: object
@@ -66,14 +64,8 @@ export const studioScreens: ScreenRows = {
     tracked: { exposure: 'faceswap', page: 'faceswap_tiktok_popup' },
   },
   [PopupId.FaceSwapGenerate]: {},
-  [PopupId.AiVideoFeedPopup]: { path: '/aivideo', tracked: { page: 'ai_video_popup' } },
   [PopupId.AiVideoCustomPopup]: {},
   [PopupId.ReVideoPopup]: {},
-  [PopupId.AppGalleryFeedPopup]: {
-    path: '/appgallery/:appGalleryId',
-    statusBar: 'dark',
-    tracked: { exposure: 'appGallery' },
-  },
   [PopupId.VideoGalleryFeedPopup]: {
     path: '/videogallery/:videoGalleryId',
     statusBar: 'dark',

@@ -29,6 +29,7 @@ type SettingName =
   | 'VITE_COLLECT_EVENT_URL'
   | 'VITE_COLLECT_EVENT_APP_ID'
   | 'VITE_OTHER_USER_ID'
+  | 'VITE_AI_VIDEO_LABEL_ID'
 
 declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
@@ -75,5 +76,7 @@ export const settings = {
   facebookPixelId: import.meta.env.VITE_FACEBOOK_PIXEL_ID ?? '',
   collectEventUrl: import.meta.env.VITE_COLLECT_EVENT_URL ?? '',
   collectEventAppId: import.meta.env.VITE_COLLECT_EVENT_APP_ID ?? '',
+  /** The feed label whose apps make films. */
+  aiVideoLabelId: import.meta.env.VITE_AI_VIDEO_LABEL_ID ?? '',
   otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',
 }

@@ -85,6 +85,8 @@ const communityTab = createScreenLoader(() =>
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
 
+const studioTab = createScreenLoader(() => import('#/features/studio/tab/StudioPage').then(m => m.StudioPage))
+
 /** How the children of the Home group are shown. One without a row has no tab. */
 const MAIN_TABS: Record<string, MainTab | undefined> = {
   [PageKey.Home_Page]: {
@@ -98,6 +100,12 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
     title: 'Tab_Discover_Action',
     icon: brandResources.json.Discover_Tab_Lottie,
     View: createTabView(discoverPage, DiscoverSkeleton),
+  },
+  [PageKey.Studio]: {
+    key: 'studio',
+    title: 'Tab_Studio_Action',
+    icon: brandResources.json.Studio_Tab_Lottie,
+    View: createTabView(studioTab),
   },
   [PageGroup.Inspired]: {
     key: 'community',

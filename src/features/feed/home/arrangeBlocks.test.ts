@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { VavuzeBlock } from '#/foundation/api/records/apps'
+import { isSlideNear } from '#/ui-kit/lists/isSlideNear'
 import { arrangeBlocks } from './arrangeBlocks'
-import { isSlideNear } from './isSlideNear'
 
 const row = (id: string, weight: unknown) => ({ id, weight, type: '1' }) as VavuzeBlock
 const banner = (id: string, position: number) => ({ id, position, type: '2' }) as VavuzeBlock

@@ -1,10 +1,7 @@
 import { type RefObject, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { tracker } from '#/analytics/tracker'
-import { goToUrl } from '#/foundation/i18n/localeNavigation'
-import { LogCategory, logger } from '#/foundation/log/logger'
-import { resolveLinkTarget } from '#/navigation/resolveLinkTarget'
-import { INTERNAL_LINK_PATH } from '#/navigation/screens'
+import { followLink } from '#/navigation/followLink'
 import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'
 import { addBannerExpose } from './bannerExposeStore'
 
@@ -20,21 +17,6 @@ interface BannerLinkOptions {
   onExposed: () => void
   maxExpose?: number
 }
-
-/** What an internal link asks for; nothing for links that lead out of the client. */
-function findInternalAction(url: string): (() => void) | undefined {
-  try {
-    const { pathname, searchParams } = new URL(url, window.location.origin)
-    return pathname.startsWith(INTERNAL_LINK_PATH) ? resolveLinkTarget(searchParams) : undefined
-  } catch (error) {
-    logger.error(LogCategory.BUSINESS_ERROR, `This banner leads nowhere: ${url}`, error)
-    return undefined
-  }
-}
-
-/** Only pages: an address with another scheme could run as a script of ours. */
-const isPage = (url: string) =>
-  URL.canParse(url, window.location.origin) && /^https?:$/.test(new URL(url, window.location.origin).protocol)
 
 /** A banner's tap, and its count: three sights or one tap to another page use it up. */
 export function useBannerLink<Element extends HTMLElement = HTMLDivElement>({
@@ -56,14 +38,9 @@ export function useBannerLink<Element extends HTMLElement = HTMLDivElement>({
   function follow() {
     if (!url) return
     tracker.action.banner_click({ origin, banner_id: id, banner_link: url })
-    const action = findInternalAction(url)
-    if (action) {
-      action()
-      return
-    }
+    if (followLink(url)) return
     addBannerExpose(id, maxExpose)
     onExposed()
-    if (isPage(url)) goToUrl(url)
   }
 
   return { bannerRef, handleClick: () => requireLogin('none', follow) }

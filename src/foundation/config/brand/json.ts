@@ -9,6 +9,8 @@ import Message_Tab_lottie_Moves from '#brand/Message_Tab_lottie.json'
 import Message_Tab_lottie_Svg from '#brand/Message_Tab_lottie.svg?raw'
 import Profile_Tab_Lottie_Moves from '#brand/Profile_Tab_Lottie.json'
 import Profile_Tab_Lottie_Svg from '#brand/Profile_Tab_Lottie.svg?raw'
+import Studio_Tab_Lottie_Moves from '#brand/Studio_Tab_Lottie.json'
+import Studio_Tab_Lottie_Svg from '#brand/Studio_Tab_Lottie.svg?raw'
 
 const animation = (svg: string, keyframes: object): BrandAnimation => ({
   svg,
@@ -19,4 +21,5 @@ export const Message_Tab_lottie = animation(Message_Tab_lottie_Svg, Message_Tab_
 export const Home_Tab_Lottie = animation(Home_Tab_Lottie_Svg, Home_Tab_Lottie_Moves)
 export const Discover_Tab_Lottie = animation(Discover_Tab_Lottie_Svg, Discover_Tab_Lottie_Moves)
 export const Community_Tab_Lottie = animation(Community_Tab_Lottie_Svg, Community_Tab_Lottie_Moves)
+export const Studio_Tab_Lottie = animation(Studio_Tab_Lottie_Svg, Studio_Tab_Lottie_Moves)
 export const Profile_Tab_Lottie = animation(Profile_Tab_Lottie_Svg, Profile_Tab_Lottie_Moves)

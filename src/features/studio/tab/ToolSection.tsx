@@ -1,0 +1,120 @@
+import { useStore } from 'zustand'
+import { useIsOtherUser } from '#/account/greenContentRules'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
+import { tracker } from '#/analytics/tracker'
+import { CornerMark } from '#/domain/apps/cards/CornerMark'
+import { isPhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { pickToolPhoto } from '../tools/pickToolPhoto'
+import { isToolUsed } from '../tools/usedTools'
+import film from './pictures/capybara-spa.webp'
+import faceB from './pictures/face-joe.webp'
+import faceA from './pictures/face-mira.webp'
+import { LARGE_TOOLS, PAID_TOOLS, type ShownTool, TOOLS } from './studioTools'
+import styles from './ToolSection.module.css'
+
+const ICON_PX = 28
+const MARK_PX = 12
+
+/** The tools that have a page of their own. */
+const PAGES: Partial<Record<StudioTool, () => void>> = {
+  [StudioTool.FaceSwap]: () => openStack(PopupId.FaceSwapFeedPopup, {}),
+  [StudioTool.VideoGenerate]: () => openStack(PopupId.AiVideoFeedPopup),
+  [StudioTool.OrvoEmoji]: () => openStack(PopupId.AIEmoji, { source: 'studio_emoji_icon' }),
+  [StudioTool.IDPhoto]: () => openStack(PopupId.IDPhoto, { source: 'studio_idPhoto_icon' }),
+  [StudioTool.DressUp]: () => openStack(PopupId.DressUp, { source: 'studio_dressup_icon' }),
+}
+
+/** Opens a tool. One that was used before goes straight to the photos. */
+function openTool(tool: StudioTool): void {
+  tracker.action.function_click({ ability_name: tool })
+  if (!isPhotoTool(tool)) PAGES[tool]?.()
+  else if (isToolUsed(tool)) pickToolPhoto(tool)
+  else openStack(PopupId.AtomicIntroduce, { type: tool })
+}
+
+const isThere = ({ screen }: ShownTool) => isScreenBuilt(screen)
+
+/** The studio's tools: two large ones for films, the others in a grid. */
+export function ToolSection() {
+  const isRestricted = useIsOtherUser()
+  const large = isRestricted ? [] : LARGE_TOOLS.filter(isThere)
+  const tools = TOOLS.filter(isThere).filter(
+    ({ tool }) => !isRestricted || tool !== StudioTool.CustomFaceSwap,
+  )
+  return (
+    <section aria-label={i18n.get('Tab_Studio_Action')}>
+      {large.length > 0 && (
+        <ul className={styles.large}>
+          {large.map(shown => (
+            <LargeTool key={shown.tool} shown={shown} />
+          ))}
+        </ul>
+      )}
+      <ul className={styles.tools}>
+        {tools.map(shown => (
+          <SmallTool key={shown.tool} shown={shown} />
+        ))}
+        {isRestricted && (
+          <li className={styles.soon}>
+            <span className={styles.icon}>
+              <SvgIcon icon="base-enhance" size={ICON_PX} />
+            </span>
+            {i18n.get('Studio_StayTuned_Title')}
+          </li>
+        )}
+      </ul>
+    </section>
+  )
+}
+
+function LargeTool({ shown: { tool, title, icon } }: { shown: ShownTool }) {
+  const isSwap = tool === StudioTool.FaceSwap
+  return (
+    <li className={styles.largeItem}>
+      <button type="button" className={isSwap ? styles.swap : styles.film} onClick={() => openTool(tool)}>
+        <SvgIcon icon={icon} size={ICON_PX} />
+        {i18n.get(title)}
+        {isSwap ? (
+          <span className={styles.faces}>
+            <img src={faceA} alt="" />
+            <img src={faceB} alt="" />
+          </span>
+        ) : (
+          <img src={film} alt="" className={styles.still} />
+        )}
+      </button>
+    </li>
+  )
+}
+
+function SmallTool({ shown: { tool, title, icon } }: { shown: ShownTool }) {
+  const isTested = useStore(commercialStore, state => state.atomicPaymentTest)
+  const needsPlan = useCreditsStore(state => state.isKnown && state.checkAtomicPaymentTest())
+  const isPaid = isTested && needsPlan && PAID_TOOLS.includes(tool)
+  return (
+    <li>
+      <button type="button" className={styles.tool} onClick={() => openTool(tool)}>
+        <span className={styles.icon}>
+          <SvgIcon icon={icon} size={ICON_PX} />
+          {isPaid && (
+            <span className={styles.plan}>
+              <SvgIcon icon="base-member-fill" size={MARK_PX} aria-label="VIP" />
+            </span>
+          )}
+          {!isPaid && tool === StudioTool.CutOutPro && (
+            <span className={styles.mark}>
+              <CornerMark source="Hot" />
+            </span>
+          )}
+        </span>
+        {i18n.get(title)}
+      </button>
+    </li>
+  )
+}
