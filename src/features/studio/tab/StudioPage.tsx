@@ -3,6 +3,7 @@ import { PageKey } from '#/foundation/pageKeys'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { usePageInited, usePageUrlSync } from '#/navigation/pageTree/pageHooks'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
+import { clearStudioRedDot } from '#/navigation/redDotRegistry'
 import { GalleryList } from './GalleryList'
 import { StudioBanners } from './StudioBanners'
 import { StudioHeader } from './StudioHeader'
@@ -14,6 +15,7 @@ export function StudioPage() {
   const scrollRef = useRef<HTMLDivElement>(null)
   const isInited = usePageInited(PageKey.Studio)
   usePageUrlSync(PageKey.Studio, () => '/studio')
+  useEffect(clearStudioRedDot, [])
 
   const goToTop = useEffectEvent(({ key }: { key: string }) => {
     if (key === 'studio') scrollRef.current?.scrollTo({ top: 0, behavior: smoothScroll() })
