@@ -1,5 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { fetchUpgradeToAnnualSetting } from '#/domain/plans/offers/fetchUpgradeToAnnualSetting'
+import { offerAfterRuns } from '#/domain/plans/offers/offerAfterRuns'
 import { checkRenewalOfferEligibility } from '#/domain/plans/offers/renewalOffer'
 import { listenToPayments } from '../listenToPayments'
 import { forEachUser, runSteps, type Undo, watchValues } from '../runSteps'
@@ -21,4 +22,5 @@ export const startOffers = (): Undo =>
     followRenewal,
     () => void fetchUpgradeToAnnualSetting().catch(() => {}),
     () => forEachUser(listenToPayments),
+    offerAfterRuns,
   ])
