@@ -6,6 +6,17 @@ const PHOTO = 'web_offline/public/images/network_error.png'
 
 const onboarding = (page: Page) => page.getByRole('dialog', { name: say('Onboarding_Title') })
 
+/** A plan is offered first, and once more, cheaper, to who closes that. Then it goes on without one. */
+async function declinePlans(page: Page) {
+  const decline = (title: string) =>
+    page
+      .getByRole('dialog', { name: title })
+      .getByRole('button', { name: say('Common_Close_Action') })
+      .tap(SLOW)
+  await decline('Lunor Standard')
+  await decline(say('Commercial_LowPriceUpgrade_Leaving'))
+}
+
 async function tryApp(page: Page) {
   await page.goto('/')
   await onboarding(page).getByRole('button', { name: 'You, in felt' }).tap(SLOW)
@@ -15,8 +26,9 @@ async function tryApp(page: Page) {
     exact: true,
   })
   await expect(button).toBeEnabled(SLOW)
-  const chooser = page.waitForEvent('filechooser')
   await button.tap()
+  const chooser = page.waitForEvent('filechooser')
+  await declinePlans(page)
   await (await chooser).setFiles(PHOTO)
 }
 

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
+import { useStore } from 'zustand'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
@@ -127,7 +128,7 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
   const rows = useSubscribeRows()
   const billing = useCreditsStore(state => state.currentBilling)
   const isVip = useCreditsStore(state => state.isVIP)
-  const renewal = commercialStore(state => state.updateSubscribeInfo)
+  const renewal = useStore(commercialStore, state => state.updateSubscribeInfo)
   const [selectedKey, setSelectedKey] = useState<string>()
 
   const options = [...standardSubscribeList, ...plusSubscribeList]

@@ -1,3 +1,4 @@
+import { useStore } from 'zustand'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
@@ -49,8 +50,8 @@ export function useSubscribeLists() {
   const billing = useCreditsStore(state => state.currentBilling)
   const isVip = useCreditsStore(state => state.isVIP)
   const hasSubscribed = useCreditsStore(state => state.getHasSubscribed())
-  const keys = commercialStore(state => state.subscribeForSVIP)
-  const renewal = commercialStore(state => state.updateSubscribeInfo)
+  const keys = useStore(commercialStore, state => state.subscribeForSVIP)
+  const renewal = useStore(commercialStore, state => state.updateSubscribeInfo)
 
   const findRow = (wanted: string) => rows.find(({ channelKey }) => channelKey === wanted)
   const listPrices = (weekKey: string, yearKey: string) => [

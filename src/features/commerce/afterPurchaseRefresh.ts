@@ -10,6 +10,7 @@ const ANNOUNCE_DELAY_MS = 200
 
 const PLAN_PAYWALLS = [
   PopupId.PaidRetentionPopup,
+  PopupId.LeaveRetentionPopup,
   PopupId.AppPurchasePageOnboarding,
   PopupId.RenewSubscribePopup,
   PopupId.SubscriptionHalfScreenPopupSVIP,

@@ -161,7 +161,7 @@ export function Onboarding({ onboardingApps }: { onboardingApps: OnboardingApp[]
     localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true')
     openStack(PopupId.AppPurchasePageOnboarding, {
       infoType: 'onboard_first',
-      ...(options.needGenerate ? { onGoOn: start } : { onClose: skipOnboarding }),
+      onClose: options.needGenerate ? start : skipOnboarding,
     })
   }
 

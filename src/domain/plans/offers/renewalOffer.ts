@@ -2,12 +2,10 @@ import { PLAY_PLAN_KEYS } from '#/account/model/subscriptionKeys'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
-import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
-import { isScreenBuilt } from '#/navigation/screens'
-import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from '#/navigation/useMarketingLockStore'
+import { openStack } from '#/navigation/popupStack'
 
 const REPEATED_CALL_MS = 5000
 
@@ -51,21 +49,19 @@ export function checkRenewalOfferEligibility(): boolean {
   return isEligible
 }
 
-/** Opens the renewal offer, at most once a day; at start it waits for its turn on the screen. */
-export async function openRenewalRecovery(turn?: Promise<unknown>): Promise<void> {
-  const { releaseMarketingLock } = useMarketingLockStore.getState()
-  const canBeBought = isScreenBuilt(PopupId.AppPurchasePageSVIP) && isSoldByHost()
-  if (!canBeBought) return releaseMarketingLock(PURCHASE_POPUP_LOCK)
-
-  let record = readRecord()
-  const { openTime } = record
-  if (record.showLeaveRetention === false && openTime && Date.now() - openTime >= REPEATED_CALL_MS) {
-    record = { openTime: Date.now(), showLeaveRetention: true }
-    keepRecord(record)
+/** Whether the renewal is offered now: once a day, and only while the store sells it. To be asked once at each start. */
+export function isRenewalDue(): boolean {
+  const { openTime, showLeaveRetention } = readRecord()
+  // What was to follow the last offer belonged to that start.
+  if (showLeaveRetention === false && openTime && Date.now() - openTime >= REPEATED_CALL_MS) {
+    keepRecord({ openTime, showLeaveRetention: true })
   }
-  if (openTime && !isBeforeToday(openTime)) return releaseMarketingLock(PURCHASE_POPUP_LOCK)
-  await turn
-  openPurchasePopup(PaymentLocation.FirstScreenRenewalRecovery)
+  return isSoldByHost() && (!openTime || isBeforeToday(openTime))
+}
+
+/** Shows former members the plans, and over them their renewal at a lower price. */
+export function openRenewalRecovery(): void {
+  openStack(PopupId.AppPurchasePageSVIP, { infoType: PaymentLocation.FirstScreenRenewalRecovery })
   keepRecord({ openTime: Date.now(), showLeaveRetention: false })
 }
 

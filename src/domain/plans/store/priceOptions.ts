@@ -3,7 +3,8 @@ import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import type { BillInterval } from '#/foundation/api/records/plans'
 import type { PlayOneTimeProductInfo, PlaySubscriptionInfo } from '#/foundation/platform/hostBridge'
-import { decimalCommaTest, parsePriceText } from '#/foundation/util/priceText'
+import { parsePriceText } from '#/foundation/util/priceText'
+import { writePriceLike } from './storePriceText'
 
 /** Marks the introductory price of a plan: both of its prices go by the same key in the store. */
 export const DISCOUNT_KEY_SUFFIX = '-frontend-discount'
@@ -35,12 +36,6 @@ function readPrice(text: string): { currency: string; priceAmount: string } {
   return { currency: plain.replace(amount, ''), priceAmount: amount }
 }
 
-/** Writes a number with the decimal mark of the store's price. */
-function writeLike(priceAmount: string, priceSize: number, value: number): string {
-  const text = String(round(value))
-  return decimalCommaTest(priceAmount, priceSize) ? text : text.replace('.', ',')
-}
-
 const introDaysOf = (basePlanId: string, interval: BillInterval): number =>
   Number(NAMED_INTRO_DAYS.exec(basePlanId)?.[1]) || INTRO_DAYS[basePlanId] || (DAYS[interval] ?? DEFAULT_DAYS)
 
@@ -65,7 +60,7 @@ function toOption(plan: PlanProduct, sold: PlayOneTimeProductInfo): PlayPriceOpt
     hasDiscount: false,
     discountPercentage: 0,
     billInterval: plan.billInterval,
-    averagePrice: writeLike(priceAmount, priceSize, priceSize / (DAYS[plan.billInterval] ?? 1)),
+    averagePrice: writePriceLike({ priceAmount, priceSize }, priceSize / (DAYS[plan.billInterval] ?? 1)),
   }
 }
 

@@ -1,45 +1,105 @@
-import type { PlanProduct } from '#/account/model/planProducts'
+import type { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import type { PlanOffer } from '#/domain/plans/offers/findAnnualOffer'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
-
-interface OfferParams {
-  /** The occasion, as events name it. */
-  type?: string
-  priceData: { currency: string; priceSize: number; originalPrice: number }
-  productInfo: PlanProduct
-}
+import type { AnnualOfferProps } from './AnnualOffer'
+import type { HalfPaywallProps } from './HalfPaywall'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.AppPurchasePageSVIP]: object
-    /** `onGoOn` runs once it has closed: the app that was chosen is tried all the same. */
-    [PopupId.AppPurchasePageOnboarding]: { infoType: string; onGoOn?: () => void }
-    [PopupId.SubscriptionHalfScreenPopupSVIP]: object
-    [PopupId.OldUserPayGuide]: OfferParams
-    [PopupId.UpgradeToAnnualPopup]: OfferParams
+    /** `infoType`: where it was opened, as events name it. */
+    [PopupId.AppPurchasePageSVIP]: { infoType?: `${PaymentLocation}` }
+    [PopupId.AppPurchasePageOnboarding]: { infoType: `${PaymentLocation}` }
+    [PopupId.SubscriptionHalfScreenPopupSVIP]: HalfPaywallProps
+    [PopupId.OldUserPayGuide]: PlanOffer
+    [PopupId.UpgradeToAnnualPopup]: AnnualOfferProps
     [PopupId.LeaveRetentionPopup]: object
-    [PopupId.PaidRetentionPopup]: object
+    /** `type`: the paywall that was closed, as events name it. */
+    [PopupId.PaidRetentionPopup]: { type?: string }
     [PopupId.RenewSubscribePopup]: object
     [PopupId.BenefitsComparisonPopup]: object
   }
 }
 
+/** The picture that a plan would unlock stays in sight above the sheet. */
+const PICTURE_IN_SIGHT =
+  'linear-gradient(180deg, rgba(12, 10, 22, 0.5), rgba(12, 10, 22, 0.1) 14%, rgba(12, 10, 22, 0.1) 26%, rgba(12, 10, 22, 0.6) 40%)'
+
+/** Before its content is there, too. */
+const DARK = { background: 'var(--night-1)' }
+
 /** Plans that the app's store sells, and the offers around them. */
 export const paywallScreens: ScreenRows = {
   [PopupId.AppPurchasePageSVIP]: {
+    load: () => import('./PurchasePage').then(m => m.PurchasePage),
+    container: 'bottomSheet',
+    options: {
+      swipeable: false,
+      radius: 0,
+      style: { height: 'var(--innerHeight)', background: 'var(--night)' },
+    },
     // In a browser this address shows prices.
     path: platform.isInApp ? '/purchase' : undefined,
+    address: ({ infoType }) => (infoType ? `/purchase?location=${infoType}` : '/purchase'),
     opensOverOffers: true,
     statusBar: 'light',
     tracked: { exposure: 'purchase', page: 'purchase' },
   },
-  [PopupId.AppPurchasePageOnboarding]: { opensOverOffers: true, statusBar: 'light' },
-  [PopupId.SubscriptionHalfScreenPopupSVIP]: { opensOverOffers: true },
-  [PopupId.OldUserPayGuide]: { opensOverOffers: true },
-  [PopupId.UpgradeToAnnualPopup]: { opensOverOffers: true },
-  [PopupId.LeaveRetentionPopup]: { opensOverOffers: true },
-  [PopupId.PaidRetentionPopup]: { opensOverOffers: true },
-  [PopupId.RenewSubscribePopup]: { opensOverOffers: true },
-  [PopupId.BenefitsComparisonPopup]: { opensOverOffers: true },
+  [PopupId.AppPurchasePageOnboarding]: {
+    load: () => import('./OnboardingPaywall').then(m => m.OnboardingPaywall),
+    container: 'mask',
+    options: { disableMaskClose: true, maskStyle: { background: 'white' } },
+    address: () => '/purchase',
+    opensOverOffers: true,
+    statusBar: 'light',
+  },
+  [PopupId.SubscriptionHalfScreenPopupSVIP]: {
+    load: () => import('./HalfPaywall').then(m => m.HalfPaywall),
+    container: 'bottomSheet',
+    options: {
+      autoHeight: true,
+      swipeable: false,
+      style: DARK,
+      maskStyle: { background: PICTURE_IN_SIGHT },
+    },
+    opensOverOffers: true,
+  },
+  [PopupId.OldUserPayGuide]: {
+    load: () => import('./ReturningUserOffer').then(m => m.ReturningUserOffer),
+    container: 'bottomSheet',
+    options: { autoHeight: true, style: DARK },
+    opensOverOffers: true,
+  },
+  [PopupId.UpgradeToAnnualPopup]: {
+    load: () => import('./AnnualOffer').then(m => m.AnnualOffer),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false, style: DARK },
+    opensOverOffers: true,
+  },
+  [PopupId.LeaveRetentionPopup]: {
+    load: () => import('./LeaveRetentionOffer').then(m => m.LeaveRetentionOffer),
+    container: 'mask',
+    options: { center: true },
+    opensOverOffers: true,
+  },
+  [PopupId.PaidRetentionPopup]: {
+    load: () => import('./PaidRetentionOffer').then(m => m.PaidRetentionOffer),
+    container: 'mask',
+    options: { center: true },
+    opensOverOffers: true,
+  },
+  [PopupId.RenewSubscribePopup]: {
+    load: () => import('./RenewalOffer').then(m => m.RenewalOffer),
+    container: 'mask',
+    options: { center: true, disableMaskClose: true },
+    opensOverOffers: true,
+  },
+  [PopupId.BenefitsComparisonPopup]: {
+    load: () => import('./BenefitsComparison').then(m => m.BenefitsComparison),
+    container: 'fullPage',
+    covers: true,
+    opensOverOffers: true,
+    statusBar: 'light',
+  },
 }

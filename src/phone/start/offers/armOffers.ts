@@ -1,10 +1,13 @@
-import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
-import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
-import { fetchUpgradeToAnnualSetting } from '#/domain/plans/offers/fetchUpgradeToAnnualSetting'
-import { checkRenewalOfferEligibility, openRenewalRecovery } from '#/domain/plans/offers/renewalOffer'
+import { findAnnualOffer, type PlanOffer } from '#/domain/plans/offers/findAnnualOffer'
+import {
+  checkRenewalOfferEligibility,
+  isRenewalDue,
+  openRenewalRecovery,
+} from '#/domain/plans/offers/renewalOffer'
+import { mayOfferUnasked } from '#/domain/plans/paywallTurns'
 import { getPlayDiscountOptions } from '#/domain/plans/store/priceOptions'
 import { brandResources } from '#/foundation/config/brandResources'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -12,8 +15,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { wait } from '#/foundation/util/wait'
-import { openStack, popStack } from '#/navigation/popupStack'
-import { isScreenBuilt } from '#/navigation/screens'
+import { openStack } from '#/navigation/popupStack'
 import {
   type MarketingLock,
   PURCHASE_POPUP_LOCK,
@@ -26,14 +28,14 @@ import { canBeGuest, hasSeenOnboarding } from './launchOnboarding'
 /** From then on no offer holds the screen before it knows that it wants it. */
 const DECISION_LIMIT_MS = 10_000
 const PICTURE_LIMIT_MS = 2000
+const PRICE_CHECK_MS = 200
 
 interface Offer {
   lock: MarketingLock
-  screen: PopupId
   /** What the decision needs has been loaded, or has failed to. */
   isReady: () => boolean
   /** Answers what opens the offer, or nothing when it is not for this user. */
-  decide: () => Promise<((turn: Promise<unknown>) => Promise<void> | void) | undefined>
+  decide: () => Promise<(() => Promise<void> | void) | undefined>
 }
 
 const isToday = (key: string) => localStorage.getItem(key) === new Date().toDateString()
@@ -42,57 +44,39 @@ const hasPlans = () => {
   return inited && subscribeInited && commercialStore.getState().isSVipSubscribeFinal
 }
 
-/** Opens an offer with its price. A picture that is late or lost doesn't hold it up. */
-function openWithPrice(
-  id: PopupId.OldUserPayGuide | PopupId.UpgradeToAnnualPopup,
-  picture: string,
-  price: PlayPriceOption,
-  productInfo: PlanProduct,
-  props = {},
-) {
-  return async (turn: Promise<unknown>) => {
-    await turn
+/** Opens an offer with its picture. One that is late or lost doesn't hold it up. */
+const openWithPicture =
+  (id: PopupId.OldUserPayGuide | PopupId.UpgradeToAnnualPopup, picture: string, offer: PlanOffer) =>
+  async () => {
     await Promise.race([preloadImage(picture).catch(() => {}), wait(PICTURE_LIMIT_MS)])
-    const { currency = '', priceSize = 0, originalPrice = 0 } = price
-    openStack(id, {
-      ...props,
-      priceData: { currency, priceSize, originalPrice },
-      productInfo,
-      onClose: () => popStack(id),
-    })
+    if (mayOfferUnasked()) openStack(id, offer)
+    else useMarketingLockStore.getState().releaseMarketingLock(id)
   }
-}
-
-/** At most once a day: the offer notes the day when it shows. */
-const canShowOldUserPayGuidePopup = (): boolean => !isToday(STORAGE_KEYS.Old_USER_PAY_GUIDE_POPUP_DATE)
 
 const returningUserOffer: Offer = {
   lock: PopupId.OldUserPayGuide,
-  screen: PopupId.OldUserPayGuide,
   isReady: () => hasPlans() && commercialStore.getState().init.initOldUserPayGuide,
   decide: async () => {
     const { isShowOldUserPayGuide, subscribeForSVIP } = commercialStore.getState()
     const { subscribeList_svip, getHasSubscribed } = useCreditsStore.getState()
-    const plan = subscribeList_svip.find(
+    // At most once a day: the offer notes the day when it shows.
+    if (isToday(STORAGE_KEYS.Old_USER_PAY_GUIDE_POPUP_DATE)) return undefined
+    if (!isShowOldUserPayGuide || getHasSubscribed()) return undefined
+    const productInfo = subscribeList_svip.find(
       ({ level, channelKey }) =>
         (level === 'Standard' || level === 'Plus') &&
         channelKey === subscribeForSVIP.standardWeekSubscribeKey,
     )
-    const [price] = plan ? getPlayDiscountOptions(plan) : []
-    if (!plan || !price?.hasDiscount) return undefined
-    if (!canShowOldUserPayGuidePopup() || !isShowOldUserPayGuide || getHasSubscribed()) return undefined
-    return openWithPrice(PopupId.OldUserPayGuide, brandResources.image.OldUserPayGuide_Bg, price, plan)
+    const [option] = getPlayDiscountOptions(productInfo)
+    if (!productInfo || !option?.hasDiscount) return undefined
+    const picture = brandResources.image.OldUserPayGuide_Bg
+    return openWithPicture(PopupId.OldUserPayGuide, picture, { productInfo, option })
   },
 }
 
-async function isAnnualRewardOpen(): Promise<boolean> {
-  const { inited, isOpen } = commercialStore.getState().upgradeToAnnualGuide
-  return inited ? isOpen : ((await fetchUpgradeToAnnualSetting())?.open ?? false)
-}
-
 /** Whether the yearly plan is offered to this user today, when the app starts. */
-async function canShowUpgradeToAnnualPopupInHome(): Promise<boolean> {
-  if (platform.bridgeCapabilities.isCreditPackAvailable || !(await isAnnualRewardOpen())) return false
+function isAnnualOfferDue(): boolean {
+  if (platform.bridgeCapabilities.isCreditPackAvailable) return false
   if (localStorage.getItem(STORAGE_KEYS.IS_SUBSCRIBE_REFRESH) !== null) {
     localStorage.removeItem(STORAGE_KEYS.IS_SUBSCRIBE_REFRESH)
     return false
@@ -105,29 +89,24 @@ async function canShowUpgradeToAnnualPopupInHome(): Promise<boolean> {
 
 const yearlyOffer: Offer = {
   lock: PopupId.UpgradeToAnnualPopup,
-  screen: PopupId.UpgradeToAnnualPopup,
   isReady: hasPlans,
   decide: async () => {
-    const { plusYearSubscribeKey } = commercialStore.getState().subscribeForSVIP
-    const plan = useCreditsStore
-      .getState()
-      .subscribeList_svip.find(
-        ({ billInterval, level, channelKey }) =>
-          billInterval === 'Yr' && level === 'Plus' && channelKey === plusYearSubscribeKey,
-      )
-    if (!(await canShowUpgradeToAnnualPopupInHome())) return undefined
-    const [price] = plan ? getPlayDiscountOptions(plan) : []
-    if (!plan || !price) return undefined
+    const offer = isAnnualOfferDue() ? await findAnnualOffer() : undefined
     const picture = brandResources.image.Half_Screen_Plus_Bg
-    return openWithPrice(PopupId.UpgradeToAnnualPopup, picture, price, plan, { type: 'homeOpen' })
+    return offer && openWithPicture(PopupId.UpgradeToAnnualPopup, picture, offer)
   },
 }
 
 const renewalOffer: Offer = {
   lock: PURCHASE_POPUP_LOCK,
-  screen: PopupId.AppPurchasePageSVIP,
   isReady: () => useCreditsStore.getState().inited,
-  decide: async () => (checkRenewalOfferEligibility() ? openRenewalRecovery : undefined),
+  decide: async () => (checkRenewalOfferEligibility() && isRenewalDue() ? openRenewalRecovery : undefined),
+}
+
+/** The host sends the store's prices when it has them. Without them nothing is offered. */
+async function awaitPrices(): Promise<void> {
+  const deadline = Date.now() + DECISION_LIMIT_MS
+  while (!window.subscriptionInfoList && Date.now() < deadline) await wait(PRICE_CHECK_MS)
 }
 
 /** Takes the offer's place in the queue for the screen and gives it up again unless the offer wants it. */
@@ -146,15 +125,19 @@ function arm({ lock, isReady, decide }: Offer, limitMs: number): Undo {
   async function decideOnce() {
     isDeciding = true
     try {
-      const open = await decide()
+      await awaitPrices()
+      const open = isOver ? undefined : await decide()
       clearTimeout(timer)
       if (isOver) return
-      if (!open) {
+      if (!open || !mayOfferUnasked()) {
         stepBack()
         return
       }
       turn ??= addMarketingLock(lock)
-      await open(turn)
+      await turn
+      // Meanwhile another paywall may have been seen, and one is enough.
+      if (mayOfferUnasked()) await open()
+      else stepBack()
     } catch (error) {
       logger.error(LogCategory.BUSINESS_ERROR, 'A start-up offer has failed', error)
       stepBack()
@@ -180,8 +163,7 @@ function arm({ lock, isReady, decide }: Offer, limitMs: number): Undo {
 export function armOffers(): Undo | undefined {
   // Only the app's store sells them; elsewhere nobody has to wait for their decision.
   if (!platform.isInApp) return undefined
-  // What cannot open must not hold off the screens that people tap on while it decides.
-  const offers = [returningUserOffer, yearlyOffer, renewalOffer].filter(({ screen }) => isScreenBuilt(screen))
+  const offers = [returningUserOffer, yearlyOffer, renewalOffer]
   const deadline = Date.now() + DECISION_LIMIT_MS
   let disarm: Undo[] = []
   const stopWatching = watchValues(

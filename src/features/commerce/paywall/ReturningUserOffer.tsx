@@ -1,0 +1,61 @@
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import type { PlanOffer } from '#/domain/plans/offers/findAnnualOffer'
+import { brandResources } from '#/foundation/config/brandResources'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { BuyButton } from './BuyButton'
+import { MorePlans } from './MorePlans'
+import { OfferClock } from './OfferClock'
+import { PaywallSheet } from './PaywallSheet'
+import { PolicyLinks } from './PolicyLinks'
+import { PriceAmount } from './PriceAmount'
+import styles from './startOffers.module.css'
+import { useBuyPlan } from './useBuyPlan'
+import { useOfferOfTheDay } from './useOfferOfTheDay'
+
+const HOURS = 4
+const LOCATION = PaymentLocation.Old_User_Pay_Guide
+
+/** Welcomes back somebody who never had a plan, with a lower price for the first payment. */
+export function ReturningUserOffer({ productInfo, option }: PlanOffer) {
+  const { isBuying, buyPlan } = useBuyPlan()
+  useOfferOfTheDay({
+    productInfo,
+    location: LOCATION,
+    isUpgrade: false,
+    dayKey: STORAGE_KEYS.Old_USER_PAY_GUIDE_POPUP_DATE,
+  })
+  const { currency, priceAmount, originalAmount } = option
+  const properties = { location: LOCATION, upgrade: 'not_upgrade', is_renewal: false }
+  return (
+    <PaywallSheet
+      id={PopupId.OldUserPayGuide}
+      title={i18n.get('OldUser_Popup_Welcome')}
+      ground={brandResources.image.OldUserPayGuide_Bg}
+    >
+      <p className={styles.lead}>{i18n.get('OldUser_Popup_Desc')}</p>
+      <section className={styles.block}>
+        <PriceAmount option={option} />
+        <p>{i18n.get('OldUser_Popup_Weekly')}</p>
+        <OfferClock
+          label={i18n.get('Business_Subscription_Valid_Until')}
+          localTargetTimeId={STORAGE_KEYS.Old_USER_PAY_GUIDE_COUNTDOWN}
+          duration={HOURS}
+          isLoop
+        />
+      </section>
+      <p className={styles.terms}>
+        {i18n.get('OldUser_Popup_Subscription_Desc', { price: currency + originalAmount })}
+      </p>
+      <BuyButton
+        isBuying={isBuying}
+        onClick={() => buyPlan({ productInfo, option, isUpgrade: false, properties })}
+      >
+        {i18n.get('OldUser_Popup_Subscription_Button', { price: currency + priceAmount })}
+      </BuyButton>
+      <MorePlans location={PaymentLocation.Old_User_Pay_Guide_More_Packgae} />
+      <PolicyLinks />
+    </PaywallSheet>
+  )
+}

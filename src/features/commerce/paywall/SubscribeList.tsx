@@ -1,0 +1,59 @@
+import { useStore } from 'zustand'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
+import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { AnnualBonus } from './AnnualBonus'
+import { PlanCard } from './PlanCard'
+import { PolicyLinks } from './PolicyLinks'
+import { SubscribeButton } from './SubscribeButton'
+import styles from './SubscribeList.module.css'
+
+interface SubscribeListProps {
+  /** Where the paywall was opened, as events name it. */
+  infoType?: string
+  isPlus: boolean
+}
+
+/** The plans to choose from, what the chosen one costs in full and how it ends, and the button that buys it. */
+export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
+  const list = useSubscribeListState({ infoType, isShowPlusSubscribe: isPlus })
+  const isBonusOpen = useStore(commercialStore, state => state.upgradeToAnnualGuide.isOpen)
+  const chosen = list.currentSubscribe
+  const hasBonus = isBonusOpen && isPlus && chosen?.billInterval === 'Yr'
+  const areKnown = list.currentSubscribeList.length > 0
+
+  return (
+    <div className={styles.list}>
+      <div className={styles.plans}>
+        {list.currentSubscribeList.map(option => {
+          const isChosen = option.key === chosen?.key
+          return (
+            <PlanCard
+              key={option.key}
+              option={option}
+              isChosen={isChosen}
+              isWeekSubscribe={list.isWeekSubscribe}
+              label={
+                isChosen && hasBonus ? i18n.get('Business_Most_Popular_Sign') : list.getDiscountText(option)
+              }
+              onChoose={card => list.selectSubscribe(option, card)}
+            />
+          )
+        })}
+        {!areKnown && (
+          <>
+            <i className={styles.empty} />
+            <i className={styles.empty} />
+            <i className={styles.empty} />
+            <LoadingIndicator text="" size={28} color="var(--purple-300)" className={styles.loading} />
+          </>
+        )}
+      </div>
+      {hasBonus && <AnnualBonus />}
+      <p className={styles.terms}>{list.bottomTipsText}</p>
+      <SubscribeButton option={chosen} productInfo={list.selectedProductInfo} isUpgrade={list.isUpgrade} />
+      <PolicyLinks />
+    </div>
+  )
+}
