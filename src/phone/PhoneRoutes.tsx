@@ -14,6 +14,7 @@ import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import { InstallBanner } from './InstallBanner'
 import { SCREEN_REGISTRY, SCREEN_ROWS } from './screenRegistry'
 import { MainTabPage } from './tabs/MainTabPage'
 
@@ -65,14 +66,24 @@ const OUTLINES: Partial<Record<ScreenId, ReactElement>> = {
   [PopupId.PersonalPopup]: <PageSkeleton page="person" onBack={goHome} />,
 }
 
+/** Shared pages lead into the app. The invitation stands above what the page itself has at its lower edge. */
+const BANNER_LIFTS: Partial<Record<ScreenId, number>> = {
+  [PopupId.TopicDetail]: 105,
+  [PopupId.PersonalPopup]: 60,
+}
+
 /** A screen that the address names, with the parameters that stand there. */
 function EnteredScreen({ id }: { id: ScreenId }) {
   const { loader } = SCREEN_REGISTRY[id]
   useEffect(() => topTextColorManager.enter(id), [id])
+  const lift = BANNER_LIFTS[id]
   return (
-    <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? <SuspenseFallback />}>
-      <ScreenName />
-    </LazyScreen>
+    <>
+      <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? <SuspenseFallback />}>
+        <ScreenName />
+      </LazyScreen>
+      {lift && <InstallBanner lift={lift} />}
+    </>
   )
 }
 

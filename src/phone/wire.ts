@@ -4,6 +4,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { analyticsServices } from '#/analytics/connectAnalytics'
 import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import { screenNames } from '#/analytics/pages/screenNames'
+import { isAppListed } from '#/domain/install/isAppOffered'
 import { resultTools } from '#/domain/runs/resultTools'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { pageHistory } from '#/foundation/platform/pageHistory'
@@ -49,8 +50,9 @@ serviceHooks.fill({
 })
 accountHooks.fill({
   askToSignIn: reason => openStack(PopupId.LoginPopup, { reason }),
-  // Comes with the links into the app.
-  openLoginInterceptPanel: undefined,
+  openLoginInterceptPanel: isAppListed()
+    ? async () => (await import('#/domain/install/openInstallPanel')).openLoginInterceptPanel()
+    : undefined,
 })
 paywall.fill({
   open: async location =>

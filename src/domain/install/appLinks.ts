@@ -2,7 +2,6 @@ import { useUserStore } from '#/account/useUserStore'
 import { getFirstVisitRoute } from '#/analytics/visitor/marketingChannel'
 import { settings } from '#/foundation/config/settings'
 import { androidIntentUrl, urlWithoutScheme } from '#/foundation/pageServices/divertShareLink'
-import { platform } from '#/foundation/platform/platform'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 
 /** What was tapped to open the app, as its install referrer names it. */
@@ -15,9 +14,6 @@ export enum OpenInAppLocation {
 }
 
 const SHORT_ID = /^[a-z0-9]{4}.?$/
-
-/** Whether a store lists the app for this device. Where none does, nothing may lead there. */
-export const isAppListed = (): boolean => !!(platform.isIos ? settings.appStoreUrl : settings.playStoreUrl)
 
 /** The app's listing, which hands these values to the app once it is installed. */
 function playStoreUrl(referrer: Record<string, string>): string {

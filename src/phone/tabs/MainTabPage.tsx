@@ -9,9 +9,12 @@ import { historySync } from '#/navigation/history/historySync'
 import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { INTERNAL_LINK_PATH } from '#/navigation/screens'
+import { InstallBanner } from '../InstallBanner'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
 import { useMainTabs } from './mainTabs'
+
+const TAB_BAR_PX = 60
 
 /** As the page's name knows it. */
 const TAB = {}
@@ -56,6 +59,7 @@ export function MainTabPage() {
       <main className={styles.panes}>
         <MainTabPanes />
       </main>
+      <InstallBanner lift={TAB_BAR_PX} />
       <MainTabBar />
     </div>
   )

@@ -14,6 +14,8 @@ export interface RefusedRun {
 }
 
 export type RefusalReason =
+  /** The visitor of a browser is invited to go on in the app first. */
+  | 'install'
   // What the user may do.
   | 'login'
   | 'resolution'

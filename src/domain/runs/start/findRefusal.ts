@@ -13,7 +13,7 @@ import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import type { AppRun } from './AppRun'
-import { checkOpenTasks, NO_CREDITS, type Refusal } from './refuseRun'
+import { checkInstall, checkOpenTasks, NO_CREDITS, type Refusal } from './refuseRun'
 
 const RUN_CHECKS = {
   validFormReady: true,
@@ -41,7 +41,7 @@ export const findRefusal = (run: AppRun): Refusal | undefined => findRightsRefus
 export function findRightsRefusal(run: AppRun): Refusal | undefined {
   // The server decides what the user may do while their rights aren't known.
   const rightsChecks = useCreditsStore.getState().isKnown ? RIGHTS_CHECKS : []
-  for (const check of [checkLogin, ...rightsChecks]) {
+  for (const check of [checkInstall, checkLogin, ...rightsChecks]) {
     const refusal = check(run)
     if (refusal) return refusal
   }

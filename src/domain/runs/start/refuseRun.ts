@@ -1,6 +1,7 @@
 import { onUserChange } from '#/account/onUserChange'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { FunctionType, PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { isRunDiverted } from '#/domain/install/isAppOffered'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -52,6 +53,15 @@ export interface Refusal extends Pick<RefusedRun, 'reason' | 'missing'> {
   tell: () => void
   /** What is missing is for sale: the run may go on after a purchase. */
   isForSale?: boolean
+}
+
+/** Once a day, runs in a phone's browser are offered a better place. */
+export function checkInstall(): Refusal | undefined {
+  if (!isRunDiverted()) return
+  return {
+    reason: 'install',
+    tell: async () => (await import('#/domain/install/openInstallPanel')).openGenerateInterceptPanel(),
+  }
 }
 
 export const NO_CREDITS: Refusal = {

@@ -1,9 +1,10 @@
+import { openExternalLink } from '#/account/contactLinks'
 import { useRegionStore } from '#/account/probeChinaNetwork'
-import { buildAppStoreUrl, buildIntentUrl, isAppListed } from '#/domain/install/appLinks'
+import { buildAppStoreUrl, buildIntentUrl } from '#/domain/install/appLinks'
+import { isAppListed } from '#/domain/install/isAppOffered'
 import { brandResources } from '#/foundation/config/brandResources'
 import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
-import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -16,8 +17,8 @@ const close = () => void popStack(PopupId.PaymentDisablePagePopup)
 
 /** The app where it is installed, or its page in the device's store. */
 function openApp(): void {
-  if (platform.isIos) openInNewTab(buildAppStoreUrl())
-  else openInNewTab(platform.isPhone ? buildIntentUrl('h5') : settings.playStoreUrl)
+  if (platform.isIos) openExternalLink(buildAppStoreUrl())
+  else openExternalLink(platform.isPhone ? buildIntentUrl('h5') : settings.playStoreUrl)
 }
 
 /** Plans are not sold in browsers: says so, and where they are. */
@@ -76,7 +77,7 @@ function ApiNotice() {
             {i18n.get('Common_Cancel_Action')}
           </Button>
           {guideUrl && (
-            <Button size="large" onClick={() => openInNewTab(guideUrl)}>
+            <Button size="large" onClick={() => openExternalLink(guideUrl)}>
               {i18n.get('API_Purchase_Disable_Button')}
             </Button>
           )}

@@ -3,6 +3,7 @@ import { openLoginWithReason } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import {
+  checkInstall,
   checkOpenTasks,
   currentPress,
   NO_CREDITS,
@@ -39,6 +40,8 @@ export function openTool(tool: PhotoTool, file: File): void {
 }
 
 function findRefusal(): Refusal | undefined {
+  const diversion = checkInstall()
+  if (diversion) return diversion
   if (!useUserStore.getState().getIsLogin())
     return { reason: 'login', tell: () => openLoginWithReason('none') }
   return hasCredits() ? checkOpenTasks() : NO_CREDITS

@@ -8,6 +8,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
 import { currentUrlKey, goToUrl } from '#/foundation/i18n/localeNavigation'
+import { ElementId } from '#/foundation/markers'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
@@ -19,7 +20,7 @@ import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import { isPaidOnce } from '../model/webPlans'
 import styles from './PaymentPagePopup.module.css'
-import { CARD_FORM_ID, type PaymentMethod, payByCard } from './payByCard'
+import { type PaymentMethod, payByCard } from './payByCard'
 import { useWebPayments } from './useWebPayments'
 
 const METHOD_NAMES = { CARD: 'card', GooglePay: 'google_pay', weChat: 'wechat' }
@@ -166,7 +167,7 @@ function Payment({ plan, appOrigin, method, onFailed }: PaymentProps) {
   }
   return (
     <div className={styles.form}>
-      {!isWeChat && <div id={CARD_FORM_ID} />}
+      {!isWeChat && <div id={ElementId.cardForm} />}
       {isLoading && <LoadingIndicator />}
     </div>
   )

@@ -6,10 +6,8 @@ import { AppOrigin } from '#/foundation/config/AppOrigin'
 import { env } from '#/foundation/config/env'
 import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
+import { ElementId } from '#/foundation/markers'
 import { paidPeriodOf } from '../model/runningPlan'
-
-/** The provider draws its form into the element with this id, and raises `onReady` on the page when it stands. */
-export const CARD_FORM_ID = 'pacypay_checkout'
 
 const SCRIPT_ID = 'cardFormScript'
 const ACCEPTED = '20000'
@@ -27,7 +25,10 @@ interface CardPaymentResult {
   redirectUrl?: string
 }
 
-/** What the script of the web payment provider brings along. */
+/**
+ * What the script of the web payment provider brings along. It draws the form into the container, and raises `onReady`
+ * on the page when it stands.
+ */
 interface CardFormKit {
   open: (form: {
     container: string
@@ -78,7 +79,7 @@ export async function payByCard(transactionId: string, paymentId: string, sale: 
 
   return new Promise((resolve, reject) => {
     cardFormKit.open({
-      container: CARD_FORM_ID,
+      container: ElementId.cardForm,
       transactionId,
       mode: sale.method,
       environment: env.isProd ? 'production' : 'sandbox',

@@ -1,0 +1,19 @@
+import { useRegionStore } from '#/account/probeChinaNetwork'
+import { settings } from '#/foundation/config/settings'
+import { platform } from '#/foundation/platform/platform'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+
+const DAY_MS = 86_400_000
+
+/** Whether a store lists the app for this device. Where none does, nothing may lead there. */
+export const isAppListed = (): boolean => !!(platform.isIos ? settings.appStoreUrl : settings.playStoreUrl)
+
+/** Whether a visitor in a phone's browser could go on in the app. */
+export const isAppOffered = (): boolean =>
+  platform.isMobile && !platform.hasAppMarker && isAppListed() && !useRegionStore.getState().isInChina
+
+/** A run is asked to go on in the app once a day; the next ones start here. */
+export function isRunDiverted(): boolean {
+  const lastTime = Date.parse(localStorage.getItem(STORAGE_KEYS.OPEN_IMPORT_MODAL_KEY) ?? '')
+  return isAppOffered() && !(Date.now() - lastTime < DAY_MS)
+}

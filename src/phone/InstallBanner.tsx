@@ -1,0 +1,11 @@
+import { isAppListed } from '#/domain/install/isAppOffered'
+import { platform } from '#/foundation/platform/platform'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+
+const InstallGuideBanner = createLazyComponent(async () => ({
+  default: (await import('#/domain/install/InstallGuideBanner')).InstallGuideBanner,
+}))
+
+/** The way into the app for those who read in a browser, `lift` pixels above the lower edge. */
+export const InstallBanner = ({ lift }: { lift: number }) =>
+  !platform.isInApp && isAppListed() && <InstallGuideBanner lift={lift} />
