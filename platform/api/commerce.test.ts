@@ -92,7 +92,10 @@ test('a cancelled plan that runs out leaves no rights behind', async () => {
 
 test('a plan from the web can be ended here, one from a store cannot', async () => {
   const end = () => client.ask('PATCH /api/assets/integral/v1/user/subscription', { operate: 'cancel' })
-  await (await buy('411', '4018', 'web_standard'))()
+  const lineItem = { productId: '411', priceId: '4018', quantity: 1 }
+  const order = { lineItem, productId: '411', onerwayParam: {} }
+  const { data } = await client.ask<OrderReply>('POST /api/assets/integral/v1/user/cashier', order)
+  await client.ask(`POST /platform/orders/${data.paymentId}/pay`)
   expect((await end()).code).toBe(0)
   expect((await loadProperty()).subscribeContent).toMatchObject({ exist: true, cancel: true })
   await client.signIn('standard@example.com')
