@@ -17,7 +17,8 @@ import { FeedSkeleton } from './FeedSkeleton'
 import { ListEnd } from './ListEnd'
 import { useFeedExposure } from './useFeedExposure'
 
-const LOAD_AT_PX = 1000
+/** A page and more: a fling outruns the server otherwise. */
+const LOAD_AT_PX = 4000
 /** While the connection is lost, scrolling asks no more often than this. */
 const RETRY_MS = 3000
 const FIRST_CARDS = 4

@@ -15,7 +15,8 @@ import { useRemainingPosts } from '../livePosts'
 import type { PostView } from '../model/postResources'
 import { PostCard } from './PostCard'
 
-const LOAD_AT_PX = 1000
+/** A page and more: a fling outruns the server otherwise. */
+const LOAD_AT_PX = 4000
 /** While the connection is lost, scrolling asks no more often than this. */
 const RETRY_MS = 3000
 const FIRST_CARDS = 4
