@@ -9,7 +9,9 @@ img{width:100%;border-radius:16px}h1{line-height:1.2}a{color:#6a3df0}ul{padding:
 
 type Article = { title: string; intro: string; image: string; body: string[]; apps: string[]; by?: string }
 
-/** The pages to which the blog's lists lead: articles and topics. */
+const PLACES = 3
+
+/** The pages to which the client leads people: articles, topics, and the winners of the creator contest. */
 export function serveArticles(app: Express, platform: Platform) {
   const { articles } = platform.catalogue.articles
   app.get('/blog/:name.html', (request, response, next) => {
@@ -27,6 +29,15 @@ export function serveArticles(app: Express, platform: Platform) {
     const { id, name, description, apps } = topic
     const image = `/assets/world/topics/${id}.jpg`
     response.send(drawPage(platform, { title: name, intro: description, image, body: [], apps }))
+  })
+  // The client puts its language in front.
+  app.get(/^(\/\w+)?\/platform\/contest$/, (_request, response) => {
+    const [topic] = platform.catalogue.labels.topics
+    const image = `/assets/world/topics/${topic.id}.jpg`
+    const apps = platform.catalogue.labels.selected.slice(0, PLACES)
+    response.send(
+      drawPage(platform, { title: 'Creator contest', intro: 'The three winners:', image, body: [], apps }),
+    )
   })
 }
 

@@ -13,11 +13,12 @@ process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
 const OLDEST_NODE = 20
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
 
-/** Builds made by these scripts sign in through the local platform. A real deployment brings its own settings. */
+/** Builds made by these scripts use the local platform for outside services. A real deployment brings its own settings. */
 export function chooseLocalServices() {
   process.env.VITE_GOOGLE_CLIENT_ID ||= 'local'
   process.env.VITE_GOOGLE_SIGN_IN_URL ||= '/platform/google.js'
   process.env.VITE_REGION_PROBE_URL ||= '/platform/google.js'
+  process.env.VITE_CONTEST_RESULTS_URL ||= '/platform/contest'
 }
 
 /** Installs the packages when they are missing or older than their list. */

@@ -16,6 +16,7 @@ type SettingName =
   | 'VITE_CARD_FORM_PRIVACY_URL'
   | 'VITE_PAYMENT_GUIDE_URL'
   | 'VITE_PAYMENT_GUIDE_URL_CHINA'
+  | 'VITE_CONTEST_RESULTS_URL'
   | 'VITE_GOOGLE_CLIENT_ID'
   | 'VITE_GOOGLE_SIGN_IN_URL'
   | 'VITE_GOOGLE_TAG_URL'
@@ -62,6 +63,8 @@ export const settings = {
   /** A document on how to pay for the developer API. */
   paymentGuideUrl: import.meta.env.VITE_PAYMENT_GUIDE_URL ?? '',
   paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',
+  /** A document that names the winners of the creator contest. */
+  contestResultsUrl: import.meta.env.VITE_CONTEST_RESULTS_URL ?? '',
   googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',

@@ -76,6 +76,16 @@ function keepDeviceFacts(): void {
   }
 }
 
+const loadContest = () => import('#/domain/apps/contest/useCreatorActivityStore')
+
+/** The dates of the creator contest can be moved from outside, also by a tester in a browser. */
+function openContestDates(): void {
+  window.setActivityEndDate = async date =>
+    (await loadContest()).useCreatorActivityStore.getState().setActivityEndDate(date)
+  window.setPublicEndDate = async date =>
+    (await loadContest()).useCreatorActivityStore.getState().setPublicEndDate(date)
+}
+
 function answerHost(): void {
   window.handleScreenshot = () => trackScreenPrint()
   window.showToast = (text, kind, isKey) => Toast[kind]?.((isKey && i18n.find(text)) || text)
@@ -83,6 +93,7 @@ function answerHost(): void {
 
 /** Gives the Android app its ways to answer and asks it for what the start needs. */
 export function connectHost(): void {
+  openContestDates()
   if (!platform.isInApp) {
     initOrigin('')
     return

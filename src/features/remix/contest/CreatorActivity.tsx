@@ -1,0 +1,75 @@
+import { useEffect, useRef, useState } from 'react'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
+import { useUserStore } from '#/account/useUserStore'
+import { tracker } from '#/analytics/tracker'
+import { CreatorEventCountdown } from '#/domain/apps/contest/CreatorEventCountdown'
+import { i18n } from '#/foundation/i18n/i18n'
+import { loadPage } from '#/navigation/history/historySync'
+import { StatusBarTextColor, topTextColorManager } from '#/navigation/topTextColorManager'
+import { useIsCovered } from '#/navigation/useIsCovered'
+import { Button } from '#/ui-kit/controls/Button'
+import { Header } from '#/ui-kit/controls/Header'
+import { ContestGuide } from './ContestGuide'
+import { ContestPrizes } from './ContestPrizes'
+import { ContestResult } from './ContestResult'
+import { ContestTemplates } from './ContestTemplates'
+import styles from './CreatorActivity.module.css'
+import coverIndia from './coverIndia.webp'
+import coverIndonesia from './coverIndonesia.webp'
+
+/** The contest of those who remix apps: what can be won, what to start from, and how it ended. */
+export function CreatorActivity() {
+  const countryId = useUserStore(({ userState }) => userState.curReqInfo?.countryId)
+  const isCovered = useIsCovered()
+  const scrollRef = useRef<HTMLDivElement>(null)
+  const paperRef = useRef<HTMLElement>(null)
+  const [isScrolled, setIsScrolled] = useState(false)
+
+  // The cover is dark, the paper is not.
+  useEffect(() => {
+    if (!isCovered) topTextColorManager.show(isScrolled ? StatusBarTextColor.Dark : StatusBarTextColor.Light)
+  }, [isScrolled, isCovered])
+
+  /** The paper has arrived under the header. */
+  function followScroll() {
+    const { current: scroller } = scrollRef
+    const { current: paper } = paperRef
+    if (scroller && paper) setIsScrolled(scroller.scrollTop >= paper.offsetTop - 1)
+  }
+
+  function leave() {
+    tracker.action.leavea_ctivity_banner({})
+    void loadPage('/')
+  }
+
+  return (
+    <div className={styles.page} data-scrolled={isScrolled || undefined}>
+      <div className={styles.cover}>
+        <img src={countryId === COUNTRY_IDS.indonesia ? coverIndonesia : coverIndia} alt="" />
+      </div>
+      <Header
+        className={styles.header}
+        onBack={leave}
+        end={<CreatorEventCountdown type={isScrolled ? 'titleFix' : 'title'} />}
+      />
+      <div ref={scrollRef} className={styles.scroller} onScroll={followScroll}>
+        <div className={styles.about}>
+          <h1>{i18n.get('Creator_Event_Page_Title')}</h1>
+          <p>{i18n.get('Creator_Event_Page_Text')}</p>
+        </div>
+        <main ref={paperRef} className={styles.paper}>
+          <ContestPrizes />
+          <ContestTemplates />
+          <ContestGuide />
+          <ContestResult />
+          <footer className={styles.end}>
+            <Button size="large" block disabled>
+              {i18n.get('Creator_Event_Page_Submitend')}
+            </Button>
+            <p>{i18n.get('Creator_Event_Page_Submit2')}</p>
+          </footer>
+        </main>
+      </div>
+    </div>
+  )
+}
