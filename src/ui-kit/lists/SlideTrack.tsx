@@ -1,7 +1,8 @@
-import { type FocusEvent, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type FocusEvent, type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { smoothScroll, wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { useInView } from '#/ui-kit/hooks/useInView'
+import { useSlides } from '#/ui-kit/hooks/useSlides'
 import { isSlideNear } from './isSlideNear'
 import styles from './SlideTrack.module.css'
 
@@ -32,8 +33,7 @@ export function SlideTrack({
   onSeen,
   className,
 }: SlideTrackProps) {
-  const trackRef = useRef<HTMLUListElement>(null)
-  const [index, setIndex] = useState(0)
+  const { trackRef, index, showSlide, follow } = useSlides<HTMLUListElement>(ids.length)
   const [isHeld, setIsHeld] = useState(false)
   const [hasFocus, setHasFocus] = useState(false)
   const [hasPassed, setHasPassed] = useState(false)
@@ -58,27 +58,11 @@ export function SlideTrack({
     return () => clearTimeout(timer)
   }, [isSeen, index, ids])
 
-  function showSlide(at: number) {
-    const track = trackRef.current
-    const slide = track?.children[at]
-    if (!track || !slide) return
-    const distance = slide.getBoundingClientRect().x - track.children[index].getBoundingClientRect().x
-    track.scrollBy({ left: distance, behavior: smoothScroll() })
-  }
-
   function showFocus({ target }: FocusEvent) {
     // Not what a finger has pressed.
     if (!target.matches(':focus-visible')) return
     setHasFocus(true)
     target.closest('li')?.scrollIntoView({ block: 'nearest', inline: 'start', behavior: smoothScroll() })
-  }
-
-  function follow() {
-    const track = trackRef.current
-    if (!track) return
-    // Negative where the page runs from right to left.
-    const step = track.scrollWidth / ids.length
-    setIndex(Math.min(ids.length - 1, Math.round(Math.abs(track.scrollLeft) / step)))
   }
 
   return (

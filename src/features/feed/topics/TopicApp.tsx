@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
-import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
-import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
+import { reportAppExposure } from '#/analytics/exposure/exposureReports'
+import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Id } from '#/foundation/api/records/common'
 import { subjectApi } from '#/foundation/api/subjectApi'
 import { PopupId } from '#/foundation/popupIds'
@@ -9,9 +10,15 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { VirtualList } from '#/ui-kit/lists/VirtualList'
 import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
+import { FollowFeedSkeleton } from '../followed/FollowFeedSkeleton'
 import { AppSortType } from '../model/appSort'
+import { AppCarouselCard } from './AppCarouselCard'
 import styles from './TopicApp.module.css'
+
+const GAP_PX = 16
 
 export interface TopicAppProps {
   topicId: Id
@@ -36,22 +43,41 @@ export function TopicApp({ topicId, topicTitle }: TopicAppProps) {
 
 function TopicAppList() {
   const { list, page, loading, isFailed, fetchAppByTopic } = useAppListStore(state => state)
+  const apps = useRemainingApps(list)
   const scrollRef = useRef<HTMLDivElement>(null)
+  const [latestId, setLatestId] = useState<Id>('')
   useEffect(() => void fetchAppByTopic(), [fetchAppByTopic])
+  const isEmpty = apps.length === 0
 
   return (
     <div ref={scrollRef} className={styles.scroller}>
-      <AppMasonryFeed
-        data={list}
-        page={page}
-        isLoading={loading}
-        isFailed={isFailed}
-        loadMore={() => !loading && page.hasMore && void fetchAppByTopic()}
-        scrollRef={scrollRef}
-        renderCard={card => <FeedAppCard {...card} likedFrom="topicApp" />}
-        origin="creator"
-        Empty={<ErrorView type={ErrorViewType.TOPIC_APP_EMPTY} imageSize="large" />}
-      />
+      {isEmpty && !isFailed && (loading || page.hasMore) && <FollowFeedSkeleton />}
+      {isEmpty && isFailed && <LoadFailure onRetry={() => void fetchAppByTopic()} />}
+      {isEmpty && !isFailed && !loading && !page.hasMore && (
+        <ErrorView type={ErrorViewType.TOPIC_APP_EMPTY} imageSize="large" />
+      )}
+      {!isEmpty && (
+        <>
+          <VirtualList
+            originalList={apps}
+            scrollContainerRef={scrollRef}
+            itemRender={app => <AppCarouselCard data={app} isPlaying={app.resource.id === latestId} />}
+            gap={GAP_PX}
+            showBottomTips={false}
+            onReachEnd={() => !loading && !isFailed && page.hasMore && void fetchAppByTopic()}
+            exposure={{
+              send: (ids, items) => reportAppExposure(ids, items, { location: 'creator' }),
+              onSendInView: setLatestId,
+            }}
+          />
+          <ListEnd
+            hasMore={page.hasMore}
+            isLoading={loading && page.hasMore}
+            isFailed={isFailed}
+            onRetry={() => void fetchAppByTopic()}
+          />
+        </>
+      )}
     </div>
   )
 }
