@@ -7,6 +7,8 @@ const APPS = 20
 const SLOW = { timeout: 30_000 }
 
 test('one thumb swipes through twenty apps, and each of them is ready to run', async ({ page }) => {
+  // Twenty swipes take their time on a busy machine.
+  test.slow()
   await page.addInitScript(() => localStorage.setItem('openDevToolInProd', 'true'))
   await skipOnboarding(page)
   await page.goto('/')

@@ -1,13 +1,12 @@
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { followCover, isCovered } from './popupCover'
+import { watchSeen } from './watchSeen'
 
 /** Pauses a video while it cannot be seen, and lets it go on after that. Gives back its own undo. */
 export function playWhileVisible(video: HTMLVideoElement): () => void {
-  let isOnScreen = true
+  let isSeen = true
   let isWaiting = false
 
   function follow() {
-    const isSeen = isOnScreen && !document.hidden && !isCovered(video)
     if (!isSeen && !video.paused) {
       isWaiting = true
       video.pause()
@@ -17,18 +16,13 @@ export function playWhileVisible(video: HTMLVideoElement): () => void {
     }
   }
 
-  const observer = new IntersectionObserver(entries => {
-    isOnScreen = entries[entries.length - 1].isIntersecting
+  const stopWatching = watchSeen(video, isNowSeen => {
+    isSeen = isNowSeen
     follow()
   })
-  observer.observe(video)
-  const stopFollowing = followCover(follow)
   video.addEventListener('play', follow)
-  document.addEventListener('visibilitychange', follow)
   return () => {
-    observer.disconnect()
-    stopFollowing()
+    stopWatching()
     video.removeEventListener('play', follow)
-    document.removeEventListener('visibilitychange', follow)
   }
 }

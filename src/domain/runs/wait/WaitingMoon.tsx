@@ -1,9 +1,11 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import { paintMoon } from './paintMoon'
+import { showParticles } from './particles/showParticles'
 import styles from './WaitingMoon.module.css'
 
 const MOON_PX = 208
+const DUST_PX = 680
 const DUST_GRAINS = 50
 /** Measured from the moon's middle. The words below stay clear of dust, however far it drifts. */
 const DUST_ENDS_PX = 124
@@ -11,17 +13,24 @@ const DUST_ENDS_PX = 124
 /** A moon that is being painted, in white dust: what one looks at while a picture is made. */
 export function WaitingMoon({ className }: { className?: string }) {
   const canvasRef = useRef<HTMLCanvasElement>(null)
+  const dustRef = useRef<HTMLDivElement>(null)
+  const [hasParticles, setHasParticles] = useState(false)
   useEffect(() => (canvasRef.current ? paintMoon(canvasRef.current, MOON_PX) : undefined), [])
+  useEffect(
+    () =>
+      dustRef.current ? showParticles(dustRef.current, DUST_PX, () => setHasParticles(true)) : undefined,
+    [],
+  )
 
   return (
     <div className={classNames(styles.sky, className)} aria-hidden="true">
       <div className={styles.glow} />
-      <div className={styles.dustField}>
+      <div ref={dustRef} className={styles.dustField} data-particles={hasParticles || undefined}>
         {DUST.map((path, layer) => (
           <svg
             key={path}
             aria-hidden="true"
-            viewBox="-340 -340 680 680"
+            viewBox={`${-DUST_PX / 2} ${-DUST_PX / 2} ${DUST_PX} ${DUST_PX}`}
             className={styles.dust}
             data-layer={layer}
           >
@@ -36,7 +45,7 @@ export function WaitingMoon({ className }: { className?: string }) {
   )
 }
 
-/** Grains as zero-length lines with round ends, thicker near the moon. The same at every visit. */
+/** Stands in where there are no particles: grains as zero-length lines with round ends, the same at every visit. */
 const DUST = [3, 5, 8].map(drawDust)
 
 function drawDust(seed: number): string {

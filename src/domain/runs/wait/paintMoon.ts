@@ -1,4 +1,5 @@
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+import { watchSeen } from '#/ui-kit/media/watchSeen'
 
 /** Pigments from the lit to the shaded side; the strokes take what lies between. */
 const PIGMENTS = [
@@ -22,8 +23,8 @@ type Stroke = { x: number; y: number; left: number; width: number; color: string
 const between = ([from, to]: number[]) => from + Math.random() * (to - from)
 
 /**
- * Covers a square canvas with brush strokes that follow one slow current, and goes on painting until the returned
- * function is called.
+ * Covers a square canvas with brush strokes that follow one slow current. Goes on painting while somebody can see
+ * it, until the returned function is called.
  */
 export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void {
   const context = canvas.getContext('2d')
@@ -89,12 +90,20 @@ export function paintMoon(canvas: HTMLCanvasElement, sizePx: number): () => void
     return () => {}
   }
 
-  let frame = requestAnimationFrame(function paint() {
+  let frame = 0
+  function paint() {
     underpaint(STROKES_PER_FRAME)
     paintStep()
     frame = requestAnimationFrame(paint)
+  }
+  const stopWatching = watchSeen(canvas, isSeen => {
+    cancelAnimationFrame(frame)
+    if (isSeen) paint()
   })
-  return () => cancelAnimationFrame(frame)
+  return () => {
+    stopWatching()
+    cancelAnimationFrame(frame)
+  }
 }
 
 /** The strokes' own tones, running from the light to the shade. */
