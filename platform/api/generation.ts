@@ -143,6 +143,6 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
       recommendAppId: app.id,
       aiRecTraceInfo: '',
     }))
-    return { recommends, abTestGroup: 'OnlineA', canGeneration: false }
+    return { recommends, abTestGroup: 'TestA', canGeneration: false }
   })
 }

@@ -11,8 +11,8 @@ import { Header } from '#/ui-kit/controls/Header'
 import { flyTaskToEntrance } from '../entrance/flyTaskToEntrance'
 import { useTaskStore } from '../tasks/useTaskStore'
 import styles from './GenerateStatusScreen.module.css'
-import { GenerateWaitMask, type GenerateWaitMaskProps } from './GenerateWaitMask'
-import { WaitingMoon } from './WaitingMoon'
+import type { GenerateWaitMaskProps } from './GenerateWaitMask'
+import { WaitingShow } from './WaitingShow'
 
 const GUIDE_DELAY_MS = 1000
 
@@ -24,6 +24,8 @@ type GenerateStatusScreenProps = WaysOut &
   GenerateWaitMaskProps & {
     /** Stands at the end of the header. */
     headerEnd?: ReactNode
+    /** Something to do meanwhile. */
+    children?: ReactNode
   }
 
 /** The whole screen while something is made. */
@@ -31,6 +33,7 @@ export function GenerateStatusScreen({
   onBack,
   onViewLater,
   headerEnd,
+  children,
   ...progress
 }: GenerateStatusScreenProps) {
   function viewLater({ currentTarget }: MouseEvent) {
@@ -44,10 +47,7 @@ export function GenerateStatusScreen({
   return (
     <div className={styles.screen} data-tone="night">
       <Header onBack={onBack} end={headerEnd} className={styles.header} />
-      <div className={styles.show}>
-        <WaitingMoon />
-        <GenerateWaitMask {...progress} />
-      </div>
+      <WaitingShow {...progress}>{children}</WaitingShow>
       {onViewLater && (
         <div className={styles.leave}>
           <p>{i18n.get('Generate_Result_Minimize_Desc')}</p>

@@ -44,7 +44,11 @@ interface TaskResultCardProps {
 export function TaskResultCard(props: TaskResultCardProps) {
   const { relatedTask: task } = props.image
   if (task.state === TaskState.DELETED) return null
-  return task.isSuccess ? <FinishedResult {...props} /> : <TaskStatusView task={task} />
+  return task.isSuccess ? (
+    <FinishedResult {...props} />
+  ) : (
+    <TaskStatusView task={task} isShown={props.isPlaying} />
+  )
 }
 
 function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResultCardProps) {

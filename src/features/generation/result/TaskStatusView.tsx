@@ -1,8 +1,9 @@
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readTaskTime, taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { TaskState } from '#/domain/runs/model/taskTypes'
-import { GenerateWaitMask } from '#/domain/runs/wait/GenerateWaitMask'
-import { WaitingMoon } from '#/domain/runs/wait/WaitingMoon'
+import { WaitingShow } from '#/domain/runs/wait/WaitingShow'
+import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
+import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
 import { tellWaitStory } from '#/features/generation/wait/tellWaitStory'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -12,17 +13,17 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import styles from './TaskStatusView.module.css'
 
 /** What an unfinished task is doing, or why it has no result. */
-export function TaskStatusView({ task }: { task: TaskRecord }) {
+export function TaskStatusView({ task, isShown }: { task: TaskRecord; isShown: boolean }) {
+  const similar = useSimilarApps(isShown && task.isPending ? task.images[0]?.appId : undefined)
   if (task.isPending) {
     return (
-      <div className={styles.waiting}>
-        <WaitingMoon />
-        <GenerateWaitMask
-          time={readTaskTime(task)}
-          generateDisabled={task.state === TaskState.WAIT}
-          story={tellWaitStory(task)}
-        />
-      </div>
+      <WaitingShow
+        time={readTaskTime(task)}
+        generateDisabled={task.state === TaskState.WAIT}
+        story={tellWaitStory(task)}
+      >
+        {similar && <RecommendedApps similar={similar} isInTask />}
+      </WaitingShow>
     )
   }
   const kind = taskFailureKind(task.type, task.respCode?.code)

@@ -3,6 +3,7 @@ import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readTaskTime } from '#/domain/runs/model/taskDisplay'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
@@ -10,6 +11,8 @@ import { useServerWord } from '#/domain/runs/tasks/useServerWord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
+import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
+import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
 import type { Id, TraceId } from '#/foundation/api/records/common'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { errorText } from '#/foundation/net/errorText'
@@ -47,6 +50,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   const [wasAwaited] = useState(!isOver)
   // The waiting screen stays until the result can take its place in one frame.
   const [TaskView, setTaskView] = useState(() => (wasAwaited ? undefined : LazyTaskView))
+  const similar = useSimilarApps(task?.images[0]?.appId)
   useServerWord(task, isOver || TaskView !== undefined)
   // Screenshots are reported as pictures of the run.
   useScreenshotAnswer(() => trackScreenPrint(task?.traceId), wasAwaited)
@@ -87,7 +91,11 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
         leave()
         reportMinimized(task)
       }}
-    />
+      // What is started from a recommendation flies there.
+      headerEnd={similar && <TaskEntranceButton themeColor="dark" color="var(--white)" />}
+    >
+      {similar && <RecommendedApps similar={similar} />}
+    </GenerateStatusScreen>
   )
 }
 

@@ -1,0 +1,36 @@
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { AppRun } from '#/domain/runs/start/AppRun'
+import { pickPhoto } from '#/domain/runs/start/pickPhoto'
+import { runApp } from '#/domain/runs/start/runApp'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { FileName, Folder } from '#/foundation/api/records/common'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { VideoResolution } from '#/foundation/config/formConstants'
+
+/**
+ * Runs an app that wants nothing but a photo: the newest of the user's own, else one that they pick now. Done when
+ * the server has answered, or when no photo was picked.
+ */
+export function runRecommended(
+  app: Publication,
+  { place, animateStartPos }: Pick<AppRun, 'place' | 'animateStartPos'>,
+): Promise<void> {
+  serviceHooks.reportAppVisit(app)
+  const { appDetailData, completeFormNode } = parseAppDetail(app)
+
+  async function run(photo: { src: FileName; path: Folder }) {
+    const formNode = deriveConsumeItems(completeFormNode).map(item =>
+      item.type === 'cnet' ? { ...item, imgData: photo.src, path: photo.path } : item,
+    )
+    void imageHistoryStore.getState().updateImageHistory()
+    const cost = Number(app.resource.cost) || 1
+    const videoResolution = VideoResolution.SD
+    await runApp({ app: appDetailData, formNode, place, cost, videoResolution, animateStartPos })
+  }
+
+  const [newest] = imageHistoryStore.getState().data
+  if (newest) return run({ src: newest.filename, path: newest.path })
+  return new Promise(resolve => pickPhoto(app.id, run, resolve))
+}
