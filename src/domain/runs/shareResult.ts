@@ -41,13 +41,13 @@ export function shareResult(image: TaskImage, downloadTrigger = false, shareOrig
 }
 
 /** Opens the poster of a result at once. */
-export async function openResultPoster(image: TaskImage): Promise<void> {
+export async function openResultPoster(image: TaskImage, shareOrigin = 'screenshot'): Promise<void> {
   const { appId, appVersionId, relatedImage, relatedTask } = image
   const poster = describePoster(image)
   const shareUrl = await buildImageLink(poster.imageId)
   openStack(PopupId.GenPosterPopup, {
     ...poster,
-    shareOrigin: 'screenshot',
+    shareOrigin,
     imageSrc:
       appImageUrl(appId, appVersionId, relatedImage?.image ?? image.image) || relatedTask.getImageUrl(image),
     shareUrl,

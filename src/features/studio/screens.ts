@@ -3,6 +3,7 @@ import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { SwapParams } from '#/foundation/api/records/runs'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { StrengthSheetProps } from './background/StrengthSheet'
 import type { OneStepToolProps } from './tools/OneStepTool'
 import type { ToolErrorProps } from './tools/ToolError'
 
@@ -32,6 +33,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.IDPhoto]: { source?: string }
     [PopupId.DressUp]: { source?: string }
     [PopupId.AiBackground]: { file: File }
+    [PopupId.AiBackgroundResult]: { traceId: TraceId }
+    [PopupId.Slider]: StrengthSheetProps
     [PopupId.AtomicIntroduce]: { type: string }
     [PopupId.AtomicError]: ToolErrorProps
     [PopupId.OnceStepImageEditor]: OneStepToolProps
@@ -94,7 +97,23 @@ export const studioScreens: ScreenRows = {
     path: '/dressUp',
     links: { dressUp: () => BANNER, discoverDressUp: () => ({ source: 'discover_ad_dressup' }) },
   },
-  [PopupId.AiBackground]: {},
+  [PopupId.AiBackground]: {
+    load: () => import('./background/BackgroundEditor').then(m => m.BackgroundEditor),
+    container: 'fullPage',
+    covers: true,
+    statusBar: 'dark',
+  },
+  [PopupId.AiBackgroundResult]: {
+    load: () => import('./background/BackgroundResult').then(m => m.BackgroundResult),
+    container: 'fullPage',
+    covers: true,
+    statusBar: 'light',
+  },
+  [PopupId.Slider]: {
+    load: () => import('./background/StrengthSheet').then(m => m.StrengthSheet),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
   [PopupId.AtomicIntroduce]: {
     load: () => import('./tools/ToolIntro').then(m => m.ToolIntro),
     container: 'fullPage',

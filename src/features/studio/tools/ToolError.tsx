@@ -21,12 +21,14 @@ export interface ToolErrorProps {
   file: File
   /** Why not, in the user's language. */
   msg: string
+  /** Takes another photo back to where the first one came from, instead of starting the tool on it. */
+  onPick?: (file: File) => void
 }
 
 const close = () => void popStack(PopupId.AtomicError)
 
 /** A photo that a tool cannot work with stays in sight, with the reason and the way on. */
-export function ToolError({ type, file, msg }: ToolErrorProps) {
+export function ToolError({ type, file, msg, onPick }: ToolErrorProps) {
   const photo = useFileUrl(file)
   const [isBroken, setIsBroken] = useState(false)
 
@@ -36,7 +38,8 @@ export function ToolError({ type, file, msg }: ToolErrorProps) {
 
   function chooseAnother() {
     pickToolPhoto(type, another => {
-      openTool(type, another)
+      if (onPick) onPick(another)
+      else openTool(type, another)
       setTimeout(close, COVERED_MS)
     })
   }
