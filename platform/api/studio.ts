@@ -5,6 +5,7 @@ import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import type { ToolBody, ToolName } from '#/foundation/api/records/runs'
 import type { SourceType, TaskType } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
+import { BACKGROUND_PLACES } from '../backgroundPlaces'
 import type { Call } from '../Call'
 import { currentTime, DAY_MS, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
@@ -23,7 +24,6 @@ const TOOL_FOLDER = 'assets/atomic_power/res/'
 const TEMPLATE_FOLDER = 'assets/template/video/rs/'
 const ANNOTATION_SECONDS = 2
 const AVATAR_SECONDS = 60
-const SCENES_PER_LABEL = 6
 const FULL_HD = 3
 const SHADES = [100, 117, 134, 151, 168, 185, 202, 219, 236, 253]
 
@@ -150,18 +150,14 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
   open.get('/api/resources/v1/background/template/list', call => {
     const labels = catalogue.labels.labels.background ?? []
     const wanted = labels.filter(({ id }) => !call.has('labelId') || id === call.text('labelId'))
-    const scenes = wanted.flatMap(({ id, name }) => {
-      return Array.from({ length: SCENES_PER_LABEL }, (_, index) => {
+    const scenes = wanted.flatMap(({ id, name }) =>
+      (BACKGROUND_PLACES[name] ?? []).map((prompt, index) => {
         const image = `assets/world/backgrounds/${id}-${index}.jpg`
-        const sketch = {
-          seed: Number(id) * 10 + index,
-          prompt: `${name}, an empty place without people`,
-          ...SIZES[2],
-        }
+        const sketch = { seed: Number(id) * 10 + index, prompt, ...SIZES[2] }
         if (!files.find(image)) files.place(image, { kind: 'picture', sketch })
         return { id: `${id}${index}`, image }
-      })
-    })
+      }),
+    )
     return call.page(scenes, scene => scene)
   })
 
