@@ -4,6 +4,7 @@ import type { OrderReply, PaymentMessage, RewardRecord, UserProperty } from '#/f
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 
+const VERIFY = 'POST /api/assets/third/v1/verify/receipt'
 const WEEKLY = 'standard-subscribe-week-india'
 
 let started: StartedPlatform
@@ -30,7 +31,7 @@ const buy = async (productId: string, priceId: string, productKey: string, baseP
   const { receipt } = (await client.ask('POST /platform/store/purchases', sale)) as unknown as {
     receipt: string
   }
-  return () => client.ask<{ verifyResult: boolean }>('POST /api/assets/third/v1/verify/receipt', { receipt })
+  return () => client.ask<{ verifyResult: boolean }>(VERIFY, { receipt })
 }
 
 test('a plan starts with its receipt, once, and is announced', async () => {
@@ -43,6 +44,36 @@ test('a plan starts with its receipt, once, and is announced', async () => {
   const { subscribeContent, detailList } = await loadProperty()
   expect(subscribeContent).toMatchObject({ exist: true, level: 'Standard', billInterval: 'Wk' })
   expect(detailList.find(({ type }) => type === 'paid')?.effective).toBe(140)
+})
+
+test('a plan renews at its full price after the first days, ends once it was cancelled, and says so', async () => {
+  await client.joinRoom('subscribe_base', userId)
+  await (await buy('401', '4001', 'svip_subscribe_week', WEEKLY))()
+  const cycle = 'subscription_cycle_perform'
+  const renewed = client.waitFor<PaymentMessage>('subscribe_change', ({ type }) => type === cycle)
+  await client.ask('POST /platform/clock', { days: 4 })
+  expect((await renewed).data.subscribeContent).toMatchObject({ exist: true, paidTotalAmount: 499 })
+
+  await client.ask('PATCH /api/assets/integral/v1/user/subscription', { operate: 'cancel' })
+  const ended = client.waitFor<PaymentMessage>('subscribe_change', data => !data.subscribeContent.exist)
+  await client.ask('POST /platform/clock', { days: 8 })
+  expect((await ended).data.subscribeContent).toMatchObject({ hasSubscribed: true })
+})
+
+test('a payment that was pending is booked when it has come through, also without the client', async () => {
+  const lineItem = { productId: '407', priceId: '4014', quantity: 1 }
+  const order = { lineItem, productId: '407', onerwayParam: {} }
+  const { data } = await client.ask<OrderReply>('POST /api/assets/integral/v1/user/cashier', order)
+  const sale = { orderId: data.paymentId, productId: 'cp_in_30', isPending: true }
+  const { receipt } = (await client.ask('POST /platform/store/purchases', sale)) as unknown as {
+    receipt: string
+  }
+  const verify = () => client.ask<{ verifyResult: boolean }>(VERIFY, { receipt })
+  expect((await verify()).data.verifyResult).toBe(false)
+  await client.joinRoom('subscribe_base', userId)
+  const told = client.waitFor<PaymentMessage>('not_subscribe_payment')
+  await client.ask(`POST /platform/store/purchases/${data.paymentId}/complete`)
+  expect((await told).data.subscribeContent).toMatchObject({ paidTotalAmount: 199 })
 })
 
 test('a plan changes to a larger one only, as the store tells, and both stand in the history', async () => {

@@ -1,5 +1,6 @@
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { tracker } from '#/analytics/tracker'
 import type { UserId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
@@ -69,6 +70,7 @@ async function orderAndPay(
     if (!isSameUser()) return 'failed'
     if (!orderId) throw new Error('The cashier has opened no order for the store')
     keepStoreOrder({ id: orderId, userId: currentUser.id, sold, isToldByStore })
+    commercialEventCache.setCacheKey('transactionId', orderId)
     const answer = awaitStoreAnswer(orderId)
     callHost(orderId, channelUserId, plan)
     onStoreOpened()
