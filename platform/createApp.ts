@@ -25,6 +25,7 @@ import { serveAssets } from './serveAssets'
 import { findSessionUser } from './sessions'
 import { serveSignIn } from './sign-in/serveSignIn'
 import { serveStore } from './store/serveStore'
+import { serveSubscriptions } from './store/serveSubscriptions'
 import { resumeTasks } from './tasks'
 import { serveWorkbench } from './workbench/serveWorkbench'
 
@@ -65,6 +66,7 @@ export function createApp(platform: Platform): Express {
   serveSignIn(app, platform)
   serveWorkbench(app, platform)
   serveStore(app, platform)
+  serveSubscriptions(app, platform)
   const api = new Api(request => findSessionUser(world, request.header('cookie')))
   for (const answer of ANSWERS) answer(api, platform)
   resumeTasks(platform)

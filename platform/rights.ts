@@ -104,7 +104,7 @@ export function settlePlan(platform: Platform, user: User) {
   announcePlan(platform, user, plan.endDate < now ? 'subscription_cycle_perform' : 'other', sold?.price)
 }
 
-function announcePlan(platform: Platform, user: User, type: PaymentMessage['type'], price?: Price) {
+export function announcePlan(platform: Platform, user: User, type: PaymentMessage['type'], price?: Price) {
   const paid = { paidTotalAmount: price?.amount ?? 0, paidCurrency: price?.currency ?? 'usd' }
   const message: PaymentMessage = { type, subscribeContent: { ...user.plan, ...paid } }
   platform.realtime.send('subscribe_base', user.id, 'subscribe_change', message)

@@ -4,6 +4,7 @@ import type { Platform } from '../Platform'
 import { drawPage } from '../workbench/drawPage'
 import { COUNTRIES } from './localPrices'
 import type { StoreManners } from './Store'
+import { SUBSCRIPTIONS_PATH } from './serveSubscriptions'
 
 /** The store tells the server of a payment as well, after a while. */
 const TELL_SECONDS = 2
@@ -77,6 +78,7 @@ function drawStorePage(manners: StoreManners, host: string): string {
     'Store',
     `<main class="records"><a href="/platform">Back to the phone</a><h1>Store</h1>
 <p>Plans and credits are sold inside the Android app: <a href="${address}">open it here</a>. No money moves.</p>
+<p>Running plans are <a href="${address.slice(0, -1)}${SUBSCRIPTIONS_PATH}">cancelled here</a>.</p>
 <form class="choices">
 ${drawChoice('purchase', 'When something is bought, the store shall', manners.purchase, Object.entries(CHOICES))}
 ${drawChoice('purchaseSeconds', 'It answers', manners.purchaseSeconds, waits)}
