@@ -1,31 +1,18 @@
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { useStore } from 'zustand'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import { type CommercialState, commercialStore } from '#/analytics/experiments/commercialStore'
-import { trackPricingPopup } from '#/analytics/purchases/commercialEventCache'
-import { PaymentLocation, PricePageType } from '#/analytics/purchases/commercialTracking'
 import type { BillInterval, BillingInfo } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { describeRenewal } from './describeRenewal'
 import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPES, planWorth } from './planConstants'
+import { takePaymentLocation, usePricingReport } from './usePricingReport'
 import { useRunOnceWhenFilled } from './useRunOnceWhenFilled'
 import { useSubscribeLists, useSubscribeRows } from './useSubscribeLists'
-
-const NO_PURCHASE_INFO = {
-  app_id: '',
-  ability_name: '',
-  tag_id: '',
-  user_scene: '',
-  entry_point: '',
-  short_id: '',
-}
 
 type RenewalOffer = CommercialState['updateSubscribeInfo']
 type Billing = Pick<BillingInfo, 'exist' | 'level' | 'billInterval'>
@@ -92,16 +79,10 @@ function findWeekDiscount(
   }
 }
 
-function reportView(infoType: string, origin: string): void {
-  const { countryGroupName, currentBilling, level } = useCreditsStore.getState()
-  const asked = new URLSearchParams(window.location.search).get('location')
-  const stored = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PAYMENT_LOCATION)
-  trackPricingPopup({
-    ...currentLocations(),
-    ...trackRecorder.purchaseInfo,
-    trace_info: trackRecorder.trace_info || '',
-    location: infoType || asked || stored || PaymentLocation.generate,
-    price_page_type: countryGroupName === 'T3' ? PricePageType.lowPriceType : PricePageType.highPriceType,
+function describeView(infoType: string, origin: string) {
+  const { currentBilling, level } = useCreditsStore.getState()
+  return {
+    location: takePaymentLocation(infoType),
     show_free_trial: 'no_free',
     pricing_plan_type: PRICING_PLAN_TYPES.page,
     is_upgrade: currentBilling.exist,
@@ -109,8 +90,7 @@ function reportView(infoType: string, origin: string): void {
     is_renewal: commercialStore.getState().updateSubscribeInfo !== undefined,
     product_type: level ?? '',
     app_source: origin,
-  })
-  encryptedSessionStorage.removeItem(SESSION_KEYS.PAYMENT_LOCATION)
+  }
 }
 
 interface PaywallView {
@@ -155,12 +135,7 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
     commercialStore.setState({ weekDiscountInfo })
   }, [discountText])
 
-  useEffect(() => {
-    reportView(infoType, origin)
-    return () => {
-      trackRecorder.purchaseInfo = { ...NO_PURCHASE_INFO }
-    }
-  }, [])
+  usePricingReport(() => describeView(infoType, origin))
 
   return {
     currentSubscribeList,

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react'
 import { useRegionStore } from '#/account/probeChinaNetwork'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { takePaymentLocation, usePricingReport } from '#/domain/plans/usePricingReport'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -14,12 +16,17 @@ import { isCurrentPlan, listWebPlans } from './model/webPlans'
 import { isBestOffer, PlanCard } from './PlanCard'
 import { PricingFaq } from './PricingFaq'
 import { RunningPlan } from './RunningPlan'
-import { usePricingReport } from './usePricingReport'
 
 /** The plans, for those who read about them in a browser. They are sold in the app. */
 export function FullScreenSubscription() {
   const goBack = usePopupBack(PopupId.FullScreenSubscription, '/')
-  usePricingReport()
+  usePricingReport(() => ({ location: takePaymentLocation(), pricing_plan_type: 'pricing_free_page' }))
+  useEffect(
+    () => () => {
+      trackRecorder.trace_info = ''
+    },
+    [],
+  )
   return (
     <main className={styles.page}>
       <Header isSticky onBack={goBack} />

@@ -1,0 +1,43 @@
+import { useEffect } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import type { CommercialProperties } from '#/analytics/events/CommercialEvents'
+import { trackPricingPopup } from '#/analytics/purchases/commercialEventCache'
+import { PaymentLocation, PricePageType } from '#/analytics/purchases/commercialTracking'
+import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+
+const NO_PURCHASE = {
+  app_id: '',
+  short_id: '',
+  ability_name: '',
+  tag_id: '',
+  user_scene: '',
+  entry_point: '',
+}
+
+/** What led to the prices: what the paywall was told, else the address, else what was noted before. Used up with it. */
+export function takePaymentLocation(infoType = ''): string {
+  const asked = new URLSearchParams(window.location.search).get('location')
+  const stored = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PAYMENT_LOCATION)
+  encryptedSessionStorage.removeItem(SESSION_KEYS.PAYMENT_LOCATION)
+  return infoType || asked || stored || PaymentLocation.generate
+}
+
+/** Reports that prices are seen, with all that led to them. What was known of that purchase goes with the view. */
+export function usePricingReport(describeView: () => CommercialProperties): void {
+  useEffect(() => {
+    const isLowPriced = useCreditsStore.getState().countryGroupName === 'T3'
+    trackPricingPopup({
+      ...currentLocations(),
+      ...trackRecorder.purchaseInfo,
+      trace_info: trackRecorder.trace_info || '',
+      price_page_type: isLowPriced ? PricePageType.lowPriceType : PricePageType.highPriceType,
+      app_source: '',
+      ...describeView(),
+    })
+    return () => {
+      trackRecorder.purchaseInfo = { ...NO_PURCHASE }
+    }
+  }, [])
+}
