@@ -46,7 +46,6 @@ export function OnboardingPaywall({ infoType }: { infoType: string }) {
     onLeave: () => localStorage.setItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW, 'true'),
   })
 
-  const subscribe = i18n.get('Commercial_PlanB_UseInfo_Subscribe_Now_Button')
   return (
     <div
       className={styles.page}
@@ -79,7 +78,12 @@ export function OnboardingPaywall({ infoType }: { infoType: string }) {
           />
         </div>
         <SubscribeButton productInfo={productInfo} option={option}>
-          {option ? `${subscribe}: ${option.currency}${option.priceAmount}` : subscribe}
+          {i18n.get('Commercial_PlanB_UseInfo_Subscribe_Now_Button')}
+          {option && (
+            <>
+              : <bdi>{option.currency + option.priceAmount}</bdi>
+            </>
+          )}
         </SubscribeButton>
         <p className={styles.terms}>{describeRenewal(option)}</p>
         <PolicyLinks />

@@ -32,7 +32,7 @@ export function RunningNumber({ start, end, write = writeWhole }: RunningNumberP
   }, [start, end])
 
   return (
-    <bdi className={styles.number}>
+    <bdi dir="ltr" className={styles.number}>
       <span className={styles.room} aria-hidden>
         {write(start)}
       </span>

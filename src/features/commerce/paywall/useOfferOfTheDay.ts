@@ -13,9 +13,9 @@ interface OfferOfTheDay {
   dayKey: string
 }
 
-/** Notes that an offer was shown today, and reports it with all that led to it. */
+/** Notes that an offer was shown today, and reports it. */
 export function useOfferOfTheDay({ productInfo, location, isUpgrade, dayKey }: OfferOfTheDay): void {
-  useEffect(() => localStorage.setItem(dayKey, new Date().toDateString()), [])
+  useEffect(() => localStorage.setItem(dayKey, new Date().toDateString()), [dayKey])
   usePricingReport(() => ({
     location,
     show_free_trial: 'no_free',

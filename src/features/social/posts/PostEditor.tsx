@@ -99,8 +99,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
         />
         <textarea
           ref={fieldRef}
-          // An empty field would count as left to right, and so would its placeholder.
-          dir={text ? 'auto' : undefined}
+          dir="auto"
           className={styles.words}
           value={text}
           rows={3}
