@@ -31,7 +31,8 @@ function guessHair({ raster, seen }: Photo, { face }: Head): HairStyle {
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   const [hair, skin, clothes] = [face.hair, face.skin, face.clothes].map(channelsOf)
   const isTinted = hueBetween(hair, skin) > LEAST_HUE
-  const isCoat = hair.every((value, channel) => Math.abs(value - clothes[channel]) < 60)
+  // Dark hair can't be told from a dark coat.
+  const isCoat = lightnessOf(face.hair) < 150 && hair.every((value, at) => Math.abs(value - clothes[at]) < 60)
   // Hair shines, skin lies in its shade.
   const likeHair = [hair, hair.map(value => value * 1.5 + 12)]
   const others = [skin, skin.map(value => value * 0.6), ...(isCoat ? [] : [clothes])]
@@ -63,7 +64,7 @@ function guessHair({ raster, seen }: Photo, { face }: Head): HairStyle {
   const isRound = (sides: number[], least: number) => sides.length > 0 && Math.min(...sides) > least
   if (isRound(share(1.15, 1.35, -0.7, 0.1), 0.4)) return 'afro'
   // A head that is turned shows its hair on one side.
-  if (Math.max(0, ...share(0.7, 1, 0.45, 0.9)) > 0.45)
+  if (Math.max(0, ...share(0.72, 1, 0.35, 0.75)) > 0.27)
     return !isCoat && Math.max(0, ...share(0.6, 1.1, 1.15, 1.7)) > 0.35 ? 'long' : 'bob'
   return isRound(share(0.78, 1, -0.1, 0.3), 0.5) ? 'pixie' : 'short'
 }

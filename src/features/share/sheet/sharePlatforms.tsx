@@ -22,10 +22,16 @@ export const sharePlatforms: ShareEntry[] = [
   },
 ]
 
+/** As their owners write them; events have names of their own. */
+const OWN_NAMES: Partial<Record<SharePlatform, string>> = {
+  [SharePlatform.Whatsapp]: 'WhatsApp',
+  [SharePlatform.TikTok]: 'TikTok',
+}
+
 function toApp(target: SharePlatform, glyph: React.ReactElement, look: string): ShareEntry {
   return {
     type: target,
-    getLabel: () => target,
+    getLabel: () => OWN_NAMES[target] ?? target,
     icon: <span className={`${styles.badge} ${look}`}>{glyph}</span>,
     run: data => shareToPlatform(target, data),
   }
