@@ -7,6 +7,8 @@ export interface PlayPriceOption {
   /** The store's key of the plan. Packs have none. */
   channelKey?: string
   currency: string
+  /** What the store writes before and after the number. */
+  around: [before: string, after: string]
   /** As the store writes it. This is what people pay, so show it rather than `priceSize`. */
   priceAmount: string
   priceSize: number

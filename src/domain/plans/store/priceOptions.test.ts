@@ -24,7 +24,7 @@ describe('a plan with an introductory price', () => {
         discountPercentage: 66.95,
         hasDiscount: true,
       },
-      { key, priceAmount: '6.99', originalPrice: 6.99, discountPercentage: 0, averagePrice: '1' },
+      { key, priceAmount: '6.99', originalPrice: 6.99, discountPercentage: 0, averagePrice: '1.00' },
     ])
   })
 
@@ -36,9 +36,9 @@ describe('a plan with an introductory price', () => {
 
 test.each([
   ['4,99 €', 4.99, '€', '4,99', '0,71'],
-  ['Rp 79.000', 79_000, 'Rp', '79.000', '11285,71'],
+  ['Rp 79.000', 79_000, 'Rp', '79.000', '11.286'],
   ['19,99 zł', 19.99, 'zł', '19,99', '2,86'],
-  ['\u200f٣٩٫٩٩ ر.س.\u200f', 39.99, 'ر.س.', '٣٩٫٩٩', '5.71'],
+  ['\u200f٣٩٫٩٩ ر.س.\u200f', 39.99, 'ر.س.', '٣٩٫٩٩', '٥٫٧١'],
 ])('"%s" is shown as the store writes it', (price, priceSize, currency, priceAmount, averagePrice) => {
   const [option] = getPlayDiscountOptions(plan('week'), sell('week', [price, priceSize]))
   expect(option).toMatchObject({ currency, priceAmount, averagePrice })

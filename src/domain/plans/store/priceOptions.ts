@@ -23,6 +23,7 @@ const NAMED_INTRO_DAYS = /(\d)lowprice/
 const NUMBER = /\p{Nd}[\p{Nd}.,٫٬]*/u
 /** Also the invisible signs that turn the direction of a text. */
 const SPACE = /[\s\p{Cf}]/gu
+const NUMBER_IN_TEXT = /\p{Nd}(?:[\p{Nd}.,٫٬\s]*\p{Nd})?/u
 
 const round = (value: number) => Math.round(value * 100) / 100
 const byPrice = (a: { priceSize: number }, b: { priceSize: number }) => a.priceSize - b.priceSize
@@ -34,6 +35,14 @@ function readPrice(text: string): { currency: string; priceAmount: string } {
   const amount = NUMBER.exec(plain)?.[0]
   if (price.currency || !amount) return price
   return { currency: plain.replace(amount, ''), priceAmount: amount }
+}
+
+/** A free trial may come as words alone. */
+function readAround(text: string): [string, string] {
+  const [amount] = NUMBER_IN_TEXT.exec(text) ?? []
+  if (!amount) return ['', '']
+  const at = text.indexOf(amount)
+  return [text.slice(0, at), text.slice(at + amount.length)]
 }
 
 const introDaysOf = (basePlanId: string, interval: BillInterval): number =>
@@ -52,6 +61,7 @@ function toOption(plan: PlanProduct, sold: PlayOneTimeProductInfo): PlayPriceOpt
   return {
     key: sold.productId,
     currency,
+    around: readAround(sold.price || plan.price),
     priceAmount,
     priceSize,
     hasFreeTrial: priceSize === 0,
@@ -66,8 +76,10 @@ function toOption(plan: PlanProduct, sold: PlayOneTimeProductInfo): PlayPriceOpt
 
 /** A free trial may come without a currency. */
 function shareCurrency(options: PlayPriceOption[]): PlayPriceOption[] {
-  const currency = options.findLast(option => option.currency)?.currency ?? ''
-  return options.map(option => ({ ...option, currency }))
+  const priced = options.findLast(option => option.currency)
+  if (!priced) return options
+  const { currency, around } = priced
+  return options.map(option => ({ ...option, currency, around }))
 }
 
 const pricesOf = (plan: PlanProduct, sold: PlaySubscriptionInfo[]) =>

@@ -8,6 +8,7 @@ it.each([
   ['1.234,50', 1234.5, '1.234', ',50', '0,50', '100'],
   ['25.000', 25_000, '25.000', '', '1', '100'],
   ['500', 500, '500', '', '1', '100'],
+  ['٣٩٫٩٩', 39.99, '٣٩', '٫٩٩', '٠٫٥٠', '١٠٠'],
 ])('reads %s and writes others like it', (priceAmount, priceSize, whole, rest, half, hundred) => {
   const price = { priceAmount, priceSize }
   expect(splitPrice(price)).toEqual({ whole, rest })

@@ -1,5 +1,6 @@
 import { type MouseEvent, useRef } from 'react'
 import { useCountdown } from '#/domain/plans/offers/useCountdown'
+import { priceText } from '#/domain/plans/store/storePriceText'
 import { useCreditPackProducts } from '#/domain/plans/useCreditPackProducts'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -66,10 +67,7 @@ export function LargePackOffer({ infoType }: ScreenParams[PopupId.AppCreditPackP
                 <bdi>{pack.count}</bdi>
               </p>
             </div>
-            <bdi className={styles.couponPrice}>
-              {price.currency}
-              {price.priceAmount}
-            </bdi>
+            <bdi className={styles.couponPrice}>{priceText(price)}</bdi>
           </div>
         ) : (
           <PricesToCome />

@@ -1,5 +1,6 @@
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { priceText } from '#/domain/plans/store/storePriceText'
 import { useCreditPackProducts } from '#/domain/plans/useCreditPackProducts'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -35,10 +36,7 @@ function SmallPack({ price, credits, isFirst, isSelected, onSelect }: SmallPackP
         <img src={brandResources.image.power_20_png} alt="" />
         <bdi>{credits}</bdi>
       </span>
-      <bdi className={styles.packPrice}>
-        {price.currency}
-        {price.priceAmount}
-      </bdi>
+      <bdi className={styles.packPrice}>{priceText(price)}</bdi>
     </button>
   )
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { describeRenewal } from '#/domain/plans/describeRenewal'
-import { writePriceLike } from '#/domain/plans/store/storePriceText'
+import { priceText, writePriceLike } from '#/domain/plans/store/storePriceText'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -35,7 +35,7 @@ export function LeaveRetentionOffer() {
         <p className={styles.text}>
           {i18n.get('Commercial_LowPriceUpgrade_Leaving_Tips', {
             percent: `${Math.floor(option.discountPercentage)}%`,
-            price: `${option.currency}${writePriceLike(option, option.originalPrice - option.priceSize)}/12`,
+            price: `${priceText(option, writePriceLike(option, option.originalPrice - option.priceSize))}/12`,
           })}
         </p>
       )}

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { describeRenewal } from '#/domain/plans/describeRenewal'
+import { priceText } from '#/domain/plans/store/storePriceText'
 import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -81,7 +82,7 @@ export function OnboardingPaywall({ infoType }: { infoType: string }) {
           {i18n.get('Commercial_PlanB_UseInfo_Subscribe_Now_Button')}
           {option && (
             <>
-              : <bdi>{option.currency + option.priceAmount}</bdi>
+              : <bdi>{priceText(option)}</bdi>
             </>
           )}
         </SubscribeButton>

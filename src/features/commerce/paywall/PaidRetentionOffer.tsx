@@ -6,7 +6,7 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
 import { describeRenewal } from '#/domain/plans/describeRenewal'
-import { writePriceLike } from '#/domain/plans/store/storePriceText'
+import { priceText, writePriceLike } from '#/domain/plans/store/storePriceText'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -50,7 +50,7 @@ export function PaidRetentionOffer({ type = PaymentLocation.payRetainLowPrice }:
 
   const option = discount?.customizeSubscribeInfo ?? undefined
   if (!discount || !option) return null
-  const { currency, priceAmount, originalPrice, priceSize, discountPercentage } = option
+  const { originalPrice, priceSize, discountPercentage } = option
   const treat = TREATS[countryId]
 
   function buy() {
@@ -74,7 +74,7 @@ export function PaidRetentionOffer({ type = PaymentLocation.payRetainLowPrice }:
       <div className={styles.boxes}>
         <Box
           ground={brandResources.image.PaidRetention_Left_Bg}
-          price={currency + writePriceLike(option, treat?.price ?? priceSize * DINNER_FACTOR, true)}
+          price={priceText(option, writePriceLike(option, treat?.price ?? priceSize * DINNER_FACTOR, true))}
           words={treat?.name ?? i18n.get('Commercial_Discount_Popup_Milk_Tea')}
         />
         <Box
@@ -84,7 +84,7 @@ export function PaidRetentionOffer({ type = PaymentLocation.payRetainLowPrice }:
             <RunningNumber
               start={originalPrice}
               end={priceSize}
-              write={value => currency + writePriceLike(option, value)}
+              write={value => priceText(option, writePriceLike(option, value))}
             />
           }
           words={`VIP / ${i18n.get('Commercial_Pricing_Week')}`}
@@ -100,11 +100,7 @@ export function PaidRetentionOffer({ type = PaymentLocation.payRetainLowPrice }:
         ))}
       </ul>
       <BuyButton isBuying={isBuying} onClick={buy}>
-        <bdi>
-          {currency}
-          {priceAmount}
-        </bdi>{' '}
-        {i18n.get('Commercial_Pricing_Button_Subscribe')}
+        <bdi>{priceText(option)}</bdi> {i18n.get('Commercial_Pricing_Button_Subscribe')}
       </BuyButton>
       <p className={styles.saving}>
         {i18n.get('CreditsPlan_Discount_Tag', { number: Math.floor(discountPercentage) })}

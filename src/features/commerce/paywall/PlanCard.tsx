@@ -2,6 +2,7 @@ import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { type CountdownOptions, useCountdown } from '#/domain/plans/offers/useCountdown'
 import { periodTexts } from '#/domain/plans/planConstants'
+import { priceText } from '#/domain/plans/store/storePriceText'
 import { i18n } from '#/foundation/i18n/i18n'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { classNames } from '#/ui-kit/classNames'
@@ -27,7 +28,7 @@ interface PlanCardProps {
 export function PlanCard({ option, isChosen, label, isWeekSubscribe, onChoose }: PlanCardProps) {
   const isVip = useCreditsStore(state => state.isVIP)
   const currentKey = useCreditsStore(state => state.currentBilling.currentChannelPriceId)
-  const { currency, hasDiscount, originalAmount, averagePrice, billInterval, channelKey } = option
+  const { hasDiscount, originalAmount, averagePrice, billInterval, channelKey } = option
   const isOffer = hasDiscount && channelKey !== currentKey
   return (
     <button
@@ -44,10 +45,7 @@ export function PlanCard({ option, isChosen, label, isWeekSubscribe, onChoose }:
       <span className={styles.was}>
         {hasDiscount && (
           <s>
-            <bdi>
-              {currency}
-              {originalAmount}
-            </bdi>
+            <bdi>{priceText(option, originalAmount)}</bdi>
           </s>
         )}
       </span>
@@ -61,7 +59,7 @@ export function PlanCard({ option, isChosen, label, isWeekSubscribe, onChoose }:
           />
         ) : (
           <>
-            ≈ <bdi>{`${currency}${averagePrice}`}</bdi>/{i18n.get('Commercial_Pricing_Days')}
+            ≈ <bdi>{priceText(option, averagePrice)}</bdi>/{i18n.get('Commercial_Pricing_Days')}
           </>
         )}
       </span>

@@ -5,11 +5,13 @@ import styles from './PriceAmount.module.css'
 /** A price of the store, its whole part large. */
 export function PriceAmount({ option }: { option: PlayPriceOption }) {
   const { whole, rest } = splitPrice(option)
+  const [before, after] = option.around
   return (
     <bdi className={styles.price}>
-      {option.currency}
+      {before}
       <big>{whole}</big>
       {rest}
+      {after}
     </bdi>
   )
 }

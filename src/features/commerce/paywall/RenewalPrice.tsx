@@ -1,4 +1,5 @@
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
+import { priceText } from '#/domain/plans/store/storePriceText'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import styles from './RenewalPrice.module.css'
@@ -9,12 +10,12 @@ export function RenewalPrice({ option }: { option: PlayPriceOption | undefined }
     <p className={styles.price}>
       {option?.hasDiscount && (
         <s>
-          <bdi>{option.currency + option.originalAmount}</bdi>
+          <bdi>{priceText(option, option.originalAmount)}</bdi>
         </s>
       )}
       {option && (
         <span className={styles.now}>
-          <bdi>{option.currency + option.priceAmount}</bdi>
+          <bdi>{priceText(option)}</bdi>
           <small> / {i18n.get('Commercial_Pricing_Year')}</small>
         </span>
       )}

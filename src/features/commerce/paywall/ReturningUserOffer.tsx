@@ -1,5 +1,6 @@
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import type { PlanOffer } from '#/domain/plans/offers/findAnnualOffer'
+import { priceText } from '#/domain/plans/store/storePriceText'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -26,7 +27,6 @@ export function ReturningUserOffer({ productInfo, option }: PlanOffer) {
     isUpgrade: false,
     dayKey: STORAGE_KEYS.Old_USER_PAY_GUIDE_POPUP_DATE,
   })
-  const { currency, priceAmount, originalAmount } = option
   const properties = { location: LOCATION, upgrade: 'not_upgrade', is_renewal: false }
   return (
     <PaywallSheet
@@ -46,13 +46,13 @@ export function ReturningUserOffer({ productInfo, option }: PlanOffer) {
         />
       </section>
       <p className={styles.terms}>
-        {i18n.get('OldUser_Popup_Subscription_Desc', { price: currency + originalAmount })}
+        {i18n.get('OldUser_Popup_Subscription_Desc', { price: priceText(option, option.originalAmount) })}
       </p>
       <BuyButton
         isBuying={isBuying}
         onClick={() => buyPlan({ productInfo, option, isUpgrade: false, properties })}
       >
-        {i18n.get('OldUser_Popup_Subscription_Button', { price: currency + priceAmount })}
+        {i18n.get('OldUser_Popup_Subscription_Button', { price: priceText(option) })}
       </BuyButton>
       <MorePlans location={PaymentLocation.Old_User_Pay_Guide_More_Packgae} />
       <PolicyLinks />
