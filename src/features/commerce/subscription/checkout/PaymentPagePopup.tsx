@@ -168,7 +168,7 @@ function Payment({ plan, appOrigin, method, onFailed }: PaymentProps) {
   return (
     <div className={styles.form}>
       {!isWeChat && <div id={ElementId.cardForm} />}
-      {isLoading && <LoadingIndicator />}
+      {isLoading && <LoadingIndicator className={styles.wait} />}
     </div>
   )
 }
