@@ -50,17 +50,18 @@ export function HalfPaywall({ type, infoType }: HalfPaywallProps) {
   useEffect(countPaywallShow, [])
   useRetention()
 
-  const { image, svg } = brandResources
   const { title, plusTitle } = PAYWALL_BENEFITS[type]
   return (
     <PaywallSheet
       id={PopupId.SubscriptionHalfScreenPopupSVIP}
-      ground={isMember ? image.Half_Screen_Plus_Bg : image.Half_Screen_Standard_Bg}
+      ground={
+        isMember ? brandResources.image.Half_Screen_Plus_Bg : brandResources.image.Half_Screen_Standard_Bg
+      }
       hasMoon={isMember}
       title={
         <>
           {isMember ? plusTitle || i18n.get('Business_More_Credits') : title}{' '}
-          <TierTag markup={isMember ? svg.Plus_Tag_Svg : svg.VIP_Tag_Svg} />
+          <TierTag markup={isMember ? brandResources.svg.Plus_Tag_Svg : brandResources.svg.VIP_Tag_Svg} />
         </>
       }
     >
