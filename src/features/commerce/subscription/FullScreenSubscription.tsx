@@ -17,6 +17,9 @@ import { isBestOffer, PlanCard } from './PlanCard'
 import { PricingFaq } from './PricingFaq'
 import { RunningPlan } from './RunningPlan'
 
+/** Stands in the store until an answer has come, be it an empty one. */
+const NEVER_LOADED = useCreditsStore.getInitialState().subscribeList_toC
+
 /** The plans, for those who read about them in a browser. They are sold in the app. */
 export function FullScreenSubscription() {
   const goBack = usePopupBack(PopupId.FullScreenSubscription, '/')
@@ -45,20 +48,25 @@ function Plans() {
   const allPlans = useCreditsStore(state => state.subscribeList_toC)
   const billing = useCreditsStore(state => state.currentBilling)
   const isLoaded = useCreditsStore(state => state.subscribeInited)
-  const isAnswered = useCreditsStore(state => state.countryGroupName !== undefined)
-  const fetchPlans = useCreditsStore(state => state.fetchSubscribe)
   const isInChina = useRegionStore(state => state.isInChina)
+  const [isAsking, setIsAsking] = useState(false)
   const [tappedId, setTappedId] = useState('')
+
+  async function ask() {
+    setIsAsking(true)
+    await useCreditsStore.getState().fetchSubscribe()
+    setIsAsking(false)
+  }
 
   useEffect(() => {
     // Nobody has asked for them while no one is signed in.
-    if (!isLoaded) void fetchPlans()
+    if (!isLoaded) void ask()
   }, [isLoaded])
 
+  if (allPlans === NEVER_LOADED) {
+    return isLoaded && !isAsking ? <LoadFailure onRetry={ask} /> : <PlansOnTheWay />
+  }
   const plans = listWebPlans(allPlans, { isInChina, isPhone: platform.isPhone })
-  if (plans.length === 0 && !isLoaded) return <PlansOnTheWay />
-  if (!isAnswered) return <LoadFailure onRetry={fetchPlans} />
-
   const selectedId = tappedId || plans.find(isBestOffer)?.id
   return (
     <ul className={styles.plans}>
