@@ -18,6 +18,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { useAppListStore } from '../apps/useAppListStore'
 import { useTopAppsInsert } from '../inserts/useTopAppsInsert'
+import { CreatorActivityBanner } from './CreatorActivityBanner'
 import type { DiscoverTabViewProps } from './DiscoverTabViewProps'
 import { FeedPane } from './FeedPane'
 import { LabelBar } from './LabelBar'
@@ -117,6 +118,7 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
         onRefresh={refresh}
         onSwipe={swipe}
       >
+        <CreatorActivityBanner />
         <AppMasonryFeed
           key={labelId}
           data={list}

@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
-import { COUNTRY_IDS } from '#/account/model/countryIds'
-import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { CreatorEventCountdown } from '#/domain/apps/contest/CreatorEventCountdown'
+import { useContestCover } from '#/domain/apps/contest/useContestCover'
 import { i18n } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
 import { StatusBarTextColor, topTextColorManager } from '#/navigation/topTextColorManager'
@@ -14,12 +13,10 @@ import { ContestPrizes } from './ContestPrizes'
 import { ContestResult } from './ContestResult'
 import { ContestTemplates } from './ContestTemplates'
 import styles from './CreatorActivity.module.css'
-import coverIndia from './coverIndia.webp'
-import coverIndonesia from './coverIndonesia.webp'
 
 /** The contest of those who remix apps: what can be won, what to start from, and how it ended. */
 export function CreatorActivity() {
-  const countryId = useUserStore(({ userState }) => userState.curReqInfo?.countryId)
+  const cover = useContestCover()
   const isCovered = useIsCovered()
   const scrollRef = useRef<HTMLDivElement>(null)
   const paperRef = useRef<HTMLElement>(null)
@@ -45,7 +42,7 @@ export function CreatorActivity() {
   return (
     <div className={styles.page} data-scrolled={isScrolled || undefined}>
       <div className={styles.cover}>
-        <img src={countryId === COUNTRY_IDS.indonesia ? coverIndonesia : coverIndia} alt="" />
+        <img src={cover} alt="" />
       </div>
       <Header
         className={styles.header}

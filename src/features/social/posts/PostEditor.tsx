@@ -99,7 +99,8 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
         />
         <textarea
           ref={fieldRef}
-          dir="auto"
+          // An empty field would count as left to right, and so would its placeholder.
+          dir={text ? 'auto' : undefined}
           className={styles.words}
           value={text}
           rows={3}
