@@ -3,9 +3,7 @@ import type { PlanProduct } from '#/account/model/planProducts'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { launchPlayOneTimePurchase } from '#/domain/plans/store/buyFromStore'
-import { Button } from '#/ui-kit/controls/Button'
-import { Spinner } from '#/ui-kit/feedback/Spinner'
-import styles from './packs.module.css'
+import { BuyButton } from '../paywall/BuyButton'
 
 interface BuyPackButtonProps {
   productInfo: PlanProduct | undefined
@@ -47,9 +45,8 @@ export function BuyPackButton({ productInfo, buttonText, location }: BuyPackButt
   }
 
   return (
-    <Button size="xlarge" block disabled={!productInfo} aria-busy={isBuying || undefined} onClick={buy}>
-      <span className={isBuying ? styles.hidden : undefined}>{buttonText}</span>
-      {isBuying && <Spinner size={24} color="currentColor" className={styles.ring} />}
-    </Button>
+    <BuyButton isBuying={isBuying} disabled={!productInfo} onClick={buy}>
+      {buttonText}
+    </BuyButton>
   )
 }

@@ -3,6 +3,7 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { SmallPacksLink } from '../packs/SmallPacksLink'
 import { AnnualBonus } from './AnnualBonus'
 import { PlanCard } from './PlanCard'
 import { PolicyLinks } from './PolicyLinks'
@@ -53,6 +54,7 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
       {hasBonus && <AnnualBonus />}
       <p className={styles.terms}>{list.bottomTipsText}</p>
       <SubscribeButton option={chosen} productInfo={list.selectedProductInfo} isUpgrade={list.isUpgrade} />
+      <SmallPacksLink infoType={infoType} />
       <PolicyLinks />
     </div>
   )
