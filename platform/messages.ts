@@ -90,7 +90,7 @@ export function showMessage(platform: Platform, message: MessageRow): Message {
       : null
   const appFields = app
     ? { id: app.publication?.id ?? '', userId: app.userId, image: cover ?? '', deleted: 0, state: app.state }
-    : message.appId
+    : message.appId || gone?.publication
       ? { id: '', userId: message.to, image: '', deleted: 1, state: 0 }
       : null
   return {

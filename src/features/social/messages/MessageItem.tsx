@@ -88,7 +88,10 @@ function Content({ message }: { message: Message }) {
       </span>
       {replyComment && replyCommentUser && (
         <span className={styles.quote}>
-          <bdi>{replyCommentUser.userName}</bdi>: <bdi>{renderCommentContent(contentOf(replyComment))}</bdi>
+          <span>
+            <bdi>{replyCommentUser.userName}</bdi>:
+          </span>
+          <bdi>{renderCommentContent(contentOf(replyComment))}</bdi>
         </span>
       )}
     </>

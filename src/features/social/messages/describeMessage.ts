@@ -4,6 +4,7 @@ import type { TextKey } from '#/foundation/i18n/i18n'
 export const MessageType = { Like: 1, Comment: 2, Follow: 3 } as const
 
 const APP = '10'
+const COMMENT = '40'
 const PUBLISHED = 10
 const VISIBLE = 0
 
@@ -41,10 +42,13 @@ function isGone(thing: Thing | null, normal: number): boolean {
 const isNoteGone = (note: Note | null) => isGone(note && { ...note, state: note.status }, VISIBLE)
 
 /** What the message speaks of and nobody can see any more. */
-export function whatIsGone({ post, publication, comment, replyComment }: Message) {
+export function whatIsGone({ resType, post, publication, comment, replyComment }: Message) {
   if (isGone(post, PUBLISHED)) return 'Message_PostDeleted_Type'
   if (isGone(publication, PUBLISHED)) return 'Message_CreatorDeleted_Type'
-  return isNoteGone(comment) || isNoteGone(replyComment) ? 'Message_Comment_Delete_Text' : undefined
+  const isNowhere = resType === COMMENT && !post && !publication
+  return isNowhere || isNoteGone(comment) || isNoteGone(replyComment)
+    ? 'Message_Comment_Delete_Text'
+    : undefined
 }
 
 /** The post or the app that it happened to. The message of an app may name a post as well. */

@@ -15,6 +15,10 @@ export function openMessage(message: Message): void {
   if (gone && gone !== 'Message_Comment_Delete_Text') return
   const topCommentId = gone ? undefined : message.comment?.id
   const { post, publication } = whereItHappened(message)
-  if (post) openStack(PopupId.PostDetail, { postId: post.shortId, topCommentId })
-  else if (publication) openStack(PopupId.AppDetailPage, { pubId: publication.id, topCommentId })
+  // Where the server tells no more than an id, the page finds out what has become of it.
+  if (post || message.resType === '30') {
+    openStack(PopupId.PostDetail, { postId: post?.shortId || message.resId, topCommentId })
+  } else if (publication || message.resType === '10') {
+    openStack(PopupId.AppDetailPage, { pubId: publication?.id || message.resId, topCommentId })
+  }
 }
