@@ -1,6 +1,6 @@
 import { type Browser, expect, type Page, test } from '@playwright/test'
 import { say } from './say'
-import { signIn } from './signIn'
+import { enterAccount, signIn } from './signIn'
 
 const SLOW = { timeout: 30_000 }
 const VERA = '1810000000000000111'
@@ -75,4 +75,30 @@ test('what one does reaches the other at once, leads there, and counts once', as
   await other.goto('/message')
   await other.getByRole('article').filter({ hasText: 'My uncle.' }).getByRole('button').last().tap(SLOW)
   await expect(dialog(other).getByText('My uncle.')).toBeVisible(SLOW)
+})
+
+test('whoever signs in next sees nothing of a hundred unread messages', async ({ page }) => {
+  test.slow()
+  await signIn(page, 'lite@example.com')
+  await page.evaluate(() => {
+    const body = JSON.stringify({ messages: 120, user: 'lite@example.com' })
+    return fetch('/platform/crowd', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
+  })
+  await expect(entrance(page)).toHaveAccessibleName(`${MESSAGES}: 120`)
+  await entrance(page).tap()
+  await expect(dialog(page).getByRole('article').first()).toBeVisible(SLOW)
+  // What is on the screen for a moment counts as read.
+  await page.waitForResponse('**/message/read')
+  await page.goBack()
+  await expect(entrance(page)).toHaveAccessibleName(/: 1[01]\d$/)
+
+  await page.getByRole('button', { name: say('Commercial_PlanB_UseInfo_Balance_Setting') }).tap()
+  await dialog(page)
+    .getByRole('button', { name: say('SignUp_Switch_Account') })
+    .tap()
+  await enterAccount(page, 'limited@example.com')
+  await expect(page.getByRole('heading', { name: 'Sam Threedays' })).toBeVisible(SLOW)
+  await expect(entrance(page)).toHaveAccessibleName(MESSAGES)
+  await entrance(page).tap()
+  await expect(dialog(page)).toContainText(say('Message_Empty_Text'), SLOW)
 })

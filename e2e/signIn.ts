@@ -10,9 +10,14 @@ export async function signIn(page: Page, email: string) {
   await page.goto('/')
   await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
   await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
+  await enterAccount(page, email)
+}
+
+/** Answers the question who one is. The account's own profile opens. */
+export async function enterAccount(page: Page, email: string) {
   await page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }).tap()
   await page.getByLabel(say('Login_Email_Placeholder')).fill(email)
   await page.getByLabel(say('Login_Password_Placeholder')).fill('open-sesame')
-  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
+  await page.keyboard.press('Enter')
   await expect(page.getByRole('tab', { name: say('Profile_Creations_Button') })).toBeVisible(SLOW)
 }

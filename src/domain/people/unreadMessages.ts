@@ -11,26 +11,27 @@ export const useUnreadMessages = create<{ count: number }>()(() => ({ count: 0 }
 
 useUnreadMessages.subscribe(({ count }) => (count > 0 ? addMessageRedDot() : clearMessageRedDot()))
 
-const setCount = (count: number) => useUnreadMessages.setState({ count: Math.max(0, count) })
+/** Grows with each change: an answer that was asked for before it doesn't know of it. */
+let changes = 0
+
+function setCount(count: number): void {
+  changes += 1
+  useUnreadMessages.setState({ count: Math.max(0, count) })
+}
 
 /** Counts messages that the user reads, before the server does; or gives them back with a negative number. */
 export const countAsRead = (read: number): void => setCount(useUnreadMessages.getState().count - read)
 
-/** Grows with each total that the server sends by itself. */
-let pushes = 0
-
 export async function refreshUnreadMessages(): Promise<void> {
   const isSameUser = watchUser()
-  const askedAfter = pushes
+  const askedAfter = changes
   const reply = await messageApi.getUnreadTotal().catch(() => undefined)
-  // A late reply doesn't know what has come since.
-  if (reply?.data && isSameUser() && pushes === askedAfter) setCount(reply.data.All)
+  if (reply?.data && isSameUser() && changes === askedAfter) setCount(reply.data.All)
 }
 
 /** Keeps the number right for as long as the user stays. Returns the undo, after which nobody has messages. */
 export function followUnreadMessages(userId: UserId): () => void {
   const leave = socketClient.join(userId, 'message_profile', 'message_unread_count').listen(({ data }) => {
-    pushes += 1
     setCount(data.All)
   })
   const stopWatching = watchConnection(() => void refreshUnreadMessages())
