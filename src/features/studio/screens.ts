@@ -4,6 +4,9 @@ import type { SwapParams } from '#/foundation/api/records/runs'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { StrengthSheetProps } from './background/StrengthSheet'
+import type { CropSheetProps } from './photo/CropSheet'
+import type { TextNodeEditorProps } from './photo/TextNodeEditor'
+import type { TextSheetProps } from './photo/TextSheet'
 import type { OneStepToolProps } from './tools/OneStepTool'
 import type { ToolErrorProps } from './tools/ToolError'
 
@@ -39,12 +42,9 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.AtomicError]: ToolErrorProps
     [PopupId.OnceStepImageEditor]: OneStepToolProps
     [PopupId.VideoResolutionPopup]: { imageInfo: TaskImage }
-    [PopupId.EditTextPopup]: {
-      imageUrl: string
-      imageId: Id
-      trackParam: { user_scene: string; source: string }
-      animParams?: AnimParams
-    }
+    [PopupId.EditTextPopup]: TextSheetProps
+    [PopupId.TextNodeEditor]: TextNodeEditorProps
+    [PopupId.CropPopup]: CropSheetProps
   }
 }
 
@@ -130,5 +130,21 @@ export const studioScreens: ScreenRows = {
     statusBar: 'light',
   },
   [PopupId.VideoResolutionPopup]: {},
-  [PopupId.EditTextPopup]: {},
+  [PopupId.EditTextPopup]: {
+    load: () => import('./photo/TextSheet').then(m => m.TextSheet),
+    container: 'mask',
+    options: { disableMaskClose: true },
+    statusBar: 'light',
+  },
+  [PopupId.TextNodeEditor]: {
+    load: () => import('./photo/TextNodeEditor').then(m => m.TextNodeEditor),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false, radius: 0, maskStyle: { background: 'transparent' } },
+  },
+  [PopupId.CropPopup]: {
+    load: () => import('./photo/CropSheet').then(m => m.CropSheet),
+    container: 'mask',
+    options: { disableMaskClose: true },
+    statusBar: 'light',
+  },
 }

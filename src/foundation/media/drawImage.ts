@@ -27,6 +27,10 @@ export function drawImage(
     context.fillRect(0, 0, width, height)
   }
   context.drawImage(source, 0, 0, width, height)
+  return canvasToBlob(canvas, type, quality)
+}
+
+export function canvasToBlob(canvas: HTMLCanvasElement, type: string, quality?: number): Promise<Blob> {
   return new Promise((resolve, reject) => {
     canvas.toBlob(
       blob => (blob ? resolve(blob) : reject(new Error('Failed to create image blob'))),

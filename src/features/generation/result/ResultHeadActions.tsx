@@ -106,14 +106,14 @@ function FinishedActions({ image, postPublishCommentOptions, onSave }: ResultHea
         />
       )}
       {isSticker ? (
+        // Beside all the others there is no room for its words.
         <Button
           type="dark_primary"
           icon="social-whatsApp-line"
+          aria-label={i18n.get('ResultPage_WhatsApp_Button')}
           className={styles.save}
           onClick={() => addToWhatsApp(cdnImageUrl(url, { resize: STICKER_WIDTH }))}
-        >
-          {i18n.get('ResultPage_WhatsApp_Button')}
-        </Button>
+        />
       ) : (
         <Button
           type="dark_primary"

@@ -1,0 +1,169 @@
+import { type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { hasProhibitedWord } from '#/domain/forms/model/prohibitedWords'
+import { loadWordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
+import type { Id } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { createTextScene, type TextScene } from './createTextScene'
+import { type Box, fitPicture } from './layout'
+import { PhotoSheet } from './PhotoSheet'
+import { renderOver } from './renderPicture'
+import { submitEditedImage } from './submitEditedImage'
+import styles from './TextSheet.module.css'
+import { TextStylePicker } from './TextStylePicker'
+import type { TextPreset } from './textStyles'
+import { type LiftParams, useLiftedPicture } from './useLiftedPicture'
+
+const MAX_TEXTS = 3
+const FREE_PX = 32
+const NO_LIFT: LiftParams = {}
+const FROM_EMOJI = { source: 'auto_enter', user_scene: 'emoji' }
+
+export interface TextSheetProps {
+  imageUrl: string
+  imageId: Id
+  trackParam?: { user_scene: string; source: string }
+  animParams?: LiftParams & { src?: string | null }
+}
+
+const close = () => void popStack(PopupId.EditTextPopup)
+const isBlank = (words: string) => !words.replace(/\s/g, '')
+/** Words with blanks between their letters are the same words. */
+const isRefused = (words: string) => hasProhibitedWord(words) || hasProhibitedWord(words.replace(/\s/g, ''))
+
+/** Lays up to three lines of text over a picture. */
+export function TextSheet({
+  imageUrl,
+  imageId,
+  trackParam = FROM_EMOJI,
+  animParams = NO_LIFT,
+}: TextSheetProps) {
+  const { source, user_scene } = trackParam
+  const placeRef = useRef<HTMLDivElement>(null)
+  const hostRef = useRef<HTMLDivElement>(null)
+  const pictureRef = useRef<HTMLDivElement>(null)
+  const sceneRef = useRef<TextScene>(undefined)
+  const [picture, setPicture] = useState<Box>()
+  const [count, setCount] = useState(0)
+  const [isBusy, setIsBusy] = useState(false)
+  const [isWriting, setIsWriting] = useState(false)
+  useLiftedPicture(pictureRef, animParams, picture !== undefined)
+
+  useEffect(() => {
+    tracker.exposure.text_edit_page_show({ source, user_scene })
+  }, [source, user_scene])
+
+  const write = useEffectEvent((words: string) => {
+    const scene = sceneRef.current
+    if (!scene) return
+    let written = words
+    setIsWriting(true)
+    openStack(PopupId.TextNodeEditor, {
+      initialValue: words,
+      onChange: changed => {
+        written = changed
+        scene.write(changed)
+      },
+      // However the field closes: no line stays blank, and none says what may not be said.
+      onClose: () => {
+        setIsWriting(false)
+        if (isRefused(written)) Toast.error(i18n.get('EmojiEdit_Description_Prohibited_Toast'))
+        else if (isBlank(written)) Toast.info(i18n.get('Atomic_Error_Text_Blank'))
+        else return
+        scene.write(i18n.get('EmojiEdit_Input_Placeholder'))
+      },
+    })
+  })
+
+  useEffect(() => {
+    const host = hostRef.current
+    if (!host || !picture) return
+    const scene = createTextScene({
+      host,
+      picture,
+      onEdit: words => write(words),
+      onCountChange: setCount,
+    })
+    sceneRef.current = scene
+    return () => scene.destroy()
+  }, [picture])
+
+  function layOut({ currentTarget: { naturalWidth, naturalHeight } }: SyntheticEvent<HTMLImageElement>) {
+    const place = placeRef.current
+    if (!place || !naturalWidth) return
+    const { clientWidth, clientHeight } = place
+    const file = { width: naturalWidth, height: naturalHeight }
+    setPicture(fitPicture({ width: clientWidth, height: clientHeight }, file, { width: 0, height: FREE_PX }))
+  }
+
+  async function add({ onPicture }: TextPreset) {
+    if (count >= MAX_TEXTS) {
+      Toast.info(i18n.get('EmojiEdit_TextLimit_Toast', { number: MAX_TEXTS }))
+      return
+    }
+    tracker.exposure.emoji_add_text_click({ source })
+    // A line that was made before its letters came would keep the width of others.
+    await loadWordArtFont(onPicture.fontFamily)
+    sceneRef.current?.add(i18n.get('EmojiEdit_Input_Placeholder'), onPicture)
+  }
+
+  async function save() {
+    const scene = sceneRef.current
+    tracker.action.generate_intention({
+      ability_name: IMAGE_ABILITY,
+      object_type: 'image',
+      generate_location: 'create',
+      origin: 'task_list',
+      user_scene,
+    })
+    if (!scene || isBusy) return
+    if (count === 0) {
+      Toast.info(i18n.get('Atomic_Error_Text_Blank'))
+      return
+    }
+    if (scene.readAll().some(isRefused)) {
+      Toast.error(i18n.get('EmojiEdit_Description_Prohibited_Toast'))
+      return
+    }
+    setIsBusy(true)
+    const isSaved = await submitEditedImage(imageId, () => renderOver(imageUrl, scene.draw))
+    setIsBusy(false)
+    if (!isSaved) return
+    tracker.action.text_edit_page_finish({ source, user_scene })
+    close()
+  }
+
+  return (
+    <PhotoSheet
+      title={i18n.get('TextStyle_Title')}
+      isBusy={isBusy}
+      onClose={close}
+      onSave={() => void save()}
+      tools={<TextStylePicker onSelectFont={preset => void add(preset)} />}
+      className={styles.sheet}
+    >
+      <div ref={placeRef} className={styles.place} data-writing={isWriting}>
+        <div
+          ref={pictureRef}
+          className={styles.picture}
+          style={
+            picture && {
+              left: picture.x,
+              top: picture.y,
+              width: picture.width,
+              height: picture.height,
+              opacity: 1,
+            }
+          }
+        >
+          <img src={imageUrl} alt={i18n.get('Common_Picture_Label')} draggable={false} onLoad={layOut} />
+        </div>
+        <div ref={hostRef} className={styles.host} />
+      </div>
+    </PhotoSheet>
+  )
+}
