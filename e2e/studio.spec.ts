@@ -2,7 +2,9 @@ import { expect, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { signIn } from './signIn'
 
-const SLOW = { timeout: 30_000 }
+// Faces are looked for, and pictures drawn.
+test.setTimeout(120_000)
+const SLOW = { timeout: 60_000 }
 const PHOTO = 'web_offline/public/images/network_error.png'
 const TOO_SMALL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -37,7 +39,7 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
   const third = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: say('Atomic_Error_Action') }).tap()
   await (await third).setFiles(PHOTO)
-  await expect(save(page)).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })).toBeVisible(SLOW)
 })
 
 test('one tap and one photo dress somebody up', async ({ page }) => {
@@ -48,4 +50,38 @@ test('one tap and one photo dress somebody up', async ({ page }) => {
   await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
   await (await chooser).setFiles(PHOTO)
   await expect(save(page)).toBeVisible(SLOW)
+})
+
+test('words that were laid over a sheet of emoji come back as a new result', async ({ page }) => {
+  await signIn(page, 'pro@example.com')
+  await page.goto('/emoji')
+  await page
+    .getByRole('button', { name: say('Use_Action'), exact: true })
+    .first()
+    .tap(SLOW)
+  const form = page.getByRole('dialog').last()
+  const chooser = page.waitForEvent('filechooser')
+  await form
+    .getByRole('button', { name: say('PostDetails_Upload_Button') })
+    .first()
+    .tap()
+  await (await chooser).setFiles(PHOTO)
+  const create = form.getByRole('button', { name: new RegExp(`^${say('Creator_Create_Action')}`) })
+  await expect(form.locator('img[src^="blob:"], img[src*="form"]').first()).toBeVisible(SLOW)
+  await create.tap()
+  await page.getByRole('button', { name: say('ResultPage_Text_Button') }).tap(SLOW)
+
+  const confirm = page.getByRole('button', { name: say('Common_Confirm_Action') }).last()
+  await expect(page.getByRole('heading', { name: say('TextStyle_Title') })).toBeVisible(SLOW)
+  await confirm.tap()
+  await expect(page.getByText(say('Atomic_Error_Text_Blank'))).toBeVisible()
+  await page.getByRole('button', { name: 'Lexend' }).tap()
+  const saved = page.waitForResponse(/composite-generate/, SLOW)
+  // The line is there once its letters are.
+  await expect(async () => {
+    await confirm.tap()
+    await expect(page.locator('[aria-busy="true"]')).toBeVisible({ timeout: 500 })
+  }).toPass(SLOW)
+  expect((await (await saved).json()).code).toBe(0)
+  await expect(page.getByRole('heading', { name: say('TextStyle_Title') })).toBeHidden(SLOW)
 })

@@ -12,6 +12,7 @@ export interface TextStyle {
   fillLinearGradientColorStops?: (number | string)[]
   stroke?: string
   strokeWidth?: number
+  fillAfterStrokeEnabled?: boolean
   shadowColor?: string
   shadowOffset?: { x: number; y: number }
   shadowBlur?: number
@@ -160,7 +161,7 @@ const RECIPES: Recipe[] = [
   },
 ]
 
-const SIZES = [40, 16]
+const SIZES = [40, 20]
 const LETTER_SPACING = -0.96
 
 function toStyle({ font, cut, fill, gradient, stroke, shadow }: Recipe, at: 0 | 1): TextStyle {
@@ -181,7 +182,12 @@ function toStyle({ font, cut, fill, gradient, stroke, shadow }: Recipe, at: 0 | 
       | string
     )[]
   }
-  if (stroke) Object.assign(style, { stroke: stroke.color, strokeWidth: stroke.width[at] })
+  if (stroke) {
+    style.stroke = stroke.color
+    // Half of it lies below the letters, which keep their weight.
+    style.strokeWidth = stroke.width[at] * 2
+    style.fillAfterStrokeEnabled = true
+  }
   if (shadow) {
     const [x, y] = shadow.offset[at]
     style.shadowColor = shadow.color
