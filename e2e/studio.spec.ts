@@ -67,8 +67,13 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
     .tap()
   await (await chooser).setFiles(PHOTO)
   const create = form.getByRole('button', { name: new RegExp(`^${say('Creator_Create_Action')}`) })
-  await expect(form.locator('img[src^="blob:"], img[src*="form"]').first()).toBeVisible(SLOW)
-  await create.tap()
+  // Until the photo has arrived, the button says so.
+  await expect(async () => {
+    await create.tap()
+    await expect(page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })).toBeVisible({
+      timeout: 2000,
+    })
+  }).toPass(SLOW)
   await page.getByRole('button', { name: say('ResultPage_Text_Button') }).tap(SLOW)
 
   const confirm = page.getByRole('button', { name: say('Common_Confirm_Action') }).last()
