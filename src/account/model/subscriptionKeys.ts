@@ -16,5 +16,3 @@ export const PLAY_PLAN_KEYS = {
   standardWeekResubscribe: 'standard-subscribe-week-resubscribe',
   standardYearResubscribe: 'standard-year-resubscribe',
 }
-
-export const CREDIT_PACK_KEYS = ['cp_in_30', 'cp_in_100', 'cp_in_1001']

@@ -1,18 +1,6 @@
 import type { BillInterval, Level } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 
-export enum PlanLevel {
-  STANDARD = 'Standard',
-  PLUS = 'Plus',
-  Basic = 'Basic',
-  Pro = 'Pro',
-  Mega = 'Mega',
-  Premium = 'Premium',
-  Free = 'Free',
-  Lite = 'Lite',
-  OneTime = 'Op',
-}
-
 export const BILL_INTERVAL_ORDER: Partial<Record<BillInterval, number>> = { Wk: 1, Mo: 2, Qr: 3, Yr: 4 }
 export const LEVEL_ORDER: Partial<Record<Level, number>> = { Standard: 1, Plus: 4 }
 

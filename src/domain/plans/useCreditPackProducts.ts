@@ -7,7 +7,7 @@ import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { getPlayOneTimeOptions } from './store/priceOptions'
 import { usePlayOneTimeProducts } from './store/storeProducts'
 
-export const LARGE_PACK = 'cp_in_1001'
+const LARGE_PACK = 'cp_in_1001'
 /** In the order in which they are shown. The first one is chosen at once. */
 const SMALL_PACKS = ['cp_in_30', 'cp_in_100']
 /** Credits of the packs in view, by which events tell the two offers apart. */

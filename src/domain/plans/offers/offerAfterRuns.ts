@@ -1,5 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { mayOfferUnasked } from '#/domain/plans/paywallTurns'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { UserId } from '#/foundation/api/records/common'
 import { taskStateEmitter } from '#/foundation/events/taskEvents'
@@ -32,7 +33,11 @@ function countRun(): void {
   const day = DateTime.getDataString()
   const counts = encryptedLocalStorage.getItem<RunCounts>(STORAGE_KEYS.S_P)?.[day] ?? {}
   const { generateTimes, showTimes, lastShowTime } = counts[id] ?? NOTHING_YET
-  const isTime = showTimes < 1 && Date.now() - lastShowTime >= PAUSE_MS && generateTimes >= OFFERED_AT_RUN - 1
+  const isTime =
+    showTimes < 1 &&
+    Date.now() - lastShowTime >= PAUSE_MS &&
+    generateTimes >= OFFERED_AT_RUN - 1 &&
+    mayOfferUnasked()
   const count = isTime
     ? { generateTimes, showTimes: showTimes + 1, lastShowTime: Date.now() }
     : { generateTimes, showTimes, lastShowTime }

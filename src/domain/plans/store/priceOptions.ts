@@ -145,16 +145,12 @@ export function getPlayOneTimeOptions(
   return shareCurrency(prices.map(price => ({ ...toOption(plan, price), hasDiscount })))
 }
 
-/** Whether a plan has an introductory price. */
-export const hasPlayPlanOffers = (
-  basePlanId: string | undefined,
-  sold = window.subscriptionInfoList,
-): boolean => !!basePlanId && (sold ?? []).filter(price => price.basePlanId === basePlanId).length > 1
-
 /** Whether somebody who never subscribed gets the first week cheaper. */
 export function hasPlayWeeklyDiscount(sold = window.subscriptionInfoList): boolean {
   if (!sold || useCreditsStore.getState().getHasSubscribed()) return false
-  return sold.some(({ basePlanId }) => basePlanId.includes('week') && hasPlayPlanOffers(basePlanId, sold))
+  const weeks = sold.map(({ basePlanId }) => basePlanId).filter(key => key.includes('week'))
+  // A plan with an introductory price is listed twice.
+  return new Set(weeks).size < weeks.length
 }
 
 /** The cheapest price of an interval, where there is a choice. */
