@@ -25,6 +25,8 @@ const LIKELY_SCREENS = [
   PopupId.CommentEditor,
   PopupId.CommentActionSheet,
   PopupId.CommentImageSelector,
+  PopupId.SubscriptionHalfScreenPopupSVIP,
+  PopupId.AppPurchasePageSVIP,
 ]
 const QUIET_MS = 2000
 const LOOK_MS = 300

@@ -1,6 +1,6 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { UserType } from '#/account/model/userType'
-import { useCreditsStore, useUserType } from '#/account/useCreditsStore'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import {
   MAIN_PAYWALL_REASONS,
@@ -45,8 +45,11 @@ export function listOtherBenefits(type: PaywallReason): string[] {
 
 /** Explains one locked benefit and sells the plan that unlocks it. */
 export function HalfPaywall({ type, infoType }: HalfPaywallProps) {
-  const { userType } = useUserType()
-  const isMember = userType === UserType.STANDARD || userType === UserType.PLUS
+  // Who buys here becomes a member while it closes.
+  const [isMember] = useState(() => {
+    const userType = useCreditsStore.getState().getUserType()
+    return userType === UserType.STANDARD || userType === UserType.PLUS
+  })
   useEffect(countPaywallShow, [])
   useRetention()
 

@@ -1,5 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
-import { useStore } from 'zustand'
+import { type ReactNode, useEffect, useState } from 'react'
 import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
@@ -43,7 +42,8 @@ interface PaidRetentionOfferProps {
 
 /** The cheaper first week, for who leaves a paywall without a plan. */
 export function PaidRetentionOffer({ type = PaymentLocation.payRetainLowPrice }: PaidRetentionOfferProps) {
-  const discount = useStore(commercialStore, state => state.weekDiscountInfo)
+  // It ends with the purchase, and must not be gone before the view is.
+  const [discount] = useState(() => commercialStore.getState().weekDiscountInfo)
   const countryId = useUserStore(state => state.userState.annex?.countryId ?? '')
   const { isBuying, buyPlan } = useBuyPlan()
   useEffect(() => tracker.exposure.retention_popup_show({ type }), [type])
