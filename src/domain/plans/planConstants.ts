@@ -16,11 +16,5 @@ export const periodTexts = (): Partial<Record<BillInterval, string>> => ({
   Yr: i18n.get('Commercial_Pricing_Year'),
 })
 
-/** How events name a view with prices: `page`, or by where it was opened. */
-export const PRICING_PLAN_TYPES = {
-  page: 'pricing_premium_page',
-  remove_watermark: 'pricing_premium_popup_watermark',
-  enhance: 'pricing_premium_popup_enhance',
-  generate_reach3limit: 'pricing_premium_popup_reach3limit',
-  vip_app: 'pricing_premium_popup_vipapp',
-}
+/** How events name a view with prices. */
+export const PRICING_PLAN_TYPE = 'pricing_premium_page'

@@ -9,7 +9,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { describeRenewal } from './describeRenewal'
-import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPES, planWorth } from './planConstants'
+import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPE, planWorth } from './planConstants'
 import { takePaymentLocation, usePricingReport } from './usePricingReport'
 import { useRunOnceWhenFilled } from './useRunOnceWhenFilled'
 import { useSubscribeLists, useSubscribeRows } from './useSubscribeLists'
@@ -84,7 +84,7 @@ function describeView(infoType: string, origin: string) {
   return {
     location: takePaymentLocation(infoType),
     show_free_trial: 'no_free',
-    pricing_plan_type: PRICING_PLAN_TYPES.page,
+    pricing_plan_type: PRICING_PLAN_TYPE,
     is_upgrade: currentBilling.exist,
     get_googleplay_info: window.subscriptionInfoList !== undefined,
     is_renewal: commercialStore.getState().updateSubscribeInfo !== undefined,

@@ -8,7 +8,7 @@ import { getOnboardingOpVariant } from '#/analytics/experiments/abVariableReader
 import { OnboardingOpVariant } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
-import { hasPlayWeeklyDiscount } from '#/domain/plans/store/priceOptions'
+import { hasPlayWeeklyDiscount } from '#/domain/plans/store/hasPlayWeeklyDiscount'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'

@@ -1,6 +1,5 @@
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
-import { useCreditsStore } from '#/account/useCreditsStore'
 import type { BillInterval } from '#/foundation/api/records/plans'
 import type { PlayOneTimeProductInfo, PlaySubscriptionInfo } from '#/foundation/platform/hostBridge'
 import { parsePriceText } from '#/foundation/util/priceText'
@@ -143,14 +142,6 @@ export function getPlayOneTimeOptions(
   if (!plan || !sold) return []
   const prices = sold.filter(({ productId }) => productId === plan.product).sort((a, b) => byPrice(b, a))
   return shareCurrency(prices.map(price => ({ ...toOption(plan, price), hasDiscount })))
-}
-
-/** Whether somebody who never subscribed gets the first week cheaper. */
-export function hasPlayWeeklyDiscount(sold = window.subscriptionInfoList): boolean {
-  if (!sold || useCreditsStore.getState().getHasSubscribed()) return false
-  const weeks = sold.map(({ basePlanId }) => basePlanId).filter(key => key.includes('week'))
-  // A plan with an introductory price is listed twice.
-  return new Set(weeks).size < weeks.length
 }
 
 /** The cheapest price of an interval, where there is a choice. */

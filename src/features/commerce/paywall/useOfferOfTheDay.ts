@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { PaymentLocation } from '#/analytics/purchases/commercialTracking'
-import { PRICING_PLAN_TYPES } from '#/domain/plans/planConstants'
+import { PRICING_PLAN_TYPE } from '#/domain/plans/planConstants'
 import { usePricingReport } from '#/domain/plans/usePricingReport'
 
 interface OfferOfTheDay {
@@ -19,7 +19,7 @@ export function useOfferOfTheDay({ productInfo, location, isUpgrade, dayKey }: O
   usePricingReport(() => ({
     location,
     show_free_trial: 'no_free',
-    pricing_plan_type: PRICING_PLAN_TYPES.page,
+    pricing_plan_type: PRICING_PLAN_TYPE,
     is_upgrade: isUpgrade,
     get_googleplay_info: window.subscriptionInfoList !== undefined,
     is_renewal: commercialStore.getState().updateSubscribeInfo !== undefined,
