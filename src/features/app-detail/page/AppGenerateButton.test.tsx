@@ -76,7 +76,11 @@ async function pressForTwo(expected: Outcome, moment?: Moment) {
 
 test.each<[name: string, email: string | undefined, outcome: Outcome, moment?: Moment]>([
   ['nobody signed in is asked to sign in', undefined, { tasks: 0, popups: ['LoginPopup'] }],
-  ['without a plan there is one result at a time', 'free@example.com', { tasks: 0, popups: [] }],
+  [
+    'without a plan there is one result at a time',
+    'free@example.com',
+    { tasks: 0, popups: ['FullScreenSubscription'] },
+  ],
   ['else two runs start, and one result opens', 'plus@example.com', { tasks: 2, popups: ['AppResult'] }],
   [
     'they wait for a form that is late',
