@@ -169,4 +169,9 @@ test('what a message leads to stands first, with the answer that it is about', a
   const { fetchList, items } = open([replyId])
   await fetchList()
   expect(items()[0]).toMatchObject({ content: 'Old', subComments: [{ content: 'c' }, { content: 'a' }] })
+  expect(notices()).toEqual([])
+
+  await other.ask(`DELETE /api/interaction/v1/comment/${replyId}`)
+  await open([replyId]).fetchList()
+  expect(notices()).toEqual(['This comment is gone'])
 })

@@ -53,6 +53,14 @@ const EMBEDDED_REPLIES = 2
 
 let newComments = 0
 
+/** Who follows a message to a comment would look for it in vain. */
+function tellWhatIsGone(comments: Comment[], topIds: readonly Id[]): void {
+  const shown = new Set(
+    comments.flatMap(({ id, subComments }) => [id, ...subComments.map(reply => reply.id)]),
+  )
+  if (topIds.some(id => !shown.has(id))) Toast.info(i18n.get('Message_Comment_Delete_Text'))
+}
+
 export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
   const { relatedResourceId: objId, relatedResourceType: objType, topIds = [] } = init
   return createStore<CommentState>()((set, get) => {
@@ -77,6 +85,7 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
           lastValue,
           topId: [...topIds],
         })
+        if (data && !lastValue) tellWhatIsGone(data.list, topIds)
         return { ...reply, data: data && { ...data, list: data.list.map(toCommentView) } }
       },
     })

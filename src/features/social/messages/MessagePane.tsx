@@ -51,7 +51,13 @@ export function MessagePane({ tab }: { tab: MessageTab }) {
 
   function renderList() {
     if (items.length === 0) {
-      if (isFailed) return <LoadFailure onRetry={loadMore} />
+      if (isFailed) {
+        return (
+          <div className={styles.state}>
+            <LoadFailure onRetry={loadMore} />
+          </div>
+        )
+      }
       if (isLoading || hasMore) return <MessageListSkeleton />
       return (
         isOpen && (
