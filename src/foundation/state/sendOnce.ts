@@ -6,12 +6,14 @@ import { currentUser } from './currentUser'
 type Unanswered = { key: string; sentAt: number }
 
 const MAX_KEPT = 10
+/** Whoever says the same a day later means it. */
+const KEPT_MS = 86_400_000
 /** The clocks of the server and the phone may differ. */
 const CLOCK_TOLERANCE_MS = 60_000
 
 function readUnanswered(): Unanswered[] {
   const kept = loadLocal<unknown>(STORAGE_KEYS.UNANSWERED_SENDS)
-  return Array.isArray(kept) ? kept.filter(entry => typeof entry?.sentAt === 'number') : []
+  return Array.isArray(kept) ? kept.filter(entry => entry?.sentAt > Date.now() - KEPT_MS) : []
 }
 
 function note(key: string, sentAt?: number): void {
