@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { collectElsewhere } from './collectElsewhere'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
@@ -33,6 +34,7 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
     permissions: ['clipboard-read', 'clipboard-write'],
   })
   const page = await context.newPage()
+  await collectElsewhere(page)
   const email = 'new.here@example.com'
   const me = page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true })
   const dialog = page.getByRole('dialog')

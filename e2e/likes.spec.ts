@@ -25,7 +25,7 @@ test('a heart that is given on one screen is filled on the others, and empty whe
 }) => {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
   await page.getByText(APP).first().tap()
   await expect(heart(page, false)).toBeVisible(SLOW)
 

@@ -10,7 +10,7 @@ export async function makePicture(page: Page) {
   await skipOnboarding(page)
   await page.addInitScript(() => localStorage.setItem('isTaskGestureGuidance', 'true'))
   await page.goto('/')
-  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
   await page.getByText(APP).first().click(SLOW)
   const app = page.getByRole('dialog')
   await app.getByRole('button', { name: 'a red boat' }).click()

@@ -5,7 +5,7 @@ import { signIn } from './signIn'
 const SLOW = { timeout: 30_000 }
 
 const credits = (page: Page, count: number) =>
-  page.getByRole('status', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
+  page.getByRole('button', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
 const button = (page: Page, text: Parameters<typeof say>[0]) =>
   page.getByRole('button', { name: say(text), exact: true }).last()
 

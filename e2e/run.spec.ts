@@ -9,7 +9,7 @@ const SILENCE = { timeout: 50_000 }
 const EVENT = '42'
 
 const credits = (page: Page, count: number) =>
-  page.getByRole('status', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
+  page.getByRole('button', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
 const lookAround = (page: Page) => page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })
 const save = (page: Page) => page.getByRole('button', { name: say('Business_Download_Action') })
 const results = (page: Page) => page.getByRole('button', { name: say('Tasks_RecentPage_Title') }).last()

@@ -8,7 +8,7 @@ const SLOW = { timeout: 30_000 }
 export async function signIn(page: Page, email: string) {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
   await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
   await enterAccount(page, email)
 }

@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test'
+import { collectElsewhere } from './collectElsewhere'
 
 /**
- * The onboarding of a new user would lie over the home page, as would the offers that others get once a day: these too
- * are skipped unless the journey is about them.
+ * What opens by itself would lie over a journey: the onboarding of a new user, the day's credits, and the offers that
+ * others get once a day. These are skipped unless the journey is about them.
  */
-export function skipOnboarding(page: Page, areOffersDue = false): Promise<unknown> {
-  return page.addInitScript(areOffersDue => {
+export async function skipOnboarding(page: Page, areOffersDue = false): Promise<void> {
+  await collectElsewhere(page)
+  await page.addInitScript(areOffersDue => {
     const state = { skipButtonClickIsRead: true }
     localStorage.setItem('user_behavior_map', JSON.stringify({ state, version: 0 }))
     if (areOffersDue) return

@@ -90,7 +90,7 @@ for (const [name, prepare] of Object.entries(FAULTS)) {
     await prepare(page)
     await page.goto('/')
     await expectHome(page)
-    await expect(page.getByRole('status', { name: someCredits })).toBeVisible({ timeout: 20_000 })
+    await expect(page.getByRole('button', { name: someCredits })).toBeVisible({ timeout: 20_000 })
   })
 }
 

@@ -7,7 +7,7 @@ const SLOW = { timeout: 30_000 }
 test('the Community tab leads to a topic, and that to the apps it is made with', async ({ page }) => {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('status', { name: someCredits })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
   await page.getByRole('button', { name: say('Tab_Community_Action'), exact: true }).tap()
   const topic = page.getByRole('heading', { level: 2 }).first()
   const name = (await topic.textContent(SLOW)) ?? ''

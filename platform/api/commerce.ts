@@ -12,7 +12,7 @@ import type {
 } from '#/foundation/api/records/plans'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
-import { currentTime, DAY_MS, dateText, dayText } from '../clock'
+import { currentTime, DAY_MS, dateText, dayText, HOUR_MS } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { withLocalName } from '../localName'
 import { newestFirst } from '../newestFirst'
@@ -23,6 +23,8 @@ import type { OrderRow, User } from '../World'
 
 const SETTLE_SECONDS = 0.5
 const CYCLE_DAYS = 7
+/** As the credits page says. */
+const CHECK_IN_HOURS = 16
 const APP_ORIGIN = '100000'
 const PERIOD_DAYS: Partial<Record<BillInterval, number>> = {
   Wk: 7,
@@ -238,7 +240,8 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     if (user.checkIns.includes(today)) return { first: false }
     user.checkIns.unshift(today)
     const { count } = rewards.cycle[dayOfCycle(countDays(user)) - 1]
-    grantReward(platform, user, { type: 5, value: count, expireDate: dateText(currentTime() + DAY_MS) })
+    const expireDate = dateText(currentTime() + CHECK_IN_HOURS * HOUR_MS)
+    grantReward(platform, user, { type: 5, value: count, expireDate })
     return { first: true }
   })
 

@@ -68,6 +68,7 @@ type CreditsStore = CreditsState & {
   fetchAPISubscribe: () => Promise<void>
   fetchResultConfig: () => Promise<void>
   setCredit: (rows: CreditBucket[]) => void
+  /** Less than nothing takes credits back. */
   addFreeCredit: (amount: number) => void
   changeInvitationInfo: (info: InvitationInfo) => void
 
@@ -223,7 +224,7 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
 
     addFreeCredit: amount =>
       set(({ freeCredit = emptyBucket('free') }) => ({
-        freeCredit: { ...freeCredit, effective: freeCredit.effective + amount },
+        freeCredit: { ...freeCredit, effective: Math.max(0, freeCredit.effective + amount) },
       })),
 
     changeInvitationInfo: inviteInfo => set({ inviteInfo }),

@@ -17,7 +17,6 @@ type EntryStore = {
   init: { topAppInited: boolean }
   /** The page that the visitor is on, as events name it. */
   location1: string
-  todaySigninCredits: number
   isShowNoEnoughTip: boolean
 }
 
@@ -32,6 +31,5 @@ export const useEntryStore = create<EntryStore>()(() => ({
   recommendAppInfo: [],
   init: { topAppInited: false },
   location1: '',
-  todaySigninCredits: 0,
   isShowNoEnoughTip: false,
 }))

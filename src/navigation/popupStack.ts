@@ -199,6 +199,9 @@ export function holdBack(onBack: () => void): () => void {
   }
 }
 
+/** Whether something above the tabs or popups waits for an end: a question, a picture preview, a selection. */
+export const isBackHeld = (): boolean => layers.length > 0
+
 stackEnd.onPendingSteps = pendingSteps => set({ pendingSteps })
 /** The browser is back already. What a guard keeps open gets its place in the history again. */
 stackEnd.close = places => {

@@ -5,46 +5,61 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
+import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { isScreenBuilt } from '#/navigation/screens'
 import { classNames } from '#/ui-kit/classNames'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import styles from './CreditEntrance.module.css'
+import { useCheckInStore } from './useCheckInStore'
 
 /** The tab in whose header the entrance stands, as events name it. */
 export type HeaderPlace = 'home' | 'discover' | 'studio' | 'profile'
+
+const NoCreditsBubble = createLazyComponent(async () => ({
+  default: (await import('./NoCreditsBubble')).NoCreditsBubble,
+}))
 
 function openCredits(): void {
   tracker.action.point_icon_button_click({})
   requireLogin('checkin_now', () => openStack(PopupId.DailyTask))
 }
 
-/** The user's credits. A tap leads to where they come from. */
+/** The balance has counted what flew in. */
+const finishCollecting = () => useCheckInStore.setState({ collected: 0 })
+
+/**
+ * The user's credits. A tap leads to where they come from. The credits of the day's check-in fly in here: they show
+ * as a sum of their own before the balance comes back.
+ */
 export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
   const { effective } = useCreditSum()
   const isKnown = useCreditsStore(state => state.isKnown)
-  const content = (
-    <>
-      <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />
-      <bdi>{formatNumber(effective)}</bdi>
-    </>
-  )
-  const shared = {
-    id: `${ElementId.creditsEntrance}${place}`,
-    className: classNames(styles.pill, isKnown && styles.ready),
-    'aria-hidden': !isKnown,
-    'aria-label': `${i18n.get('CreditPlan_Totalcredit_Text')}: ${effective}`,
-  }
-  if (!isScreenBuilt(PopupId.DailyTask)) {
-    return (
-      <div role="status" {...shared}>
-        {content}
-      </div>
-    )
-  }
+  const isMember = useCreditsStore(state => state.isVIP)
+  const isSettled = useCheckInStore(state => state.isSettled)
+  const collected = useCheckInStore(state => state.collected)
+
+  const isBubblePlace = place === 'home' || place === 'discover'
+  const isGift = collected > 0 && !isMember
+  const restingStage = isSettled ? 'balance' : 'coin'
   return (
-    <button type="button" {...shared} onClick={openCredits}>
-      {content}
-    </button>
+    <div className={styles.place}>
+      <button
+        type="button"
+        id={`${ElementId.creditsEntrance}${place}`}
+        className={classNames(styles.entrance, isKnown && styles.known)}
+        data-stage={isMember ? 'still' : isGift ? 'gift' : restingStage}
+        aria-label={`${i18n.get('CreditPlan_Totalcredit_Text')}: ${effective}`}
+        onClick={openCredits}
+      >
+        <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />
+        {isGift && <bdi className={styles.gift}>+{formatNumber(collected)}</bdi>}
+        <span className={styles.balance} onAnimationEnd={finishCollecting}>
+          <img src={brandResources.image.Power_24px} alt="" />
+          <bdi>{formatNumber(effective)}</bdi>
+        </span>
+      </button>
+      {platform.isInApp && isBubblePlace && isKnown && effective === 0 && <NoCreditsBubble place={place} />}
+    </div>
   )
 }

@@ -1,4 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useRewardStore } from '#/domain/plans/useRewardStore'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -29,6 +30,8 @@ async function refresh(paywalls: PopupId[], isBought: () => boolean): Promise<vo
   await useCreditsStore.getState().fetchProperty(() => {
     hasArrived = isBought()
   })
+  // What was bought stands in the credit history.
+  void useRewardStore.getState().refreshHistory()
   if (!hasArrived) return
   for (const id of paywalls) await popStack(id).catch(() => {})
   setTimeout(() => contentEvents.emit('purchased'), ANNOUNCE_DELAY_MS)

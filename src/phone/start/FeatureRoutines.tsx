@@ -3,6 +3,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { followUnreadMessages } from '#/domain/people/unreadMessages'
 import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
+import { followRewards } from '#/features/commerce/rewards/checkIn/followRewards'
 import { RunEndStatus } from '#/features/generation/tasks/RunEndStatus'
 import { loadUserTasks, useTaskBootstrap } from '#/features/generation/tasks/useTaskBootstrap'
 import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
@@ -21,6 +22,7 @@ trackContentEvents()
 export default function FeatureRoutines() {
   useEffect(watchVisibility, [])
   useEffect(() => forEachUser(followUnreadMessages), [])
+  useEffect(() => forEachUser(followRewards), [])
   useEffect(() => void imageHistoryStore.getState().updateImageHistory(), [])
   return (
     <>

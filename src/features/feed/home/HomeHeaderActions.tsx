@@ -26,6 +26,11 @@ const TaskGuideBubble = createLazyComponent(async () => {
   return { default: TaskGuideBubble }
 })
 
+const MemberEntrance = createLazyComponent(async () => {
+  const { MemberEntrance } = await import('#/domain/plans/MemberEntrance')
+  return { default: MemberEntrance }
+})
+
 interface HomeHeaderActionsProps {
   place?: HeaderPlace
   isSearch?: boolean
@@ -40,6 +45,7 @@ export function HomeHeaderActions({ place, isSearch = true }: HomeHeaderActionsP
     <div className={styles.actions}>
       {isLogin && !isUnlimited && <CreditEntrance place={place} />}
       {isSearch && <SearchEntrance />}
+      {isLogin && isUnlimited && <MemberEntrance />}
       {isLogin && (
         <div className={styles.tasks}>
           <TaskEntranceButton />

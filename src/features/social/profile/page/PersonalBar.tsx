@@ -1,6 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
 import { CreditEntrance } from '#/domain/plans/CreditEntrance'
+import { DailyTaskEntrance } from '#/domain/plans/DailyTaskEntrance'
 import { MessageEntrance } from '#/features/social/messages/MessageEntrance'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -67,10 +68,12 @@ export function PersonalBar({ isLandingPage }: { isLandingPage: boolean }) {
 
 function OwnEntrances() {
   const isLogin = useIsLogin()
+  const isPremium = useCreditsStore(state => state.isPremiumVIP)
   const hasUnlimitedCredits = useCreditsStore(state => state.getHasUnlimitedCredits())
   return (
     <>
       {isLogin && !hasUnlimitedCredits && <CreditEntrance place="profile" />}
+      {isLogin && hasUnlimitedCredits && !isPremium && <DailyTaskEntrance />}
       <FeedbackEntry />
     </>
   )

@@ -1,0 +1,41 @@
+import { hasStack, isBackHeld } from '#/navigation/popupStack'
+import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
+
+const REST_MS = 700
+/** Signs that somebody is busy with the page. Scrolling is none: banners do that by themselves. */
+const ACTIVITY = ['pointerdown', 'touchmove', 'wheel', 'keydown'] as const
+
+const isFree = () =>
+  document.visibilityState === 'visible' &&
+  !hasStack() &&
+  !isBackHeld() &&
+  useMarketingLockStore.getState().lock === undefined
+
+/**
+ * For what opens by itself: runs once only the tabs are on the screen and nobody has touched them for a moment. Whoever
+ * came to do something is not disturbed. Returns the undo.
+ */
+export function onceScreenIsFree(run: () => void): () => void {
+  let rest: ReturnType<typeof setTimeout>
+
+  function wait(): void {
+    clearTimeout(rest)
+    rest = setTimeout(look, REST_MS)
+  }
+
+  function look(): void {
+    if (isFree()) {
+      stop()
+      run()
+    } else wait()
+  }
+
+  function stop(): void {
+    clearTimeout(rest)
+    for (const event of ACTIVITY) window.removeEventListener(event, wait, { capture: true })
+  }
+
+  for (const event of ACTIVITY) window.addEventListener(event, wait, { capture: true, passive: true })
+  wait()
+  return stop
+}
