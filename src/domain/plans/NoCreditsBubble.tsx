@@ -4,13 +4,14 @@ import { UserType } from '#/account/model/userType'
 import { useCreditsStore, useUserType } from '#/account/useCreditsStore'
 import { useEntryStore } from '#/account/useEntryStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import jars from '#brand/Credit_Enough_SVip.svg?url&no-inline'
+import emptyJar from '#brand/Credit_Enough_Vip.svg?url&no-inline'
 import styles from './NoCreditsBubble.module.css'
 import { openCreditPackPopup, openPurchasePopup } from './purchasePopupDispatcher'
 
@@ -70,13 +71,12 @@ export function NoCreditsBubble({ place }: { place: 'home' | 'discover' }) {
     else openPurchasePopup(PaymentLocation.NoCreditBubbleTip)
   }
 
-  const { Credit_Enough_SVip, Credit_Enough_Vip } = brandResources.image
   const memberText = hasPacks ? 'CreditsPlan_No_Enough_CreditPackTip' : 'CreditsPlan_No_Enough_VipTip'
   return (
     <div className={styles.bubble}>
       <GuideBubble position="rightTop" type={isMember ? 'task' : undefined}>
         <button type="button" className={styles.offer} onClick={open}>
-          <img src={isMember ? Credit_Enough_SVip : Credit_Enough_Vip} alt="" />
+          <img src={isMember ? jars : emptyJar} alt="" />
           {i18n.get(isMember ? memberText : 'CreditPlan_No_Enough_Tip')}
           <SvgIcon icon="base-arrowRight" size={20} />
         </button>

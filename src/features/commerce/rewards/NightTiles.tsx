@@ -1,15 +1,16 @@
 import type { RewardLog } from '#/foundation/api/records/plans'
-import { brandResources } from '#/foundation/config/brandResources'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { classNames } from '#/ui-kit/classNames'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import oneCoin from '#brand/Daily_Check_Credit_1.svg?url&no-inline'
 import twoCoins from '#brand/Daily_Check_Credit_2.svg?url&no-inline'
+import threeCoins from '#brand/Daily_Check_Credit_3.svg?url&no-inline'
+import fullMoon from '#brand/Daily_Check_Last_Fast.svg?url&no-inline'
 import { listNights } from './listNights'
 import styles from './NightTiles.module.css'
 
-const PILES = [brandResources.image.Daily_Check_Credit_1, twoCoins, brandResources.image.Daily_Check_Credit_3]
-const FULL_MOON = `data:image/svg+xml,${encodeURIComponent(brandResources.svg.Daily_Check_Last_Fast)}`
+const PILES = [oneCoin, twoCoins, threeCoins]
 const TICK_PX = 20
 
 interface NightTilesProps {
@@ -43,7 +44,7 @@ export function NightTiles({ log, tick = 'base-success-disable' }: NightTilesPro
         aria-current={isFullMoon ? 'date' : undefined}
       >
         <span className={styles.sign}>
-          <img src={FULL_MOON} alt="" />
+          <img src={fullMoon} alt="" />
         </span>
         {last && <bdi>+{formatNumber(last.count)}</bdi>}
       </li>

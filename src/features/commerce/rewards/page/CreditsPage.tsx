@@ -2,7 +2,6 @@ import { type UIEvent, useEffect, useRef, useState } from 'react'
 import { useCreditSum, useCreditsStore } from '#/account/useCreditsStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { useRewardStore } from '#/domain/plans/useRewardStore'
-import { brandResources } from '#/foundation/config/brandResources'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
@@ -10,6 +9,8 @@ import { popStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
+import dusk from '#brand/Daily_Check_Bg.svg?url&no-inline'
+import jar from '#brand/Daily_Check_Bg_Icon.svg?url&no-inline'
 import styles from './CreditsPage.module.css'
 import { NightsCard } from './NightsCard'
 import { NotificationRow } from './NotificationRow'
@@ -45,7 +46,7 @@ export function CreditsPage() {
   const followScroll = ({ currentTarget }: UIEvent) => setIsScrolled(currentTarget.scrollTop > BAR_AT_PX)
   return (
     <div ref={scrollRef} className={styles.page} onScroll={followScroll}>
-      <img src={brandResources.image.Daily_Check_Bg} alt="" className={styles.ground} />
+      <img src={dusk} alt="" className={styles.ground} />
       <Header
         isSticky
         className={classNames(styles.bar, isScrolled && styles.scrolled)}
@@ -63,7 +64,7 @@ export function CreditsPage() {
         ) : (
           <>
             <div className={styles.balance}>
-              <img src={brandResources.image.Daily_Check_Bg_Icon} alt="" />
+              <img src={jar} alt="" />
               <p>
                 {i18n.get('CreditPlan_Totalcredit_Text')} <strong>{sum}</strong>
               </p>

@@ -1,11 +1,10 @@
 import { useRewardStore } from '#/domain/plans/useRewardStore'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import star from '#brand/Daily_Check_Little_start.svg?url&no-inline'
 import { NightTiles } from '../NightTiles'
 import cards from './cards.module.css'
 
-const STAR = `data:image/svg+xml,${encodeURIComponent(brandResources.svg.Daily_Check_Little_start)}`
 const VALID_HOURS = 16
 const FULL_MOON = 7
 
@@ -22,7 +21,7 @@ export function NightsCard() {
       </header>
       {last ? <NightTiles log={log} /> : <Skeleton shape="picture" height={68} />}
       <p className={cards.incentive}>
-        <img src={STAR} alt="" />
+        <img src={star} alt="" />
         {last && (
           <span>
             {continuousDays === FULL_MOON

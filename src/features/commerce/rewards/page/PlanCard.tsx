@@ -1,33 +1,35 @@
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
+import fast from '#brand/Daily_Check_Credit_Fast.svg?url&no-inline'
+import enhance from '#brand/Daily_Check_Enhance.svg?url&no-inline'
+import unlimited from '#brand/Daily_Check_Unlimited.svg?url&no-inline'
+import video from '#brand/Daily_Check_Video.svg?url&no-inline'
+import ground from '#brand/Subscribe_Premium_bg.svg?url&no-inline'
 import cards from './cards.module.css'
 
 const AT_A_TIME = 3
 
-const { image } = brandResources
-
 /** What a plan would add. */
 export function PlanCard() {
   const benefits = [
-    { picture: image.Daily_Check_Unlimited, size: 24, text: i18n.getHtml('Business_SVIP_Benefits1') },
+    { picture: unlimited, size: 24, text: i18n.getHtml('Business_SVIP_Benefits1') },
     {
-      picture: image.Daily_Check_Credit_Fast,
+      picture: fast,
       size: 22,
       text: i18n.get('Commercial_Pricing_Benifit_Fastergeneration'),
     },
     {
-      picture: image.Daily_Check_Video,
+      picture: video,
       size: 22,
       text: i18n.getHtml('Business_SVIP_Benefits3', { number: AT_A_TIME }),
     },
-    { picture: image.Daily_Check_Enhance, size: 25, text: i18n.getHtml('Checkin_V3_Quality_Image') },
+    { picture: enhance, size: 25, text: i18n.getHtml('Checkin_V3_Quality_Image') },
   ]
   return (
     <section className={cards.plan}>
-      <img src={image.Subscribe_Premium_bg} alt="" className={cards.ground} />
+      <img src={ground} alt="" className={cards.ground} />
       <ul>
         {benefits.map(({ picture, size, text }) => (
           <li key={picture}>

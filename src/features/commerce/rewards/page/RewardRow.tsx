@@ -5,7 +5,6 @@ import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import { path } from '#/foundation/api/path'
 import type { RewardRecord } from '#/foundation/api/records/plans'
-import { brandResources } from '#/foundation/config/brandResources'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { openInNewTab } from '#/foundation/i18n/localeNavigation'
@@ -17,6 +16,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import coin from '#brand/power_20_png.svg?url&no-inline'
 import { describeReward, type RewardView } from './describeReward'
 import styles from './RewardRow.module.css'
 import { useTimeLeft } from './useTimeLeft'
@@ -100,7 +100,7 @@ function RewardPicture({ view: { app, friend, picture, imageId } }: { view: Rewa
 
 function Coin({ isBought }: { isBought: boolean }) {
   if (isBought) return <SvgIcon icon="base-coin" size={COIN_PX} />
-  return <img src={brandResources.image.power_20_png} alt="" className={styles.coin} />
+  return <img src={coin} alt="" className={styles.coin} />
 }
 
 function formatTimeLeft(seconds: number): string {

@@ -3,10 +3,10 @@ import { UserType } from '#/account/model/userType'
 import { useUserType } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openCreditPackPopup, openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Button } from '#/ui-kit/controls/Button'
+import ground from '#brand/Svip_Entrance_bg.svg?url&no-inline'
 import cards from './cards.module.css'
 
 const PACK_CREDITS = 1001
@@ -34,7 +34,7 @@ export function UpgradeCard() {
   const packLine = () => i18n.get('CreditPlan_Credit_Pack', { number: PACK_CREDITS })
   return (
     <section className={cards.upgrade}>
-      <img src={brandResources.image.Svip_Entrance_bg} alt="" className={cards.ground} />
+      <img src={ground} alt="" className={cards.ground} />
       <h2>{i18n.get(hasPacks ? 'CreditsPlan_Credit_More' : 'CreditsPlan_Upgrade_More')}</h2>
       <p>{hasPacks ? packLine() : i18n.get('CreditPlan_Credit_Week')}</p>
       <Button type="gold" size="mini" onClick={open}>

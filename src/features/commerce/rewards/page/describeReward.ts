@@ -3,10 +3,18 @@ import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, UserId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
 import type { RewardRecord } from '#/foundation/api/records/plans'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import daily from '#brand/Daily_Check_Reward_Daily.svg?url&no-inline'
+import takenBack from '#brand/Daily_Check_Reward_gift_withdraw.svg?url&no-inline'
+import invite from '#brand/Daily_Check_Reward_Invite.svg?url&no-inline'
+import plus from '#brand/Daily_Check_Reward_plus.svg?url&no-inline'
+import rate from '#brand/Daily_Check_Reward_Rate.svg?url&no-inline'
+import gift from '#brand/Daily_Check_Reward_System.svg?url&no-inline'
+import standard from '#brand/Daily_Check_Reward_standard.svg?url&no-inline'
+import homeScreen from '#brand/Daily_Check_Reward_startup.svg?url&no-inline'
+import user from '#brand/Daily_Check_Reward_User.svg?url&no-inline'
 
 /** A server's sign-up gift that comes as a check-in. */
 const SIGN_UP_REASON = 'New user bonus'
@@ -22,18 +30,6 @@ export interface RewardView {
   imageId?: Id
   friend?: UserBrief
 }
-
-const {
-  Daily_Check_Reward_Daily: daily,
-  Daily_Check_Reward_Invite: invite,
-  Daily_Check_Reward_Rate: rate,
-  Daily_Check_Reward_System: gift,
-  Daily_Check_Reward_User: user,
-  Daily_Check_Reward_gift_withdraw: takenBack,
-  Daily_Check_Reward_plus: plus,
-  Daily_Check_Reward_standard: standard,
-  Daily_Check_Reward_startup: homeScreen,
-} = brandResources.image
 
 const KINDS: Partial<Record<RewardSourceType, [picture: string, title: TextKey]>> = {
   [RewardSourceType.register]: [user, 'CreditsReward_NewUser_Item1'],
