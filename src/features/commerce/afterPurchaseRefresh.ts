@@ -33,7 +33,10 @@ async function refresh(paywalls: PopupId[], isBought: () => boolean): Promise<vo
   // What was bought stands in the credit history.
   void useRewardStore.getState().refreshHistory()
   if (!hasArrived) return
+  // A paywall that is left without a purchase would make one more offer.
+  contentEvents.emit('paymentStarted')
   for (const id of paywalls) await popStack(id).catch(() => {})
+  contentEvents.emit('paymentEnded')
   setTimeout(() => contentEvents.emit('purchased'), ANNOUNCE_DELAY_MS)
 }
 
