@@ -1,3 +1,5 @@
+import { localName } from './localName'
+
 /** The answer codes that clients know. Everything else that goes wrong is REFUSED with a message. */
 export const CODE = {
   OK: 0,
@@ -33,13 +35,13 @@ export const CODE = {
   REFUSED: 500001,
 } as const
 
-/** Thrown to answer a request with a code and a message instead of data. */
+/** Thrown to answer a request with a code and a message instead of data. The reader's language is used where it's known. */
 export class Refusal extends Error {
   constructor(
     readonly code: number,
     message: string,
     readonly data: unknown = null,
   ) {
-    super(message)
+    super(localName(message))
   }
 }

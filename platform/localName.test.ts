@@ -41,6 +41,15 @@ test('what the platform names is told in the reader’s language, what people wr
   expect(unknown).toEqual(english)
 })
 
+test('a wrong password is said in the reader’s language', async () => {
+  const response = await fetch(`${started.url}/api/user/v1/accounts/email/login`, {
+    method: 'POST',
+    headers: { 'X-Language': 'de-DE', 'Content-Type': 'application/json' },
+    body: JSON.stringify({ email: 'free@example.com', password: 'wrong-one' }),
+  })
+  expect((await response.json()).msg).toBe('E-Mail oder Passwort stimmt nicht')
+})
+
 test('the blog lists its articles, and each has its page', async () => {
   type Articles = { articleByCategoryList: { urlName: string; title: string }[] }
   const { articleByCategoryList } = await load<Articles>('/cmsapi/AM/article/listByCategory', 'en-US')
