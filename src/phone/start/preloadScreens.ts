@@ -17,6 +17,8 @@ const LIKELY_SCREENS = [
   PopupId.Share2AppPopup,
   PopupId.ImageViewer,
   PopupId.PersonalSettingPopup,
+  PopupId.MessageList,
+  PopupId.FollowPopup,
   // Small sheets: without their content they would rise too high and then shrink.
   PopupId.AppAction,
   PopupId.ReportContentPopup,

@@ -38,13 +38,14 @@ const EMPTY: Record<FollowList, EmptyTexts> = {
 
 interface FollowPaneProps {
   list: FollowList
+  title: string
   isOpen: boolean
   isVisitor: boolean
   goBack: () => void
 }
 
 /** One list of people. */
-export function FollowPane({ list, isOpen, isVisitor, goBack }: FollowPaneProps) {
+export function FollowPane({ list, title, isOpen, isVisitor, goBack }: FollowPaneProps) {
   const store = useFollowLists()
   const { items, hasMore, isLoading, isFailed } = useFollowLists(state => state.lists[list])
   const scrollRef = useRef<HTMLDivElement>(null)
@@ -96,7 +97,7 @@ export function FollowPane({ list, isOpen, isVisitor, goBack }: FollowPaneProps)
   }
 
   return (
-    <div ref={scrollRef} role="tabpanel" hidden={!isOpen} className={styles.pane}>
+    <div ref={scrollRef} role="tabpanel" aria-label={title} hidden={!isOpen} className={styles.pane}>
       {renderList()}
     </div>
   )

@@ -85,7 +85,14 @@ function FollowLists({ userId, name, start, isVisitor }: FollowListsProps) {
         </Header>
       )}
       {shown.map(list => (
-        <FollowPane key={list} list={list} isOpen={list === open} isVisitor={isVisitor} goBack={goBack} />
+        <FollowPane
+          key={list}
+          list={list}
+          title={i18n.get(TITLES[list])}
+          isOpen={list === open}
+          isVisitor={isVisitor}
+          goBack={goBack}
+        />
       ))}
     </div>
   )

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useGuestLoginPending } from '#/account/isGuestComing'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
@@ -39,6 +40,7 @@ export function MessageList() {
 
 function MessageTabs() {
   const { openTab, select, unread, isSeen } = useMessageStore(state => state)
+  const [wereOpen, setWereOpen] = useState<readonly MessageTab[]>([openTab])
   const total = useUnreadMessages(state => state.count)
   const counts = { All: total, ...unread }
   const tabs = MESSAGE_TABS.map(({ key, title, counted }) => ({
@@ -51,6 +53,7 @@ function MessageTabs() {
     const hadDot = tabs.some(({ key, hasDot }) => key === tab && hasDot)
     tracker.action.message_tabbar_click({ current_tab: tab, is_read: !hadDot })
     select(tab)
+    setWereOpen([...wereOpen, tab])
   }
 
   return (
@@ -63,8 +66,16 @@ function MessageTabs() {
           aria-label={i18n.get('Message_MessageList_Title')}
         />
       </div>
-      {MESSAGE_TABS.map(({ key }) => (
-        <MessagePane key={key} tab={key} />
+      {MESSAGE_TABS.map(({ key, title }) => (
+        <div
+          key={key}
+          role="tabpanel"
+          aria-label={i18n.get(title)}
+          hidden={key !== openTab}
+          className={styles.pane}
+        >
+          {wereOpen.includes(key) && <MessagePane tab={key} isOpen={key === openTab} />}
+        </div>
       ))}
     </>
   )

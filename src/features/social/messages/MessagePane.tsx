@@ -19,9 +19,8 @@ import { useMessageStore } from './useMessageStore'
 const DRAWN_PX = 1200
 
 /** The messages of one tab, the latest first. Those that were on the screen count as read. */
-export function MessagePane({ tab }: { tab: MessageTab }) {
+export function MessagePane({ tab, isOpen }: { tab: MessageTab; isOpen: boolean }) {
   const store = useMessageStore()
-  const isOpen = useMessageStore(state => state.openTab === tab)
   const newCount = useMessageStore(state => state.newCounts[tab])
   const { items, hasMore, isLoading, isFailed } = useMessageStore(state => state.lists[tab])
   const scrollRef = useRef<HTMLDivElement>(null)
@@ -82,11 +81,11 @@ export function MessagePane({ tab }: { tab: MessageTab }) {
   }
 
   return (
-    <div role="tabpanel" hidden={!isOpen} className={styles.pane}>
+    <>
       <div ref={scrollRef} className={styles.scroller}>
         <PullToRefresh onRefresh={refresh}>{renderList()}</PullToRefresh>
       </div>
       {isOpen && <NewMessagePill count={newCount} onOpen={showNew} />}
-    </div>
+    </>
   )
 }
