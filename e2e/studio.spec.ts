@@ -74,7 +74,6 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
       timeout: 2000,
     })
   }).toPass(SLOW)
-  await page.getByRole('button', { name: say('ResultPage_Text_Button') }).tap(SLOW)
 
   const confirm = page.getByRole('button', { name: say('Common_Confirm_Action') }).last()
   await expect(page.getByRole('heading', { name: say('TextStyle_Title') })).toBeVisible(SLOW)
@@ -88,5 +87,5 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
     await expect(page.locator('[aria-busy="true"]')).toBeVisible({ timeout: 500 })
   }).toPass(SLOW)
   expect((await (await saved).json()).code).toBe(0)
-  await expect(page.getByRole('heading', { name: say('TextStyle_Title') })).toBeHidden(SLOW)
+  await expect(page.getByRole('button', { name: say('AddWhatsApp_Button_Text') })).toBeVisible(SLOW)
 })

@@ -4,6 +4,8 @@ import type { SwapParams } from '#/foundation/api/records/runs'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { StrengthSheetProps } from './background/StrengthSheet'
+import type { EmojiAppResultProps } from './emoji/EmojiAppResult'
+import type { EmojiResultProps } from './emoji/EmojiResult'
 import type { CropSheetProps } from './photo/CropSheet'
 import type { TextNodeEditorProps } from './photo/TextNodeEditor'
 import type { TextSheetProps } from './photo/TextSheet'
@@ -31,8 +33,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.ReVideoPopup]: { imageId: Id; imageUrl: string }
     [PopupId.VideoGalleryFeedPopup]: { videoGalleryId: Id }
     [PopupId.AIEmoji]: { source?: string }
-    [PopupId.EmojiResult]: object
-    [PopupId.EmojiAppResult]: { trackId: TraceId }
+    [PopupId.EmojiResult]: EmojiResultProps
+    [PopupId.EmojiAppResult]: EmojiAppResultProps
     [PopupId.IDPhoto]: { source?: string }
     [PopupId.DressUp]: { source?: string }
     [PopupId.AiBackground]: { file: File }
@@ -75,14 +77,23 @@ export const studioScreens: ScreenRows = {
     tracked: { exposure: 'videoGallery', page: 'video_gallery', run: 'gallery' },
   },
   [PopupId.AIEmoji]: {
-    load: () => import('./scenes/EmojiStudio').then(m => m.EmojiStudio),
+    load: () => import('./emoji/EmojiStudio').then(m => m.EmojiStudio),
     container: 'fullPage',
     path: '/emoji',
     statusBar: 'dark',
     links: { emoji: () => BANNER },
   },
-  [PopupId.EmojiResult]: { covers: true },
-  [PopupId.EmojiAppResult]: {},
+  [PopupId.EmojiResult]: {
+    load: () => import('./emoji/EmojiResult').then(m => m.EmojiResult),
+    container: 'fullPage',
+    covers: true,
+    statusBar: 'light',
+  },
+  [PopupId.EmojiAppResult]: {
+    load: () => import('./emoji/EmojiAppResult').then(m => m.EmojiAppResult),
+    container: 'fullPage',
+    statusBar: 'light',
+  },
   [PopupId.IDPhoto]: {
     load: () => import('./scenes/IDPhoto').then(m => m.IDPhoto),
     container: 'fullPage',

@@ -10,16 +10,12 @@ import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { TraceId } from '#/foundation/api/records/common'
-import { UserScene } from '#/foundation/api/userSceneApi'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
-import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
-import { isScreenBuilt } from '#/navigation/screens'
 import type { RunPlace } from './AppRun'
 import { guideToPhoto, pickPhoto } from './pickPhoto'
 import { followRun } from './RunAnswer'
 import { runApp } from './runApp'
+import { showWaiting } from './showWaiting'
 
 const SHORT_FILM_FACTOR = 4
 
@@ -56,11 +52,6 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
       onEnd,
     )
   guideToPhoto(appDetailData, runWithPhoto, onEnd)
-}
-
-function showWaiting({ userScene }: Publication, task: TraceId) {
-  const isEmoji = userScene === UserScene.Emoji && isScreenBuilt(PopupId.EmojiAppResult)
-  openStack(isEmoji ? PopupId.EmojiAppResult : PopupId.AppResult, { trackId: task })
 }
 
 /** Credits of the run; the server knows them better and has the last word. */

@@ -11,6 +11,7 @@ import type { AppRun, RunSource } from '#/domain/runs/start/AppRun'
 import { guideToPhoto, pickPhoto } from '#/domain/runs/start/pickPhoto'
 import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { runApp } from '#/domain/runs/start/runApp'
+import { showWaiting } from '#/domain/runs/start/showWaiting'
 import { confirmRepeatedPhoto } from '#/features/app-detail/form/images/confirmRepeatedPhoto'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
@@ -184,11 +185,12 @@ function openRunResult(task: TraceId, app: Publication, source?: RunSource): voi
       contentEvents.emit('emojiRunStarted', { trackId: task })
       return
     default:
-      openStack(PopupId.AppResult, {
-        trackId: task,
-        ...(COMMENTING_SOURCES.includes(source) && {
-          postPublishCommentOptions: { relatedResourceId: app.id },
-        }),
-      })
+      showWaiting(
+        app,
+        task,
+        COMMENTING_SOURCES.includes(source)
+          ? { postPublishCommentOptions: { relatedResourceId: app.id } }
+          : {},
+      )
   }
 }

@@ -3,6 +3,7 @@ import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { hasProhibitedWord } from '#/domain/forms/model/prohibitedWords'
 import { loadWordArtFont } from '#/domain/forms/model/wordArt/wordArtFonts'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -20,6 +21,7 @@ import { type LiftParams, useLiftedPicture } from './useLiftedPicture'
 
 const MAX_TEXTS = 3
 const FREE_PX = 32
+const COVERED_MS = 100
 const NO_LIFT: LiftParams = {}
 const FROM_EMOJI = { source: 'auto_enter', user_scene: 'emoji' }
 
@@ -28,6 +30,8 @@ export interface TextSheetProps {
   imageId: Id
   trackParam?: { user_scene: string; source: string }
   animParams?: LiftParams & { src?: string | null }
+  /** Where the finished emoji may be posted. */
+  postPublishCommentOptions?: { relatedResourceId: Id }
 }
 
 const close = () => void popStack(PopupId.EditTextPopup)
@@ -41,6 +45,7 @@ export function TextSheet({
   imageId,
   trackParam = FROM_EMOJI,
   animParams = NO_LIFT,
+  postPublishCommentOptions,
 }: TextSheetProps) {
   const { source, user_scene } = trackParam
   const placeRef = useRef<HTMLDivElement>(null)
@@ -129,12 +134,16 @@ export function TextSheet({
       Toast.error(i18n.get('EmojiEdit_Description_Prohibited_Toast'))
       return
     }
+    const newestTask = useTaskStore.getState().tasks[0]?.id
     setIsBusy(true)
     const isSaved = await submitEditedImage(imageId, () => renderOver(imageUrl, scene.draw))
     setIsBusy(false)
     if (!isSaved) return
     tracker.action.text_edit_page_finish({ source, user_scene })
-    close()
+    // Who came here with a new emoji wants to see it whole.
+    if (trackParam === FROM_EMOJI)
+      openStack(PopupId.EmojiResult, { after: newestTask, postPublishCommentOptions })
+    setTimeout(close, COVERED_MS)
   }
 
   return (

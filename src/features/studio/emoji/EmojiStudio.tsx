@@ -12,10 +12,10 @@ import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { SceneCover } from '../scenes/SceneCover'
+import { ScenePage } from '../scenes/ScenePage'
+import { EMOJI } from '../scenes/sceneKinds'
 import styles from './EmojiStudio.module.css'
-import { SceneCover } from './SceneCover'
-import { ScenePage } from './ScenePage'
-import { EMOJI } from './sceneKinds'
 
 /** Apps that make emoji and stickers. */
 export function EmojiStudio({ source = '' }: { source?: string }) {

@@ -1,0 +1,113 @@
+import { useEffect } from 'react'
+import { requireLogin } from '#/account/requireLogin'
+import { tracker } from '#/analytics/tracker'
+import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
+import { recreate } from '#/domain/runs/recreate'
+import { saveResult } from '#/domain/runs/saveResult'
+import { useServerWord } from '#/domain/runs/tasks/useServerWord'
+import { type TaskImage, toTaskImage } from '#/domain/runs/tasks/useTaskList'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { addToWhatsApp } from '#/domain/share/hostShare'
+import type { Id, TaskId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { errorText } from '#/foundation/net/errorText'
+import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { FinishedPicture } from '../result/FinishedPicture'
+import { ToolWait } from '../result/ToolWait'
+import styles from './EmojiResult.module.css'
+
+const STICKER_WIDTH = '512'
+
+export interface EmojiResultProps {
+  /** The finished emoji; or, while it is being put together, the newest task before it. */
+  imageInfo?: TaskImage
+  after?: TaskId
+  trackParams?: { imageEditSource: string }
+  postPublishCommentOptions?: { relatedResourceId: Id }
+}
+
+const close = () => void popStack(PopupId.EmojiResult)
+const FROM_EDITOR = { imageEditSource: 'auto_enter' }
+
+/** The emoji with its words: kept, posted, or sent on as a sticker. */
+export function EmojiResult({
+  imageInfo,
+  after,
+  trackParams = FROM_EDITOR,
+  postPublishCommentOptions,
+}: EmojiResultProps) {
+  const { imageEditSource } = trackParams
+  const awaited = useTaskStore(({ tasks }) => {
+    const end = tasks.findIndex(({ id }) => id === after)
+    return tasks.slice(0, end < 0 ? undefined : end).find(({ type }) => type === TaskType.COMPOSITE_GENERATE)
+  })
+  const hasFailed = !imageInfo && awaited?.state === TaskState.FAILURE
+  useServerWord(awaited, imageInfo !== undefined || awaited?.isDone === true)
+
+  useEffect(() => {
+    // The host answers when the other app has taken the sticker, maybe long after this screen.
+    window.trackWhatsAppEmojiResult = isSuccess =>
+      tracker.action.add_whatsapp_result({ source: imageEditSource, is_success: isSuccess })
+  }, [imageEditSource])
+
+  useEffect(() => {
+    if (!hasFailed) return
+    Toast.error(errorText(awaited?.respCode))
+    close()
+  }, [hasFailed, awaited])
+
+  const image = imageInfo ?? (awaited?.isSuccess ? toTaskImage(awaited.images[0], awaited) : undefined)
+  if (!image) return <ToolWait task={awaited} onLeave={close} />
+  const { width, height } = parseSizeTag(image.creationInfo)
+
+  function addSticker(picture: TaskImage) {
+    tracker.action.add_whatsapp_button_click({ source: imageEditSource })
+    addToWhatsApp(cdnImageUrl(picture.relatedTask.getUrl(picture), { resize: STICKER_WIDTH }))
+  }
+
+  return (
+    <FinishedPicture
+      image={image}
+      origin="emojiResult"
+      userScene="emoji"
+      onBack={close}
+      actions={[
+        {
+          icon: 'base-download',
+          text: i18n.get('Business_Download_Action'),
+          onClick: () => void saveResult(image),
+        },
+        {
+          icon: 'base-post',
+          text: i18n.get('ResultPage_Post_Button'),
+          onClick: () =>
+            requireLogin('none', () =>
+              openStack(PopupId.PostEditor, { imageInfo: image, commentOptions: postPublishCommentOptions }),
+            ),
+        },
+        {
+          icon: 'base-reGenerate',
+          text: i18n.get('ResultPage_Recreate_Button'),
+          onClick: () => recreate(image, { hasInitParam: true }),
+        },
+      ]}
+    >
+      {platform.isInApp && width === height && (
+        <Button
+          type="dark_secondary"
+          icon="social-whatsApp-fill"
+          className={styles.sticker}
+          onClick={() => addSticker(image)}
+        >
+          {i18n.get('AddWhatsApp_Button_Text')}
+        </Button>
+      )}
+    </FinishedPicture>
+  )
+}

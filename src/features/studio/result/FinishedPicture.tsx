@@ -1,0 +1,115 @@
+import type { CSSProperties, MouseEvent, ReactNode } from 'react'
+import { tagContext } from '#/analytics/context/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import { saveResult } from '#/domain/runs/saveResult'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { ResultDownloadPlugin } from '#/domain/share/downloadPlugins'
+import { getDownloadScene, useWatermarkParams } from '#/domain/share/watermarkParams'
+import { i18n } from '#/foundation/i18n/i18n'
+import { cdnImageUrl, watermarkedUrl } from '#/foundation/media/cdnImageUrl'
+import { PopupId } from '#/foundation/popupIds'
+import { clearStack, openStack } from '#/navigation/popupStack'
+import { Header } from '#/ui-kit/controls/Header'
+import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import type { IconName } from '#/ui-kit/icons/iconNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './FinishedPicture.module.css'
+import { ShareTargets } from './ShareTargets'
+
+const WATERMARK_DISTANCE = '20'
+const GLOW_PX = 24
+const VIEWER_RADIUS_PX = 18
+
+export interface PictureAction {
+  icon: IconName
+  text: string
+  onClick: () => void
+}
+
+interface FinishedPictureProps {
+  image: TaskImage
+  /** As events name the page, the scene and the tool. */
+  origin: string
+  userScene: string
+  abilityName?: string
+  onBack: () => void
+  headerEnd?: ReactNode
+  /** The main button, or whatever else stands between the picture and the actions. */
+  children?: ReactNode
+  actions: PictureAction[]
+}
+
+/** A picture that was made in the studio, in its own colours, with the ways to keep and to share it. */
+export function FinishedPicture(props: FinishedPictureProps) {
+  const { image, origin, userScene, abilityName, onBack, headerEnd, children, actions } = props
+  const source = image.relatedTask.getImageUrl(image)
+  const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(image) })
+  const shown = cdnImageUrl(source, { watermarkProps: watermark })
+  const { width, height } = parseSizeTag(image.creationInfo)
+
+  function enlarge({ currentTarget }: MouseEvent<HTMLButtonElement>) {
+    const { x, y, width: shownWidth, height: shownHeight } = currentTarget.getBoundingClientRect()
+    openStack(PopupId.ImageViewer, {
+      src: shown,
+      hiResSrc: watermark ? watermarkedUrl(source, watermark) : source,
+      hiddenControl: currentTarget,
+      pos: { x, y, width: shownWidth, height: shownHeight, radius: VIEWER_RADIUS_PX },
+      plugin: <ResultDownloadPlugin onDownload={() => void saveResult(image)} />,
+    })
+  }
+
+  function reportShare(channel: string) {
+    tracker.action.share_popup_click({
+      share_type: 'image',
+      shareOrigin: origin,
+      creator: 'myself',
+      button_detail: channel,
+      app_id: image.appId,
+      short_id: image.shortId ?? '',
+      image_id: image.id,
+      user_scene: userScene,
+      ability_name: abilityName,
+      is_download: false,
+      tag_id: tagContext().labelId,
+    })
+  }
+
+  return (
+    <div className={styles.page} data-tone="night">
+      <img src={cdnImageUrl(source, { resize: GLOW_PX })} alt="" className={styles.glow} />
+      <Header
+        onBack={onBack}
+        end={
+          <>
+            {headerEnd}
+            <HeaderButton icon="base-home" aria-label={i18n.get('Vavuze_Home_Tab')} onClick={clearStack} />
+          </>
+        }
+      />
+      <div className={styles.stage}>
+        <button
+          type="button"
+          aria-label={i18n.get('Common_Picture_Label')}
+          className={styles.picture}
+          style={{ '--ratio': width / height || 1 } as CSSProperties}
+          onClick={enlarge}
+        >
+          <img src={shown} alt="" />
+        </button>
+      </div>
+      <div className={styles.foot}>
+        {children}
+        <div className={styles.actions}>
+          {actions.map(({ icon, text, onClick }) => (
+            <button key={icon} type="button" className={styles.action} onClick={onClick}>
+              <SvgIcon icon={icon} size={26} />
+              {text}
+            </button>
+          ))}
+        </div>
+        <ShareTargets imageSrc={shown.split('?')[0]} onShare={reportShare} />
+      </div>
+    </div>
+  )
+}

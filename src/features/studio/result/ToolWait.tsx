@@ -1,0 +1,37 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { tracker } from '#/analytics/tracker'
+import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { readTaskTime } from '#/domain/runs/model/taskDisplay'
+import { TaskState } from '#/domain/runs/model/taskTypes'
+import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
+
+const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
+
+interface ToolWaitProps {
+  task?: TaskRecord
+  onLeave: () => void
+}
+
+/** Waits for a task of the studio. Who leaves finds the result at the task entrance. */
+export function ToolWait({ task, onLeave }: ToolWaitProps) {
+  function leave() {
+    const { generateLocation = '', isRegenerate } = trackRecorder.source
+    tracker.action.generate_minimize_click({
+      app_id: task?.images[0]?.appId ?? '',
+      origin: generateLocation,
+      generate_location: isRegenerate,
+      object_type: 'image',
+      ability_name: IMAGE_ABILITY,
+    })
+    onLeave()
+  }
+  return (
+    <GenerateStatusScreen
+      time={task ? readTaskTime(task) : UNKNOWN_TIME}
+      generateDisabled={!task || task.state === TaskState.WAIT}
+      onBack={leave}
+      onViewLater={leave}
+    />
+  )
+}
