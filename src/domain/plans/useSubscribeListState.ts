@@ -11,7 +11,6 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { describeRenewal } from './describeRenewal'
 import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPE, planWorth } from './planConstants'
 import { takePaymentLocation, usePricingReport } from './usePricingReport'
-import { useRunOnceWhenFilled } from './useRunOnceWhenFilled'
 import { useSubscribeLists, useSubscribeRows } from './useSubscribeLists'
 
 type RenewalOffer = CommercialState['updateSubscribeInfo']
@@ -112,16 +111,15 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
   const [selectedKey, setSelectedKey] = useState<string>()
 
   const options = [...standardSubscribeList, ...plusSubscribeList]
-  useRunOnceWhenFilled(() => {
-    const areCreditPacksSold = platform.bridgeCapabilities.isCreditPackAvailable
-    setSelectedKey(chooseFirstPlan({ options, rows, billing, renewal, areCreditPacksSold })?.key)
-  }, options)
-
   const currentSubscribeList = isShowPlusSubscribe ? plusSubscribeList : standardSubscribeList
-  const selected = options.find(({ key }) => key === selectedKey)
+  const areCreditPacksSold = platform.bridgeCapabilities.isCreditPackAvailable
+  // Until somebody chooses, the choice follows what is on sale: that may be known before the user is.
+  const selected =
+    options.find(({ key }) => key === selectedKey) ??
+    chooseFirstPlan({ options, rows, billing, renewal, areCreditPacksSold })
   // Only what is in view is bought: of the other tier's plans the one of the same length.
   const currentSubscribe =
-    currentSubscribeList.find(({ key }) => key === selectedKey) ??
+    currentSubscribeList.find(({ key }) => key === selected?.key) ??
     currentSubscribeList.find(({ billInterval }) => billInterval === selected?.billInterval)
   const selectedProductInfo = rows.find(({ channelKey }) => channelKey === currentSubscribe?.channelKey)
   const isUpgrade = isPlanUpgrade(billing, selectedProductInfo)

@@ -6,11 +6,12 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { BenefitList } from './BenefitList'
+import { countPaywallShow } from './countPaywallShow'
 import styles from './PurchasePage.module.css'
 import { SubscribeList } from './SubscribeList'
 import { TierSwitch } from './TierSwitch'
@@ -24,6 +25,12 @@ const RENEWAL_DELAY_MS = 1000
 const canSwitchPlans = (userType: UserType) =>
   !platform.bridgeCapabilities.isCreditPackAvailable && [UserType.STANDARD, UserType.PLUS].includes(userType)
 
+/** Offers that have led here are declined with the plans. */
+function closeOffers(): void {
+  void popStack(PopupId.OldUserPayGuide)
+  void popStack(PopupId.UpgradeToAnnualPopup)
+}
+
 /** All that a plan brings, and the plans that the app's store sells. */
 export function PurchasePage({ infoType }: { infoType?: `${PaymentLocation}` }) {
   const { userType } = useUserType()
@@ -32,7 +39,8 @@ export function PurchasePage({ infoType }: { infoType?: `${PaymentLocation}` }) 
   const tier = chosenTier ?? (hasTiers ? UserType.PLUS : UserType.STANDARD)
   const tasksAtOnce = useCreditsStore(state => state.getConcurrentLimitation(tier))
   const close = usePopupBack(PopupId.AppPurchasePageSVIP, '/')
-  useRetention({ hasRenewalOffer: true })
+  useEffect(countPaywallShow, [])
+  useRetention({ hasRenewalOffer: true, onLeave: closeOffers })
 
   useEffect(() => {
     if (infoType !== PaymentLocation.FirstScreenRenewalRecovery) return
@@ -62,7 +70,7 @@ export function PurchasePage({ infoType }: { infoType?: `${PaymentLocation}` }) 
       <div className={styles.bottom}>
         <section className={styles.benefits}>
           <h1 className={styles.title}>
-            {TIER_NAMES[tier]} VIP {i18n.get('Business_Benefits_Upper')}:
+            {`${TIER_NAMES[tier]} VIP ${i18n.get('Business_Benefits_Upper')}:`}
           </h1>
           <BenefitList benefits={getVipBenefitRows(tier, tasksAtOnce)} strongCount={STRONG_BENEFITS} />
         </section>
