@@ -11,8 +11,6 @@ const button = (page: Page, text: Parameters<typeof say>[0]) =>
 
 /** Somebody without credits wants a picture. */
 async function runWithoutCredits(page: Page) {
-  // Today's offer at the start has been seen.
-  await page.addInitScript(() => localStorage.setItem('oldUserPayGuidePopupDate', new Date().toDateString()))
   await signIn(page, 'empty@example.com')
   await page.goto('/')
   await page.getByText('Harbour in Blue').first().tap()
