@@ -19,7 +19,7 @@ test.each([
   ['standard-subscribe-week-india', 'Wk', false, 'Renews every week.'],
 ] as const)('%s, %s, at an introductory price: %s', (channelKey, billInterval, isIntro, words) => {
   const key = isIntro ? `${channelKey}-frontend-discount` : channelKey
-  const price = { currency: '$', priceAmount: '0.99', originalAmount: '4.99' }
+  const price = { around: ['$', ''], priceAmount: '0.99', originalAmount: '4.99' }
   const option = { ...price, key, channelKey, billInterval } as PlayPriceOption
   expect(describeRenewal(option)).toContain(words)
 })
