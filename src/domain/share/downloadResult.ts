@@ -11,6 +11,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { watermarkedUrl } from '#/foundation/media/cdnImageUrl'
 import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
+import { tryOpenFiveStarRating } from './rating/fiveStarRating'
 import { nativeDownloadImage, saveVideo } from './saveFile'
 import { prepareWatermarkedVideo } from './watermarkedVideo'
 
@@ -56,6 +57,7 @@ export async function downloadResult(request: DownloadRequest) {
   countResultDownload(request.imageId, request.app)
   contentEvents.emit('imageDownloaded', { imageId: request.imageId })
   reportDownload(request, { isVideo, hasMark })
+  tryOpenFiveStarRating()
 }
 
 const findMarkedCopy = ({ imageId, watermarkUrl }: DownloadRequest, imageSrc: string) =>

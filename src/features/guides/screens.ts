@@ -11,6 +11,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.R18ConfirmPopup]: R18ConfirmPopupProps
     [PopupId.AiVideoGuidePopup]: { handleButtonClick: () => void }
     [PopupId.ViewLaterGuidePopup]: object
+    [PopupId.RatingGuidePopup]: object
+    [PopupId.FiveRatingGuidePopup]: object
   }
 }
 
@@ -49,5 +51,13 @@ export const guideScreens: ScreenRows = {
     load: () => import('./ViewLaterGuidePopup').then(m => m.ViewLaterGuidePopup),
     container: 'bottomSheet',
     options: { autoHeight: true, swipeable: false, style: { background: 'transparent' } },
+  },
+  [PopupId.RatingGuidePopup]: {
+    load: () => import('./rating/RatingGuidePopup').then(m => m.RatingGuidePopup),
+    ...DIALOG,
+  },
+  [PopupId.FiveRatingGuidePopup]: {
+    load: () => import('./rating/FiveRatingGuidePopup').then(m => m.FiveRatingGuidePopup),
+    ...DIALOG,
   },
 }

@@ -2,6 +2,7 @@ import { type MouseEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { tryOpenRatingGuide } from '#/domain/share/rating/tryOpenRatingGuide'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { vibrate } from '#/foundation/platform/hostBridge'
@@ -34,6 +35,8 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
   useEffect(() => {
     if (shownTask?.isDone && shownTask.readState === 0) markRead(shownTask.id)
   }, [shownTask])
+
+  useEffect(tryOpenRatingGuide, [])
 
   const showCurrent = useEffectEvent(() => {
     const scroller = scrollerRef.current

@@ -8,8 +8,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
+import { onceScreenIsFree } from '#/navigation/onceScreenIsFree'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
-import { onceScreenIsFree } from './onceScreenIsFree'
 
 const START_DELAY_MS = 1000
 /** A page that stays open over midnight gets the new day's credits, too. */

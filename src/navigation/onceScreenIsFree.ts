@@ -1,5 +1,5 @@
-import { hasStack, isBackHeld } from '#/navigation/popupStack'
-import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
+import { hasStack, isBackHeld } from './popupStack'
+import { useMarketingLockStore } from './useMarketingLockStore'
 
 const REST_MS = 700
 /** Signs that somebody is busy with the page. Scrolling is none: banners do that by themselves. */

@@ -1,0 +1,37 @@
+import dayjs from 'dayjs'
+import { COUNTRY_IDS } from '#/account/model/countryIds'
+import { useUserStore } from '#/account/useUserStore'
+import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
+import { settings } from '#/foundation/config/settings'
+import { UserCountry } from '#/foundation/config/userCountry'
+import { PopupId } from '#/foundation/popupIds'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { onceScreenIsFree } from '#/navigation/onceScreenIsFree'
+import { isPopupOpen, openStack } from '#/navigation/popupStack'
+
+const ACCOUNTS_SINCE = '2025-06-09T12:00:00'
+const WEEK_MS = 7 * 86_400_000
+
+let stopWaiting = () => {}
+
+/** These users are invited to the store's page, all others are asked how they like the app. */
+export function canShowFiveStarRating(): boolean {
+  const { createDate, annex } = useUserStore.getState().userState
+  const isIndian = UserCountry.isIndiaCountry || annex?.countryId === COUNTRY_IDS.india
+  return isIndian && createDate !== undefined && isAfterUtc(ACCOUNTS_SINCE, createDate)
+}
+
+function isDue(): boolean {
+  const lastTime = encryptedLocalStorage.getItem<string>(STORAGE_KEYS.LAST_SHOW_FIVE_RATE_GUIDE_TIME)
+  return !lastTime || dayjs().startOf('day').valueOf() - Number(lastTime) >= WEEK_MS
+}
+
+/** Something was saved, so it was liked: invites to the store's page, as soon as nobody is busy. */
+export function tryOpenFiveStarRating(): void {
+  if (!settings.playStoreUrl || !canShowFiveStarRating() || !isDue()) return
+  stopWaiting()
+  stopWaiting = onceScreenIsFree(() => {
+    if (!isPopupOpen(PopupId.FiveRatingGuidePopup)) openStack(PopupId.FiveRatingGuidePopup)
+  })
+}
