@@ -1,5 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { RewardSourceType } from '#/domain/plans/RewardSourceType'
 import { useCheckInStore } from '#/domain/plans/useCheckInStore'
 import { useRewardStore } from '#/domain/plans/useRewardStore'
 import type { UserId } from '#/foundation/api/records/common'
@@ -71,9 +72,11 @@ export function followRewards(userId: UserId): () => void {
     useUserOriginStore.getState().checkAreNotificationsEnabled()
   }
 
-  const leaveRoom = socketClient
-    .join(userId, 'market_base', 'market_assets_reward')
-    .listen(({ data }) => receive(data))
+  const leaveRoom = socketClient.join(userId, 'market_base', 'market_assets_reward').listen(({ data }) => {
+    receive(data)
+    // Also from another device.
+    if (data.type === RewardSourceType.signIn) void loadLog()
+  })
   const start = setTimeout(async () => {
     await loadLog()
     if (!isOver) void checkIn()

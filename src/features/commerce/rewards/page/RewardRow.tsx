@@ -99,7 +99,7 @@ function RewardPicture({ view: { app, friend, picture, imageId } }: { view: Rewa
 }
 
 function Coin({ isBought }: { isBought: boolean }) {
-  if (isBought) return <SvgIcon icon="base-coin" size={COIN_PX} />
+  if (isBought) return <SvgIcon icon="base-coin" size={COIN_PX + 2} />
   return <img src={coin} alt="" className={styles.coin} />
 }
 
