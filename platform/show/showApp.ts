@@ -141,8 +141,7 @@ export function showPublication(
       description: app.description,
       appendTitle: app.summary,
       coverImgTitle: app.name,
-      keyFeatures: {},
-      faqs: {},
+      ...describeForVisitors(app),
       mergeImages: [],
     },
   }
@@ -185,5 +184,22 @@ export function showDetail(platform: Platform, app: App): ApplicationDetail {
     ...(app.forkedFrom ? { forkFromId: app.forkedFrom } : {}),
     passTest: app.needsTest,
     couldTranslate: { description: true, videoGen: true },
+  }
+}
+
+/** What strangers read below an app's form. A real platform has it written for each app. */
+function describeForVisitors({ name, summary, cost, appCategory }: PublishedApp) {
+  const kind = appCategory === '0' ? 'picture' : 'video'
+  return {
+    keyFeatures: {
+      [summary.replace(/[.!]$/, '')]: `That is all ${name} does, and it does it in one go.`,
+      'It starts with you': `Your own photo or a few words are enough for a ${kind} that nobody else has.`,
+      'Yours to keep': `Save each ${kind}, share it with friends, or show it to everybody.`,
+    },
+    faqs: {
+      [`What does ${name} cost?`]: `Each ${kind} takes ${cost} of your credits. Some are free every day.`,
+      'How long does it take?': 'Seconds, most of the time. You can look around meanwhile.',
+      'What happens to my photo?': 'It is used for your result only, and you can delete it at any time.',
+    },
   }
 }

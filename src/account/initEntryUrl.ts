@@ -1,7 +1,8 @@
 import { tracker } from '#/analytics/tracker'
-import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { USER_ORIGIN_CHANNEL, UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
+import { env } from '#/foundation/config/env'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
-import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
+import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { type EntryOrigin, useEntryStore } from './useEntryStore'
 import { LoginAlertType } from './useLoginPopupStore'
@@ -15,6 +16,7 @@ export function initEntryUrl(): void {
   const { setUserType } = useUserOriginStore.getState()
   if (isAd) setUserType(UserOrigin.META_ORIGIN_USER)
   else if (isGoogle) setUserType(UserOrigin.GOOGLE_ORIGIN_USER)
+  if (env.devToolsEnabled) takeTestersWord()
 
   removeSceneParam()
   if (topAppId) sessionStorage.setItem(SESSION_KEYS.AD_APP_SHORT_ID, topAppId)
@@ -33,6 +35,15 @@ export function initEntryUrl(): void {
   if (pushId || pushType) {
     tracker.action.push_message_click({ push_id: pushId ?? '', push_type: pushType ?? '' })
   }
+}
+
+/** Testers choose by `?userType=meta` through which channel they came. */
+function takeTestersWord(): void {
+  const word = getUrlParam('userType')
+  const found = Object.entries(USER_ORIGIN_CHANNEL).find(([, channel]) => channel === word)
+  if (!found) return
+  localStorage.setItem(STORAGE_KEYS.USER_TYPE_FOR_TEST, found[0])
+  useUserOriginStore.getState().setUserType(Number(found[0]))
 }
 
 function entryOriginOf(isAd: boolean, isGoogle: boolean): EntryOrigin {

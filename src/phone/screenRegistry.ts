@@ -18,6 +18,7 @@ import { commentScreens } from '#/features/social/commentScreens'
 import { socialScreens } from '#/features/social/screens'
 import { studioScreens } from '#/features/studio/screens'
 import { supportScreens } from '#/features/support/screens'
+import { testingScreens } from '#/features/testing/screens'
 import { viewerScreens } from '#/features/viewer/screens'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenPlacement, ScreenRow, ScreenRows } from '#/navigation/screenRow'
@@ -47,6 +48,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...studioScreens,
   ...chatbotScreens,
   ...remixScreens,
+  ...testingScreens,
 }
 
 const loadNotBuilt = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)

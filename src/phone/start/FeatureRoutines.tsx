@@ -9,12 +9,16 @@ import { loadUserTasks, useTaskBootstrap } from '#/features/generation/tasks/use
 import { useTaskNotifySocket } from '#/features/generation/tasks/useTaskNotifySocket'
 import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice'
 import { ImagePreviewer } from '#/features/viewer/ImagePreviewer'
+import { env } from '#/foundation/config/env'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { forEachUser, type Undo } from './runSteps'
 import { trackContentEvents } from './trackContentEvents'
+
+const TestAids = createLazyComponent(() => import('#/features/testing/TestAids'))
 
 trackContentEvents()
 
@@ -28,6 +32,7 @@ export default function FeatureRoutines() {
     <>
       <TaskFollower />
       <ImagePreviewer />
+      {env.devToolsEnabled && <TestAids />}
     </>
   )
 }

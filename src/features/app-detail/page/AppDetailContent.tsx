@@ -1,6 +1,9 @@
+import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { AppFormProvider } from '#/features/app-detail/form/AppFormProvider'
+import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { AppAbout } from './AppAbout'
 import type { AppDetailBodyProps } from './AppDetailBodyProps'
 import { AppDetailBottomBar } from './AppDetailBottomBar'
@@ -10,6 +13,11 @@ import { AppDetailHeader } from './AppDetailHeader'
 import { AppRunForm } from './AppRunForm'
 import { RunnableApps } from './RunnableApps'
 import { useUploadReports } from './useUploadReports'
+
+/** Stands far down, and only in browsers. */
+const loadSearchSections = () =>
+  import('./search/AppSearchSections').then(m => ({ default: m.AppSearchSections }))
+const AppSearchSections = createLazyComponent(loadSearchSections)
 
 /** The usual page of an app: an example, the form, and the bar that runs it. */
 export function AppDetailContent({
@@ -31,6 +39,9 @@ export function AppDetailContent({
           {obstacle && <RunnableApps app={appDetail} />}
           <AppRunForm appDetail={appDetail} uploadReports={uploadReports} />
           <AppAbout card={card} />
+          {!platform.isInApp && card.seo?.keyFeatures && (
+            <AppSearchSections card={card} isVideo={isVideoCategory(card.resource.appCategory)} />
+          )}
         </main>
         <AppDetailBottomBar appDetail={appDetail} trackInfo={trackInfo} uploadReports={uploadReports} />
       </div>

@@ -1,0 +1,195 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
+import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { normalizeAppItem } from '#/domain/apps/model/appCards'
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { findItem } from '#/domain/forms/model/FormItem'
+import { getPlayDiscountOptions } from '#/domain/plans/store/priceOptions'
+import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
+import { describeComment } from '#/domain/posts/comments/describeComment'
+import { normalizePostResources } from '#/domain/posts/model/postResources'
+import { ReportResourceType } from '#/domain/posts/model/reportReasons'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { postApi } from '#/foundation/api/postApi'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import { subjectApi } from '#/foundation/api/subjectApi'
+import { AppOrigin } from '#/foundation/config/AppOrigin'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import type { ScreenId, ScreenParams } from '#/navigation/ScreenParams'
+
+const CURATED_ORDER = 11
+const PHOTO_PX = 640
+
+// What the platform has just now, for screens that show something of it.
+
+async function findApp() {
+  const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
+  return normalizeAppItem(data.list[0])
+}
+
+async function findPicture() {
+  const { samples } = await findApp()
+  return samples[0].sampleImg
+}
+
+async function findPost() {
+  const { data } = await postApi.getPostList({ sortType: 0 })
+  return normalizePostResources(data.list[0])
+}
+
+async function findTopic() {
+  const { data } = await subjectApi.getTopicList()
+  return { topicId: data.list[0].id }
+}
+
+/** The newest picture of the tester's own. */
+function findResult() {
+  const task = useTaskStore.getState().tasks.find(({ isSuccess }) => isSuccess)
+  if (!task) throw new Error('This screen shows a result: make a picture first')
+  return toTaskImage(task.images[0], task)
+}
+
+/** A plan with a price of the app's store. */
+function findOffer() {
+  const offers = useCreditsStore.getState().subscribeList_svip.map(productInfo => ({
+    productInfo,
+    option: getPlayDiscountOptions(productInfo)[0],
+  }))
+  const offer = offers.find(({ option }) => option)
+  if (!offer) throw new Error('The store has no prices: set sample prices first')
+  return offer
+}
+
+/** The question for a photo in an app's form. */
+async function findPhotoInput() {
+  const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
+  for (const app of data.list) {
+    const CNetNode = findItem(parseAppDetail(app).completeFormNode, 'cnet')
+    if (CNetNode) return { CNetNode, appInfo: { id: app.id } }
+  }
+  throw new Error('No app wants a photo')
+}
+
+async function drawPhoto(): Promise<File> {
+  const canvas = new OffscreenCanvas(PHOTO_PX, PHOTO_PX)
+  const context = canvas.getContext('2d')
+  if (context) {
+    context.fillStyle = 'coral'
+    context.fillRect(0, 0, PHOTO_PX, PHOTO_PX)
+  }
+  return new File([await canvas.convertToBlob({ type: 'image/png' })], 'photo.png', { type: 'image/png' })
+}
+
+/** In place of what a screen would tell its opener. */
+const answer = () => void Toast.info('✓')
+const answerYes = async () => true
+
+async function shareApp() {
+  const { id, resource, samples } = await findApp()
+  return {
+    type: 'app' as const,
+    shareUrl: location.href,
+    longId: id,
+    shortId: resource.shortId,
+    appId: resource.id,
+    imageSrc: samples[0].sampleImg,
+  }
+}
+
+/** Parameters for screens that open with nothing in them, or not at all, without. */
+const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } = {
+  [PopupId.TopicDetail]: findTopic,
+  [PopupId.TopicApp]: findTopic,
+  [PopupId.PostDetail]: async () => ({ postId: (await findPost()).id }),
+  [PopupId.PostAction]: async () => ({ post: await findPost() }),
+  [PopupId.PostDeleteConfirm]: async () => ({ post: await findPost() }),
+  [PopupId.PostEditor]: async () => ({ imageInfo: findResult() }),
+  [PopupId.PublishPrivacy]: async () => ({ publishCb: answer, type: 'image' }),
+  [PopupId.CommentFactsView]: async () => ({ app: await findApp() }),
+  [PopupId.CommentEditor]: async () => {
+    const { id: relatedResourceId } = await findApp()
+    const target = { relatedResourceId, relatedResourceType: RelatedResourceType.Creator }
+    return { cacheId: 'test', onSend: answerYes, track: describeComment(target, { origin: 'empty' }) }
+  },
+  [PopupId.CommentImageSelector]: async () => ({ appId: (await findApp()).id, onSelector: answer }),
+  [PopupId.CommentActionSheet]: async () => {
+    const { id, user } = await findApp()
+    return {
+      comment: { id: '1', content: 'Hello', images: [], user },
+      shownContent: 'Hello',
+      relatedResource: { id, type: RelatedResourceType.Creator },
+      showReport: true,
+      onClickReply: answer,
+      onDelete: answer,
+    }
+  },
+  [PopupId.PersonalPopup]: async () => ({ user: (await findApp()).user }),
+  [PopupId.FollowPopup]: async () => ({ userId: (await findApp()).user?.userId }),
+  [PopupId.CancelFollowPopup]: async () => ({ confirmCallback: answer }),
+  [PopupId.LikeInfo]: async () => ({ username: '', count: 12 }),
+  [PopupId.UserInfoEditPopup]: async () => ({ userInfo: useUserStore.getState().userState }),
+  [PopupId.TermsConsentPopup]: async () => ({ callback: answer }),
+
+  [PopupId.AppDetailPage]: async () => ({ pubId: (await findApp()).id }),
+  [PopupId.AppDetail]: async () => ({ data: await findApp() }),
+  [PopupId.AppAction]: async () => ({ appDetail: await findApp() }),
+  [PopupId.AppDeleteConfirmPopup]: async () => ({ appData: await findApp() }),
+  [PopupId.AppDetailFeeds]: async () => ({ targetApp: await findApp(), labelId: '' }),
+  [PopupId.FilterVideoDetailPopup]: async () => ({ targetApp: await findApp(), labelId: '' }),
+  [PopupId.CNetHistoryPopup]: async () => ({ ...(await findPhotoInput()), changeFormNode: answer }),
+  [PopupId.DigitalPopup]: async () => ({ close: answer, onSelect: answer }),
+  [PopupId.NFBPopup]: async () => ({ left: 120, top: 240, data: await findApp() }),
+  [PopupId.ReportContentPopup]: async () => {
+    const { id: pubId, resource } = await findApp()
+    return { type: ReportResourceType.App, resourceId: resource.id, pubId }
+  },
+
+  [PopupId.TaskAction]: async () => ({ imageInfo: findResult(), taskSuccess: true, downloadFunc: answer }),
+  [PopupId.VideoResolutionPopup]: async () => ({ imageInfo: findResult() }),
+  [PopupId.AtomicIntroduce]: async () => ({ type: StudioTool.CutOutPro }),
+  [PopupId.AtomicError]: async () => ({
+    type: StudioTool.CutOutPro,
+    file: await drawPhoto(),
+    msg: 'Too small',
+  }),
+  [PopupId.OnceStepImageEditor]: async () => ({ type: StudioTool.CutOutPro, file: await drawPhoto() }),
+
+  [PopupId.Share2AppPopup]: shareApp,
+  [PopupId.GenPosterPopup]: shareApp,
+  [PopupId.GenPosterPopup2]: shareApp,
+  [PopupId.DownloadPopup]: async () => ({ onClickNoWM: answer, onClickWM: answer }),
+  [PopupId.ImageViewer]: async () => ({ src: await findPicture() }),
+  [PopupId.VideoViewer]: async () => ({ src: await findPicture() }),
+  [PopupId.GestureGuidancePopup]: async () => ({ type: 'task' }),
+
+  [PopupId.DeleteConfirm]: async () => ({ title: 'Delete?', content: 'Only a test', onDelete: answer }),
+  [PopupId.IFramePopup]: async () => ({ src: location.origin, title: 'A page' }),
+  [PopupId.R18ConfirmPopup]: async () => ({ onConfirm: answer, onReject: answer }),
+  [PopupId.AiVideoGuidePopup]: async () => ({ handleButtonClick: answer }),
+  [PopupId.Onboarding]: async () => ({ onboardingApps: [{ app: await findApp() }] }),
+  [PopupId.OnboardingGenerateLoading]: async () => {
+    const picture = await findPicture()
+    return { backgroundImage: picture, videoPoster: picture }
+  },
+
+  [PopupId.SubscriptionHalfScreenPopupSVIP]: async () => ({
+    type: PaywallReason.TaskPending,
+    infoType: PaymentLocation.generate,
+  }),
+  [PopupId.OldUserPayGuide]: async () => findOffer(),
+  [PopupId.UpgradeToAnnualPopup]: async () => ({ ...findOffer(), type: undefined }),
+  [PopupId.PricingPageImageGallery]: async () => ({ type: 'NO_WATERMARK' }),
+  [PopupId.CancelKeepSubscriptionPopup]: async () => ({ formattedDate: 'May 1', cancelPlan: answer }),
+  [PopupId.PaymentPagePopup]: async () => ({
+    productInfo: useCreditsStore.getState().subscribeList_svip[0],
+    appOrigin: AppOrigin.ORVO_WEB,
+  }),
+}
+
+/** Believable parameters for a screen, where it needs any. */
+export async function findExample(id: PopupId): Promise<object> {
+  return (await EXAMPLES[id as ScreenId]?.()) ?? {}
+}

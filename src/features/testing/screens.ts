@@ -1,0 +1,21 @@
+import { env } from '#/foundation/config/env'
+import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
+
+declare module '#/navigation/ScreenParams' {
+  interface ScreenParams {
+    [PopupId.TestTool]: object
+  }
+}
+
+/** For developers and testers. Nobody else has such a screen, or fetches its code. */
+export const testingScreens: ScreenRows = env.devToolsEnabled
+  ? {
+      [PopupId.TestTool]: {
+        load: () => import('./TestTool').then(m => m.TestTool),
+        container: 'bottomSheet',
+        options: { swipeable: false },
+        opensOverOffers: true,
+      },
+    }
+  : {}
