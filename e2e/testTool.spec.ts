@@ -22,19 +22,20 @@ test('others have no test tool, and do not fetch it', async ({ page }) => {
 
 for (let phase = 0; phase < PHASES; phase++) {
   test(`a tester opens every screen there is (${phase + 1} of ${PHASES})`, async ({ page }) => {
-    test.setTimeout(300_000)
+    test.setTimeout(180_000)
     await page.addInitScript(() => localStorage.setItem('openDevToolInProd', 'true'))
     await signIn(page, 'plus@example.com')
     await page.getByRole('button', { name: 'Test tool' }).tap()
     await page.getByRole('button', { name: 'Screens' }).tap()
-    const choices = page.locator('button[aria-pressed]', { hasNotText: 'still to come' })
+    const tool = page.getByRole('dialog', { name: 'Test tool' })
+    const choices = tool.locator('button[aria-pressed]', { hasNotText: 'still to come' })
     const names = (await choices.allTextContents()).map(text => text.replace(/\d+$/, ''))
     const failure = page.getByRole('heading', { name: say('Module_Loading_Failed_Toast') })
 
     for (const name of names.filter((_, index) => index % PHASES === phase)) {
       if (SPECIAL.includes(name)) continue
-      await page.getByPlaceholder('Find a screen').fill(name)
-      await choices.first().tap()
+      await page.getByPlaceholder('Find a screen').fill(name, SLOW)
+      await choices.first().tap(SLOW)
       await page.getByRole('button', { name: 'Open the screen' }).tap()
       const isOpen = () => page.evaluate(countOpen)
       await expect.poll(isOpen, name).toBeGreaterThan(1)
