@@ -16,10 +16,12 @@ export const runApi = {
       config: { timeout: GENERATE_TIMEOUT_MS },
     }),
 
-  /** Makes a sharper copy of a picture. */
+  /** Makes a sharper copy of a picture. Builders try their apps out: what they make stays among themselves. */
   enhance: (imageId: Id): Reply<TraceId> =>
     httpClient.post({
-      url: '/api/resources/v1/images/optimize',
+      url: location.pathname.includes('/build')
+        ? '/api/resources/v1/images/test/optimize'
+        : '/api/resources/v1/images/optimize',
       data: { imageId, async: true, newDag: true, appOrigin: brandConfig.appOrigin },
       config: { timeout: OPTIMIZE_TIMEOUT_MS },
     }),

@@ -4,6 +4,7 @@ import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readTasks } from '#/domain/runs/model/TaskRecord'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import type { Id } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import type { ResultImage, Task } from '#/foundation/api/records/tasks'
@@ -13,7 +14,6 @@ import { appImageUrl } from '#/foundation/media/assetUrls'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { timerManager } from '#/foundation/util/timerManager'
 import { reportTaskFailure, reportTaskSuccess } from './reportTaskEnd'
-import { useWorkListStore } from './useWorkListStore'
 
 const VIDEO_TYPES = [
   TaskType.VIDEO_GENERATE,
@@ -126,8 +126,8 @@ function applyPublished(published: ResultImage[]) {
   for (const image of published) {
     const isSame = ({ id }: ResultImage) =>
       id !== undefined && (id === image.id || id === image.relatedImage?.id)
-    const { getWorkListByType, setWorkListByType } = useWorkListStore.getState()
-    const works = getWorkListByType('personal')
+    const { workListMap, setWorkListByType } = useWorkListStore.getState()
+    const works = workListMap.personal
     setWorkListByType(
       'personal',
       works.map(work => (isSame(work) ? { ...work, state: image.state } : work)),
