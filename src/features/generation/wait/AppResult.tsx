@@ -10,6 +10,7 @@ import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
+import { useIsPlanOffered, WaitingPlanGuide } from '#/domain/runs/wait/WaitingPlanGuide'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
 import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
@@ -51,6 +52,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   // The waiting screen stays until the result can take its place in one frame.
   const [TaskView, setTaskView] = useState(() => (wasAwaited ? undefined : LazyTaskView))
   const similar = useSimilarApps(task?.images[0]?.appId)
+  const isPlanOffered = useIsPlanOffered()
   useServerWord(task, isOver || TaskView !== undefined)
   // Screenshots are reported as pictures of the run.
   useScreenshotAnswer(() => trackScreenPrint(task?.traceId), wasAwaited)
@@ -94,7 +96,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
       // What is started from a recommendation flies there.
       headerEnd={similar && <TaskEntranceButton themeColor="dark" color="var(--white)" />}
     >
-      {similar && <RecommendedApps similar={similar} />}
+      {similar ? <RecommendedApps similar={similar} /> : isPlanOffered && <WaitingPlanGuide />}
     </GenerateStatusScreen>
   )
 }
