@@ -18,10 +18,10 @@ export function CancelFollowPopup({ confirmCallback }: { confirmCallback: () => 
       title={i18n.get('CancelFollowPopup_Content_Text')}
       actions={
         <>
-          <Button type="plain" size="large" onClick={close}>
+          <Button type="function" size="large" onClick={close}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
           </Button>
-          <Button size="large" onClick={confirm}>
+          <Button type="secondary" size="large" onClick={confirm}>
             {i18n.get('CancelFollowPopup_Button_Confirm_Text')}
           </Button>
         </>

@@ -190,3 +190,12 @@ test('a like given elsewhere appears among the liked apps, one taken back until 
   client.contentEvents.emit('bannerChanged')
   await vi.waitFor(() => expect(liked()).not.toContain(data.id))
 })
+
+test('who gets the poster of a profile reads the same numbers as its visitors', async () => {
+  const { describeProfile } = await import('../page/useProfileShare')
+  const store = open()
+  expect(describeProfile(store.getState()).followers).toBeUndefined()
+  const totals = { followingTotal: 1, followerTotal: 2, postLikedTotal: 3, favoredTotal: 4, usedTotal: 5 }
+  store.setState({ dataBanner: { ...totals, publishedFilterTotal: 6 } })
+  expect(describeProfile(store.getState())).toMatchObject({ apps: 6, followers: 2, likes: 7 })
+})
