@@ -78,16 +78,25 @@
     }, manners.pendingSeconds * 1000)
   }
 
+  const startSale = (sold, wish) =>
+    void sell(sold, wish).catch(() => answerPurchase(sold, '', wish.orderId, 'The store is out of reach'))
+
+  /** Nothing without a connection. */
+  const readStore = path =>
+    fetch(`/platform/store/${path}`)
+      .then(reply => reply.json())
+      .catch(() => undefined)
+
   /** What was paid, but never shown to the server, comes again when the app starts. */
   async function remindOfPurchases() {
-    const reply = await fetch('/platform/store/purchases')
-    for (const { sold, receipt, orderId } of await reply.json()) answerPurchase(sold, receipt, orderId, '')
+    const purchases = await readStore('purchases')
+    for (const { sold, receipt, orderId } of purchases ?? []) answerPurchase(sold, receipt, orderId, '')
   }
   addEventListener('DOMContentLoaded', remindOfPurchases)
 
   async function publishProducts(list, name) {
-    const reply = await fetch('/platform/store/products')
-    window[list] = (await reply.json())[name]
+    const products = await readStore('products')
+    if (products) window[list] = products[name]
   }
 
   /** Brings a file into the downloads, as a phone does. */
@@ -174,10 +183,10 @@
     queryGooglePlayAllSubscribeInfo: () => void publishProducts('subscriptionInfoList', 'subscriptions'),
     queryGooglePlayAllOneTimeProductsInfo: () => void publishProducts('oneTimeProductInfoList', 'oneTime'),
     launchGoogleBillingPurchase: (orderId, _user, productId, basePlanId, _freeTrial, useHighestPrice) =>
-      void sell('plan', { orderId, productId, basePlanId, useHighestPrice }),
-    processSubscriptionChange: change => void sell('plan', JSON.parse(change)),
+      startSale('plan', { orderId, productId, basePlanId, useHighestPrice }),
+    processSubscriptionChange: change => startSale('plan', JSON.parse(change)),
     launchGoogleBillingOneTimePurchase: (orderId, _user, productId) =>
-      void sell('pack', { orderId, productId }),
+      startSale('pack', { orderId, productId }),
   }
 
   window.AndroidInterface = Object.fromEntries(
