@@ -1,6 +1,7 @@
 import { parseTaskRoute } from '#/analytics/context/trackRecorder'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { IDPhotoWishesProps } from './albums/IDPhotoWishes'
 import type { TaskViewProps } from './result/TaskView'
 import type { TaskActionProps } from './tasks/TaskAction'
 import type { AppResultProps } from './wait/AppResult'
@@ -10,6 +11,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.AppResult]: AppResultProps
     [PopupId.TaskView]: TaskViewProps
     [PopupId.TaskAction]: TaskActionProps
+    [PopupId.FilterCustomPopup]: IDPhotoWishesProps
   }
 }
 
@@ -34,5 +36,10 @@ export const generationScreens: ScreenRows = {
     load: () => import('./tasks/TaskAction').then(m => m.TaskAction),
     container: 'bottomSheet',
     options: { autoHeight: true },
+  },
+  [PopupId.FilterCustomPopup]: {
+    load: () => import('./albums/IDPhotoWishes').then(m => m.IDPhotoWishes),
+    container: 'mask',
+    options: { disableMaskClose: true, maskStyle: { background: 'transparent' } },
   },
 }

@@ -31,6 +31,8 @@ type SettingName =
   | 'VITE_COLLECT_EVENT_APP_ID'
   | 'VITE_OTHER_USER_ID'
   | 'VITE_AI_VIDEO_LABEL_ID'
+  | 'VITE_DRESS_UP_APP'
+  | 'VITE_ID_PHOTO_APP'
 
 declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
@@ -81,5 +83,8 @@ export const settings = {
   collectEventAppId: import.meta.env.VITE_COLLECT_EVENT_APP_ID ?? '',
   /** The feed label whose apps make films. */
   aiVideoLabelId: import.meta.env.VITE_AI_VIDEO_LABEL_ID ?? '',
+  /** The apps that make a result once more after the user's own wishes, by their short ids. */
+  dressUpApp: import.meta.env.VITE_DRESS_UP_APP ?? '',
+  idPhotoApp: import.meta.env.VITE_ID_PHOTO_APP ?? '',
   otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',
 }

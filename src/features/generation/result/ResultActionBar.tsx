@@ -1,3 +1,4 @@
+import { lazy, Suspense, useRef } from 'react'
 import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { SourceType } from '#/domain/runs/model/taskTypes'
@@ -10,8 +11,12 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { isScreenBuilt } from '#/navigation/screens'
 import { chooseResultActions, type ResultActionType } from './chooseResultActions'
+import styles from './ResultActionBar.module.css'
 import { type ResultActionButton, ResultActionButtons } from './ResultActionButtons'
 import { resultActionHandlers } from './resultActionHandlers'
+import { useResultAlbum } from './useResultAlbum'
+
+const SceneAlbum = lazy(() => import('#/features/generation/albums/SceneAlbum'))
 
 const HIGHEST_PLANS = [UserType.FREEVIP, UserType.PREMIUM]
 
@@ -23,10 +28,18 @@ const SCREENS: Partial<Record<ResultActionType, PopupId>> = {
   resolution: PopupId.VideoResolutionPopup,
 }
 
+interface ResultActionBarProps {
+  image: TaskImage
+  /** A fresh result shows at once what else it could be. */
+  isAlbumOpenAtFirst?: boolean
+}
+
 /** What can be done next with the result that is shown. */
-export function ResultActionBar({ image }: { image: TaskImage }) {
+export function ResultActionBar({ image, isAlbumOpenAtFirst = false }: ResultActionBarProps) {
   const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
   const userType = useCreditsStore(state => state.getUserType())
+  const areaRef = useRef<HTMLDivElement>(null)
+  const { openScene, toggle } = useResultAlbum(image, isAlbumOpenAtFirst, areaRef)
   const task = image.relatedTask
 
   function isOffered(type: ResultActionType): boolean {
@@ -47,12 +60,19 @@ export function ResultActionBar({ image }: { image: TaskImage }) {
     canUpscale: platform.isInApp && !HIGHEST_PLANS.includes(userType),
   })
     .filter(isOffered)
-    .map(
-      (type): ResultActionButton => ({
-        type,
-        cost: costOf(type),
-        onClick: () => resultActionHandlers[type](image),
-      }),
-    )
-  return <ResultActionButtons buttons={buttons} isAlone={!task.isSuccess} />
+    .map((type): ResultActionButton => {
+      if (type === 'album' || type === 'filter')
+        return { type, isOpen: openScene !== undefined, onClick: toggle }
+      return { type, cost: costOf(type), onClick: () => resultActionHandlers[type](image) }
+    })
+  return (
+    <div ref={areaRef} className={styles.area}>
+      {openScene && (
+        <Suspense>
+          <SceneAlbum key={openScene} image={image} scene={openScene} />
+        </Suspense>
+      )}
+      <ResultActionButtons buttons={buttons} isAlone={!task.isSuccess} />
+    </div>
+  )
 }

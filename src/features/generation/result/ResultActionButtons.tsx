@@ -20,6 +20,8 @@ const FACES: Record<Exclude<ResultActionType, 'fhd'>, Face> = {
     text: 'ResultPage_Recreate_short_Button',
     longText: 'ResultPage_Recreate_Button',
   },
+  album: { icon: 'base-image', text: 'DressUp_Introduce_Title' },
+  filter: { icon: 'base-filters', text: 'Filters_Title' },
   watermark: { icon: 'base-waterMark', text: 'ResultPage_Watermark_Button' },
   clearPic: { icon: 'base-enhance', text: 'ResultPage_Enhance_Button' },
   cutout: { icon: 'studio-cutout', text: 'Studio_CutOutPro_Title' },
@@ -34,8 +36,11 @@ const UPSCALES: ResultActionType[] = ['fhd', 'resolution']
 
 export type ResultActionButton = {
   type: ResultActionType
-  onClick: () => void /** Credits. */
+  onClick: () => void
+  /** Credits. */
   cost?: number
+  /** What it opened stands above it. */
+  isOpen?: boolean
 }
 
 interface ResultActionButtonsProps {
@@ -53,8 +58,8 @@ export function ResultActionButtons({ buttons, isAlone }: ResultActionButtonsPro
 
   const isNew = (type: ResultActionType) =>
     (type === 'aiVideo' && isVideoNew) || (type === 'cutout' && isCutoutNew)
-  const renderIcon = ({ type, onClick }: ResultActionButton) => (
-    <button type="button" className={styles.action} onClick={onClick}>
+  const renderIcon = ({ type, isOpen, onClick }: ResultActionButton) => (
+    <button type="button" aria-pressed={isOpen} className={styles.action} onClick={onClick}>
       <SvgIcon icon={faceOf(type).icon} size={ICON_PX} />
       <span className={styles.label}>{shortTextOf(type)}</span>
       {isNew(type) && <Tag className={styles.tag}>{i18n.get('Common_New_Tag')}</Tag>}

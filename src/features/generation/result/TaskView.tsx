@@ -120,7 +120,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
         <div className={styles.strip} inert={!isStripShown}>
           <TaskQueueStrip inResult={!inTask} />
         </div>
-        {shown && <ResultActionBar image={shown} />}
+        {shown && <ResultActionBar image={shown} isAlbumOpenAtFirst={!inTask} />}
       </footer>
       {shown?.relatedTask.isSuccess && (
         <ResultInfoPanel

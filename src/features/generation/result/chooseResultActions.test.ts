@@ -15,13 +15,16 @@ const upscaled = (resolution: VideoResolution) => ({
 })
 const madeBy = (appInfo: object) => ({ appInfo: appInfo as ResultImage['appInfo'] })
 
+const scene = (userScene: UserScene) => ({ userScene })
+
 const PICTURE = ['reCreate', 'clearPic', 'watermark', 'aiVideo', 'cutout']
 
 test.each<[string, Partial<ResultImage>, string[], object?]>([
   ['a picture', {}, PICTURE],
   ['a clean picture', {}, ['reCreate', 'clearPic', 'aiVideo', 'cutout'], { hasWatermark: false }],
   ['word art', madeBy({ form: '[{"type":"wordArt"}]' }), ['reCreate', 'clearPic', 'watermark']],
-  ['an ID photo', { userScene: UserScene.IDPhoto }, ['reCreate', 'clearPic', 'watermark', 'aiVideo']],
+  ['an ID photo', scene(UserScene.IDPhoto), ['reCreate', 'filter', 'clearPic', 'watermark', 'aiVideo']],
+  ['a dressed-up one', scene(UserScene.DressUp), ['reCreate', 'album', 'clearPic', 'watermark', 'aiVideo']],
   ['a cut-out', { sourceType: SourceType.SEGMENT }, ['reCreate', 'watermark']],
   ['an animated picture', { sourceType: SourceType.AIVideo }, ['reCreate']],
   ['a short film', madeBy({ appCategory: '3' }), ['reCreate']],

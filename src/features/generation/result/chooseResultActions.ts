@@ -7,7 +7,16 @@ import { VideoResolution } from '#/foundation/config/formConstants'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 
 export type ResultActionType =
-  'reCreate' | 'clearPic' | 'watermark' | 'cutout' | 'aiVideo' | 'addText' | 'resolution' | 'fhd'
+  | 'reCreate'
+  | 'album'
+  | 'filter'
+  | 'clearPic'
+  | 'watermark'
+  | 'cutout'
+  | 'aiVideo'
+  | 'addText'
+  | 'resolution'
+  | 'fhd'
 
 /** What the user's plan leaves to be wished for. */
 type ResultOffers = {
@@ -18,7 +27,8 @@ type ResultOffers = {
 }
 
 const PICTURE_TOOLS: ResultActionType[] = ['clearPic', 'watermark', 'aiVideo', 'cutout']
-const PORTRAIT_TOOLS: ResultActionType[] = ['clearPic', 'watermark', 'aiVideo']
+const DRESS_UP_TOOLS: ResultActionType[] = ['album', 'clearPic', 'watermark', 'aiVideo']
+const ID_PHOTO_TOOLS: ResultActionType[] = ['filter', 'clearPic', 'watermark', 'aiVideo']
 const EMOJI_TOOLS: ResultActionType[] = ['clearPic', 'addText', 'watermark', 'aiVideo']
 const EMOJI_SHEET_TOOLS: ResultActionType[] = ['clearPic', 'addText', 'aiVideo']
 
@@ -56,8 +66,9 @@ function chooseTools(image: TaskImage, offers: ResultOffers): ResultActionType[]
     case UserScene.Emoji:
       return image.sourceType === SourceType.COMPOSITE_GENERATE ? EMOJI_SHEET_TOOLS : EMOJI_TOOLS
     case UserScene.IDPhoto:
+      return ID_PHOTO_TOOLS
     case UserScene.DressUp:
-      return PORTRAIT_TOOLS
+      return DRESS_UP_TOOLS
   }
   // Letters don't survive being moved or cut out.
   const hasWordArt = getFormItemTypes(appInfo?.form).includes('wordArt')

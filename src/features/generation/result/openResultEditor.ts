@@ -13,6 +13,7 @@ import { userSceneName } from '#/foundation/api/userSceneApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import type { LiftParams } from '#/navigation/useLiftedPicture'
 import { reportIntention } from './reportIntention'
 
 /** Where the run of a result was started; nothing is known of older ones. */
@@ -67,12 +68,8 @@ export function openVideoEditor(image: TaskImage): void {
     return
   }
 
-  const { picture, view } = findShownResult()
-  const animParams = {
-    startPos: picture?.getBoundingClientRect(),
-    hiddenControl: view && [...view.querySelectorAll(':scope > :is(header, main)')],
-  }
-  const open = () => openStack(PopupId.AiVideoCustomPopup, { imageUrl, imageId: image.id, animParams })
+  const open = () =>
+    openStack(PopupId.AiVideoCustomPopup, { imageUrl, imageId: image.id, animParams: findLift() })
   const { genVideoGuideIsRead, genVideoNewIsRead, setGenVideoGuideIsRead, setGenVideoNewIsRead } =
     useUserBehaviorStore.getState()
   if (genVideoGuideIsRead) {
@@ -87,6 +84,15 @@ export function openVideoEditor(image: TaskImage): void {
   if (genVideoNewIsRead) return
   setGenVideoNewIsRead(true)
   tracker.action.is_read({ scene: 'gen_video_new' })
+}
+
+/** For a sheet that lifts the shown picture out of the view, and leaves only that. */
+export function findLift(): LiftParams {
+  const { picture, view } = findShownResult()
+  return {
+    startPos: picture?.getBoundingClientRect(),
+    hiddenControl: view && [...view.querySelectorAll(':scope > :is(header, main)')],
+  }
 }
 
 /** Editors grow out of the picture on the screen. */

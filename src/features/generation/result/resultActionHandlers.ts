@@ -28,11 +28,14 @@ import type { ResultActionType } from './chooseResultActions'
 import { openResolutions, openTextEditor, openVideoEditor, startOf } from './openResultEditor'
 import { reportIntention } from './reportIntention'
 
+/** The others open an album at the foot of the view. */
+type ToolActionType = Exclude<ResultActionType, 'album' | 'filter'>
+
 const FILM_TOAST_MS = 1500
 const API_PRICES = '/ai-image-generator-api?target=api_price'
 
 /** What the buttons under a result do. Users without the right to it are told why. */
-export const resultActionHandlers: Record<ResultActionType, (image: TaskImage) => void> = {
+export const resultActionHandlers: Record<ToolActionType, (image: TaskImage) => void> = {
   reCreate,
   fhd: upscaleToFullHd,
   resolution: openResolutions,

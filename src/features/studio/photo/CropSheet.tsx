@@ -5,6 +5,7 @@ import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
+import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
 import { attachPictureDrag } from './attachPictureDrag'
 import { CropRatioBar } from './CropRatioBar'
 import styles from './CropSheet.module.css'
@@ -12,7 +13,6 @@ import { type Box, cropFrame, cutOf, fitPicture, type Point } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderCut } from './renderPicture'
 import { submitEditedImage } from './submitEditedImage'
-import { type LiftParams, useLiftedPicture } from './useLiftedPicture'
 
 const FREE_PX = 56
 const NO_LIFT: LiftParams = {}

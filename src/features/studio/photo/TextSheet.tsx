@@ -9,6 +9,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
+import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
 import { createTextScene, type TextScene } from './createTextScene'
 import { type Box, fitPicture } from './layout'
 import { PhotoSheet } from './PhotoSheet'
@@ -17,7 +18,6 @@ import { submitEditedImage } from './submitEditedImage'
 import styles from './TextSheet.module.css'
 import { TextStylePicker } from './TextStylePicker'
 import type { TextPreset } from './textStyles'
-import { type LiftParams, useLiftedPicture } from './useLiftedPicture'
 
 const MAX_TEXTS = 3
 const FREE_PX = 32

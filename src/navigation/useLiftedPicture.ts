@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from '#/navigation/popupStack'
+import { usePopupStackStore } from './popupStack'
 
 const FLIGHT_MS = 250
 

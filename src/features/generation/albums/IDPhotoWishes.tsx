@@ -1,0 +1,180 @@
+import { useRef, useState } from 'react'
+import { tagContext } from '#/analytics/context/loggingContext'
+import { tracker } from '#/analytics/tracker'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import { runApp } from '#/domain/runs/start/runApp'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Publication } from '#/foundation/api/records/apps'
+import { userSceneName } from '#/foundation/api/userSceneApi'
+import { i18n } from '#/foundation/i18n/i18n'
+import { ElementId } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { popStack } from '#/navigation/popupStack'
+import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
+import { Button } from '#/ui-kit/controls/Button'
+import { EditorTitleBar } from '#/ui-kit/controls/EditorTitleBar'
+import { TextInput } from '#/ui-kit/controls/TextInput'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './IDPhotoWishes.module.css'
+
+const MAX_LENGTH = 1000
+
+/** What the form is given, and what the swatch shows. */
+const COLOURS = [
+  { value: '', look: '' },
+  { value: 'red', look: '#D81018' },
+  { value: 'blue', look: '#0F9DFF' },
+  { value: 'white', look: 'var(--white)' },
+  { value: 'gray', look: 'var(--gray-400)' },
+]
+
+export interface IDPhotoWishesProps {
+  app: Publication
+  /** Holds the photo already. */
+  formNode: FormItem[]
+  image: TaskImage
+  animParams?: LiftParams
+}
+
+const close = () => void popStack(PopupId.FilterCustomPopup)
+
+const isDescription = (item: FormItem): item is Extract<FormItem, { type: 'description' }> =>
+  item.type === 'description' && item.inputs.length > 0
+
+/** Another background, other hair, other clothes for an ID photo. */
+export function IDPhotoWishes({ app, formNode, image, animParams = {} }: IDPhotoWishesProps) {
+  const description = formNode.find(isDescription)
+  const [background, hair, clothes] = description?.inputs ?? []
+  const [wishes, setWishes] = useState<Record<string, string>>({})
+  const isStarted = useRef(false)
+  const pictureRef = useRef<HTMLImageElement>(null)
+  const [isReady, setIsReady] = useState(false)
+  useLiftedPicture(pictureRef, animParams, isReady)
+  const wish = (id: string, value: string) => setWishes(known => ({ ...known, [id]: value }))
+
+  async function create() {
+    if (isStarted.current) return
+    isStarted.current = true
+    const user_scene = userSceneName(image) ?? ''
+    tracker.action.generate_intention({
+      app_id: app.id,
+      ability_name: StudioTool.IDPhoto,
+      object_type: 'image',
+      generate_location: 'create',
+      origin: 'task_list',
+      user_scene,
+      tag_id: tagContext().labelId,
+    })
+    close()
+    const filled = formNode.map(item =>
+      isDescription(item)
+        ? {
+            ...item,
+            inputs: item.inputs.map(input => ({ ...input, userValue: wishes[input.id] || input.value })),
+          }
+        : item,
+    )
+    const { task } = await runApp({ app, formNode: filled })
+    if (task) tracker.action.others_filters_customize_generate({ user_scene })
+  }
+
+  return (
+    <div className={styles.stage} data-tone="night">
+      <div className={styles.above}>
+        <img
+          ref={pictureRef}
+          src={image.relatedTask.getUrl(image)}
+          alt=""
+          className={styles.picture}
+          onLoad={() => setIsReady(true)}
+        />
+      </div>
+      <section id={ElementId.filterSheet} className={styles.sheet}>
+        <EditorTitleBar title={i18n.get('Custom_Title')} onClose={close} onUpdate={() => void create()} />
+        {background && (
+          <fieldset className={styles.colours}>
+            <legend className={styles.name}>{i18n.get('BackgroundColor_Title')}</legend>
+            {COLOURS.map(({ value, look }) => (
+              <button
+                key={value}
+                type="button"
+                aria-label={value || i18n.get('CropScale_Original_Title')}
+                aria-pressed={(wishes[background.id] ?? '') === value}
+                className={styles.colour}
+                style={{ background: look }}
+                onClick={() => wish(background.id, value)}
+              >
+                {!value && <SvgIcon icon="base-noColor" size={20} />}
+              </button>
+            ))}
+          </fieldset>
+        )}
+        {hair && (
+          <StyleWish
+            title={i18n.get('HairStyle_Title')}
+            placeholder={i18n.get('HairStyle_Placeholder_Title')}
+            ideas={hair.tags}
+            value={wishes[hair.id] ?? ''}
+            onChange={value => wish(hair.id, value)}
+          />
+        )}
+        {clothes && (
+          <StyleWish
+            title={i18n.get('ClothingStyle_Title')}
+            placeholder={i18n.get('ClothingStyle_Placeholder_Title')}
+            ideas={clothes.tags}
+            value={wishes[clothes.id] ?? ''}
+            onChange={value => wish(clothes.id, value)}
+          />
+        )}
+      </section>
+    </div>
+  )
+}
+
+interface StyleWishProps {
+  title: string
+  placeholder: string
+  ideas?: string[]
+  value: string
+  onChange: (value: string) => void
+}
+
+function StyleWish({ title, placeholder, ideas = [], value, onChange }: StyleWishProps) {
+  function surprise() {
+    const others = ideas.filter(idea => idea !== value)
+    onChange(others[Math.floor(Math.random() * others.length)] ?? value)
+  }
+  return (
+    <div className={styles.style}>
+      <div className={styles.head}>
+        <h2 className={styles.name}>{title}</h2>
+        {ideas.length > 0 && (
+          <Button type="dark_secondary" size="mini" icon="base-dice" onClick={surprise}>
+            {i18n.get('Random_Button_Title')}
+          </Button>
+        )}
+      </div>
+      <TextInput
+        value={value}
+        maxLength={MAX_LENGTH}
+        aria-label={title}
+        placeholder={placeholder}
+        suffix={
+          value && (
+            <button
+              type="button"
+              className={styles.clear}
+              aria-label={i18n.get('Common_Delete_Action')}
+              onClick={() => onChange('')}
+            >
+              <SvgIcon icon="base-solidDelete" size={20} />
+            </button>
+          )
+        }
+        onChange={({ target }) => onChange(target.value)}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,59 @@
+import { tracker } from '#/analytics/tracker'
+import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import { pickPhoto } from '#/domain/runs/start/pickPhoto'
+import { runApp } from '#/domain/runs/start/runApp'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { findLift } from '#/features/generation/result/openResultEditor'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import { UserScene, userSceneName } from '#/foundation/api/userSceneApi'
+import { settings } from '#/foundation/config/settings'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack } from '#/navigation/popupStack'
+import type { AlbumScene } from './albumSceneOf'
+import { type InputPhoto, readInputPhotos, withPhotos } from './readInputPhoto'
+
+const APPS = { [UserScene.DressUp]: settings.dressUpApp, [UserScene.IDPhoto]: settings.idPhotoApp }
+
+/** What was put on somebody last, by result: it can be worn again without choosing it anew. */
+const worn = new Map<string, InputPhoto>()
+
+/** The app behind a scene's own wishes. Says so when it cannot be had. */
+async function loadApp(scene: AlbumScene): Promise<AppDetail | undefined> {
+  try {
+    const reply = await publicationApi.getUserApplication(APPS[scene], undefined, false)
+    if (reply.code === 0 && reply.data) return parseAppDetail(reply.data)
+    throw reply
+  } catch (reason) {
+    logger.error(LogCategory.RESULT, 'The app for own wishes could not be loaded', reason)
+    Toast.error(errorText(reason))
+    return undefined
+  }
+}
+
+/** Makes a result once more after the user's own wishes: with clothes of theirs, or with another look. */
+export async function customise(image: TaskImage, scene: AlbumScene): Promise<void> {
+  const user_scene = userSceneName(image) ?? ''
+  const [photo] = readInputPhotos(image)
+  const detail = photo && (await loadApp(scene))
+  if (!detail) return
+  tracker.action.others_filters_customize({ user_scene })
+  const { appDetailData: app, completeFormNode } = detail
+  const formNode = withPhotos(deriveConsumeItems(completeFormNode), [photo])
+  if (scene === UserScene.IDPhoto) {
+    openStack(PopupId.FilterCustomPopup, { app, formNode, image, animParams: findLift() })
+    return
+  }
+
+  const wear = async (clothes: InputPhoto) => {
+    worn.set(image.id, clothes)
+    const { task } = await runApp({ app, formNode: withPhotos(formNode, [photo, clothes]) })
+    if (task) tracker.action.others_filters_customize_generate({ user_scene })
+  }
+  const known = worn.get(image.id)
+  if (known) await wear(known)
+  else pickPhoto(app.id, ({ src, path }) => wear({ imgData: src, path }))
+}
