@@ -7,6 +7,7 @@ const MOVE_MS = 400
 const FADE_MS = 700
 const VANISH_MS = 500
 const COINS = 5
+const COIN_MS = 650
 const COIN_PX = 28
 const COIN_DELAY_MS = 55
 /** How far a coin jumps up before it finds its way. */
@@ -57,9 +58,11 @@ function throwCoins(from: Point, to: Point): void {
           easing: EASE_IN,
           offset: 0.35,
         },
-        { transform: place(to, 0.7), opacity: 1 },
+        { opacity: 1, offset: 0.9 },
+        // A busy phone may take it away late.
+        { transform: place(to, 0.5), opacity: 0 },
       ],
-      { duration: MOVE_MS + 250, delay: index * COIN_DELAY_MS, fill: 'both' },
+      { duration: COIN_MS, delay: index * COIN_DELAY_MS, fill: 'both' },
     )
     flight.onfinish = () => coin.remove()
     flight.oncancel = () => coin.remove()
