@@ -62,6 +62,16 @@ test('the day is announced once, and only when nothing else is on the screen', a
   expect(isOpen()).toBe(false)
 })
 
+test('who leaves the page before the announcement gets it on the next one', async () => {
+  client.stack.openStack(client.PopupId.FeedbackPopup)
+  const { userId, stop } = await start('lapsed@example.com')
+  await vi.waitFor(() => expect(isSettled()).toBe(true), PATIENCE)
+  stop()
+  client.stack.clearStack()
+  onTestFinished(client.followRewards(userId))
+  await vi.waitFor(() => expect(isOpen()).toBe(true), PATIENCE)
+})
+
 test('who has checked in on another device sees the balance and no popup', async () => {
   const phone = new TestClient(page.url)
   await phone.signIn('plus@example.com')

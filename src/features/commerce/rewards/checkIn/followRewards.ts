@@ -8,6 +8,7 @@ import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { socketClient } from '#/foundation/realtime/socketClient'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { onceScreenIsFree } from '#/navigation/onceScreenIsFree'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
@@ -39,7 +40,9 @@ export function followRewards(userId: UserId): () => void {
     const reply = await userMarketApi.postSignInHandle().catch(() => undefined)
     isAsking = false
     if (isOver) return
-    if (reply?.code === 0 && reply.data?.first) return announce()
+    // The page may have been left before anybody was free to look.
+    const isUnannounced = sessionStorage.getItem(SESSION_KEYS.UNANNOUNCED_CHECK_IN) === userId
+    if (reply?.code === 0 && (reply.data?.first || isUnannounced)) return announce()
     settle()
     // The credits may have come with an answer that was lost on its way.
     if (reply && wasLost) void refreshCredits()
@@ -56,12 +59,14 @@ export function followRewards(userId: UserId): () => void {
   }
 
   async function announce(): Promise<void> {
+    sessionStorage.setItem(SESSION_KEYS.UNANNOUNCED_CHECK_IN, userId)
     patience = setTimeout(settle, PATIENCE_MS)
     await refreshCredits()
     if (isOver) return
     withdrawPopup()
     withdrawPopup = onceScreenIsFree(() => {
       clearTimeout(patience)
+      sessionStorage.removeItem(SESSION_KEYS.UNANNOUNCED_CHECK_IN)
       if (!isPopupOpen(PopupId.CheckInPopup)) openStack(PopupId.CheckInPopup)
     })
   }
