@@ -39,7 +39,10 @@ export function MessageList() {
 }
 
 function MessageTabs() {
-  const { openTab, select, unread, isSeen } = useMessageStore(state => state)
+  const store = useMessageStore()
+  const openTab = useMessageStore(state => state.openTab)
+  const unread = useMessageStore(state => state.unread)
+  const isSeen = useMessageStore(state => state.isSeen)
   const [wereOpen, setWereOpen] = useState<readonly MessageTab[]>([openTab])
   const total = useUnreadMessages(state => state.count)
   const counts = { All: total, ...unread }
@@ -52,7 +55,7 @@ function MessageTabs() {
   function change(tab: MessageTab) {
     const hadDot = tabs.some(({ key, hasDot }) => key === tab && hasDot)
     tracker.action.message_tabbar_click({ current_tab: tab, is_read: !hadDot })
-    select(tab)
+    store.getState().select(tab)
     setWereOpen([...wereOpen, tab])
   }
 
