@@ -4,6 +4,7 @@ import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
 import { brand } from './scripts/brand/brand'
 import { groupChunks } from './scripts/groupChunks'
+import { inlineScreenIds } from './scripts/inlineScreenIds'
 import { layerStyles } from './scripts/layerStyles'
 import { retryImports } from './scripts/retryImports'
 import { trimRouter } from './scripts/trimRouter'
@@ -31,6 +32,7 @@ export default defineConfig({
   },
   plugins: [
     brand(),
+    inlineScreenIds(),
     react({ compiler: { panicThreshold } }),
     trimRouter(),
     groupChunks(),

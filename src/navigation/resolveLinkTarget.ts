@@ -6,7 +6,6 @@ import { paywall } from '#/ui-kit/paywall'
 import { historySync } from './history/historySync'
 import { usePageTreeStore } from './pageTree/usePageTreeStore'
 import { openStack } from './popupStack'
-import type { ScreenId } from './ScreenParams'
 import { screens } from './screens'
 
 const labelTypeOf = (target: string) => {
@@ -42,7 +41,7 @@ export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefi
   if (target === 'atomicPower')
     return () => openStack(PopupId.AtomicIntroduce, { type: query.get('type') ?? '' })
   const link = { id: query.get('id') ?? '', ids: query.get('ids') ?? '' }
-  for (const id of Object.values(PopupId).filter(value => typeof value === 'number') as ScreenId[]) {
+  for (const id of screens.ids()) {
     const { links = {} } = screens.rowOf(id) ?? {}
     if (Object.hasOwn(links, target)) return () => openStack(id, links[target](link))
   }

@@ -1,6 +1,7 @@
 import { encodeSegment } from '#/foundation/api/path'
 import type { PopupId } from '#/foundation/popupIds'
 import { createHandle } from '#/foundation/util/createHandle'
+import type { ScreenId } from './ScreenParams'
 import type { ScreenRow } from './screenRow'
 
 /** Links with this path name a place inside the client: `/isInternal?target=postDetail&id=12`. */
@@ -9,6 +10,7 @@ export const INTERNAL_LINK_PATH = '/isInternal'
 /** The screens of the running layout. */
 export const screens = createHandle<{
   rowOf: (id: PopupId) => ScreenRow | undefined
+  ids: () => ScreenId[]
 }>('screens')
 
 /**

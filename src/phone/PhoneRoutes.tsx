@@ -15,7 +15,7 @@ import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { InstallBanner } from './InstallBanner'
-import { SCREEN_REGISTRY, SCREEN_ROWS } from './screenRegistry'
+import { findScreen, SCREEN_ROWS } from './screenRegistry'
 import { MainTabPage } from './tabs/MainTabPage'
 
 type LoadView = () => Promise<ComponentType<never>>
@@ -74,7 +74,7 @@ const BANNER_LIFTS: Partial<Record<ScreenId, number>> = {
 
 /** A screen that the address names, with the parameters that stand there. */
 function EnteredScreen({ id }: { id: ScreenId }) {
-  const { loader } = SCREEN_REGISTRY[id]
+  const { loader } = findScreen(id)
   useEffect(() => topTextColorManager.enter(id), [id])
   const lift = BANNER_LIFTS[id]
   return (

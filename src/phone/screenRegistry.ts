@@ -20,7 +20,7 @@ import { studioScreens } from '#/features/studio/screens'
 import { supportScreens } from '#/features/support/screens'
 import { testingScreens } from '#/features/testing/screens'
 import { viewerScreens } from '#/features/viewer/screens'
-import { PopupId } from '#/foundation/popupIds'
+import type { PopupId } from '#/foundation/popupIds'
 import type { ScreenPlacement, ScreenRow, ScreenRows } from '#/navigation/screenRow'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import type { PopupViewProps } from './containers/PopupEntryView'
@@ -53,19 +53,23 @@ export const SCREEN_ROWS: ScreenRows = {
 
 const loadNotBuilt = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)
 
-const ALL_IDS = Object.values(PopupId).filter(id => typeof id === 'number')
-
 interface RegisteredScreen {
   loader: ScreenLoader
   Component: ComponentType<PopupViewProps>
 }
 
-function register(id: PopupId): [PopupId, RegisteredScreen] {
+function register(id: PopupId): RegisteredScreen {
   const row = (SCREEN_ROWS as Partial<Record<PopupId, ScreenRow>>)[id]
   const loader = createScreenLoader(row?.load ?? loadNotBuilt)
   const placement: ScreenPlacement = row?.load ? row : { container: 'fullPage' }
-  return [id, { loader, Component: wrapScreen(loader, placement) }]
+  return { loader, Component: wrapScreen(loader, placement) }
 }
 
-/** Every id with its screen in its container. What is still to come opens a plain page that says so. */
-export const SCREEN_REGISTRY = Object.fromEntries(ALL_IDS.map(register)) as Record<PopupId, RegisteredScreen>
+const registered = new Map<PopupId, RegisteredScreen>()
+
+/** The screen of an id in its container. What is still to come opens a plain page that says so. */
+export function findScreen(id: PopupId): RegisteredScreen {
+  const screen = registered.get(id) ?? register(id)
+  registered.set(id, screen)
+  return screen
+}

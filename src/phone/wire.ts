@@ -29,7 +29,7 @@ import { SCREEN_ROWS } from './screenRegistry'
 
 const rowOf = (id: PopupId) => (SCREEN_ROWS as Partial<Record<PopupId, ScreenRow>>)[id]
 
-screens.fill({ rowOf })
+screens.fill({ rowOf, ids: () => Object.keys(SCREEN_ROWS).map(Number) })
 screenNames.fill({ of: id => rowOf(id)?.tracked ?? {} })
 imagePreviewReader.fill({ isOpen: isImagePreviewOpen })
 popupStackRef.fill({

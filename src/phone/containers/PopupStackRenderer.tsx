@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { ElementId } from '#/foundation/markers'
 import { usePopupStackStore } from '#/navigation/popupStack'
-import { SCREEN_REGISTRY } from '../screenRegistry'
+import { findScreen } from '../screenRegistry'
 import { stopStrayTaps } from './stopStrayTaps'
 
 /** More popups than this on top of each other: those further down are not drawn. */
@@ -14,7 +14,7 @@ export function PopupStackRenderer() {
   return (
     <div id={ElementId.popupStack}>
       {stack.map(({ id, props, key, visible, freeze }, index) => {
-        const { Component } = SCREEN_REGISTRY[id]
+        const { Component } = findScreen(id)
         return (
           <Component
             {...props}

@@ -3,7 +3,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { wait } from '#/foundation/util/wait'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
-import { SCREEN_REGISTRY } from '../screenRegistry'
+import { findScreen } from '../screenRegistry'
 import { discoverPage, ownProfile } from '../tabs/mainTabs'
 
 /** Where people go next. */
@@ -57,9 +57,9 @@ export async function preloadScreens(): Promise<void> {
   while (!isViewComplete()) await wait(LOOK_MS)
   await popupContainers.preload()
   // Everything on the first screen leads to an app.
-  await SCREEN_REGISTRY[PopupId.AppDetailPage].loader.preload()
+  await findScreen(PopupId.AppDetailPage).loader.preload()
   await discoverPage.preload()
   await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
   await ownProfile.preload()
-  for (const id of LIKELY_SCREENS) await SCREEN_REGISTRY[id].loader.preload()
+  for (const id of LIKELY_SCREENS) await findScreen(id).loader.preload()
 }

@@ -11,7 +11,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
 import { popupContainers } from '#/phone/containers/wrapScreen'
-import { SCREEN_REGISTRY } from '#/phone/screenRegistry'
+import { findScreen } from '#/phone/screenRegistry'
 import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../runSteps'
@@ -64,7 +64,7 @@ export function launchOnboarding(): Undo | undefined {
   }
 
   async function open() {
-    const viewIsHere = Promise.all([popupContainers.preload(), SCREEN_REGISTRY[LOCK].loader.preload()])
+    const viewIsHere = Promise.all([popupContainers.preload(), findScreen(LOCK).loader.preload()])
     const { fetchOnboardingApps } = await import('#/features/onboarding/fetchOnboardingApps')
     const onboardingApps = await fetchOnboardingApps()
     if (onboardingApps.length < APP_COUNT) {
