@@ -28,12 +28,18 @@ const GROUPS = {
 
 /** Exported beside what the popups need, with texts in thirty languages. */
 const STRAYS = /\/DismissButton\.mjs$/
+/** A picture of the brand. All are named in one file, and each is needed only where it is shown. */
+const PICTURE = /\/web_offline\/brand\/(\w+)\.svg\?url|\/config\/brand\/(i18nImage)\.ts$/
+const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome']
 const SOURCES = resolve(import.meta.dirname, '../src')
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
   const groups = new Map<string, string>()
+  const pictures = new Map<string, string>()
   function add(id: string, group: string) {
-    if (groups.has(id) || STRAYS.test(id)) return
+    const [, picture, shared] = PICTURE.exec(id) ?? []
+    if (picture || shared) pictures.set(id, picture ?? shared)
+    if (groups.has(id) || pictures.has(id) || STRAYS.test(id)) return
     groups.set(id, group)
     for (const imported of context.getModuleInfo(id)?.importedIds ?? []) add(imported, group)
   }
@@ -44,6 +50,11 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
       add(id, group)
     }
   }
+  const early = [...groups].flatMap(([id, group]) =>
+    AT_FIRST.includes(group) ? (context.getModuleInfo(id)?.code ?? '') : [],
+  )
+  for (const [id, picture] of pictures)
+    groups.set(id, early.some(code => code.includes(`.image.${picture}`)) ? 'start' : 'tasks')
   return groups
 }
 
@@ -60,6 +71,8 @@ export function groupChunks(): Plugin {
   return {
     name: 'group-chunks',
     apply: 'build',
+    // Else the chunk with their list would ask for them all.
+    transform: { filter: { id: PICTURE }, handler: code => ({ code, map: null, moduleSideEffects: false }) },
     config: () => ({
       build: {
         rolldownOptions: {
