@@ -1,13 +1,12 @@
 import { expect, test } from '@playwright/test'
-import { say, someCredits } from './say'
-import { skipOnboarding } from './skipOnboarding'
+import { say } from './say'
+import { signIn } from './signIn'
 
 const SLOW = { timeout: 30_000 }
 
 test('the Community tab leads to a topic, and that to the apps it is made with', async ({ page }) => {
-  await skipOnboarding(page)
-  await page.goto('/')
-  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
+  // To others, the app shows the characters in its place.
+  await signIn(page, 'premium@example.com')
   await page.getByRole('button', { name: say('Tab_Community_Action'), exact: true }).tap()
   const topic = page.getByRole('heading', { level: 2 }).first()
   const name = (await topic.textContent(SLOW)) ?? ''

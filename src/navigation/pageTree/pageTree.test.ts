@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest'
 import defaults from '#/foundation/config/defaultFeConfig.json'
-import { createPageTree, findActivePage, moveGroup, openAlong, removeChild } from './pageTree'
+import {
+  createPageTree,
+  findActivePage,
+  moveGroup,
+  openAlong,
+  removeChild,
+  restoreChildren,
+} from './pageTree'
 
 const { pageEnum } = defaults.data.pageConfig
 const createTree = (path: string) =>
@@ -34,7 +41,7 @@ it('unmounts far pages under popups, but never the one that lies open below them
   }
   const mounted = (popups: number, from = visited) => {
     const { pages } = moveGroup(from, 'Home', popups)
-    return pageEnum.filter(page => pages[page].inited)
+    return pageEnum.filter(page => !page.startsWith('Message') && pages[page].inited)
   }
   const openPages = ['Home_Page', 'Explore_Page', 'Topic_Page', 'Draft_Page']
   expect(mounted(2)).toEqual(openPages)
@@ -51,4 +58,13 @@ it.each([
 ])('keeps a tab open when $removed goes', ({ active, removed, left, index }) => {
   const group = { children: ['a', 'b', 'c'], loaded: [true, true, true], activeIndex: active, distance: 0 }
   expect(removeChild(group, removed)).toMatchObject({ children: left, activeIndex: index })
+})
+
+it('gives the community back, with its place, to whom the chats are taken from', () => {
+  const group = { children: ['Home_Page', 'Message'], loaded: [true, true], activeIndex: 1, distance: 0 }
+  expect(restoreChildren(group, ['Home_Page', 'Studio', 'Inspired'])).toMatchObject({
+    children: ['Home_Page', 'Studio', 'Inspired'],
+    loaded: [true, false, true],
+    activeIndex: 2,
+  })
 })

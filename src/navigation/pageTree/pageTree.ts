@@ -97,6 +97,17 @@ export function moveGroup({ groups, pages }: PageTreeState, group: string, dista
   return { groups: tree, pages: status }
 }
 
+/** Gives back the tabs that were taken away. The place of the community is also that of the chats. */
+export function restoreChildren(group: PageGroupState, names: string[]): PageGroupState {
+  const known = group.children.map(name => (name === PageGroup.Message ? PageGroup.Inspired : name))
+  return {
+    ...group,
+    children: names,
+    loaded: names.map(name => group.loaded[known.indexOf(name as PageGroup)] ?? false),
+    activeIndex: Math.max(0, names.indexOf(known[group.activeIndex])),
+  }
+}
+
 /** Takes a tab away; the one that was open stays open, or its neighbour does. */
 export function removeChild(group: PageGroupState, name: string): PageGroupState {
   const index = group.children.indexOf(name)

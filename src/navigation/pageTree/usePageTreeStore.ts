@@ -13,6 +13,7 @@ import {
   openAlong,
   type PageTreeState,
   removeChild,
+  restoreChildren,
 } from './pageTree'
 
 interface PageTreeStore extends PageTreeState {
@@ -22,7 +23,7 @@ interface PageTreeStore extends PageTreeState {
   mountPage: (name: string) => void
   setActiveIndex: (group: string, index: number | undefined) => void
   setActivePage: (group: string, name: string) => void
-  /** Leaves only the main tabs that this user has. A removed tab comes back with the next page load. */
+  /** Leaves only the main tabs that this user has. */
   updateHomeChildren: (rights: { isShowChatbot: boolean; hiddenStudio: boolean }) => void
 }
 
@@ -92,7 +93,7 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
   updateHomeChildren: ({ isShowChatbot, hiddenStudio }) => {
     const before = get().groups[PageGroup.Home]
     if (!before) return
-    let home = before
+    let home = restoreChildren(before, readConfig().pageEdge[PageGroup.Home] ?? before.children)
     if (isShowChatbot) {
       const children = home.children.map(name => (name === PageGroup.Inspired ? PageGroup.Message : name))
       home = { ...home, children }
