@@ -165,7 +165,8 @@ export type StoredChatbot = {
   height: number
   avatar: SceneWords
   background: SceneWords
-  photo: string
+  /** Where the character stands in a chat; left out, it is shown as on its card. */
+  photo?: string
   prologue: string
   answers: string[]
 }

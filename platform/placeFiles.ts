@@ -68,7 +68,9 @@ export function placeFiles(catalogue: Catalogue): Record<Path, StoredContent> {
     place(`assets/world/chatbots/${id}-avatar.jpg`, paint({ size: '1', ...avatar }))
     const scene = { ...background, width, height }
     place(`assets/world/chatbots/${id}-background.jpg`, { kind: 'picture', sketch: scene })
-    place(`assets/world/chatbots/${id}-photo.jpg`, paint({ seed: Number(id), prompt: photo, size: '2' }))
+    // Other words would give the same role to another face.
+    const scenery = photo ? { seed: Number(id), prompt: photo } : avatar
+    place(`assets/world/chatbots/${id}-photo.jpg`, paint({ ...scenery, size: '2' }))
   }
   return files
 }

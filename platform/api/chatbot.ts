@@ -34,11 +34,12 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
 
   const showCharacter = (chatbot: StoredChatbot): ChatbotCharacter => {
     const { answers: _, photo: __, ...fields } = withLocalName(chatbot)
+    const personaType = localName(chatbot.personaType)
     const file = (part: string) => `assets/world/chatbots/${chatbot.id}-${part}.jpg`
     const introduction = localName(chatbot.introduction)
     const prologue = localName(chatbot.prologue)
     const pictures = { avatar: file('avatar'), background: file('background'), image: file('photo') }
-    return { ...fields, ...pictures, introduction, prologue }
+    return { ...fields, ...pictures, personaType, introduction, prologue }
   }
   const showQuota = (user: User): ChatbotCreditInfo => {
     const { day, used } = (world.settings[user.id]?.chat ?? {}) as { day?: string; used?: number }
