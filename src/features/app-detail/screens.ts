@@ -86,7 +86,7 @@ export const appDetailScreens: ScreenRows = {
     load: () => import('./feeds/FilterVideoDetailPopup').then(m => m.FilterVideoDetailPopup),
     container: 'zoomPage',
     address: ({ targetApp }) => `/${targetApp.resource.shortId || targetApp.id}`,
-    statusBar: 'dark',
+    statusBar: 'light',
     tracked: { page: 'video_detail', run: 'detail_page_slide' },
   },
 }

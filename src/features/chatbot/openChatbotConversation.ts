@@ -1,11 +1,15 @@
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { Id } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
+import { watchUser } from '#/foundation/state/currentUser'
+import { Toast } from '#/foundation/util/Toast'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { openStack } from '#/navigation/popupStack'
+import { useChatStore } from './store/useChatStore'
 
 interface ChatEntry {
   type: string
@@ -35,10 +39,13 @@ function rememberEntry(entry: ChatEntry, chatbotId: Id): void {
   }
 }
 
-/** Opens a chat: a known conversation again, or a new one. A second call while one is being made does nothing. */
+/**
+ * Opens a chat: a known conversation again, or a new one with these parameters. A second call while one is being made
+ * does nothing.
+ */
 export async function openChatbotConversation(
   entry: ChatEntry,
-  parameters: SessionParameters,
+  parameters: SessionParameters | undefined,
   conversationId?: Id,
   beforeOpen?: () => void | Promise<void>,
 ): Promise<void> {
@@ -50,11 +57,18 @@ export async function openChatbotConversation(
     usePageTreeStore.getState().setActivePage(PageGroup.Home, PageGroup.Message)
     return
   }
-  if (isCreating) return
+  if (isCreating || !parameters) return
   isCreating = true
   try {
-    const { code, data } = await chatbotApi.createChatbotSession(parameters)
-    if (code !== 0) return
+    const isSameUser = watchUser()
+    const reply = await chatbotApi.createChatbotSession(parameters).catch(() => undefined)
+    if (!isSameUser()) return
+    if (reply?.code !== 0) {
+      Toast.error(i18n.get('Module_Loading_Failed_Toast'))
+      return
+    }
+    const { data } = reply
+    useChatStore.getState().takeIn(data)
     await beforeOpen?.()
     rememberEntry(entry, data.chatbot.id)
     openStack(PopupId.ChatbotDetailPopup, { conversationId: data.id })

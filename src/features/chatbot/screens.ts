@@ -8,7 +8,12 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-/** Still to come. */
 export const chatbotScreens: ScreenRows = {
-  [PopupId.ChatbotDetailPopup]: {},
+  [PopupId.ChatbotDetailPopup]: {
+    load: () => import('./conversation/ChatPage').then(m => m.ChatPage),
+    container: 'fullPage',
+    path: '/chat-message/:conversationId',
+    statusBar: 'light',
+    covers: true,
+  },
 }

@@ -29,3 +29,4 @@ export const AD_APP_SHORT_ID = 'ad_app_short_id'
 export const POST_DRAFTS = 'postDrafts'
 /** The user to whom the day's credits are still to be announced. */
 export const UNANNOUNCED_CHECK_IN = 'unannouncedCheckIn'
+export const CHAT_DRAFTS = 'chatDrafts'

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
+import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { followUnreadMessages } from '#/domain/people/unreadMessages'
 import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
@@ -11,6 +12,7 @@ import { VideoFinishNotice } from '#/features/generation/tasks/VideoFinishNotice
 import { ImagePreviewer } from '#/features/viewer/ImagePreviewer'
 import { env } from '#/foundation/config/env'
 import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
@@ -31,6 +33,7 @@ export default function FeatureRoutines() {
   return (
     <>
       <TaskFollower />
+      <ChatFollower />
       <ImagePreviewer />
       {env.devToolsEnabled && <TestAids />}
     </>
@@ -78,4 +81,26 @@ function answerDownloads() {
       Toast.success(i18n.get('Video_Save_To_Album_Toast'))
     },
   }
+}
+
+const loadChats = () => import('#/features/chatbot/store/followChats')
+const logLostChats = (error: unknown) =>
+  logger.error(LogCategory.BUSINESS_ERROR, 'The chats could not be loaded', error)
+
+/** Keeps the conversations with characters up to date, for those who have them. */
+function ChatFollower() {
+  const isShown = useShowChatbot()
+  useEffect(() => {
+    if (!isShown) return
+    let undo: Undo | undefined
+    let isOver = false
+    loadChats().then(({ followChats }) => {
+      if (!isOver) undo = forEachUser(followChats)
+    }, logLostChats)
+    return () => {
+      isOver = true
+      undo?.()
+    }
+  }, [isShown])
+  return null
 }

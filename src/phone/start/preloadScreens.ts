@@ -1,10 +1,12 @@
+import { PageGroup } from '#/foundation/pageKeys'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { wait } from '#/foundation/util/wait'
+import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { findScreen } from '../screenRegistry'
-import { discoverPage, ownProfile } from '../tabs/mainTabs'
+import { chatTab, discoverPage, ownProfile } from '../tabs/mainTabs'
 
 /** Where people go next. */
 const LIKELY_SCREENS = [
@@ -61,5 +63,9 @@ export async function preloadScreens(): Promise<void> {
   await discoverPage.preload()
   await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
   await ownProfile.preload()
+  if (usePageTreeStore.getState().groups[PageGroup.Home]?.children.includes(PageGroup.Message)) {
+    await chatTab.preload()
+    await findScreen(PopupId.ChatbotDetailPopup).loader.preload()
+  }
   for (const id of LIKELY_SCREENS) await findScreen(id).loader.preload()
 }

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { askToSignIn } from '#/account/requireLogin'
 import { useIsLogin, useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import { useUnreadChats } from '#/domain/chats/useUnreadChats'
 import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
 import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -13,6 +14,7 @@ import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { useRedDot } from '#/navigation/redDotRegistry'
 import { classNames } from '#/ui-kit/classNames'
+import { CountBadge } from '#/ui-kit/feedback/CountBadge'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import styles from './MainTabBar.module.css'
@@ -32,6 +34,7 @@ export function MainTabBar() {
   const [taps, setTaps] = useState(0)
   const hasRedDot = useRedDot()
   const isLogin = useIsLogin()
+  const unreadChats = useUnreadChats(state => state.count)
 
   useEffect(() => {
     return authEvents.on('loggedOut', openFirstPage)
@@ -74,6 +77,11 @@ export function MainTabBar() {
             <span className={styles.sign}>
               <TabIcon icon={tab.icon} isOpen={isOpen} taps={isOpen ? taps : 0} />
               {isLogin && hasRedDot(tab.key) && <RedDot className={styles.dot} />}
+              {tab.key === 'chat-message' && (
+                <span className={styles.count}>
+                  <CountBadge count={unreadChats} />
+                </span>
+              )}
             </span>
             {i18n.get(tab.title)}
           </button>

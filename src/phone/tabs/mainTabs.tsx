@@ -15,7 +15,7 @@ import { clearRemixRedDot } from '#/navigation/redDotRegistry'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
-import { TopicListSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { ConversationListSkeleton, TopicListSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -69,7 +69,6 @@ const NO_CHILDREN: string[] = []
 /** With or without a language. */
 const HOME_PATH = /^(\/[a-z]{2}(-[a-z]+)?)?(\/home)?\/?$/i
 
-const notBuiltTab = createScreenLoader(() => import('../NotBuiltPage').then(m => m.NotBuiltPage))
 export const ownProfile = createScreenLoader(() =>
   import('#/features/social/profile/page/OwnProfile').then(m => m.OwnProfile),
 )
@@ -81,6 +80,12 @@ export const discoverPage = createScreenLoader(() =>
 const communityTab = createScreenLoader(() =>
   import('#/features/feed/topics/CommunityTab').then(m => m.CommunityTab),
 )
+
+export const chatTab = createScreenLoader(() =>
+  import('#/features/chatbot/lists/ChatTab').then(m => m.ChatTab),
+)
+const BELOW_HEADER = { marginBlockStart: 'calc(var(--header-height) + var(--status-bar-height))' }
+const ChatSkeleton = () => <ConversationListSkeleton style={BELOW_HEADER} />
 
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
@@ -117,7 +122,7 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'chat-message',
     title: 'Message_MessageList_Title',
     icon: brandResources.json.Message_Tab_lottie,
-    View: createTabView(notBuiltTab),
+    View: createTabView(chatTab, ChatSkeleton),
     onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),
   },
   [PageGroup.Profile]: {

@@ -26,9 +26,9 @@ function PersonRow({ avatar = 44, children }: { avatar?: number; children?: Reac
   )
 }
 
-export function ConversationListSkeleton() {
+export function ConversationListSkeleton({ className, style }: ListSkeletonProps) {
   return (
-    <SkeletonBox>
+    <SkeletonBox className={className} style={style}>
       {repeat(7, index => (
         <PersonRow key={index} avatar={52} />
       ))}

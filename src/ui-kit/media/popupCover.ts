@@ -1,8 +1,5 @@
-/**
- * A popup makes all that it covers inert. What a screen makes inert in itself lies deeper and does not count, unless
- * it says that something lies over it.
- */
-const COVERED = ':is(body, #root) > [inert], [inert][data-behind]'
+/** A popup makes all that it covers inert. What a screen makes inert in itself lies deeper and does not count. */
+const COVERED = ':is(body, #root) > [inert]'
 
 export const isCovered = (element: Element): boolean => element.closest(COVERED) !== null
 

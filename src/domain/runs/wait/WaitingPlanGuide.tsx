@@ -1,6 +1,9 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './WaitingPlanGuide.module.css'
@@ -10,6 +13,12 @@ const BENEFITS = [
   'Commercial_Generate_Loading_Tip2',
   'Commercial_Generate_Loading_Tip3',
 ] as const
+
+/** Whether a plan would give the user more than they have. */
+export const useIsPlanOffered = (): boolean => {
+  const hasPlan = useCreditsStore(state => state.userBenefits.noWatermark)
+  return !hasPlan && isScreenBuilt(PopupId.AppPurchasePageSVIP)
+}
 
 /** What a plan would bring, told while there is time. */
 export function WaitingPlanGuide() {

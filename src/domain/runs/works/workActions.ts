@@ -18,22 +18,15 @@ import { useWorkListStore } from './useWorkListStore'
 /** Nothing takes longer: what has not come by then does not come. */
 const ENHANCEMENT_LIMIT_MS = 300_000
 
-/** The works whose sharper copies are on their way: whoever still holds an old record of one pays no second time. */
-const followed = new Set<Id>()
-
 /** Makes a sharper copy of a work, once. All lists that hold the work show it when it is there. */
 export async function enhanceWork(work: ResultImage & { id: Id }): Promise<void> {
   const { changeWork } = useWorkListStore.getState()
   const isSameUser = watchUser()
   const { task } = await enhanceResult({
     imageId: work.id,
-    state: {
-      isOptimizing: work.isOptimizeImage || followed.has(work.id),
-      isOptimizeFinish: work.relatedImage !== undefined,
-    },
+    state: { isOptimizing: work.isOptimizeImage, isOptimizeFinish: work.relatedImage !== undefined },
   })
   if (!task) return
-  followed.add(work.id)
   changeWork(work.id, () => ({ isOptimizeImage: true }))
   try {
     const { imageResp } = await followEnhancement(task)
@@ -48,8 +41,6 @@ export async function enhanceWork(work: ResultImage & { id: Id }): Promise<void>
     Toast.error(i18n.get('Common_Please_Retry_Toast'))
     // The credits have come back.
     void useCreditsStore.getState().fetchProperty()
-  } finally {
-    followed.delete(work.id)
   }
 }
 

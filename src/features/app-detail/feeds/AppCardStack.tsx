@@ -79,7 +79,6 @@ export function AppCardStack({ apps, onLoadMore, onCardChange }: AppCardStackPro
             className={styles.card}
             style={{ '--depth': Math.max(0, depth), zIndex: items.length - position } as CSSProperties}
             data-place={depth < 0 ? 'gone' : depth === 0 ? 'top' : 'behind'}
-            data-behind={depth !== 0 || undefined}
             inert={depth !== 0}
           >
             {Math.abs(position - drawnIndex) <= 1 && <AppFeedCard app={app} isShown={depth === 0} />}

@@ -1,0 +1,105 @@
+import { expect, type Page, test, type WebSocketRoute } from '@playwright/test'
+import { say } from './say'
+import { signIn } from './signIn'
+
+const SLOW = { timeout: 30_000 }
+
+const field = (page: Page) => page.getByRole('textbox', { name: say('Chatbot_Say_Something') })
+const talk = (page: Page) => page.getByRole('log')
+const chatTab = (page: Page) => page.locator('[data-tab="chat-message"]')
+const row = (page: Page, name: string) => page.getByRole('tabpanel').first().getByRole('button', { name })
+/** Below the newest answer, as long as nothing else was said. */
+const answered = (page: Page) => page.getByRole('button', { name: say('Chatbot_Message_Goon') })
+
+/** The realtime connection, which can be cut, or made to bring nothing for a while. */
+async function watchLine(page: Page) {
+  const sockets: WebSocketRoute[] = []
+  const held: (() => void)[] = []
+  let isCut = false
+  let isHeld = false
+  await page.routeWebSocket(/socket\.io/, socket => {
+    if (isCut) return void socket.close()
+    sockets.push(socket)
+    socket.connectToServer().onMessage(message => {
+      if (isHeld) held.push(() => socket.send(message))
+      else socket.send(message)
+    })
+  })
+  return {
+    cut: () => {
+      isCut = true
+      return Promise.all(sockets.map(socket => socket.close()))
+    },
+    mend: () => {
+      isCut = false
+    },
+    hold: () => {
+      isHeld = true
+    },
+    release: () => {
+      isHeld = false
+      for (const send of held.splice(0)) send()
+    },
+  }
+}
+
+async function tell(page: Page, text: string) {
+  await field(page).fill(text)
+  await page.getByRole('button', { name: say('Comment_Send') }).tap()
+  await expect(field(page)).toHaveValue('')
+  await expect(talk(page)).toContainText(text)
+}
+
+async function meet(page: Page, name: string) {
+  await page.getByRole('tab', { name: say('Chatbot_Message_More') }).tap()
+  await page.getByRole('tabpanel').last().getByRole('button', { name }).tap(SLOW)
+  await expect(page.getByRole('heading', { name })).toBeVisible(SLOW)
+}
+
+test('a conversation goes on through a reload, a lost connection and a talk with somebody else', async ({
+  page,
+}) => {
+  test.slow()
+  const line = await watchLine(page)
+  await signIn(page, 'mega@example.com')
+  await chatTab(page).tap()
+  await meet(page, 'Bartek')
+  await tell(page, 'Hello, Bartek!')
+  await expect(answered(page)).toBeVisible(SLOW)
+  await field(page).fill('Half a sent')
+
+  await page.reload()
+  await expect(talk(page)).toContainText('Hello, Bartek!', SLOW)
+  await expect(field(page)).toHaveValue('Half a sent')
+
+  // What can't be sent waits for a tap, and arrives once.
+  await line.cut()
+  await tell(page, 'Are you there?')
+  const again = talk(page).getByRole('button', { name: say('Chatbot_Message_Try_Again') })
+  await expect(again).toBeVisible(SLOW)
+  line.mend()
+  await expect(async () => {
+    if (await again.isVisible()) await again.tap()
+    await expect(again).toBeHidden({ timeout: 6000 })
+  }).toPass(SLOW)
+  await expect(answered(page)).toBeVisible(SLOW)
+  await expect(talk(page).getByText('Are you there?')).toHaveCount(1)
+
+  // The answer comes while one talks to somebody else.
+  await page.getByRole('button', { name: say('Common_Back_Action') }).tap()
+  await row(page, 'Bartek').tap(SLOW)
+  line.hold()
+  await tell(page, 'One more thing')
+  await page.goBack()
+  await meet(page, 'Aunt Lupe')
+  line.release()
+  await page.goBack()
+  await expect(chatTab(page)).toContainText('1', SLOW)
+  await page.getByRole('tab', { name: say('Chatbot_Message_New') }).tap()
+  await expect(row(page, 'Bartek')).toContainText('1')
+  await row(page, 'Bartek').tap()
+  await expect(answered(page)).toBeVisible(SLOW)
+  await page.goBack()
+  await expect(chatTab(page)).not.toContainText('1')
+  await expect(row(page, 'Bartek')).not.toContainText('1')
+})

@@ -1,0 +1,117 @@
+import { useEffect, useRef, useState } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { tracker } from '#/analytics/tracker'
+import { useShowChatbot } from '#/domain/chats/useShowChatbot'
+import type { Id } from '#/foundation/api/records/common'
+import { PopupId } from '#/foundation/popupIds'
+import { usePopupBack } from '#/navigation/usePopupBack'
+import { Header } from '#/ui-kit/controls/Header'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
+import { useUserActive } from '#/ui-kit/hooks/useUserActive'
+import { isReplyAwaited } from '../model/ChatMessage'
+import { loadChat } from '../store/chatHistory'
+import { openRoom } from '../store/chatRooms'
+import { missReply, sayToCharacter } from '../store/talk'
+import { type Chat, useChatStore } from '../store/useChatStore'
+import { Backdrop } from './Backdrop'
+import styles from './ChatPage.module.css'
+import { keepChatDraft, readChatDraft } from './chatDrafts'
+import { fitVisiblePart } from './fitVisiblePart'
+import { MessageField } from './MessageField'
+import { QuotaHelp } from './QuotaHelp'
+import { TalkList, type TalkListHandle } from './TalkList'
+
+const IDLE_MS = 10_000
+/** They leave room for more of the character. */
+const FEW_MESSAGES = 3
+/** Replies take seconds. One that takes this long was lost. */
+const REPLY_LIMIT_MS = 60_000
+
+/** A conversation with a character. */
+export function ChatPage({ conversationId }: { conversationId: Id }) {
+  const chat = useChatStore(state => state.chats[conversationId])
+  const isAllowed = useShowChatbot()
+  const [isMissing, setIsMissing] = useState(false)
+  const goBack = usePopupBack(PopupId.ChatbotDetailPopup, '/chat-message')
+  useVisitReport()
+
+  useEffect(() => {
+    let isCurrent = true
+    void loadChat(conversationId).then(isThere => isCurrent && setIsMissing(!isThere))
+    return () => {
+      isCurrent = false
+    }
+  }, [conversationId])
+
+  if (chat && isAllowed) return <Conversation chat={chat} onBack={goBack} />
+  return (
+    <div className={styles.page}>
+      <Header onBack={goBack} />
+      {isMissing || !isAllowed ? (
+        <ErrorView type={ErrorViewType.MESSAGE_EMPTY} imageSize="large" emptyClassName={styles.state} />
+      ) : (
+        <SkeletonBox className={styles.waiting}>
+          <Skeleton shape="picture" width="70%" height={66} />
+          <Skeleton shape="picture" width="50%" height={42} />
+        </SkeletonBox>
+      )}
+    </div>
+  )
+}
+
+function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
+  const { id, chatbot, messages, isFull } = chat
+  const pageRef = useRef<HTMLDivElement>(null)
+  const listRef = useRef<TalkListHandle>(null)
+  const [shownSince] = useState(() => Date.now())
+  const [text, setText] = useState(() => readChatDraft(id))
+  const isActive = useUserActive(IDLE_MS)
+  const lateReply = messages.find(({ role, state }) => role === 'model' && state === 'WAITING')?.id
+
+  useEffect(() => openRoom(id), [id])
+  useEffect(() => (pageRef.current ? fitVisiblePart(pageRef.current) : undefined), [])
+  useEffect(() => {
+    if (!lateReply) return
+    const timer = setTimeout(() => void missReply(id, lateReply), REPLY_LIMIT_MS)
+    return () => clearTimeout(timer)
+  }, [id, lateReply])
+
+  function type(value: string) {
+    setText(value)
+    keepChatDraft(id, value)
+  }
+
+  function send() {
+    if (sayToCharacter(id, text)) type('')
+  }
+
+  const name = chatbot.type === 0 ? chatbot.name : chat.name
+  return (
+    <div ref={pageRef} className={styles.page}>
+      <Backdrop character={chatbot} isTall={messages.length < FEW_MESSAGES} />
+      <Header className={styles.head} onBack={onBack} title={<bdi>{name}</bdi>} end={<QuotaHelp />} />
+      <TalkList ref={listRef} chat={chat} shownSince={shownSince} isIdle={!isActive} />
+      <MessageField
+        text={text}
+        onChange={type}
+        onSend={send}
+        onFocus={() => listRef.current?.goToNewest()}
+        isWaiting={isFull || isReplyAwaited(messages)}
+      />
+    </div>
+  )
+}
+
+function useVisitReport(): void {
+  useEffect(() => {
+    const place = { ...trackRecorder.chatbotInfo }
+    const openedAt = Date.now()
+    tracker.visit.chatbot_visit(place)
+    return () => {
+      tracker.visit.chatbot_detail_page_leave({ ...place, stay_time: Date.now() - openedAt })
+      tracker.action.is_read({ scene: 'chatbot_message_exposure' })
+    }
+  }, [])
+}

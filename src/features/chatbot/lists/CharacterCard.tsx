@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState } from 'react'
+import type { ChatbotCharacter } from '#/foundation/api/records/chats'
+import { ensureAbsoluteImageUrl } from '#/foundation/media/assetUrls'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+import { classNames } from '#/ui-kit/classNames'
+import styles from './CharacterCard.module.css'
+import { KindTag } from './KindTag'
+
+/** The share of a moving portrait that must be in view for it to move. */
+const SEEN_SHARE = 0.1
+
+interface CharacterCardProps {
+  character: ChatbotCharacter
+  width: number
+  onOpen: () => void
+}
+
+/** Somebody to talk to. The card fades in once the portrait is there. */
+export function CharacterCard({ character, width, onOpen }: CharacterCardProps) {
+  const { name, introduction, avatar, background, personaType } = character
+  const [isLoaded, setIsLoaded] = useState(false)
+  const show = () => setIsLoaded(true)
+  const address = ensureAbsoluteImageUrl(avatar)
+  return (
+    <button type="button" className={classNames(styles.card, isLoaded && styles.shown)} onClick={onOpen}>
+      <span
+        className={styles.frame}
+        style={{ aspectRatio: `${character.width || 3} / ${character.height || 4}` }}
+      >
+        {isVideoFileName(address) ? (
+          <MovingPortrait src={address} poster={ensureAbsoluteImageUrl(background)} onReady={show} />
+        ) : (
+          <img
+            src={fittingImageUrl(address, width)}
+            alt=""
+            className={styles.picture}
+            onLoad={show}
+            // The words say enough to choose by.
+            onError={show}
+          />
+        )}
+        <KindTag kind={personaType} isOnPicture />
+      </span>
+      <span className={styles.words}>
+        <bdi className={styles.name}>{name}</bdi>
+        <span dir="auto" className={styles.about}>
+          {introduction}
+        </span>
+      </span>
+    </button>
+  )
+}
+
+function MovingPortrait({ src, poster, onReady }: { src: string; poster: string; onReady: () => void }) {
+  const ref = useRef<HTMLVideoElement>(null)
+
+  useEffect(() => {
+    const video = ref.current
+    if (!video || wantsLessMotion()) return
+    const observer = new IntersectionObserver(
+      entries => {
+        if (entries[entries.length - 1].isIntersecting) video.play().catch(() => {})
+        else video.pause()
+      },
+      { threshold: SEEN_SHARE },
+    )
+    observer.observe(video)
+    return () => observer.disconnect()
+  }, [])
+
+  return (
+    <video
+      ref={ref}
+      src={src}
+      poster={poster}
+      muted
+      loop
+      playsInline
+      preload="metadata"
+      aria-hidden
+      className={styles.picture}
+      onLoadedMetadata={onReady}
+      onError={onReady}
+    />
+  )
+}

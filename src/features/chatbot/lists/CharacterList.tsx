@@ -1,0 +1,127 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
+import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
+import { tracker } from '#/analytics/tracker'
+import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import type { ChatbotCharacter } from '#/foundation/api/records/chats'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { ChatbotGridSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import { openChatbotConversation } from '../openChatbotConversation'
+import { useChatStore } from '../store/useChatStore'
+import { CharacterCard } from './CharacterCard'
+import styles from './ChatTab.module.css'
+import { kindOfChat } from './kindOfChat'
+
+const LOAD_AT_PX = 1000
+/** A short wall needs nobody to say that it has ended. */
+const LONG_LIST = 12
+
+function startChat(character: ChatbotCharacter): void {
+  const { id, type, name, avatar, background, introduction, personaId, personaType } = character
+  void openChatbotConversation(
+    {
+      type: kindOfChat(character),
+      source: 'list_more',
+      isRecall: false,
+      chatbotId: id,
+      personaId,
+      personaType,
+      ...trackRecorder.getChatbotVisitIndex(id, 'more'),
+    },
+    { type, chatbotId: id, name, avatar, content: introduction, background },
+  )
+}
+
+interface CharacterListProps {
+  /** Opens the public page of a character, given the name in its address. */
+  onSelect?: (urlName: string) => void
+}
+
+/** Everybody one can talk to. */
+export function CharacterList({ onSelect }: CharacterListProps) {
+  const { items, hasMore, isLoading, isFailed } = useChatStore(state => state.characters)
+  const scrollRef = useRef<HTMLDivElement>(null)
+  const isPublic = onSelect !== undefined
+  const loadMore = () => void useChatStore.getState().loadMoreCharacters()
+
+  function reportSeen(ids: string[]) {
+    const exposureList = ids.flatMap(id => {
+      const sort = items.findIndex(item => item.id === id)
+      if (sort < 0) return []
+      const { personaId: persona_id, personaType: persona_type } = items[sort]
+      return { type: 'more', sort, chatbot_id: id, persona_id, persona_type }
+    })
+    tracker.exposure.chatbot_exposure_direct({ exposureList })
+  }
+  const observer = useExposureObserver(isPublic ? undefined : { send: reportSeen })
+
+  useEffect(() => {
+    if (useChatStore.getState().characters.items.length === 0)
+      void useChatStore.getState().refreshCharacters()
+  }, [])
+  useEffect(() => {
+    trackRecorder.chatbotMoreList = items.map(({ id }) => id)
+  }, [items])
+
+  function open(character: ChatbotCharacter) {
+    if (onSelect && character.urlName) onSelect(character.urlName)
+    else startChat(character)
+  }
+
+  function renderList() {
+    if (items.length === 0) {
+      if (isFailed) return <LoadFailure onRetry={loadMore} />
+      if (isLoading || hasMore) return <ChatbotGridSkeleton />
+      return <ErrorView type={ErrorViewType.POST_EMPTY} emptyClassName={styles.state} />
+    }
+    return (
+      <>
+        <MasonryGrid
+          data={items}
+          scrollRef={scrollRef}
+          noRepeated
+          renderer={(character, _, width) => (
+            <Seen id={character.id} observer={observer}>
+              <CharacterCard character={character} width={width} onOpen={() => open(character)} />
+            </Seen>
+          )}
+          onScroll={distance => distance < LOAD_AT_PX && !isFailed && loadMore()}
+        />
+        {(hasMore || isFailed || items.length > LONG_LIST) && (
+          <ListEnd
+            hasMore={hasMore}
+            isLoading={isLoading && hasMore}
+            isFailed={isFailed}
+            onRetry={loadMore}
+          />
+        )}
+      </>
+    )
+  }
+
+  return (
+    <div ref={scrollRef} className={styles.scroller}>
+      <div className={styles.wall}>{renderList()}</div>
+    </div>
+  )
+}
+
+/** Tells the observer of the list when a card is looked at. */
+function Seen({ id, observer, children }: { id: string; observer?: ExposureObserver; children: ReactNode }) {
+  const ref = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    const element = ref.current
+    if (!element || !observer) return
+    observer.observe(element)
+    return () => observer.unobserve(element)
+  }, [observer])
+  return (
+    <div ref={ref} data-id={id}>
+      {children}
+    </div>
+  )
+}

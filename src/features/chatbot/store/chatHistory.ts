@@ -1,0 +1,65 @@
+import { chatbotApi } from '#/foundation/api/chatbotApi'
+import type { Id } from '#/foundation/api/records/common'
+import { watchUser } from '#/foundation/state/currentUser'
+import { mergeNewest } from '../model/mergeNewest'
+import { useChatStore } from './useChatStore'
+
+const MAX_TRIES = 3
+
+const findChat = (chatId: Id) => useChatStore.getState().chats[chatId]
+
+/** Asks for a conversation that the client has not met yet. Answers whether it is there. */
+export async function loadChat(chatId: Id): Promise<boolean> {
+  if (findChat(chatId)) return true
+  const isSameUser = watchUser()
+  const reply = await chatbotApi.getChatbotDetail(chatId).catch(() => undefined)
+  if (reply?.code !== 0 || !reply.data || !isSameUser()) return false
+  useChatStore.getState().takeIn(reply.data)
+  return true
+}
+
+/** Reads the newest messages anew: what was said while nobody listened is never pushed again. */
+export async function loadNewest(chatId: Id): Promise<boolean> {
+  const isSameUser = watchUser()
+  for (let tries = 1; tries <= MAX_TRIES; tries++) {
+    const known = findChat(chatId)?.messages
+    const reply = await chatbotApi.getChatbotHistory(chatId).catch(() => undefined)
+    if (reply?.code !== 0 || !isSameUser()) return false
+    // Something was said or sent meanwhile, of which this answer may not know.
+    if (findChat(chatId)?.messages !== known && tries < MAX_TRIES) continue
+    const { list, page } = reply.data
+    useChatStore.getState().changeChat(chatId, ({ messages, older }) => {
+      const isContinued = older && messages.some(({ id }) => list.some(message => message.id === id))
+      return { messages: mergeNewest(list, messages), older: isContinued ? older : page }
+    })
+    return true
+  }
+  return false
+}
+
+const loading = new Map<Id, Promise<boolean>>()
+
+async function fetchOlder(chatId: Id): Promise<boolean> {
+  const isSameUser = watchUser()
+  const older = findChat(chatId)?.older
+  if (!older?.hasMore) return true
+  const reply = await chatbotApi
+    .getChatbotHistory(chatId, { lastValue: older.lastValue })
+    .catch(() => undefined)
+  if (reply?.code !== 0 || !isSameUser()) return false
+  const { list, page } = reply.data
+  useChatStore.getState().changeChat(chatId, chat => {
+    // The history was read anew meanwhile, and goes on elsewhere.
+    if (chat.older !== older) return {}
+    const known = new Set(chat.messages.map(({ id }) => id))
+    return { messages: [...chat.messages, ...list.filter(({ id }) => !known.has(id))], older: page }
+  })
+  return true
+}
+
+/** Adds the next page of older messages. Answers false when it did not come. */
+export function loadOlder(chatId: Id): Promise<boolean> {
+  const running = loading.get(chatId) ?? fetchOlder(chatId).finally(() => loading.delete(chatId))
+  loading.set(chatId, running)
+  return running
+}

@@ -1,0 +1,76 @@
+import { useUnreadChats } from '#/domain/chats/useUnreadChats'
+import type { ChatbotPush } from '#/foundation/api/records/chats'
+import type { Id } from '#/foundation/api/records/common'
+import { socketClient } from '#/foundation/realtime/socketClient'
+import { watchConnection } from '#/foundation/realtime/watchConnection'
+import { loadNewest } from './chatHistory'
+import { receiveMessage } from './talk'
+import { useChatStore } from './useChatStore'
+
+/** Rooms that the client listens in, with the way out. */
+const rooms = new Map<Id, () => void>()
+
+function leaveRoom(chatId: Id): void {
+  rooms.get(chatId)?.()
+  rooms.delete(chatId)
+}
+
+export function leaveAllRooms(): void {
+  for (const chatId of [...rooms.keys()]) leaveRoom(chatId)
+}
+
+function handlePush(chatId: Id, { message, daily, conversationAvatar }: ChatbotPush): void {
+  if ((message?.conversationId ?? conversationAvatar?.id) !== chatId) return
+  const { changeChat, setQuota, openChatId } = useChatStore.getState()
+  if (message) receiveMessage(message)
+  setQuota(daily)
+  if (conversationAvatar) changeChat(conversationAvatar.id, () => ({ avatar: conversationAvatar.avatar }))
+  moveToTop(chatId)
+  if (openChatId === chatId) {
+    void socketClient.emit('read_chatbot_message', { conversationId: chatId })
+    return
+  }
+  // Nobody looks any more: what is said from here on is found when the conversation is opened again.
+  leaveRoom(chatId)
+  changeChat(chatId, ({ unReadCount }) => ({ unReadCount: unReadCount + 1 }))
+  useUnreadChats.setState(({ count }) => ({ count: count + 1 }))
+}
+
+/** The list has the conversation with the last word first. */
+function moveToTop(chatId: Id): void {
+  useChatStore.getState().changeChat(chatId, () => ({ activeAt: Date.now() }))
+}
+
+/** Everything in it has been seen. */
+function markRead(chatId: Id): void {
+  const { chats, changeChat } = useChatStore.getState()
+  const unread = chats[chatId]?.unReadCount ?? 0
+  void socketClient.emit('read_chatbot_message', { conversationId: chatId })
+  if (unread === 0) return
+  changeChat(chatId, () => ({ unReadCount: 0 }))
+  useUnreadChats.setState(({ count }) => ({ count: Math.max(0, count - unread) }))
+}
+
+/**
+ * Puts a conversation that the client knows on the screen and keeps it up to date until the returned function is called.
+ * Its room is left only after that, with the next message: a reply on its way still arrives.
+ */
+export function openRoom(chatId: Id): () => void {
+  useChatStore.setState({ openChatId: chatId })
+  if (!rooms.has(chatId)) {
+    const room = socketClient.join(chatId, 'chatbot', 'chatbot_message')
+    rooms.set(
+      chatId,
+      room.listen(({ data }) => data && handlePush(chatId, data)),
+    )
+  }
+  moveToTop(chatId)
+  markRead(chatId)
+  void loadNewest(chatId)
+  const stopWatching = watchConnection(() => void loadNewest(chatId))
+  return () => {
+    stopWatching()
+    moveToTop(chatId)
+    if (useChatStore.getState().openChatId === chatId) useChatStore.setState({ openChatId: undefined })
+  }
+}

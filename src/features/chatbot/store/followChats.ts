@@ -1,0 +1,19 @@
+import { watchConnection } from '#/foundation/realtime/watchConnection'
+import { leaveAllRooms } from './chatRooms'
+import { useChatStore } from './useChatStore'
+
+/** Keeps the user's conversations for as long as they stay. Returns the undo, after which nothing of them is left. */
+export function followChats(): () => void {
+  const { refreshChats, countUnread, reset } = useChatStore.getState()
+  const load = () => {
+    void refreshChats()
+    void countUnread()
+  }
+  load()
+  const stopWatching = watchConnection(load)
+  return () => {
+    stopWatching()
+    leaveAllRooms()
+    reset()
+  }
+}

@@ -1,0 +1,143 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import type { Id } from '#/foundation/api/records/common'
+
+const BARTEK = '9002'
+const LUPE = '9004'
+const SOON = { timeout: 5000 }
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+let stop: () => void
+/** A conversation with Bartek that is on the screen. */
+let chatId: Id
+let close: () => void
+
+async function loadClient() {
+  const { chatbotApi } = await import('#/foundation/api/chatbotApi')
+  const { useUnreadChats } = await import('#/domain/chats/useUnreadChats')
+  const { useChatStore } = await import('./useChatStore')
+  const { followChats } = await import('./followChats')
+  const { openRoom } = await import('./chatRooms')
+  const { loadChat, loadOlder } = await import('./chatHistory')
+  const talk = await import('./talk')
+  return { chatbotApi, useUnreadChats, useChatStore, followChats, openRoom, loadChat, loadOlder, ...talk }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  const userId = await page.signIn('pro@example.com')
+  Object.assign(page.platform.realtime, { findUser: () => page.platform.world.users[userId] })
+  client = await loadClient()
+})
+afterAll(() => page.close())
+
+beforeEach(async () => {
+  page.platform.world.conversations = {}
+  stop = client.followChats()
+  chatId = await startChat(BARTEK)
+  close = client.openRoom(chatId)
+  await vi.waitFor(() => expect(chat()?.older).toBeDefined(), SOON)
+  await vi.waitFor(() => expect(page.platform.realtime.countMembers('chatbot', chatId)).toBe(1), SOON)
+})
+afterEach(() => {
+  close()
+  stop()
+})
+
+async function startChat(chatbotId: Id) {
+  const body = { type: 0 as const, chatbotId, name: '', avatar: '', content: '', background: '' }
+  const { data } = await client.chatbotApi.createChatbotSession(body)
+  await client.loadChat(data.id)
+  return data.id
+}
+
+const chat = (id = chatId) => client.useChatStore.getState().chats[id]
+const shown = (id = chatId) => chat(id).messages.map(({ role, state }) => `${role} ${state}`)
+const stored = () => page.platform.world.conversations[chatId].messages
+const unread = () => client.useUnreadChats.getState().count
+const answered = (count: number) =>
+  vi.waitFor(() => {
+    expect(stored().filter(({ state }) => state === 'SUCCESS')).toHaveLength(count)
+    expect(chat().messages.filter(({ state }) => state === 'SUCCESS')).toHaveLength(count)
+  }, SOON)
+
+/** What becomes of the next message on its way. */
+function replaceAnswer(replace: (answer: () => Promise<object>) => Promise<object>) {
+  const realtime = page.platform.realtime as unknown as { answer: (...call: unknown[]) => Promise<object> }
+  const answer = realtime.answer.bind(realtime)
+  vi.spyOn(realtime, 'answer').mockImplementationOnce((...call) => replace(() => answer(...call)))
+}
+
+test('a message stands at once, is answered once, and waits for its turn', async () => {
+  expect(client.sayToCharacter(chatId, '  Hello, Bartek!  ')).toBe(true)
+  expect(client.sayToCharacter(chatId, 'And?')).toBe(false)
+  const [{ firstId }] = chat().messages
+  expect(shown()).toEqual(['user SENDING', 'model SUCCESS'])
+  await answered(3)
+  expect(shown()).toEqual(['model SUCCESS', 'user SUCCESS', 'model SUCCESS'])
+  expect(chat().messages[1]).toMatchObject({ firstId, content: 'Hello, Bartek!' })
+  expect(client.sayToCharacter(chatId, '   ')).toBe(false)
+})
+
+test('a message whose answer was lost is found again instead of being sent twice', async () => {
+  replaceAnswer(async answer => {
+    await answer()
+    page.platform.realtime.cut()
+    return new Promise(() => {})
+  })
+  client.sayToCharacter(chatId, 'Hello?')
+  await answered(3)
+  expect(chat().messages.map(({ id }) => id)).toEqual(stored().map(({ id }) => id))
+})
+
+test('a message that never left can be sent again', async () => {
+  replaceAnswer(async () => ({ code: 500, msg: 'Failed', data: null }))
+  client.sayToCharacter(chatId, 'Hello?')
+  await vi.waitFor(() => expect(shown()[0]).toBe('user FAILURE'))
+  await client.sendAgain(chat().messages[0])
+  await answered(3)
+  expect(stored()).toHaveLength(3)
+})
+
+test('what is said while nobody looks counts as unread, and is there on the next visit', async () => {
+  const other = await startChat(LUPE)
+  client.sayToCharacter(chatId, 'Hello!')
+  close()
+  close = client.openRoom(other)
+  await vi.waitFor(() => expect(chat().unReadCount).toBe(1), SOON)
+  expect(unread()).toBe(1)
+  // The room has been left: this one is never pushed.
+  const late = { ...stored()[0], id: '77', content: 'Still there?', readState: 0 as const }
+  stored().unshift(late)
+  close()
+  close = client.openRoom(chatId)
+  expect(unread()).toBe(0)
+  await vi.waitFor(() => expect(chat().messages[0].content).toBe('Still there?'))
+  expect(chat().messages).toHaveLength(4)
+})
+
+test('nothing of a conversation reaches the user who signs in next', async () => {
+  client.sayToCharacter(chatId, 'Hello!')
+  close()
+  stop()
+  await vi.waitFor(() => expect(stored()[0].state).toBe('SUCCESS'), SOON)
+  await vi.waitFor(() => expect(page.platform.realtime.countMembers('chatbot', chatId)).toBe(0), SOON)
+  expect(client.useChatStore.getState()).toMatchObject({ chats: {}, openChatId: undefined })
+  expect(unread()).toBe(0)
+})
+
+test('older messages are added page by page, once each', async () => {
+  const [prologue] = stored()
+  for (let at = 1; at < 50; at++) stored().push({ ...prologue, id: `9${at}`, content: String(at) })
+  close()
+  client.useChatStore.getState().reset()
+  await client.loadChat(chatId)
+  close = client.openRoom(chatId)
+  await vi.waitFor(() => expect(chat().messages).toHaveLength(20))
+  await Promise.all([client.loadOlder(chatId), client.loadOlder(chatId)])
+  expect(chat().messages).toHaveLength(40)
+  await client.loadOlder(chatId)
+  await client.loadOlder(chatId)
+  expect(chat().messages.map(({ id }) => id)).toEqual(stored().map(({ id }) => id))
+})
