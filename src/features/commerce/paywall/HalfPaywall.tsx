@@ -16,6 +16,7 @@ import { BenefitList } from './BenefitList'
 import { countPaywallShow } from './countPaywallShow'
 import styles from './HalfPaywall.module.css'
 import { PaywallSheet } from './PaywallSheet'
+import { PictureAtStake } from './PictureAtStake'
 import { SubscribeList } from './SubscribeList'
 import { TierTag } from './TierTag'
 import { useRetention } from './useRetention'
@@ -68,6 +69,7 @@ export function HalfPaywall({ type, infoType }: HalfPaywallProps) {
         </>
       }
     >
+      <PictureAtStake />
       {isMember ? <MemberBenefits type={type} /> : <FreeBenefits type={type} infoType={infoType} />}
       <SubscribeList infoType={infoType} isPlus={isMember} />
     </PaywallSheet>
