@@ -13,7 +13,6 @@ const TEXTS = {
   reason: ['What was locked (PaywallReason)', '选择 触发半屏的业务场景'],
   params: ['Parameters of your own, as JSON', '自定义参数（JSON 格式）'],
   paramsExample: ['Such as {"text": "hello", "count": 1}', '例如: {"text": "hello", "count": 1}'],
-  filledIn: ['Filled in already: ', '已自动填写：'],
   openScreen: ['Open the screen', '打开选中的弹窗'],
   chooseFirst: ['Choose a screen first', '请先选择要打开的弹窗'],
   badJson: ['This is no JSON object', '参数格式错误，请输入有效的 JSON'],
