@@ -2,10 +2,10 @@ import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
 import { i18n } from '#/foundation/i18n/i18n'
-import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
 import { SmallPacksLink } from '../packs/SmallPacksLink'
 import { AnnualBonus } from './AnnualBonus'
 import { PlanCard } from './PlanCard'
+import { PlansToCome } from './PlansToCome'
 import { PolicyLinks } from './PolicyLinks'
 import { SubscribeButton } from './SubscribeButton'
 import styles from './SubscribeList.module.css'
@@ -26,31 +26,27 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
 
   return (
     <div className={styles.list}>
-      <div className={styles.plans}>
-        {list.currentSubscribeList.map(option => {
-          const isChosen = option.key === chosen?.key
-          return (
-            <PlanCard
-              key={option.key}
-              option={option}
-              isChosen={isChosen}
-              isWeekSubscribe={list.isWeekSubscribe}
-              label={
-                isChosen && hasBonus ? i18n.get('Business_Most_Popular_Sign') : list.getDiscountText(option)
-              }
-              onChoose={card => list.selectSubscribe(option, card)}
-            />
-          )
-        })}
-        {!areKnown && (
-          <>
-            <i className={styles.empty} />
-            <i className={styles.empty} />
-            <i className={styles.empty} />
-            <LoadingIndicator text="" size={28} color="var(--purple-300)" className={styles.loading} />
-          </>
-        )}
-      </div>
+      {areKnown ? (
+        <div className={styles.plans}>
+          {list.currentSubscribeList.map(option => {
+            const isChosen = option.key === chosen?.key
+            return (
+              <PlanCard
+                key={option.key}
+                option={option}
+                isChosen={isChosen}
+                isWeekSubscribe={list.isWeekSubscribe}
+                label={
+                  isChosen && hasBonus ? i18n.get('Business_Most_Popular_Sign') : list.getDiscountText(option)
+                }
+                onChoose={card => list.selectSubscribe(option, card)}
+              />
+            )
+          })}
+        </div>
+      ) : (
+        <PlansToCome />
+      )}
       {hasBonus && <AnnualBonus />}
       <p className={styles.terms}>{list.bottomTipsText}</p>
       <SubscribeButton option={chosen} productInfo={list.selectedProductInfo} isUpgrade={list.isUpgrade} />
