@@ -1,14 +1,20 @@
 import { hasStack, isBackHeld } from './popupStack'
+import { tabPages } from './tabPages'
 import { useMarketingLockStore } from './useMarketingLockStore'
 
 const REST_MS = 700
 /** Signs that somebody is busy with the page. Scrolling is none: banners do that by themselves. */
 const ACTIVITY = ['pointerdown', 'touchmove', 'wheel', 'keydown'] as const
 
+/** Somebody waits for the answer to a tap: a photo that is being chosen or sent, a run that starts. */
+const isAnswerAwaited = () => document.querySelector('button[aria-busy="true"]') !== null
+
 const isFree = () =>
   document.visibilityState === 'visible' &&
+  tabPages.areThere &&
   !hasStack() &&
   !isBackHeld() &&
+  !isAnswerAwaited() &&
   useMarketingLockStore.getState().lock === undefined
 
 /**

@@ -9,6 +9,7 @@ import { historySync } from '#/navigation/history/historySync'
 import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { INTERNAL_LINK_PATH } from '#/navigation/screens'
+import { enterTabPages } from '#/navigation/tabPages'
 import { InstallBanner } from '../InstallBanner'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
@@ -50,6 +51,8 @@ export function MainTabPage() {
   useEffect(() => {
     if (pathname.includes(INTERNAL_LINK_PATH)) void followInternalLink(search)
   }, [pathname, search])
+
+  useEffect(enterTabPages, [])
 
   // The tab that is open from the start is announced like every other.
   useEffect(() => usePageTreeStore.getState().mountPage(PageGroup.Home), [])

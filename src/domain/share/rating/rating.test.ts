@@ -5,6 +5,7 @@ import { settings } from '#/foundation/config/settings'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { clearStack, usePopupStackStore } from '#/navigation/popupStack'
+import { enterTabPages } from '#/navigation/tabPages'
 import { tryOpenFiveStarRating } from './fiveStarRating'
 
 const LAST_SHOWN = 'lastShowFiveRateGuideTime'
@@ -12,6 +13,7 @@ const monday = new Date(2026, 0, 5).getTime()
 
 beforeAll(async () => {
   await import('#/phone/wire')
+  enterTabPages()
   vi.useFakeTimers()
 })
 beforeEach(() => {

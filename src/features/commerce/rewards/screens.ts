@@ -21,7 +21,7 @@ export const rewardScreens: ScreenRows = {
     load: () => import('./checkIn/CheckInPopup').then(m => m.CheckInPopup),
     container: 'mask',
     // It darkens the page itself, and a tap anywhere sends the credits off before it closes.
-    options: { disableMaskClose: true, maskStyle: { background: 'transparent' } },
+    options: { maskStyle: { background: 'transparent' } },
     tracked: { page: 'check_in' },
   },
 }
