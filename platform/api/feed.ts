@@ -255,7 +255,9 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   open.get('/api/resources/v1/user-scene', call => {
     const scene = call.number('scene')
     const fitting = listPublicApps(platform).filter(app => app.userScene === scene)
-    const apps = fitting.length ? fitting : pick(labels.selected)
+    const labelId = call.text('labelId')
+    const labelled = fitting.filter(app => !labelId || app.labels.includes(labelId))
+    const apps = fitting.length ? labelled : pick(labels.selected)
     const { list, page } = call.page(apps, app => showScene(app, scene, call.user))
     return { list, page: { ...page, dataSourceCode: 'BIGDATA' } }
   })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Path } from '#/foundation/api/records/common'
+import type { Label, UserSceneItem } from '#/foundation/api/records/apps'
+import type { ListPage, Path } from '#/foundation/api/records/common'
 import { startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 
@@ -23,5 +24,26 @@ test('a cut-out comes before the chosen background, whether its folder is named 
     })
   }
   client.close()
+  await close()
+})
+
+test.each([
+  ['emoji', 10, 10],
+  ['ID photos', 11, 12],
+  ['clothes', 31, 31],
+])('the page of %s has apps of its own under each label', async (_, scene, labelKind) => {
+  const { url, close } = await startPlatform()
+  const client = new TestClient(url)
+  const list = async (labelId = '') => {
+    const address = `GET /api/resources/v1/user-scene?scene=${scene}&labelId=${labelId}`
+    return (await client.ask<ListPage<UserSceneItem>>(address)).data.list.map(({ id }) => id)
+  }
+  const labels = await client.ask<{ list: Label[] }>(
+    `GET /api/community/v2/publications/labels?type=6&labelRelationType=${labelKind}`,
+  )
+  const all = await list()
+  const found = await Promise.all(labels.data.list.map(({ id }) => list(id)))
+  expect(new Set(found.flat())).toEqual(new Set(all))
+  expect(new Set(found.map(String)).size).toBe(found.length)
   await close()
 })

@@ -4,7 +4,19 @@ import { type Colour, colourBefore, mix } from '../kit/colours'
 import type { HairStyle } from './hair'
 
 export type Age = 'child' | 'teen' | 'adult' | 'old'
-export type Outfit = 'tee' | 'shirt' | 'coat' | 'suit' | 'dress' | 'raincoat' | 'hoodie' | 'cape' | 'knit'
+export type Outfit =
+  'tee' | 'shirt' | 'coat' | 'duffel' | 'suit' | 'dress' | 'tunic' | 'raincoat' | 'hoodie' | 'cape' | 'knit'
+const PATTERNS = {
+  batik: /batik/,
+  lemons: /lemons/,
+  stripes: /stripe/,
+  checks: /flannel/,
+  sunflowers: /sunflowers/,
+  blossoms: /blossoms/,
+  sequins: /sequin/,
+  snow: /snowflakes/,
+}
+export type Pattern = keyof typeof PATTERNS
 
 export type Person = {
   /** The real head from a photo; drawn people have none. */
@@ -16,7 +28,7 @@ export type Person = {
   hairStyle: HairStyle
   cloth: Colour
   outfit: Outfit
-  pattern?: 'stripes' | 'batik' | 'lemons'
+  pattern?: Pattern
   mood: 'calm' | 'smile' | 'laugh'
   glasses?: Colour
   earrings?: boolean
@@ -85,7 +97,7 @@ export function describePerson(words: string, wish = words): Person {
   const hair = age === 'old' ? pickFrom(['#d9d5cf', '#b9b4b0', '#efebe4'], random) : natural
   const cloth = colourBefore(
     wish,
-    /coat|shirt|dress|sweater|scarf|cape|wool|linen|blazer|jacket|corduroy|jumper|turtleneck|suit/,
+    /coat|shirt|dress|sweater|scarf|cape|wool|linen|blazer|jacket|corduroy|jumper|turtleneck|suit|tunic/,
   )
   return {
     turn: (random() - 0.5) * 1.8,
@@ -97,13 +109,7 @@ export function describePerson(words: string, wish = words): Person {
     hairStyle: chooseHair(words, age, isMan, random),
     cloth: cloth ?? colourBefore(words, /raincoat|dress|jacket|coat|scarf/) ?? pickFrom(CLOTHS, random),
     outfit: chooseOutfit(`${wish}|${words}`, isMan, random),
-    pattern: /batik/.test(wish)
-      ? 'batik'
-      : /lemons/.test(wish)
-        ? 'lemons'
-        : /stripe/.test(wish)
-          ? 'stripes'
-          : undefined,
+    pattern: (Object.keys(PATTERNS) as Pattern[]).find(name => PATTERNS[name].test(wish)),
     mood: /laugh|missing tooth|delighted|disco/.test(words)
       ? 'laugh'
       : /stern|neutral|id photo|sad|quiet|calm/.test(wish)
@@ -134,6 +140,8 @@ function chooseHair(words: string, age: Age, isMan: boolean, random: () => numbe
 }
 
 const OUTFITS: [RegExp, Outfit][] = [
+  [/duffel/, 'duffel'],
+  [/tunic/, 'tunic'],
   [/raincoat/, 'raincoat'],
   [/suit|blazer|tuxedo/, 'suit'],
   [/cape|wizard|tavern|velvet|knight/, 'cape'],

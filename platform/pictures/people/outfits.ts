@@ -1,6 +1,6 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import type { Outfit, Person } from './describePerson'
+import type { Outfit, Pattern, Person } from './describePerson'
 
 const BODY = 'M-24 420C-14 318 52 290 112 266C128 288 172 288 188 266C248 290 314 318 324 420Z'
 
@@ -15,9 +15,62 @@ export function drawBust(pen: Pen, person: Person) {
   DETAILS[outfit](pen, cloth)
 }
 
+/** One piece of a print, around its own middle, and how far apart the pieces lie. */
+const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Colour) => void }>> = {
+  sunflowers: {
+    step: 58,
+    draw(pen) {
+      for (let leaf = 0; leaf < 10; leaf++)
+        pen.ellipse(0, -12, 4.4, 9, '#ffc52e', { transform: `rotate(${leaf * 36})` })
+      pen.circle(0, 0, 8, '#5f3a22')
+    },
+  },
+  blossoms: {
+    step: 74,
+    draw(pen) {
+      pen.line('M-26 14Q-8 6 0 0', '#f2c14b', 2.4)
+      for (let leaf = 0; leaf < 5; leaf++)
+        pen.circle(0, -8, 6, '#ffd9a0', { transform: `rotate(${leaf * 72})` })
+      pen.circle(0, 0, 4, '#f2a51f')
+    },
+  },
+  sequins: {
+    step: 15,
+    draw(pen, light) {
+      pen.circle(0, 0, 7, light, { opacity: 0.35 + pen.random() * 0.3 })
+      pen.circle(-2, -2, 2.2, '#ffffff', { opacity: pen.random() })
+    },
+  },
+  snow: {
+    step: 62,
+    draw(pen) {
+      pen.line('M0 -15V15M-13 -7.5L13 7.5M-13 7.5L13 -7.5M-5 -13L0 -8L5 -13M-5 13L0 8L5 13', '#fffaf0', 3.4)
+    },
+  },
+}
+
 /** Woven or printed on the cloth, from `top` to `bottom`. */
 export function drawPattern(pen: Pen, { pattern, cloth }: Person, top: number, bottom: number) {
   const light = lighten(cloth, 0.62)
+  if (pattern === 'checks') {
+    for (let x = -20; x < 330; x += 42) {
+      pen.rect(x, top, 18, bottom - top, '#2a2230', { opacity: 0.34 })
+      pen.rect(x + 27, top, 3, bottom - top, '#fdf6e8', { opacity: 0.6 })
+    }
+    for (let y = top; y < bottom; y += 42) {
+      pen.rect(-30, y, 380, 18, '#2a2230', { opacity: 0.34 })
+      pen.rect(-30, y + 27, 380, 3, '#fdf6e8', { opacity: 0.6 })
+    }
+    return
+  }
+  const print = pattern && PRINTS[pattern]
+  if (print) {
+    const { step, draw } = print
+    for (let y = top + step / 3, row = 0; y < bottom; y += step * 0.8, row++)
+      for (let x = -20 + (row % 2) * (step / 2); x < 330; x += step)
+        pen.place({ x, y, turn: (x * 7 + y * 3) % 40 }, () => draw(pen, light))
+    return
+  }
   if (pattern === 'stripes') {
     for (let x = -20; x < 330; x += 34) pen.rect(x, top, 16, bottom - top, '#fdf6e8')
   }
@@ -61,6 +114,29 @@ const DETAILS: Record<Outfit, (pen: Pen, cloth: Colour) => void> = {
     pen.path('M118 270C130 288 170 288 182 270L164 420H136Z', '#fbf3e4')
     pen.path('M106 266L146 420H100L74 320L96 312L78 296Z', lighten(cloth, 0.12))
     pen.path('M194 266L154 420H200L226 320L204 312L222 296Z', darken(cloth, 0.1))
+  },
+  duffel(pen, cloth) {
+    pen.path(
+      'M84 252C58 292 100 322 150 324C200 322 242 292 216 252C200 294 100 294 84 252Z',
+      lighten(cloth, 0.16),
+    )
+    pen.line('M150 324V420', darken(cloth, 0.35), 2.4)
+    for (const y of [346, 386]) {
+      pen.line(`M120 ${y}H180`, '#f3e2c0', 4)
+      pen.path(`M138 ${y - 5}H162L168 ${y}L162 ${y + 5}H138L132 ${y}Z`, '#8a5a36')
+    }
+  },
+  tunic(pen, cloth) {
+    const gold = '#f2c14b'
+    pen.path('M118 246C130 262 170 262 182 246L188 276C170 292 130 292 112 276Z', lighten(cloth, 0.12))
+    pen.line('M112 276C130 292 170 292 188 276M118 248C130 262 170 262 182 248', gold, 3)
+    pen.line('M150 288C160 322 196 336 232 338', gold, 3.4)
+    for (const [x, y] of [
+      [154, 302],
+      [180, 327],
+      [214, 337],
+    ])
+      pen.circle(x, y, 5, gold)
   },
   suit(pen, cloth) {
     pen.path('M116 268C130 288 170 288 184 268L152 400H148Z', '#fdfbf6')

@@ -1,10 +1,7 @@
-import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
-import { changeClothes } from '../guests/changeClothes'
 import type { Head } from '../guests/Guest'
 import { measureFace } from '../guests/measureFace'
 import { coverWith, drawOnFace } from '../guests/placeGuest'
-import { sitStraight } from '../guests/sitStraight'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -14,7 +11,7 @@ import { FACE_LENGTH } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { drawLibrary } from '../places/rooms'
-import { dressGuests, type GuestScene, showGuest } from './showGuest'
+import { type GuestScene, showGuest } from './showGuest'
 
 /** Umber at the edges, light behind the head, as portrait painters lay it out. */
 export function sitForOil(scene: GuestScene) {
@@ -177,35 +174,6 @@ function drawPin({ pen }: Scene, x: number, y: number) {
   pen.circle(x, y, 15, '#e0b04a')
   pen.circle(x, y, 11.5, darken('#b5303a', 0.1))
   writeText(pen, 'S', lighten('#e0b04a', 0.3), { x, y: y + 6, size: 17, typeface: 'yeseva-one' })
-}
-
-function readPassportWishes(wish: string) {
-  const [light, dark] = /blue/.test(wish)
-    ? ['#cfe2f3', '#b3d0ea']
-    : /grey|gray/.test(wish)
-      ? ['#e3e5e8', '#cdd1d6']
-      : ['#fbfbfa', '#ececea']
-  const cloth = /blazer/.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#f4f4f1'
-  const outfit = /blazer/.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
-  return { light, dark, cloth, outfit } as const
-}
-
-/** Everybody keeps their own shoulders, and their clothes if those can't be dyed as asked. */
-export function prepareForPassport(photo: Photo, wish: string): Photo {
-  const [face] = photo.seen.faces
-  if (!face) return photo
-  const { light, cloth } = readPassportWishes(wish)
-  return sitStraight(changeClothes(photo, cloth, { isOptional: true }), light)
-}
-
-/** Straight, even light, plain ground. */
-export function sitForPassport(scene: GuestScene) {
-  const [guest] = scene.guests
-  const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (!guest.heads.length)
-    return dressGuests(scene, ({ pen }) => pen.cover(pen.linear([light, dark])), clothes)
-  scene.pen.startFigure()
-  coverWith(scene, guest)
 }
 
 /** A model in the atelier, wax lines on the cloth behind. */

@@ -11,22 +11,15 @@ import { colourIn, mix } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
 import { sitForState, sitInTavern, visitTailor, walkWithSpirit } from './costumes'
+import { makeEmoji } from './emoji'
+import { prepareForPassport, sitForPassport } from './passports'
 import { furnishRoom, keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
-import {
-  enjoyGoldenHour,
-  joinYearbook,
-  poseInBatik,
-  prepareForPassport,
-  sitForOil,
-  sitForPassport,
-  travel,
-  tryOn,
-  wearHat,
-} from './portraits'
+import { enjoyGoldenHour, joinYearbook, poseInBatik, sitForOil, travel, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
+import { dressUp } from './wardrobe'
 
 type Setting = {
   /** What a prompt says that asks for it. */
@@ -52,6 +45,7 @@ const first = (
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
   { words: /sticker/, draw: printStickers },
+  { words: /\bemoji\b/, draw: makeEmoji },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
   { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy },
   { words: /comic panel/, draw: drawComicPanel },
@@ -64,6 +58,7 @@ const SETTINGS: Setting[] = [
   { words: /match poster/, draw: printMatchPoster },
   { words: /portrait of the animal|royal portrait/, draw: sitForState },
   { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
+  { words: /\bdressed in\b/, draw: dressUp, rework: first(matchLight) },
   { words: /tailored suit/, draw: visitTailor },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(matchLight) },
   { words: /both animals|one green sofa/, draw: shareSofa },

@@ -55,20 +55,37 @@ const BORDER = 0.026
 
 /** Nine stickers of the same face, each in another mood; those that were asked for come first. */
 export function printStickers(scene: GuestScene) {
-  const { pen, width, height, words } = scene
+  const { pen, words } = scene
   const [guest] = scene.guests
   if (guest.isBlank) return drawStickerSheet(scene)
   pen.startFigure()
   pen.cover(pen.pick(GROUNDS))
+  drawDots(scene)
+  stickEach(scene, findMoods(words), 3)
+}
+
+/** Those that the words ask for come first. */
+export function findMoods(words: string): Mood[] {
+  const [wanted] = (words.split('feelings:')[1] ?? '').split(', no text')
+  const place = ({ words }: Mood) => (words.test(wanted) ? wanted.search(words) : wanted.length)
+  return MOODS.toSorted((a, b) => place(a) - place(b))
+}
+
+export function drawDots({ pen, width, height }: Pick<GuestScene, 'pen' | 'width' | 'height'>) {
   for (let x = 8; x < width; x += 16)
     for (let y = 8; y < height; y += 16) pen.circle(x, y, 1.2, '#ffffff', { opacity: 0.5 })
-  const wanted = words.split('feelings:')[1] ?? ''
-  const moods = MOODS.toSorted((a, b) => Number(b.words.test(wanted)) - Number(a.words.test(wanted)))
+}
+
+/** A square of stickers, a mood on each. */
+export function stickEach({ pen, width, height, guests }: GuestScene, moods: Mood[], columns: number) {
+  const [guest] = guests
   const shown: (Head | CutOut)[] = guest.heads.length ? guest.heads : guest.figure ? [guest.figure] : []
-  const cell = Math.min(width, height) * 0.315
-  for (const [index, mood] of moods.entries()) {
-    const x = width / 2 + ((index % 3) - 1) * cell
-    const y = height / 2 + (Math.floor(index / 3) - 1) * cell
+  // What stands at the corner of a large sticker needs room.
+  const cell = (Math.min(width, height) * (columns > 2 ? 0.945 : 0.86)) / columns
+  const middle = (columns - 1) / 2
+  for (const [index, mood] of moods.slice(0, columns ** 2).entries()) {
+    const x = width / 2 + ((index % columns) - middle) * cell
+    const y = height / 2 + (Math.floor(index / columns) - middle) * cell
     pen.place({ x, y, turn: pen.between(-9, 9) }, () => {
       const somebody = shown[index % Math.max(1, shown.length)]
       if (!somebody) drawRound(pen, cell * 0.43, () => layWhole(pen, guest.whole, cell * 0.9))

@@ -1,0 +1,97 @@
+import type { Photo } from '../../sight/Seen'
+import { drawInside } from '../formats'
+import { changeClothes } from '../guests/changeClothes'
+import { coverWith } from '../guests/placeGuest'
+import { sitStraight } from '../guests/sitStraight'
+import { type Colour, darken, lighten } from '../kit/colours'
+import type { Draw } from '../kit/Scene'
+import { dressGuests, type GuestScene } from './showGuest'
+
+const GROUNDS: [RegExp, Colour, Colour][] = [
+  [/blue background/, '#cfe2f3', '#b3d0ea'],
+  [/gr[ea]y background/, '#e3e5e8', '#cdd1d6'],
+  [/green background/, '#cfe0cd', '#b4ccb2'],
+  [/sand background/, '#ecd9bd', '#dcc29d'],
+  [/pink background/, '#f6d3d3', '#e9b6b8'],
+]
+
+function readPassportWishes(wish: string) {
+  const [, light, dark] = GROUNDS.find(([words]) => words.test(wish)) ?? [/./, '#fbfbfa', '#ececea']
+  const cloth = /blazer/.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#f4f4f1'
+  const outfit = /blazer/.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
+  return { light, dark, cloth, outfit } as const
+}
+
+/** Everybody keeps their own shoulders, and their clothes if those can't be dyed as asked. */
+export function prepareForPassport(photo: Photo, wish: string): Photo {
+  const [face] = photo.seen.faces
+  if (!face) return photo
+  const { light, cloth } = readPassportWishes(wish)
+  return sitStraight(
+    /own clothes/.test(wish) ? photo : changeClothes(photo, cloth, { isOptional: true }),
+    light,
+  )
+}
+
+/** Straight, even light, plain ground; on a card or a sheet of prints where one is asked for. */
+export function sitForPassport(scene: GuestScene) {
+  const { wish, pen } = scene
+  const sit = (inner: Parameters<Draw>[0]) => sitDown({ ...scene, ...inner })
+  if (/sheet of four prints/.test(wish)) return printSheet(scene, sit)
+  const card = CARDS.find(({ words }) => words.test(wish))
+  if (card) return printCard(scene, card, sit)
+  pen.startFigure()
+  sitDown(scene)
+}
+
+function sitDown(scene: GuestScene) {
+  const [guest] = scene.guests
+  const { light, dark, ...clothes } = readPassportWishes(scene.wish)
+  if (guest.heads.length) return void coverWith(scene, guest)
+  dressGuests(scene, ({ pen }) => pen.cover(pen.linear([light, dark])), clothes)
+}
+
+/** Four prints with marks for the scissors. */
+function printSheet(scene: GuestScene, sit: Draw) {
+  const { pen, width, height } = scene
+  pen.cover('#ffffff')
+  pen.startFigure()
+  const [across, down] = [width * 0.41, height * 0.43]
+  const [gapX, gapY] = [(width - across * 2) / 3, (height - down * 2) / 3]
+  for (let row = 0; row < 2; row++)
+    for (let column = 0; column < 2; column++)
+      drawInside(scene, gapX + column * (across + gapX), gapY + row * (down + gapY), across, down, sit)
+  const dashes = { 'stroke-dasharray': '5 5' }
+  pen.line(`M0 ${height / 2}H${width}M${width / 2} 0V${height}`, '#98a2b3', 1.2, dashes)
+}
+
+type Card = { words: RegExp; table: [Colour, Colour]; colour: Colour; hasRibbon?: boolean }
+
+const CARDS: Card[] = [
+  { words: /door badge/, table: ['#f3b08a', '#d9805c'], colour: '#33418f', hasRibbon: true },
+  { words: /student card/, table: ['#ffe09a', '#f2bd57'], colour: '#2f8f7d' },
+  { words: /lift pass/, table: ['#cfe6f7', '#8fbfe3'], colour: '#d9483b', hasRibbon: true },
+]
+
+/** The photo on a card, with lines where the name will stand. */
+function printCard(scene: GuestScene, { table, colour, hasRibbon }: Card, sit: Draw) {
+  const { pen, width, height } = scene
+  pen.cover(pen.linear(table, 1, 1))
+  const [across, down] = [width * 0.74, height * 0.8]
+  const [left, top] = [-across / 2, -down / 2]
+  pen.startFigure()
+  pen.place({ x: width / 2, y: height * 0.53, turn: hasRibbon ? -3 : 4 }, () => {
+    if (hasRibbon) pen.path(`M-34 ${top - 120}L-13 ${top + 22}H13L34 ${top - 120}Z`, darken(colour, 0.12))
+    pen.rect(left + 4, top + 9, across, down, '#1a0f33', { rx: 18, opacity: 0.22 })
+    pen.rect(left, top, across, down, '#fffdf8', { rx: 18 })
+    pen.path(`M${left} ${top + 44}V${top + 18}q0 -18 18 -18H${-left - 18}q18 0 18 18V${top + 44}Z`, colour)
+    pen.rect(-20, top + 14, 40, 9, hasRibbon ? lighten(table[1], 0.2) : '#fffdf8', { rx: 4.5 })
+    const [wide, tall] = [across * 0.74, down * 0.6]
+    drawInside(scene, -wide / 2, top + 58, wide, tall, sit)
+    const foot = top + 58 + tall
+    pen.rect(-wide / 2, foot + 14, wide * 0.72, 11, darken(colour, 0.1), { rx: 5.5 })
+    pen.rect(-wide / 2, foot + 33, wide * 0.46, 7, '#b9b4c4', { rx: 3.5 })
+    for (let bar = 0; bar < 9; bar++)
+      pen.rect(wide / 2 - 40 + bar * 4.6, foot + 14, bar % 3 ? 1.6 : 3, 27, '#2a2833')
+  })
+}
