@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -17,6 +18,12 @@ const STEPS: [running: TextKey, done: TextKey][] = [
   ['Onboarding_Generating_Text2', 'Onboarding_Generate_Text2'],
   ['Onboarding_Generating_Text3', 'Onboarding_Generate_Text3'],
 ]
+
+/** Once for each user is enough. */
+function offerPlan(): void {
+  if (localStorage.getItem(STORAGE_KEYS.ONBOARDING_PURCHASE_SHOW) === 'true') return
+  openStack(PopupId.AppPurchasePageOnboarding, { infoType: 'onboard_first' })
+}
 
 export interface OnboardingGenerateLoadingProps {
   backgroundImage: string
@@ -40,10 +47,7 @@ export function OnboardingGenerateLoading(props: OnboardingGenerateLoadingProps)
   useEffect(() => {
     if (!isDone) return
     const timers = [
-      setTimeout(
-        () => openStack(PopupId.AppPurchasePageOnboarding, { infoType: 'onboard_first' }),
-        PAYWALL_DELAY_MS,
-      ),
+      setTimeout(offerPlan, PAYWALL_DELAY_MS),
       setTimeout(() => void popStack(PopupId.OnboardingGenerateLoading), CLOSE_DELAY_MS),
     ]
     return () => timers.forEach(clearTimeout)

@@ -1,12 +1,8 @@
 import { useEffect, useState } from 'react'
 import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
-import {
-  MAIN_PAYWALL_REASONS,
-  PAYWALL_BENEFITS,
-  STUDIO_PAYWALL_REASONS,
-} from '#/domain/plans/paywallBenefits'
+import { PaymentLocation, type PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { PAYWALL_BENEFITS } from '#/domain/plans/paywallBenefits'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -15,6 +11,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BenefitList } from './BenefitList'
 import { countPaywallShow } from './countPaywallShow'
 import styles from './HalfPaywall.module.css'
+import { listOtherBenefits } from './listOtherBenefits'
 import { PaywallSheet } from './PaywallSheet'
 import { PictureAtStake } from './PictureAtStake'
 import { SubscribeList } from './SubscribeList'
@@ -33,15 +30,6 @@ export interface HalfPaywallProps {
   type: PaywallReason
   /** Where, as events name it. */
   infoType: `${PaymentLocation}`
-}
-
-/** The other benefits of a plan, each named once. */
-export function listOtherBenefits(type: PaywallReason): string[] {
-  const isStudioTool = STUDIO_PAYWALL_REASONS.includes(type)
-  const titles = MAIN_PAYWALL_REASONS.filter(
-    reason => !(isStudioTool && reason === PaywallReason.FaceSwapUpload),
-  ).map(reason => PAYWALL_BENEFITS[reason].title)
-  return [...new Set(titles)].filter(title => title !== PAYWALL_BENEFITS[type].title)
 }
 
 /** Explains one locked benefit and sells the plan that unlocks it. */
