@@ -5,6 +5,7 @@ import {
   findActivePage,
   moveGroup,
   openAlong,
+  type PageTreeState,
   removeChild,
   restoreChildren,
 } from './pageTree'
@@ -33,17 +34,23 @@ it.each([
   expect(findActivePage(openAlong(createTree('/').groups, names.split('$')), 'Home')).toBe(page)
 })
 
+it('tells every page that it has been opened', () => {
+  const { groups, pages } = createTree('/')
+  const leaves = Object.values(groups).flatMap(({ children }) => children.filter(name => !groups[name]))
+  expect(leaves.filter(name => !pages[name])).toEqual([])
+})
+
 it('unmounts far pages under popups, but never the one that lies open below them', () => {
-  const start = createTree('/')
-  const visited = {
-    groups: start.groups,
+  const { groups } = createTree('/')
+  const visited: PageTreeState = {
+    groups: { ...groups, Home: { ...groups.Home, loaded: groups.Home.children.map(() => true) } },
     pages: Object.fromEntries(pageEnum.map(page => [page, { inited: true, distance: 0 }])),
   }
   const mounted = (popups: number, from = visited) => {
     const { pages } = moveGroup(from, 'Home', popups)
     return pageEnum.filter(page => !page.startsWith('Message') && pages[page].inited)
   }
-  const openPages = ['Home_Page', 'Explore_Page', 'Topic_Page', 'Draft_Page']
+  const openPages = ['Home_Page', 'Explore_Page', 'Studio', 'Topic_Page', 'Draft_Page']
   expect(mounted(2)).toEqual(openPages)
   expect(mounted(5)).toEqual(['Home_Page'])
   // Back on the tabs, what is one step away is there again.

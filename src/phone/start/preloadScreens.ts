@@ -31,6 +31,10 @@ const LIKELY_SCREENS = [
   PopupId.CommentImageSelector,
   PopupId.SubscriptionHalfScreenPopupSVIP,
   PopupId.AppPurchasePageSVIP,
+  // Dark ones: before their content comes, they would flash white.
+  PopupId.AtomicIntroduce,
+  PopupId.OnceStepImageEditor,
+  PopupId.EmojiAppResult,
 ]
 const QUIET_MS = 2000
 const LOOK_MS = 300
