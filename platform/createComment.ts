@@ -13,7 +13,7 @@ const POST = 5
 const APP = 11
 
 export function findComment({ world }: Platform, id: string): CommentRow {
-  if (!Object.hasOwn(world.comments, id)) throw new Refusal(CODE.REFUSED, 'This comment has been deleted')
+  if (!Object.hasOwn(world.comments, id)) throw new Refusal(CODE.REFUSED, 'This comment is gone')
   return world.comments[id]
 }
 
@@ -22,7 +22,7 @@ export function findCommented({ world }: Platform, objType: number, objId: strin
   const app = Object.values(world.apps).find(({ publication }) => publication?.id === objId)
   const post = Object.hasOwn(world.posts, objId) ? world.posts[objId] : undefined
   const found = objType === POST ? post : objType === APP ? app : undefined
-  if (!found) throw new Refusal(CODE.REFUSED, 'This has been deleted')
+  if (!found) throw new Refusal(CODE.REFUSED, objType === APP ? 'This app is gone' : 'This post is gone')
   return found
 }
 

@@ -47,7 +47,7 @@ export function findPublished(platform: Platform, id: string, viewer: User | und
 
 export function findOwnApp(platform: Platform, id: string, user: User): App {
   const app = findApp(platform, id)
-  if (!app) throw new Refusal(CODE.APP_DELETED, 'This app has been deleted')
+  if (!app) throw new Refusal(CODE.APP_DELETED, 'This app is gone')
   if (app.userId !== user.id) throw new Refusal(CODE.NOT_YOURS, 'This app belongs to somebody else')
   return app
 }

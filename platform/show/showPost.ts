@@ -14,7 +14,7 @@ export function findPost({ world }: Platform, id: string): PostRow {
   const post = Object.hasOwn(world.posts, id)
     ? world.posts[id]
     : Object.values(world.posts).find(({ shortId }) => shortId === id)
-  if (!post) throw new Refusal(CODE.REFUSED, 'This post has been deleted')
+  if (!post) throw new Refusal(CODE.REFUSED, 'This post is gone')
   return post
 }
 

@@ -2,16 +2,14 @@ import { postApi } from '#/foundation/api/postApi'
 import type { Post } from '#/foundation/api/records/posts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
-import { livePosts } from './livePosts'
 
 /** Deletes one of the user's posts, and says how that went. Answers whether the post is gone. */
-export async function deletePost({ id, shortId }: Pick<Post, 'id' | 'shortId'>): Promise<boolean> {
+export async function deletePost({ shortId }: Pick<Post, 'shortId'>): Promise<boolean> {
   const reply = await postApi.postDelete(shortId).catch(() => undefined)
   if (reply?.code !== 0) {
     Toast.error(i18n.get('Common_Delete_Error_Toast'))
     return false
   }
-  livePosts.remove(id)
   Toast.success(i18n.get('Common_Delete_Toast'))
   return true
 }

@@ -11,6 +11,8 @@ const HEART_PX = 40
 /** Where the heart rises, seen from the finger. */
 const HEART_LEFT_PX = 20
 const HEART_ABOVE_PX = 60
+/** Whoever presses these twice means them, not the post. */
+const OTHER_TARGETS = 'header button, footer button'
 
 interface DoubleTapLikeProps {
   onDoubleTap: () => void
@@ -22,7 +24,8 @@ export function DoubleTapLike({ onDoubleTap, children }: DoubleTapLikeProps) {
   const lastTap = useRef({ time: Number.NEGATIVE_INFINITY, x: 0, y: 0 })
   const [heart, setHeart] = useState<{ left: number; top: number }>()
 
-  function handleTouch({ timeStamp, touches }: TouchEvent) {
+  function handleTouch({ timeStamp, touches, target }: TouchEvent) {
+    if ((target as Element).closest(OTHER_TARGETS)) return
     const { clientX: x, clientY: y } = touches[0]
     const { time, ...last } = lastTap.current
     if (timeStamp - time > MOST_APART_MS) {

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { deletePost } from '#/domain/posts/deletePost'
+import { livePosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -22,6 +23,8 @@ export function PostDeleteConfirm({ post }: { post: PostView }) {
     if (!isGone) return
     if (hasStack()) await popStack(PopupId.PostDetail)
     else await loadPage('/')
+    // Earlier, the page would close with the words that its post is gone.
+    livePosts.remove(post.id)
   }
 
   return (

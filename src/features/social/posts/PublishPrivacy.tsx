@@ -46,11 +46,11 @@ export function PublishPrivacy({ publishCb, type = 'image', userScene, abilityNa
       title={i18n.get('Business_ComfrimPublish_Title')}
       actions={
         <>
-          <Button size="large" onClick={publish}>
-            {i18n.get('Business_Publish_Action')}
-          </Button>
           <Button type="ghost" size="large" onClick={() => leave('close')}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
+          </Button>
+          <Button size="large" onClick={publish}>
+            {i18n.get('Business_Publish_Action')}
           </Button>
         </>
       }

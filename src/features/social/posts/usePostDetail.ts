@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getShortUUID } from '#/analytics/visitor/visitorIds'
-import { usePost, useRemainingPosts } from '#/domain/posts/livePosts'
+import { livePosts, usePost, useRemainingPosts } from '#/domain/posts/livePosts'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import type { PostId, ShortId } from '#/foundation/api/records/common'
@@ -21,6 +21,7 @@ interface LoadedPost {
 export function usePostDetail(postId: PostId | ShortId, preloaded?: PostView): LoadedPost {
   const [state, setState] = useState<Omit<LoadedPost, 'reload'>>({ post: preloaded, isLoading: true })
   const [attempt, setAttempt] = useState(0)
+  const userId = useUserStore(({ userState }) => userState.userId)
   const post = usePost(state.post)
   const [remaining] = useRemainingPosts(post ? [post] : [])
   const reload = () => setAttempt(attempt + 1)
@@ -39,7 +40,8 @@ export function usePostDetail(postId: PostId | ShortId, preloaded?: PostView): L
     return () => {
       isCurrent = false
     }
-  }, [postId, attempt])
+    // Whoever signs in here may have given it a heart before.
+  }, [postId, attempt, userId])
 
   return { ...state, post: remaining, reload }
 }
@@ -49,7 +51,11 @@ async function fetchPost(postId: PostId | ShortId, preloaded?: PostView): Promis
   const visitorId = useUserStore.getState().getIsLogin() ? '' : getShortUUID()
   const reply = await postApi.getPostById(postId, visitorId)
   if (messageForCode(reply.code)) throw reply
-  if (reply.code !== 0 || !reply.data) return undefined
+  if (reply.code !== 0 || !reply.data) {
+    // The card that led here goes, too.
+    if (preloaded) livePosts.remove(preloaded.id)
+    return undefined
+  }
   const post = normalizePostResources(reply.data, { showVideo: true })
   // A post that was recommended keeps the reason why.
   return { ...post, aiRecTraceInfo: post.aiRecTraceInfo || preloaded?.aiRecTraceInfo }
