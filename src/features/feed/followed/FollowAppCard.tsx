@@ -25,6 +25,8 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './FollowAppCard.module.css'
 
 const ICON_PX = 24
+/** Letters of some languages reach a little out of their line. */
+const OVERHANG_PX = 8
 const ORIGIN = 'follow'
 
 /** An app by somebody whom the user follows, at full width: what goes in and comes out, and what can be done with it. */
@@ -41,7 +43,7 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
   const [isNameOpen, setIsNameOpen] = useState(false)
   useLayoutEffect(() => {
     const name = nameRef.current
-    if (name) setIsNameLong(name.scrollHeight > name.clientHeight)
+    if (name) setIsNameLong(name.scrollHeight > name.clientHeight + OVERHANG_PX)
   }, [app.name])
 
   const create = () =>
