@@ -13,12 +13,13 @@ import { PictureMemory } from './pictures/PictureMemory'
 import { type Process, processPicture } from './pictures/processPicture'
 import { readRendition, renderPicture } from './pictures/renderPicture'
 import type { Sketch } from './pictures/Sketch'
-import { playTune } from './playTune'
+import { playTune, TUNES } from './playTune'
 import { askSight, isSightAwake } from './sight/askSight'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
 const DRAWING_FOLDERS = ['pictures', 'sight'].map(name => join(import.meta.dirname, name))
+const TUNE_FOLDER = join(import.meta.dirname, 'clips/tunes')
 const MAX_LINKS = 5
 const EMBEDDED = 'format/webp/thumbnail/300x'
 
@@ -162,7 +163,9 @@ export class Files {
     if (!photo) return recorded
     const type = isCover ? 'image/jpeg' : 'video/webm'
     const made = this.make({ ...content, name }, isCover ? 'jpg' : 'webm', async () => {
-      const film = await askSight(isCover ? 'coverGuest' : 'filmGuest', name, photo)
+      const film = isCover
+        ? await askSight('coverGuest', name, photo)
+        : await askSight('filmGuest', name, photo, await readTune(content))
       if (!film) throw new Error('Nobody can be filmed here')
       return Buffer.from(film)
     })
@@ -279,4 +282,9 @@ async function drawFaceMask(mask: Extract<StoredContent, { kind: 'faceMask' }>):
   // Soft edges would belong to no face.
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" shape-rendering="crispEdges"><rect width="100%" height="100%"/>${faces.join('')}</svg>`
   return sharp(Buffer.from(svg)).png().toBuffer()
+}
+
+async function readTune(film: StoredContent): Promise<Buffer | undefined> {
+  if (film.kind !== 'clip' || film.tune === undefined) return undefined
+  return readFile(join(TUNE_FOLDER, `${film.tune % TUNES}.opus`))
 }

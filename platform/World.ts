@@ -307,8 +307,8 @@ export type AnalyticsEvent = {
 export type StoredContent =
   | { kind: 'picture'; sketch: Sketch }
   | { kind: 'processed'; process: Process; of: Path; background?: Path }
-  /** A film; with a photo somebody from it plays in it. */
-  | { kind: 'clip'; seed: number; photo?: Path }
+  /** A film; with a photo somebody from it plays in it, to the tune of a sound. */
+  | { kind: 'clip'; seed: number; photo?: Path; tune?: number }
   | { kind: 'clipCover'; seed: number; photo?: Path }
   | { kind: 'faceMask'; width: number; height: number; boxes: number[][]; shades?: number[] }
   | { kind: 'sound'; seed: number; seconds: number }

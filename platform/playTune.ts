@@ -3,6 +3,9 @@ const HEADER_BYTES = 44
 const BEATS_PER_SECOND = 3
 const SCALE = [220, 246.94, 277.18, 329.63, 369.99, 440, 493.88, 554.37]
 
+/** So many seeds sound different. */
+export const TUNES = SCALE.length
+
 /** A small plucked melody as a WAV file; the seed chooses its notes. */
 export function playTune({ seed, seconds }: { seed: number; seconds: number }): Buffer {
   const length = Math.round(SAMPLE_RATE * seconds)

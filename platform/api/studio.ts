@@ -16,7 +16,7 @@ import type { Platform } from '../Platform'
 import type { Process } from '../pictures/processPicture'
 import { checkFreeRuns } from '../rights'
 import { listPublicApps, showPublication } from '../show/showApp'
-import { findOwnImage, stillOf } from '../show/showImage'
+import { findOwnImage, folderOf, stillOf } from '../show/showImage'
 import { startTask } from '../tasks'
 import type { StoredContent, User } from '../World'
 
@@ -26,6 +26,10 @@ const ANNOTATION_SECONDS = 2
 const AVATAR_SECONDS = 60
 const FULL_HD = 3
 const SHADES = [100, 117, 134, 151, 168, 185, 202, 219, 236, 253]
+
+/** Films in which the photo itself moves, by their seeds. */
+const [BREATHING, WINKING] = [5401, 351]
+const WINKS = /wink|blink/i
 
 const TOOLS: Record<ToolName, { type: TaskType; sourceType: SourceType; process?: Process }> = {
   SEGMENT: { type: 91, sourceType: 20, process: 'cutOut' },
@@ -66,7 +70,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
       cost: typeName === 'VIDEO_ENHANCE_RESOLUTION' && isSharpest ? 2 : 1,
       job: {
         prompt,
-        result: createResult(tool.process, picture, scene, prompt),
+        result: tool.process ? createResult(tool.process, picture, scene, prompt) : createFilm(call, picture),
         folder: TOOL_FOLDER,
         event: 'generate_image',
         nodes: [],
@@ -87,18 +91,22 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     return paths
   }
 
-  function createResult(
-    process: Process | undefined,
-    of: Path,
-    scene: Path | undefined,
-    prompt: string,
-  ): StoredContent {
-    if (!process) return { kind: 'clip', seed: seedOf(`${of}${prompt}`) }
+  function createResult(process: Process, of: Path, scene: Path | undefined, prompt: string): StoredContent {
     if (process !== 'background') return { kind: 'processed', process, of }
     if (scene) return { kind: 'processed', process, of, background: scene }
     const background = `assets/world/backgrounds/${randomUUID()}.jpg`
     files.place(background, { kind: 'picture', sketch: { seed: seedOf(prompt), prompt, ...SIZES[1] } })
     return { kind: 'processed', process, of, background }
+  }
+
+  /** A picture that moves, or a film once more. */
+  function createFilm(call: Call<User>, photo: Path): StoredContent {
+    const image = findOwnImage(platform, call.text('imageId'), call.user)
+    const film = files.find(`${folderOf(image)}${image.image}`)
+    if (film?.kind === 'clip') return film
+    const seed = WINKS.test(call.text('refPrompt')) ? WINKING : BREATHING
+    const tune = Number(call.record('audioDataType').selectId) || undefined
+    return { kind: 'clip', seed, photo, ...(tune ? { tune } : {}) }
   }
 
   post('/api/resources/v1/images/:id/composite-generate', async call => {

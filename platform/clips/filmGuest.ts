@@ -9,26 +9,33 @@ import type { Photo } from '../sight/Seen'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import { sway } from './motion'
 import { moveFace } from './moveFace'
+import { readOpus } from './readOpus'
 import { unwrapWebp, writeWebm } from './writeWebm'
 
 const FRAMES_PER_SECOND = 12
-const SECONDS = 4
-const COUNT = FRAMES_PER_SECOND * SECONDS
+export const FILM_SECONDS = 4
+const COUNT = FRAMES_PER_SECOND * FILM_SECONDS
 const QUALITY = 74
 /** Films in which somebody acts; in all others the photo itself moves. */
 const ACTED = new Set(['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer'])
 
 type DrawFrame = (time: number) => Promise<Uint8Array>
 
-/** A short film with whoever is in the photo. */
-export async function filmGuest(name: string, photo: Uint8Array): Promise<Uint8Array> {
+/** A short film with whoever is in the photo, and with the packed tune if there is one. */
+export async function filmGuest(name: string, photo: Uint8Array, tune?: Uint8Array): Promise<Uint8Array> {
   const draw = await prepareFilm(name, photo)
   const frames = []
   for (let index = 0; index < COUNT; index++) {
     const picture = sharp(await draw(index / COUNT), { raw: { width: WIDTH, height: HEIGHT, channels: 3 } })
     frames.push(unwrapWebp(await picture.webp({ quality: QUALITY, effort: 1 }).toBuffer()))
   }
-  return writeWebm({ frames, width: WIDTH, height: HEIGHT, framesPerSecond: FRAMES_PER_SECOND })
+  return writeWebm({
+    frames,
+    width: WIDTH,
+    height: HEIGHT,
+    framesPerSecond: FRAMES_PER_SECOND,
+    sound: tune && readOpus(Buffer.from(tune)),
+  })
 }
 
 /** The picture that stands for such a film. */

@@ -1,4 +1,4 @@
-// Records the clips anew: node platform/clips/record.mjs [name …]. Needs ffmpeg.
+// Records the clips anew: node platform/clips/record.mjs [name …]. Needs ffmpeg; for the name `tunes`, opusenc.
 import { createServer } from 'vite'
 
 const server = await createServer({
@@ -9,6 +9,12 @@ const server = await createServer({
   optimizeDeps: { noDiscovery: true },
   server: { middlewareMode: true, ws: false, hmr: false, watch: null },
 })
-const { recordClips } = await server.ssrLoadModule('/platform/clips/recordClips.ts')
-await recordClips(process.argv.slice(2))
+const names = process.argv.slice(2)
+if (names[0] === 'tunes') {
+  const { recordTunes } = await server.ssrLoadModule('/platform/clips/recordTunes.ts')
+  await recordTunes()
+} else {
+  const { recordClips } = await server.ssrLoadModule('/platform/clips/recordClips.ts')
+  await recordClips(names)
+}
 await server.close()

@@ -1,13 +1,22 @@
 /** One coded frame of VP8. */
 type Frame = Uint8Array
 
-type Film = { frames: Frame[]; width: number; height: number; framesPerSecond: number }
+type Film = {
+  frames: Frame[]
+  width: number
+  height: number
+  framesPerSecond: number
+  /** Coded as Opus. */
+  sound?: { head: Uint8Array; packets: Uint8Array[] }
+}
+type Block = { track: number; time: number; content: Uint8Array }
 
 const MATROSKA = { header: '1a45dfa3', segment: '18538067', info: '1549a966', tracks: '1654ae6b' }
 const IS_KEY = 0x80
+const PACKET_MS = 20
 
 /** Puts coded frames into a film file (WebM). Each frame stands alone, so any of them can be shown first. */
-export function writeWebm({ frames, width, height, framesPerSecond }: Film): Buffer {
+export function writeWebm({ frames, width, height, framesPerSecond, sound }: Film): Buffer {
   const timeOf = (index: number) => Math.round((index * 1000) / framesPerSecond)
   const header = element(
     MATROSKA.header,
@@ -27,15 +36,29 @@ export function writeWebm({ frames, width, height, framesPerSecond }: Film): Buf
     element('5741', Buffer.from('platform')),
   )
   const video = element('e0', element('b0', number(width)), element('ba', number(height)))
-  const track = [element('d7', number(1)), element('73c5', number(1)), element('83', number(1))]
-  const tracks = element(MATROSKA.tracks, element('ae', ...track, element('86', Buffer.from('V_VP8')), video))
+  const describe = (track: number, codec: string, ...rest: Buffer[]) => {
+    const names = ['d7', '73c5', '83'].map(id => element(id, number(track)))
+    return element('ae', ...names, element('86', Buffer.from(codec)), ...rest)
+  }
+  const music = sound && [
+    element('63a2', sound.head),
+    element('e1', element('b5', decimal(48_000)), element('9f', number(1))),
+  ]
+  const tracks = element(
+    MATROSKA.tracks,
+    describe(1, 'V_VP8', video),
+    ...(music ? [describe(2, 'A_OPUS', ...music)] : []),
+  )
+  const blocks: Block[] = [
+    ...frames.map((content, index) => ({ track: 1, time: timeOf(index), content })),
+    ...(sound?.packets ?? []).map((content, index) => ({ track: 2, time: index * PACKET_MS, content })),
+  ].sort((a, b) => a.time - b.time)
   const cluster = element(
     '1f43b675',
     element('e7', number(0)),
-    ...frames.map((frame, index) => {
-      const time = timeOf(index)
-      return element('a3', Buffer.from([0x81, time >> 8, time & 255, IS_KEY]), frame)
-    }),
+    ...blocks.map(({ track, time, content }) =>
+      element('a3', Buffer.from([0x80 | track, time >> 8, time & 255, IS_KEY]), content),
+    ),
   )
   // Players look here for the way back to the beginning.
   const place = (start: number) =>
