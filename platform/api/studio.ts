@@ -66,7 +66,14 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
       appId: '',
       appVersionId: '',
       creationInfo: `size:${width}*${height}`,
-      param: { ...param, ...(typeName === 'CHANGE_BACKGROUND' ? { changeBackgroundOrigin: picture } : {}) },
+      param: {
+        ...param,
+        // Whoever makes a film once more sees the picture that it was made from.
+        ...(typeName === 'SIMPLE_GENERATE_VIDEO'
+          ? { imageParamList: [{ imageUrl: picture, path: '' }] }
+          : {}),
+        ...(typeName === 'CHANGE_BACKGROUND' ? { changeBackgroundOrigin: picture } : {}),
+      },
       cost: typeName === 'VIDEO_ENHANCE_RESOLUTION' && isSharpest ? 2 : 1,
       job: {
         prompt,

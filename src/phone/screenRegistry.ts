@@ -16,6 +16,7 @@ import { searchScreens } from '#/features/search/screens'
 import { shareScreens } from '#/features/share/screens'
 import { commentScreens } from '#/features/social/commentScreens'
 import { socialScreens } from '#/features/social/screens'
+import { filmScreens } from '#/features/studio/film/screens'
 import { studioScreens } from '#/features/studio/screens'
 import { supportScreens } from '#/features/support/screens'
 import { testingScreens } from '#/features/testing/screens'
@@ -46,6 +47,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...subscriptionScreens,
   ...rewardScreens,
   ...studioScreens,
+  ...filmScreens,
   ...chatbotScreens,
   ...remixScreens,
   ...testingScreens,

@@ -3,6 +3,7 @@ import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { IDPhotoWishesProps } from './albums/IDPhotoWishes'
 import type { TaskViewProps } from './result/TaskView'
+import type { VideoResolutionSheetProps } from './result/VideoResolutionSheet'
 import type { TaskActionProps } from './tasks/TaskAction'
 import type { AppResultProps } from './wait/AppResult'
 
@@ -12,6 +13,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.TaskView]: TaskViewProps
     [PopupId.TaskAction]: TaskActionProps
     [PopupId.FilterCustomPopup]: IDPhotoWishesProps
+    [PopupId.VideoResolutionPopup]: VideoResolutionSheetProps
   }
 }
 
@@ -41,5 +43,10 @@ export const generationScreens: ScreenRows = {
     load: () => import('./albums/IDPhotoWishes').then(m => m.IDPhotoWishes),
     container: 'mask',
     options: { disableMaskClose: true, maskStyle: { background: 'transparent' } },
+  },
+  [PopupId.VideoResolutionPopup]: {
+    load: () => import('./result/VideoResolutionSheet').then(m => m.VideoResolutionSheet),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false, maskStyle: { background: 'transparent' } },
   },
 }

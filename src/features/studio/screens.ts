@@ -1,4 +1,3 @@
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { SwapParams } from '#/foundation/api/records/runs'
 import { PopupId } from '#/foundation/popupIds'
@@ -12,13 +11,6 @@ import type { TextSheetProps } from './photo/TextSheet'
 import type { OneStepToolProps } from './tools/OneStepTool'
 import type { ToolErrorProps } from './tools/ToolError'
 
-/** From which picture on the screen an editor grows. */
-interface AnimParams {
-  src?: string | null
-  startPos?: DOMRect
-  hiddenControl?: Element | Element[] | null
-}
-
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.FaceSwapFeedPopup]: { topFaceSwapIds?: string }
@@ -29,8 +21,6 @@ declare module '#/navigation/ScreenParams' {
       source: string
       initParam: Partial<SwapParams>
     }
-    [PopupId.AiVideoCustomPopup]: { imageUrl: string; imageId: Id; animParams?: AnimParams }
-    [PopupId.ReVideoPopup]: { imageId: Id; imageUrl: string }
     [PopupId.VideoGalleryFeedPopup]: { videoGalleryId: Id }
     [PopupId.AIEmoji]: { source?: string }
     [PopupId.EmojiResult]: EmojiResultProps
@@ -43,7 +33,6 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.AtomicIntroduce]: { type: string }
     [PopupId.AtomicError]: ToolErrorProps
     [PopupId.OnceStepImageEditor]: OneStepToolProps
-    [PopupId.VideoResolutionPopup]: { imageInfo: TaskImage }
     [PopupId.EditTextPopup]: TextSheetProps
     [PopupId.TextNodeEditor]: TextNodeEditorProps
     [PopupId.CropPopup]: CropSheetProps
@@ -69,8 +58,6 @@ export const studioScreens: ScreenRows = {
     tracked: { exposure: 'faceswap', page: 'faceswap_tiktok_popup' },
   },
   [PopupId.FaceSwapGenerate]: {},
-  [PopupId.AiVideoCustomPopup]: {},
-  [PopupId.ReVideoPopup]: {},
   [PopupId.VideoGalleryFeedPopup]: {
     path: '/videogallery/:videoGalleryId',
     statusBar: 'dark',
@@ -140,7 +127,6 @@ export const studioScreens: ScreenRows = {
     container: 'fullPage',
     statusBar: 'light',
   },
-  [PopupId.VideoResolutionPopup]: {},
   [PopupId.EditTextPopup]: {
     load: () => import('./photo/TextSheet').then(m => m.TextSheet),
     container: 'mask',

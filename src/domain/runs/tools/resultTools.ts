@@ -28,7 +28,7 @@ type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
 /** Cuts out what a result shows. */
 export function cutOut(image: TaskImage, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
   tracker.action.cutout_function_click(describeClick(image))
-  const refusal = findCutOutRefusal()
+  const refusal = findToolRefusal()
   const { cutoutNewIsRead, setCutoutNewIsRead } = useUserBehaviorStore.getState()
   if (!refusal && !cutoutNewIsRead) {
     setCutoutNewIsRead(true)
@@ -37,7 +37,8 @@ export function cutOut(image: TaskImage, input: ToolInput = { imageId: image.id 
   return runOnResult({ typeName: StudioTool.CutOutPro, ...input }, refusal, () => cutOut(image, input))
 }
 
-function findCutOutRefusal(): Refusal | undefined {
+/** For tools that cost the highest plan nothing. */
+function findToolRefusal(): Refusal | undefined {
   const needsNoCredits = useCreditsStore.getState().isPremiumVIP
   return needsNoCredits || hasCredits() ? checkOpenTasks() : NO_CREDITS
 }
@@ -63,6 +64,23 @@ function findSharpenRefusal(): Refusal | undefined {
     }
   }
   return checkOpenTasks()
+}
+
+/** Sets a result in motion. `again` begins anew after a purchase. */
+export function animatePicture(
+  imageId: Id,
+  { prompt, soundId }: { prompt: string; soundId: Id | '' },
+  again: () => Promise<RunAnswer>,
+): Promise<RunAnswer> {
+  const typeName = StudioTool.AiVideo
+  tracker.action.generate_intention({
+    ability_name: typeName,
+    object_type: 'video',
+    generate_location: 'create',
+    origin: 'task_list',
+  })
+  const body: ToolBody = { typeName, imageId, refPrompt: prompt, audioDataType: { selectId: soundId } }
+  return runOnResult(body, findToolRefusal(), again)
 }
 
 /** Makes a video once more in a higher resolution. `refusal`: what `findUpscaleRefusal` has found. */

@@ -10,8 +10,9 @@ import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
+import { PictureSheet } from '#/navigation/PictureSheet'
 import { popStack } from '#/navigation/popupStack'
-import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
+import type { LiftParams } from '#/navigation/useLiftedPicture'
 import { Button } from '#/ui-kit/controls/Button'
 import { EditorTitleBar } from '#/ui-kit/controls/EditorTitleBar'
 import { TextInput } from '#/ui-kit/controls/TextInput'
@@ -43,14 +44,11 @@ const isDescription = (item: FormItem): item is Extract<FormItem, { type: 'descr
   item.type === 'description' && item.inputs.length > 0
 
 /** Another background, other hair, other clothes for an ID photo. */
-export function IDPhotoWishes({ app, formNode, image, animParams = {} }: IDPhotoWishesProps) {
+export function IDPhotoWishes({ app, formNode, image, animParams }: IDPhotoWishesProps) {
   const description = formNode.find(isDescription)
   const [background, hair, clothes] = description?.inputs ?? []
   const [wishes, setWishes] = useState<Record<string, string>>({})
   const isStarted = useRef(false)
-  const pictureRef = useRef<HTMLImageElement>(null)
-  const [isReady, setIsReady] = useState(false)
-  useLiftedPicture(pictureRef, animParams, isReady)
   const wish = (id: string, value: string) => setWishes(known => ({ ...known, [id]: value }))
 
   async function create() {
@@ -80,56 +78,47 @@ export function IDPhotoWishes({ app, formNode, image, animParams = {} }: IDPhoto
   }
 
   return (
-    <div className={styles.stage} data-tone="night">
-      <div className={styles.above}>
-        <img
-          ref={pictureRef}
-          src={image.relatedTask.getUrl(image)}
-          alt=""
-          className={styles.picture}
-          onLoad={() => setIsReady(true)}
-        />
-      </div>
-      <section id={ElementId.filterSheet} className={styles.sheet}>
+    <PictureSheet id={ElementId.filterSheet} src={image.relatedTask.getUrl(image)} lift={animParams}>
+      <div className={styles.bar}>
         <EditorTitleBar title={i18n.get('Custom_Title')} onClose={close} onUpdate={() => void create()} />
-        {background && (
-          <fieldset className={styles.colours}>
-            <legend className={styles.name}>{i18n.get('BackgroundColor_Title')}</legend>
-            {COLOURS.map(({ value, look }) => (
-              <button
-                key={value}
-                type="button"
-                aria-label={value || i18n.get('CropScale_Original_Title')}
-                aria-pressed={(wishes[background.id] ?? '') === value}
-                className={styles.colour}
-                style={{ background: look }}
-                onClick={() => wish(background.id, value)}
-              >
-                {!value && <SvgIcon icon="base-noColor" size={20} />}
-              </button>
-            ))}
-          </fieldset>
-        )}
-        {hair && (
-          <StyleWish
-            title={i18n.get('HairStyle_Title')}
-            placeholder={i18n.get('HairStyle_Placeholder_Title')}
-            ideas={hair.tags}
-            value={wishes[hair.id] ?? ''}
-            onChange={value => wish(hair.id, value)}
-          />
-        )}
-        {clothes && (
-          <StyleWish
-            title={i18n.get('ClothingStyle_Title')}
-            placeholder={i18n.get('ClothingStyle_Placeholder_Title')}
-            ideas={clothes.tags}
-            value={wishes[clothes.id] ?? ''}
-            onChange={value => wish(clothes.id, value)}
-          />
-        )}
-      </section>
-    </div>
+      </div>
+      {background && (
+        <fieldset className={styles.colours}>
+          <legend className={styles.name}>{i18n.get('BackgroundColor_Title')}</legend>
+          {COLOURS.map(({ value, look }) => (
+            <button
+              key={value}
+              type="button"
+              aria-label={value || i18n.get('CropScale_Original_Title')}
+              aria-pressed={(wishes[background.id] ?? '') === value}
+              className={styles.colour}
+              style={{ background: look }}
+              onClick={() => wish(background.id, value)}
+            >
+              {!value && <SvgIcon icon="base-noColor" size={20} />}
+            </button>
+          ))}
+        </fieldset>
+      )}
+      {hair && (
+        <StyleWish
+          title={i18n.get('HairStyle_Title')}
+          placeholder={i18n.get('HairStyle_Placeholder_Title')}
+          ideas={hair.tags}
+          value={wishes[hair.id] ?? ''}
+          onChange={value => wish(hair.id, value)}
+        />
+      )}
+      {clothes && (
+        <StyleWish
+          title={i18n.get('ClothingStyle_Title')}
+          placeholder={i18n.get('ClothingStyle_Placeholder_Title')}
+          ideas={clothes.tags}
+          value={wishes[clothes.id] ?? ''}
+          onChange={value => wish(clothes.id, value)}
+        />
+      )}
+    </PictureSheet>
   )
 }
 

@@ -14,10 +14,9 @@ import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { recreate } from '#/domain/runs/recreate'
-import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { checkOpenTasks, currentPress, NO_CREDITS, refusePress } from '#/domain/runs/start/refuseRun'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
-import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from '#/domain/runs/tools/resultTools'
+import { cutOut, sharpen } from '#/domain/runs/tools/resultTools'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -25,8 +24,9 @@ import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { Toast } from '#/foundation/util/Toast'
 import type { ResultActionType } from './chooseResultActions'
-import { openResolutions, openTextEditor, openVideoEditor, startOf } from './openResultEditor'
+import { openResolutions, openTextEditor, openVideoEditor } from './openResultEditor'
 import { reportIntention } from './reportIntention'
+import { upscaleResult } from './upscaleResult'
 
 /** The others open an album at the foot of the view. */
 type ToolActionType = Exclude<ResultActionType, 'album' | 'filter'>
@@ -37,7 +37,7 @@ const API_PRICES = '/ai-image-generator-api?target=api_price'
 /** What the buttons under a result do. Users without the right to it are told why. */
 export const resultActionHandlers: Record<ToolActionType, (image: TaskImage) => void> = {
   reCreate,
-  fhd: upscaleToFullHd,
+  fhd: image => void upscaleResult(image, VideoResolution.FHD),
   resolution: openResolutions,
   aiVideo: openVideoEditor,
   addText: openTextEditor,
@@ -88,31 +88,6 @@ function reCreate(image: TaskImage) {
   recreate(image, { hasInitParam: true, source: 'task' })
   if (task.type === TaskType.SIMPLE_GENERATE_VIDEO) tracker.action.edit_page_visit({ ability_name: ability })
   else if (ability) reportRecreate(image, ability)
-}
-
-function upscaleToFullHd(image: TaskImage): Promise<RunAnswer> {
-  const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
-  const resolution = VIDEO_RESOLUTION_NAMES[VideoResolution.FHD]
-  const ability_name = StudioTool.VideoEnhanceResolution
-  trackRecorder.source.isRegenerate = 'create'
-  reportIntention({
-    ability_name,
-    resolution,
-    object_type: 'video',
-    generate_location: 'create',
-    entry_point,
-  })
-  const refusal = findUpscaleRefusal(VideoResolution.FHD, PaymentLocation.ResolutionResult)
-  if (!refusal) {
-    tracker.action.video_resolution_submit({
-      ability_name,
-      resolution_detail: resolution,
-      entry_point,
-      location1,
-      location2,
-    })
-  }
-  return upscaleVideo(image.id, VideoResolution.FHD, refusal, () => upscaleToFullHd(image))
 }
 
 /** Opens the paywall that takes the mark off pictures. */

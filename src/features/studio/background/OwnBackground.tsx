@@ -4,7 +4,7 @@ import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
-import { TextArea } from '#/ui-kit/controls/TextArea'
+import { CountedTextArea } from '#/ui-kit/controls/CountedTextArea'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useFileUrl } from '../tools/useFileUrl'
 import styles from './OwnBackground.module.css'
@@ -70,33 +70,17 @@ export function OwnBackground({ value: { file, prompt, weight }, onChange }: Own
         </button>
       )}
       <h3 className={styles.title}>{i18n.get('Background_Edit_Prompt')}</h3>
-      <div className={styles.prompt}>
-        <TextArea
-          value={prompt}
-          maxLength={MAX_LENGTH}
-          aria-label={i18n.get('Background_Edit_Prompt')}
-          placeholder={i18n.get('Background_Edit_Prompt_Placeholder')}
-          className={styles.area}
-          onChange={({ target }) => set({ prompt: target.value.slice(0, MAX_LENGTH) })}
-        />
-        <footer className={styles.tools}>
-          <Button type="secondary" size="mini" icon="base-dice" onClick={surprise}>
-            {i18n.get('Background_Edit_Prompt_Random')}
-          </Button>
-          <bdi className={styles.count}>
-            {prompt.length}/{MAX_LENGTH}
-          </bdi>
-          <button
-            type="button"
-            disabled={!prompt}
-            aria-label={i18n.get('Common_Delete_Action')}
-            className={styles.clear}
-            onClick={() => set({ prompt: '' })}
-          >
-            <SvgIcon icon="base-solidDelete" size={20} />
-          </button>
-        </footer>
-      </div>
+      <CountedTextArea
+        value={prompt}
+        maxLength={MAX_LENGTH}
+        aria-label={i18n.get('Background_Edit_Prompt')}
+        placeholder={i18n.get('Background_Edit_Prompt_Placeholder')}
+        onChange={changed => set({ prompt: changed })}
+      >
+        <Button type="secondary" size="mini" icon="base-dice" onClick={surprise}>
+          {i18n.get('Background_Edit_Prompt_Random')}
+        </Button>
+      </CountedTextArea>
     </div>
   )
 }

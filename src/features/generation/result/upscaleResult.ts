@@ -1,0 +1,40 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { tracker } from '#/analytics/tracker'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { findUpscaleRefusal, upscaleVideo } from '#/domain/runs/tools/resultTools'
+import { VIDEO_RESOLUTION_NAMES, type VideoResolution } from '#/foundation/config/formConstants'
+import { startOf } from './openResultEditor'
+import { reportIntention } from './reportIntention'
+
+/** Makes a finished film once more, sharper. `again` begins anew after a purchase. */
+export function upscaleResult(
+  image: TaskImage,
+  resolution: VideoResolution,
+  again: () => Promise<RunAnswer> = () => upscaleResult(image, resolution),
+): Promise<RunAnswer> {
+  const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
+  const name = VIDEO_RESOLUTION_NAMES[resolution]
+  const ability_name = StudioTool.VideoEnhanceResolution
+  trackRecorder.source.isRegenerate = 'create'
+  reportIntention({
+    ability_name,
+    resolution: name,
+    object_type: 'video',
+    generate_location: 'create',
+    entry_point,
+  })
+  const refusal = findUpscaleRefusal(resolution, PaymentLocation.ResolutionResult)
+  if (!refusal) {
+    tracker.action.video_resolution_submit({
+      ability_name,
+      resolution_detail: name,
+      entry_point,
+      location1,
+      location2,
+    })
+  }
+  return upscaleVideo(image.id, resolution, refusal, again)
+}
