@@ -42,7 +42,7 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
   await expect(page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })).toBeVisible(SLOW)
 })
 
-test('one tap and one photo dress somebody up', async ({ page }) => {
+test('one tap and one photo dress somebody up, who then moves to music', async ({ page }) => {
   await signIn(page, 'pro@example.com')
   await page.goto('/dressUp')
   await page.getByRole('button', { name: 'Try It On' }).tap(SLOW)
@@ -50,6 +50,17 @@ test('one tap and one photo dress somebody up', async ({ page }) => {
   await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
   await (await chooser).setFiles(PHOTO)
   await expect(save(page)).toBeVisible(SLOW)
+
+  await page.getByRole('button', { name: say('Studio_GenerateVideo_Title') }).tap()
+  await page.getByRole('button', { name: say('Genvideo_Guide_Button'), exact: true }).tap()
+  await page.getByRole('button', { name: say('Genvideo_Music_None') }).tap()
+  await page.getByRole('button', { name: 'Kettle Swing' }).tap(SLOW)
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Kettle Swing' })).toBeVisible()
+  await page.getByRole('button', { name: say('Creator_Create_Action'), exact: true }).tap()
+  const film = page.locator('video').first()
+  await expect(film).toBeVisible(SLOW)
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.duration), SLOW).toBeGreaterThan(3)
 })
 
 test('words that were laid over a sheet of emoji come back as a new result', async ({ page }) => {

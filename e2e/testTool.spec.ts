@@ -7,7 +7,14 @@ const TEST_TOOL = 68
 const SLOW = { timeout: 30_000 }
 const PHASES = 4
 /** They show a result of one's own, or hold on to the page until they are answered. */
-const SPECIAL = ['TaskAction', 'PostEditor', 'VideoResolutionPopup', 'R18ConfirmPopup', 'TestTool']
+const SPECIAL = [
+  'TaskAction',
+  'PostEditor',
+  'VideoResolutionPopup',
+  'FilterCustomPopup',
+  'R18ConfirmPopup',
+  'TestTool',
+]
 
 test('others have no test tool, and do not fetch it', async ({ page }) => {
   const files: string[] = []

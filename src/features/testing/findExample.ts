@@ -1,6 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { createSoundList } from '#/domain/apps/lists/createSoundList'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { findItem } from '#/domain/forms/model/FormItem'
@@ -149,6 +150,10 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
 
   [PopupId.TaskAction]: async () => ({ imageInfo: findResult(), taskSuccess: true, downloadFunc: answer }),
   [PopupId.VideoResolutionPopup]: async () => ({ imageInfo: findResult() }),
+  [PopupId.AiVideoCustomPopup]: async () => ({ imageId: '1', imageUrl: await findPicture() }),
+  [PopupId.ReVideoPopup]: async () => ({ imageId: '1', imageUrl: await findPicture() }),
+  [PopupId.SoundPickerPopup]: async () => ({ list: createSoundList(), onChange: answer }),
+  [PopupId.FilterCustomPopup]: async () => ({ app: await findApp(), formNode: [], image: findResult() }),
   [PopupId.AtomicIntroduce]: async () => ({ type: StudioTool.CutOutPro }),
   [PopupId.AtomicError]: async () => ({
     type: StudioTool.CutOutPro,

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { createSoundList } from '#/domain/apps/lists/createSoundList'
 import { startFromSheet } from '#/domain/runs/start/startFromSheet'
 import { animatePicture } from '#/domain/runs/tools/resultTools'
 import type { Id } from '#/foundation/api/records/common'
@@ -15,7 +16,6 @@ import { MarqueeText } from '#/ui-kit/feedback/MarqueeText'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AiVideoSheet.module.css'
-import { createSoundList } from './createSoundList'
 
 const MAX_LENGTH = 1000
 

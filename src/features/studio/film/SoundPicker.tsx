@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
+import type { SoundList } from '#/domain/apps/lists/createSoundList'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,7 +15,6 @@ import { MarqueeText } from '#/ui-kit/feedback/MarqueeText'
 import { SoundPickerSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import type { SoundList } from './createSoundList'
 import styles from './SoundPicker.module.css'
 
 const NAME_PX = 230

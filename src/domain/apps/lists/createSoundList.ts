@@ -1,6 +1,6 @@
-import { createLabelledList } from '#/domain/apps/lists/createLabelledList'
 import { audioTemplateApi } from '#/foundation/api/audioTemplateApi'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
+import { createLabelledList } from './createLabelledList'
 
 const SOUND_LABELS = 6
 
