@@ -39,7 +39,9 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
   const third = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: say('Atomic_Error_Action') }).tap()
   await (await third).setFiles(PHOTO)
-  await expect(page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })).toBeVisible(SLOW)
+  // The screen of the run before may still be on its way out.
+  const minimize = page.getByRole('button', { name: say('Generate_Result_Minimize_Button') }).last()
+  await expect(minimize).toBeVisible(SLOW)
 })
 
 test('one tap and one photo dress somebody up, who then moves to music', async ({ page }) => {

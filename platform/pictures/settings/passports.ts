@@ -8,8 +8,11 @@ import type { Draw } from '../kit/Scene'
 import { dressGuests, type GuestScene } from './showGuest'
 
 const GROUNDS: [RegExp, Colour, Colour][] = [
-  [/blue background/, '#cfe2f3', '#b3d0ea'],
-  [/gr[ea]y background/, '#e3e5e8', '#cdd1d6'],
+  [/light blue background/, '#cfe2f3', '#b3d0ea'],
+  [/light gr[ea]y background/, '#e3e5e8', '#cdd1d6'],
+  [/blue background/, '#4f9fe0', '#3787cb'],
+  [/gr[ea]y background/, '#b4bac6', '#9ca3b1'],
+  [/red background/, '#d64a42', '#b93630'],
   [/green background/, '#cfe0cd', '#b4ccb2'],
   [/sand background/, '#ecd9bd', '#dcc29d'],
   [/pink background/, '#f6d3d3', '#e9b6b8'],
