@@ -80,16 +80,17 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
     .tap()
   await (await chooser).setFiles(PHOTO)
   const create = form.getByRole('button', { name: new RegExp(`^${say('Creator_Create_Action')}`) })
-  // Until the photo has arrived, the button says so.
+  const waiting = page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })
+  const words = page.getByRole('heading', { name: say('TextStyle_Title') })
+  const started = waiting.or(words).first()
+  // Until the photo has arrived, the button says so. Once a run has begun, it is out of reach.
   await expect(async () => {
-    await create.tap()
-    await expect(page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })).toBeVisible({
-      timeout: 2000,
-    })
+    if (!(await started.isVisible())) await create.tap({ timeout: 2000 })
+    await expect(started).toBeVisible({ timeout: 2000 })
   }).toPass(SLOW)
 
   const confirm = page.getByRole('button', { name: say('Common_Confirm_Action') }).last()
-  await expect(page.getByRole('heading', { name: say('TextStyle_Title') })).toBeVisible(SLOW)
+  await expect(words).toBeVisible(SLOW)
   await confirm.tap()
   await expect(page.getByText(say('Atomic_Error_Text_Blank'))).toBeVisible()
   await page.getByRole('button', { name: 'Lexend' }).tap()
