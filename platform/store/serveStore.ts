@@ -45,13 +45,19 @@ export function serveStore(app: Express, platform: Platform) {
     const { isPending = false, ...wish } = request.body
     const { receipt } = store.sell(wish, readDevice(request), isPending)
     if (!isPending) tellServer(wish.orderId)
+    // The money comes, whether or not the page is still there.
+    else platform.later(store.manners.pendingSeconds, () => complete(wish.orderId))
     response.json({ receipt })
   })
   app.post('/platform/store/purchases/:id/complete', (request, response) => {
-    store.complete(request.params.id)
-    tellServer(request.params.id)
+    complete(request.params.id)
     response.json({ code: 0 })
   })
+
+  function complete(orderId: string) {
+    store.complete(orderId)
+    tellServer(orderId)
+  }
 
   function tellServer(orderId: string) {
     if (store.manners.tellsServer) platform.later(TELL_SECONDS, () => platform.onPayment(orderId))

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { PlanProduct } from '#/account/model/planProducts'
 import type { TextKey } from '#/foundation/i18n/i18n'
@@ -86,6 +86,17 @@ test.each([
   expect(await client.buy()).toBe(outcome)
   expect(toast()).toBe(say(notice))
   expect(creditsOf(userId)).toBe(credits)
+})
+
+test('a store that never answers lets go of the button, and sells at the next tap', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  const first = client.buy()
+  await vi.waitFor(() => expect(sell).toHaveBeenCalled())
+  vi.advanceTimersByTime(30_000)
+  expect(await first).toBe('unanswered')
+  sell.mockImplementation(orderId => answer(pay(orderId), orderId, ''))
+  expect(await client.buy()).toBe('paid')
 })
 
 test('a receipt that the server does not know is no success', async () => {

@@ -35,23 +35,22 @@ let ongoing: { userId: UserId; outcome: Promise<PurchaseOutcome> } | undefined
 function buy(purchase: Purchase): Promise<PurchaseOutcome> {
   if (ongoing?.userId === currentUser.id) return ongoing.outcome
   contentEvents.emit('paymentStarted')
-  let isOver = false
-  const end = () => {
-    if (isOver) return
-    isOver = true
+  const outcome = orderAndPay(purchase).finally(() => {
     if (ongoing === own) ongoing = undefined
     contentEvents.emit('paymentEnded')
-  }
-  const outcome = orderAndPay(purchase, () => setTimeout(end, ANSWER_LIMIT_MS)).finally(end)
+  })
   const own = { userId: currentUser.id, outcome }
   ongoing = own
   return outcome
 }
 
-async function orderAndPay(
-  { plan, sold, isToldByStore, isUpgrade, callHost }: Purchase,
-  onStoreOpened: () => void,
-): Promise<PurchaseOutcome> {
+async function orderAndPay({
+  plan,
+  sold,
+  isToldByStore,
+  isUpgrade,
+  callHost,
+}: Purchase): Promise<PurchaseOutcome> {
   const isSameUser = watchUser()
   const { isGooglePlayPaymentAvailable, isGooglePlaySubscriptionChangeAvailable, isCreditPackAvailable } =
     platform.bridgeCapabilities
@@ -73,8 +72,8 @@ async function orderAndPay(
     commercialEventCache.setCacheKey('transactionId', orderId)
     const answer = awaitStoreAnswer(orderId)
     callHost(orderId, channelUserId, plan)
-    onStoreOpened()
-    const outcome = await Promise.race([answer, booking])
+    const silence = wait(ANSWER_LIMIT_MS).then((): PurchaseOutcome => 'unanswered')
+    const outcome = await Promise.race([answer, booking, silence])
     if (outcome === 'paid') await Promise.race([booking, wait(BOOKING_LIMIT_MS)])
     return outcome
   } catch (error) {

@@ -11,8 +11,11 @@ import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
 import { keepStoreOrder, readStoreOrders, type StoreOrder } from './storeOrders'
 
-/** What became of a purchase. `failed`: it never reached the store, or the server doesn't believe its receipt. */
-export type PurchaseOutcome = 'paid' | 'canceled' | 'pending' | 'owned' | 'refused' | 'failed'
+/**
+ * What became of a purchase. `failed`: it never reached the store, or the server doesn't believe its receipt.
+ * `unanswered`: nobody waits for the store any longer, but what it sells later is booked all the same.
+ */
+export type PurchaseOutcome = 'paid' | 'canceled' | 'pending' | 'owned' | 'refused' | 'failed' | 'unanswered'
 
 const OUTCOMES: Record<string, PurchaseOutcome> = {
   cancel: 'canceled',
