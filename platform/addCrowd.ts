@@ -37,14 +37,14 @@ const NAME_ENDS = [
   'on the Way Home',
 ]
 
-const KINDS = ['posts', 'apps', 'comments', 'messages', 'results'] as const
+const KINDS = ['posts', 'apps', 'comments', 'messages', 'results', 'talk'] as const
 type Counts = Record<(typeof KINDS)[number], number>
 type Thing = { objType: CommentRow['objType']; objId: Id; userId: Id; date: DateText; id: Id }
 
 /**
  * Adds many posts, apps, comments, messages or results: `{"posts": 1000, "user": "plus@example.com"}`. They are made
  * from what the world opened with. `user` (e-mail address, id or name) owns the posts, apps and results and gets the
- * messages, `app` and `post` say what they belong to.
+ * messages, `app` and `post` say what they belong to. `talk` lengthens the user's latest conversation with a character.
  */
 export function addCrowd(platform: Platform, wishes: Record<string, unknown>): Counts {
   const counts = Object.fromEntries(KINDS.map(kind => [kind, readCount(wishes[kind])])) as Counts
@@ -52,7 +52,7 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   const app = wishes.app === undefined ? undefined : findApp(platform, String(wishes.app))
   const post = wishes.post === undefined ? undefined : findPost(platform, String(wishes.post))
   if (wishes.app !== undefined && !isPublished(app)) throw new Refusal(CODE.BAD_PARAMETER, 'Which app?')
-  if (!user && (counts.messages || counts.results))
+  if (!user && (counts.messages || counts.results || counts.talk))
     throw new Refusal(CODE.BAD_PARAMETER, 'Whose messages or results? Name a user')
   const crowd = new Crowd(platform, user, isPublished(app) ? app : undefined, post)
   crowd.addApps(counts.apps)
@@ -60,6 +60,7 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   crowd.addComments(counts.comments)
   if (user) crowd.addMessages(counts.messages, user)
   if (user) crowd.addResults(counts.results, user)
+  if (user) crowd.addTalk(counts.talk, user)
   return counts
 }
 
@@ -235,6 +236,31 @@ class Crowd {
     })
     platform.world.messages = [...messages.reverse(), ...platform.world.messages]
     announceNewMessages(platform, to)
+  }
+
+  /** As if said before what is there. */
+  addTalk(count: number, user: User) {
+    if (!count) return
+    const { world, catalogue } = this.platform
+    const [chat] = Object.values(world.conversations)
+      .filter(({ userId }) => userId === user.id)
+      .sort((one, other) => (one.recentDate < other.recentDate ? 1 : -1))
+    if (!chat) throw new Refusal(CODE.BAD_PARAMETER, 'This user has talked to nobody yet')
+    const answers = catalogue.chatbots.chatbots.find(({ id }) => id === chat.chatbotId)?.answers ?? []
+    const start = chat.messages.at(-1)?.createTime ?? currentTime()
+    for (let index = 0; index < count; index++) {
+      const isOwn = index % 2 === 0
+      chat.messages.push({
+        id: this.platform.createId(),
+        conversationId: chat.id,
+        role: isOwn ? 'user' : 'model',
+        contentType: 'text',
+        content: isOwn ? pickFrom(this.lines, this.random).content : pickFrom(answers, this.random),
+        state: 'SUCCESS',
+        readState: 1,
+        createTime: start - (index + 1) * MINUTE_MS,
+      })
+    }
   }
 
   addResults(count: number, user: User) {
