@@ -1,4 +1,4 @@
-import { expect, type Page, test, type WebSocketRoute } from '@playwright/test'
+import { expect, type Locator, type Page, test, type WebSocketRoute } from '@playwright/test'
 import { say } from './say'
 import { signIn } from './signIn'
 
@@ -8,6 +8,7 @@ const field = (page: Page) => page.getByRole('textbox', { name: say('Chatbot_Say
 const talk = (page: Page) => page.getByRole('log')
 const chatTab = (page: Page) => page.locator('[data-tab="chat-message"]')
 const row = (page: Page, name: string) => page.getByRole('tabpanel').first().getByRole('button', { name })
+const unread = (place: Locator) => place.locator('[class*="badge"]')
 /** Below the newest answer, as long as nothing else was said. */
 const answered = (page: Page) => page.getByRole('button', { name: say('Chatbot_Message_Goon') })
 
@@ -94,12 +95,38 @@ test('a conversation goes on through a reload, a lost connection and a talk with
   await meet(page, 'Aunt Lupe')
   line.release()
   await page.goBack()
-  await expect(chatTab(page)).toContainText('1', SLOW)
+  await expect(unread(chatTab(page))).toHaveText('1', SLOW)
   await page.getByRole('tab', { name: say('Chatbot_Message_New') }).tap()
-  await expect(row(page, 'Bartek')).toContainText('1')
+  await expect(unread(row(page, 'Bartek'))).toHaveText('1')
   await row(page, 'Bartek').tap()
   await expect(answered(page)).toBeVisible(SLOW)
   await page.goBack()
-  await expect(chatTab(page)).not.toContainText('1')
-  await expect(row(page, 'Bartek')).not.toContainText('1')
+  await expect(row(page, 'Bartek')).toBeVisible()
+  await expect(unread(page.locator('body'))).toHaveCount(0)
+})
+
+test('a photo that was asked for is made after the words, and is found among the results', async ({
+  page,
+}) => {
+  test.slow()
+  await signIn(page, 'mega@example.com')
+  await chatTab(page).tap()
+  await meet(page, 'Captain Pell')
+  await tell(page, 'Show me a library at night')
+  await page.getByRole('button', { name: say('Chatbot_Image_Message_View') }).tap(SLOW)
+  const photo = talk(page).getByRole('button', { name: say('Chatbot_Image_Message_Desc'), exact: true })
+  await photo.tap(SLOW)
+  await page.goBack()
+
+  await page.getByRole('button', { name: say('Chatbot_Image_Message_Photo') }).tap()
+  await page.getByRole('dialog').last().getByRole('listitem').first().getByRole('button').tap(SLOW)
+  await expect(photo).toHaveCount(2, SLOW)
+
+  const results = await page.evaluate(async () => {
+    const reply = await fetch('/api/resources/v1/task/task-pend/list')
+    const { data } = await reply.json()
+    return data.list.map((task: object) => JSON.stringify(task))
+  })
+  expect(results).toHaveLength(2)
+  expect(results[1]).toContain('in library night')
 })

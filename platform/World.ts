@@ -164,7 +164,7 @@ export type TaskRow = {
   type: TaskType
   state: TaskState
   isRead: boolean
-  /** Test runs and chat pictures stay out of the task list. */
+  /** Test runs stay out of the task list. */
   isHidden: boolean
   appId: Id
   appVersionId: Id

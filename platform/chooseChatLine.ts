@@ -5,6 +5,21 @@ import type { Catalogue, ChatKind, ChatLanguage, ChatLine, ChatWords } from './C
 const MARKS = /[\u0300-\u036f\u064b-\u065f\u0670]/g
 const SPANISH = /[¿¡ñ]|\b(el|la|los|las|que|de|en|un|una|por|para|con|mi|tu|es|soy|estoy|y|me|te|lo|como)\b/g
 const ENGLISH = /\b(the|a|an|i|you|is|are|am|to|of|and|my|your|what|how|do|it|in|for|with|this|that)\b/g
+const SMALL_WORDS = [
+  'please',
+  'show',
+  'send',
+  'take',
+  'give',
+  'can',
+  'could',
+  'the',
+  'you',
+  'your',
+  'and',
+  'for',
+  'with',
+]
 const LETTER = '[\\p{L}\\p{N}]'
 const REMEMBERED = 8
 
@@ -34,6 +49,21 @@ export function chooseChatLine({ chatbots }: Catalogue, talk: Talk): string {
   const fresh = ready.filter(text => !said.slice(0, REMEMBERED).includes(text))
   const choice = fresh.length ? fresh : ready
   return choice[Math.floor(Math.random() * choice.length)] ?? ''
+}
+
+/** What a picture should show, if the message asks for one: its own words, or nothing where it has none. */
+export function readPictureWish(
+  { chatbots }: Catalogue,
+  chatbotId: Id,
+  question: string,
+): string | undefined {
+  const own = chatbots.lines.filter(line => line.chatbot === chatbotId)
+  const { kind, language, word } = understand(chatbots.kinds, own, question, guessLanguages(question))
+  if (kind !== 'picture') return undefined
+  // Pictures are drawn after English words.
+  const words = language === 'en' ? simplify(question).replace(word, ' ') : ''
+  const left = words.split(/[^a-z]+/).filter(part => part.length > 2 && !SMALL_WORDS.includes(part))
+  return left.join(' ')
 }
 
 type Understood = { kind: ChatKind; language: ChatLanguage; word: string; lines: ChatLine[] }

@@ -26,7 +26,7 @@ export type Order = Pick<
 > & {
   param: object
   cost: number
-  /** Test runs and chat pictures stay out of the task list. */
+  /** Test runs stay out of the task list. */
   isHidden?: boolean
 }
 
@@ -57,7 +57,7 @@ export function startTask(
   const { world } = platform
   const running = Object.values(world.tasks).filter(task => task.userId === user.id && task.state >= 30)
   if (running.length >= findLevel(platform, user).limit) {
-    const isTest = isHidden && !order.job.chat && order.job.event !== 'optimize_image'
+    const isTest = isHidden && order.job.event !== 'optimize_image'
     const code = isTest ? CODE.TOO_MANY_TESTS : isMember(user) ? CODE.BUSY_MEMBER : CODE.BUSY
     throw new Refusal(code, 'Please wait until one of your pictures is finished')
   }

@@ -9,7 +9,7 @@ import type { Id } from '#/foundation/api/records/common'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredChatbot } from '../Catalogue'
-import { chooseChatLine } from '../chooseChatLine'
+import { chooseChatLine, readPictureWish } from '../chooseChatLine'
 import { currentTime, dateText, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { isForbidden } from '../isForbidden'
@@ -22,7 +22,11 @@ import { stillOf } from '../show/showImage'
 import { startTask } from '../tasks'
 import type { ConversationRow, User } from '../World'
 
-const ANSWER_SECONDS = 2
+const OFFER_SECONDS = 0.6
+/** So long a character thinks, and so long it takes for each letter, up to a limit. */
+const THINKING_SECONDS = 0.8
+const SECONDS_PER_LETTER = 0.02
+const LONGEST_SECONDS = 4
 const MAX_TEXT = 2000
 const MAX_ANSWERS = 100
 const FAILING = /\bfail/i
@@ -182,26 +186,49 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
   }
 
   const answerLater = (row: ConversationRow, reply: ChatbotMessage, question: string) => {
-    platform.later(ANSWER_SECONDS, () => {
-      const isRefused = isForbidden(question) || FAILING.test(question)
-      const said = row.messages.filter(({ role, state }) => role === 'model' && state === 'SUCCESS')
-      const { chatbotId, userId } = row
-      const { tourist, name } = world.users[userId]
-      const talk = { chatbotId, question, said: said.map(message => message.content) }
-      const content = isRefused
-        ? ''
-        : chooseChatLine(catalogue, { ...talk, userName: tourist ? undefined : name })
+    const isRefused = isForbidden(question) || FAILING.test(question)
+    const content = isRefused ? '' : chooseAnswer(row, question)
+    const seconds = Math.min(LONGEST_SECONDS, THINKING_SECONDS + content.length * SECONDS_PER_LETTER)
+    platform.later(seconds, () => {
       row.answerCount++
-      const isExceed = row.answerCount >= MAX_ANSWERS
       Object.assign(reply, {
         state: isRefused ? 'FAILURE' : 'SUCCESS',
         content,
         createTime: currentTime(),
-        isExceed,
+        isExceed: row.answerCount >= MAX_ANSWERS,
       })
       row.recentDate = dateText()
       push(row, reply)
+      if (!isRefused) offerPicture(row, question)
     })
+  }
+
+  const chooseAnswer = ({ messages, chatbotId, userId }: ConversationRow, question: string) => {
+    const { tourist, name } = world.users[userId]
+    const said = messages.filter(({ role, state }) => role === 'model' && state === 'SUCCESS')
+    return chooseChatLine(catalogue, {
+      chatbotId,
+      question,
+      said: said.map(message => message.content),
+      userName: tourist ? undefined : name,
+    })
+  }
+
+  /** Who asks for a picture is offered one of the character, where the words say. */
+  const offerPicture = (row: ConversationRow, question: string) => {
+    const wish = readPictureWish(catalogue, row.chatbotId, question)
+    if (wish === undefined) return
+    const scenery = chatbots.find(({ id }) => id === row.chatbotId)?.background.prompt ?? ''
+    const offer = { role: 'system', contentType: 'thumbnail', content: `in ${wish || scenery}` } as const
+    platform.later(OFFER_SECONDS, () => push(row, createMessage(row, offer)))
+  }
+
+  // Whoever was typing when the platform stopped goes on.
+  for (const row of Object.values(world.conversations)) {
+    for (const reply of row.messages.filter(({ state, role }) => state === 'WAITING' && role === 'model')) {
+      const question = row.messages.find(({ id }) => id === reply.previousMessageId)
+      answerLater(row, reply, question?.content ?? '')
+    }
   }
 
   realtime.receive('send_chatbot_message', (user, data) => send(user, data, true))
@@ -231,7 +258,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
     const order = orderRun(platform, app, request)
     const chat = { conversationId: row.id, messageId: known?.id ?? platform.createId() }
     const job = { ...order.job, chat }
-    const traceId = startTask(platform, call.user, { ...order, job, cost: 1, isHidden: true })
+    const traceId = startTask(platform, call.user, { ...order, job, cost: 1 })
     const content = JSON.stringify({ startTime: currentTime(), processTime: world.tasks[traceId].seconds })
     const fields = {
       role: 'system',

@@ -1,10 +1,12 @@
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { PhotoCollectionsProps } from './photos/PhotoCollections'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.ChatbotDetailPopup]: { conversationId: Id }
+    [PopupId.ChatbotCollection]: PhotoCollectionsProps
   }
 }
 
@@ -15,5 +17,10 @@ export const chatbotScreens: ScreenRows = {
     path: '/chat-message/:conversationId',
     statusBar: 'light',
     covers: true,
+  },
+  [PopupId.ChatbotCollection]: {
+    load: () => import('./photos/PhotoCollections').then(m => m.PhotoCollections),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
   },
 }

@@ -59,7 +59,8 @@ export const chatbotApi = {
   chatbotIntentImageGenerate: (
     req: RunBody,
     avatarUrl: string,
-    message?: Pick<ChatbotMessage, 'id' | 'conversationId'>,
+    /** Without an id, the picture comes as a new message. */
+    message?: Pick<ChatbotMessage, 'conversationId'> & { id?: Id },
   ): Reply<{ traceId: TraceId }> =>
     httpClient.post({
       url: '/api/ai-hub-server/conversation/images/generate',

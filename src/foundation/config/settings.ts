@@ -33,6 +33,7 @@ type SettingName =
   | 'VITE_AI_VIDEO_LABEL_ID'
   | 'VITE_DRESS_UP_APP'
   | 'VITE_ID_PHOTO_APP'
+  | 'VITE_CHAT_PICTURE_APP'
 
 declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
@@ -86,5 +87,7 @@ export const settings = {
   /** The apps that make a result once more after the user's own wishes, by their short ids. */
   dressUpApp: import.meta.env.VITE_DRESS_UP_APP ?? '',
   idPhotoApp: import.meta.env.VITE_ID_PHOTO_APP ?? '',
+  /** Makes the pictures that characters offer in chats. */
+  chatPictureApp: import.meta.env.VITE_CHAT_PICTURE_APP ?? '',
   otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',
 }

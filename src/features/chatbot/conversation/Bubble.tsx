@@ -6,6 +6,7 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { ChatMessage } from '../model/ChatMessage'
 import { parseChatContent } from '../model/parseChatContent'
+import { PhotoMessage } from '../photos/PhotoMessage'
 import { askAgain, askToGoOn, sendAgain } from '../store/talk'
 import styles from './Bubble.module.css'
 import { TypingMoons } from './TypingMoons'
@@ -23,7 +24,11 @@ export function Bubble({ message, shownSince, canGoOn = false }: BubbleProps) {
   if (message.role === 'user') return <OwnBubble message={message} isFresh={isFresh} />
   return (
     <div className={classNames(styles.row, isFresh && styles.fresh)}>
-      <Answer message={message} isFresh={isFresh} />
+      {message.role === 'system' ? (
+        <PhotoMessage message={message} />
+      ) : (
+        <Answer message={message} isFresh={isFresh} />
+      )}
       {canGoOn && (
         <Button
           type="function"

@@ -9,8 +9,8 @@ import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
-import { useUserActive } from '#/ui-kit/hooks/useUserActive'
 import { isReplyAwaited } from '../model/ChatMessage'
+import { PhotoEntry } from '../photos/PhotoEntry'
 import { loadChat } from '../store/chatHistory'
 import { openRoom } from '../store/chatRooms'
 import { missReply, sayToCharacter } from '../store/talk'
@@ -23,7 +23,6 @@ import { MessageField } from './MessageField'
 import { QuotaHelp } from './QuotaHelp'
 import { TalkList, type TalkListHandle } from './TalkList'
 
-const IDLE_MS = 10_000
 /** They leave room for more of the character. */
 const FEW_MESSAGES = 3
 /** Replies take seconds. One that takes this long was lost. */
@@ -67,7 +66,6 @@ function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
   const listRef = useRef<TalkListHandle>(null)
   const [shownSince] = useState(() => Date.now())
   const [text, setText] = useState(() => readChatDraft(id))
-  const isActive = useUserActive(IDLE_MS)
   const lateReply = messages.find(({ role, state }) => role === 'model' && state === 'WAITING')?.id
 
   useEffect(() => openRoom(id), [id])
@@ -92,7 +90,8 @@ function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
     <div ref={pageRef} className={styles.page}>
       <Backdrop character={chatbot} isTall={messages.length < FEW_MESSAGES} />
       <Header className={styles.head} onBack={onBack} title={<bdi>{name}</bdi>} end={<QuotaHelp />} />
-      <TalkList ref={listRef} chat={chat} shownSince={shownSince} isIdle={!isActive} />
+      <TalkList ref={listRef} chat={chat} shownSince={shownSince} />
+      {chat.enableSendPhoto && <PhotoEntry chat={chat} />}
       <MessageField
         text={text}
         onChange={type}

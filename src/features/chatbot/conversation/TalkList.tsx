@@ -1,4 +1,5 @@
 import {
+  type ReactNode,
   type Ref,
   type RefObject,
   useEffect,
@@ -12,21 +13,27 @@ import type { Ms } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll, wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { useUserActive } from '#/ui-kit/hooks/useUserActive'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { ColumnLayout } from '#/ui-kit/lists/ColumnLayout'
+import { useItemHeight } from '#/ui-kit/lists/useColumnLayout'
 import { type ChatMessage, isReplyAwaited } from '../model/ChatMessage'
 import { loadOlder } from '../store/chatHistory'
 import type { Chat } from '../store/useChatStore'
 import { Bubble } from './Bubble'
 import styles from './TalkList.module.css'
+import { type TalkRow, useTalkWindow } from './useTalkWindow'
 
-/** Rows that are built at first, and that are added when somebody scrolls up to the oldest of them. */
-const FIRST_ROWS = 30
-const MORE_ROWS = 40
-const LOAD_AT_PX = 600
+const LOAD_AT_PX = 1500
 /** Further from the newest message than this, somebody is reading. */
 const AWAY_PX = 70
 const WHOLE_PX = 5
+const TALL_VEIL_PX = 170
+const READING_VEIL_PX = 40
+/** Who has stopped reading finds the newest message when they look again. */
+const IDLE_MS = 10_000
 const MOVE_MS = 240
+const MAX_GLIDE_PX = 400
 
 const keyOf = ({ firstId, id }: ChatMessage) => firstId ?? id
 const isShown = ({ visible, content, state }: ChatMessage) =>
@@ -40,31 +47,35 @@ interface TalkListProps {
   chat: Chat
   /** Messages that came before are there from the start. */
   shownSince: Ms
-  /** Nobody has touched the page for a while. */
-  isIdle: boolean
   ref?: Ref<TalkListHandle>
 }
 
 /** What was said, the newest at the lower end. It stays there until somebody scrolls up. */
-export function TalkList({ chat, shownSince, isIdle, ref }: TalkListProps) {
+export function TalkList({ chat, shownSince, ref }: TalkListProps) {
   const { id: chatId, messages, older, chatbot } = chat
   const scrollRef = useRef<HTMLDivElement>(null)
   const listRef = useRef<HTMLDivElement>(null)
-  const [rowCount, setRowCount] = useState(FIRST_ROWS)
+  const isActive = useUserActive(IDLE_MS, { scrollRef })
   const [isAway, setIsAway] = useState(false)
   /** The newest message when somebody began to read further up. */
   const [lastSeen, setLastSeen] = useState('')
 
   const shown = messages.filter(isShown)
-  const rows = shown.slice(0, rowCount).reverse()
   const newest = shown[0]
-  const isComplete = rowCount >= shown.length && older?.hasMore === false
+  const isComplete = older?.hasMore === false
   const newCount = isAway ? shown.findIndex(message => keyOf(message) === lastSeen) : 0
 
   const replies = shown.filter(({ role }) => role === 'model')
   const canGoOn = replies.length > 1 && replies[0].state === 'SUCCESS' && !isReplyAwaited(messages)
 
-  const goToNewest = () => scrollRef.current?.scrollTo({ top: 0, behavior: smoothScroll() })
+  function goToNewest() {
+    const scroller = scrollRef.current
+    if (!scroller) return
+    // From far up, only the end of the way is shown.
+    const start = Math.max(scroller.scrollTop, -2 * scroller.clientHeight)
+    if (start !== scroller.scrollTop) scroller.scrollTo({ top: start, behavior: 'instant' })
+    scroller.scrollTo({ top: 0, behavior: smoothScroll() })
+  }
   useImperativeHandle(ref, () => ({ goToNewest }))
 
   function follow() {
@@ -74,17 +85,18 @@ export function TalkList({ chat, shownSince, isIdle, ref }: TalkListProps) {
     const distance = Math.abs(scroller.scrollTop)
     const left = scroller.scrollHeight - scroller.clientHeight - distance
     scroller.toggleAttribute('data-whole', left <= WHOLE_PX)
+    // At the newest end the character shows above the words; who scrolls up wants to read.
+    scroller.style.setProperty('--veil', `${Math.max(READING_VEIL_PX, TALL_VEIL_PX - distance)}px`)
     const isNowAway = distance >= AWAY_PX
     if (isNowAway !== isAway) {
       setIsAway(isNowAway)
       setLastSeen(newest ? keyOf(newest) : '')
     }
-    if (left > LOAD_AT_PX) return
-    if (rowCount < shown.length) setRowCount(rowCount + MORE_ROWS)
-    else if (older?.hasMore) void loadOlder(chatId)
+    if (left < LOAD_AT_PX && older?.hasMore) void loadOlder(chatId)
   }
+  const { layout, drawn } = useTalkWindow(shown, scrollRef, isAway)
   const followChange = useEffectEvent(follow)
-  useEffect(() => followChange(), [messages, rowCount])
+  useEffect(() => followChange(), [messages, drawn])
 
   // Someone who says something wants to see it, wherever they were reading.
   const newestKey = newest && keyOf(newest)
@@ -94,8 +106,8 @@ export function TalkList({ chat, shownSince, isIdle, ref }: TalkListProps) {
     if (isOwn && newestKey) comeBack()
   }, [isOwn, newestKey])
   useEffect(() => {
-    if (isIdle) comeBack()
-  }, [isIdle])
+    if (!isActive) comeBack()
+  }, [isActive])
 
   useGlide(listRef, newest, !isAway)
 
@@ -113,14 +125,17 @@ export function TalkList({ chat, shownSince, isIdle, ref }: TalkListProps) {
               {chatbot.introduction}
             </p>
           )}
-          {rows.map(message => (
-            <Bubble
-              key={keyOf(message)}
-              message={message}
-              shownSince={shownSince}
-              canGoOn={canGoOn && message === replies[0]}
-            />
+          <div style={{ height: drawn.heightBelow }} />
+          {drawn.cells.toReversed().map(({ key, item }) => (
+            <Row key={key} layout={layout} item={item}>
+              <Bubble
+                message={item.message}
+                shownSince={shownSince}
+                canGoOn={canGoOn && item.message === replies[0]}
+              />
+            </Row>
           ))}
+          <div style={{ height: drawn.cells[0]?.top ?? 0 }} />
         </div>
       </div>
       <div role="status" className={styles.news}>
@@ -137,7 +152,23 @@ export function TalkList({ chat, shownSince, isIdle, ref }: TalkListProps) {
   )
 }
 
-/** Lets the messages glide up when a new one takes their place, instead of jumping. */
+interface RowProps {
+  layout: ColumnLayout<TalkRow>
+  item: TalkRow
+  children: ReactNode
+}
+
+function Row({ layout, item, children }: RowProps) {
+  const ref = useRef<HTMLDivElement>(null)
+  useItemHeight(layout, item, ref)
+  return (
+    <div ref={ref} className={styles.row}>
+      {children}
+    </div>
+  )
+}
+
+/** Lets the messages glide up when a new one takes its place below them, instead of jumping. */
 function useGlide(listRef: RefObject<HTMLElement | null>, newest: unknown, isAtNewest: boolean) {
   const height = useRef(0)
   const seen = useRef(newest)
@@ -145,10 +176,12 @@ function useGlide(listRef: RefObject<HTMLElement | null>, newest: unknown, isAtN
     const list = listRef.current
     if (!list) return
     const grown = list.offsetHeight - height.current
+    if (grown === 0) return
+    const isFirst = height.current === 0
     const isNew = seen.current !== newest
     height.current = list.offsetHeight
     seen.current = newest
-    if (!isNew || !isAtNewest || grown <= 0 || grown === list.offsetHeight || wantsLessMotion()) return
+    if (!isNew || isFirst || !isAtNewest || grown < 0 || grown > MAX_GLIDE_PX || wantsLessMotion()) return
     list.animate([{ transform: `translateY(${grown}px)` }, { transform: 'none' }], {
       duration: MOVE_MS,
       easing: 'cubic-bezier(0,0,.24,.91)',

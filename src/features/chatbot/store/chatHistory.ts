@@ -1,6 +1,7 @@
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { Id } from '#/foundation/api/records/common'
 import { watchUser } from '#/foundation/state/currentUser'
+import type { ChatMessage } from '../model/ChatMessage'
 import { mergeNewest } from '../model/mergeNewest'
 import { useChatStore } from './useChatStore'
 
@@ -29,7 +30,9 @@ export async function loadNewest(chatId: Id): Promise<boolean> {
     if (findChat(chatId)?.messages !== known && tries < MAX_TRIES) continue
     const { list, page } = reply.data
     useChatStore.getState().changeChat(chatId, ({ messages, older }) => {
-      const isContinued = older && messages.some(({ id }) => list.some(message => message.id === id))
+      const isOnPage = ({ id }: ChatMessage) => list.some(message => message.id === id)
+      // What is known goes further back than this page, without a gap.
+      const isContinued = older && messages.some(isOnPage) && !isOnPage(messages[messages.length - 1])
       return { messages: mergeNewest(list, messages), older: isContinued ? older : page }
     })
     return true

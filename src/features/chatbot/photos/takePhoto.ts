@@ -1,0 +1,161 @@
+import { hasCredits } from '#/account/hasCredits'
+import { searchProps } from '#/analytics/context/searchTrackingContext'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { type FunctionType, PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { tracker } from '#/analytics/tracker'
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import { groupByType } from '#/domain/forms/model/formGroups'
+import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
+import { validateGenerateForm } from '#/domain/forms/model/validateGenerateForm'
+import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
+import { type Run, startRun } from '#/domain/runs/start/startRun'
+import { chatbotApi } from '#/foundation/api/chatbotApi'
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { ChatbotMessage } from '#/foundation/api/records/chats'
+import type { Id, Path, TraceId } from '#/foundation/api/records/common'
+import type { Reply } from '#/foundation/api/reply'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { Toast } from '#/foundation/util/Toast'
+
+const CHECKS = {
+  validFormReady: true,
+  validCnetReady: true,
+  validFormEmpty: true,
+  validGroupPhotoReady: true,
+  validGroupCnetReady: true,
+}
+
+interface PhotoWish {
+  /** The app that makes the picture, by its short id or that of its publication. */
+  appId: Id
+  /** The character as it is known in this conversation. */
+  avatar: Path
+  /** What is to be seen, for apps that take words. */
+  prompt?: string
+  /** Where the picture is to appear: in a message that offers it, or in a new one. */
+  target: Pick<ChatbotMessage, 'conversationId'> & { id?: Id }
+}
+
+/** Notes where a picture of a character is asked for; the events and the paywall read it. */
+export function rememberPhotoPlace(location2: string, functionType: FunctionType): void {
+  const { chatbot_id } = trackRecorder.chatbotInfo
+  Object.assign(trackRecorder.source, {
+    location1: 'chatbot',
+    location2,
+    chatbot_id,
+    function_type: functionType,
+  })
+  tracker.action.generate_intention({
+    ability_name: 'chatbot',
+    object_type: 'image',
+    generate_location: 'create',
+    origin: 'chatbot',
+    chatbot_id,
+    ...searchProps(false),
+  })
+}
+
+/** Answers whether the picture is being made. The user knows why, if it isn't. */
+export async function takePhoto({ appId, avatar, prompt, target }: PhotoWish): Promise<boolean> {
+  const { location1, location2, chatbot_id } = trackRecorder.source
+  tracker.action.generate_button_click({
+    generate_location: 'create',
+    origin: 'none',
+    ability_name: 'chatbot',
+    object_type: 'image',
+    button_type: 'normal',
+    short_id: '',
+    app_id: '',
+    trace_info: '',
+    location1,
+    location2,
+    chatbot_id,
+    credit: 1,
+    multiple: 1,
+    ...searchProps(false),
+  })
+  if (!mayPay()) return false
+
+  const detail = await loadApp(appId)
+  if (!detail) return false
+  const { resource: app } = detail.appDetailData
+  const formNode = fillIn(deriveConsumeItems(detail.completeFormNode), avatar, prompt)
+  const problem = validateGenerateForm(false, formNode, CHECKS)
+  if (problem) {
+    Toast.info(i18n.get(problem.text))
+    tracker.action.generate_failure({
+      task_period: 'before_task',
+      failure_reason: 'chatbot',
+      app_id: app.id,
+    })
+    return false
+  }
+  const body = {
+    ...toGenerateParams(groupByType(formNode)),
+    appId: app.id,
+    versionId: app.versionId,
+    newDag: true as const,
+  }
+  return start({
+    request: () => answerTrace(chatbotApi.chatbotIntentImageGenerate(body, avatar, target)),
+    isOurs: ({ images }) => images[0]?.appId === app.id,
+  })
+}
+
+/** Makes a picture that did not turn out once more, from the same wish. */
+export async function takePhotoAgain(message: ChatbotMessage): Promise<boolean> {
+  if (!mayPay()) return false
+  return start({
+    request: () => answerTrace(chatbotApi.chatbotIntentImageRegenerate(message)),
+    isOurs: () => false,
+  })
+}
+
+function mayPay(): boolean {
+  if (hasCredits('generate')) return true
+  openPurchasePopup(PaymentLocation.generate, trackRecorder.source.function_type as FunctionType)
+  return false
+}
+
+async function loadApp(appId: Id) {
+  try {
+    const reply = await publicationApi.getUserApplication(appId, undefined, false)
+    if (reply.code === 0 && reply.data) return parseAppDetail(reply.data)
+    throw reply
+  } catch (reason) {
+    logger.error(LogCategory.GENERATE, 'The app for a picture of a character could not be loaded', reason)
+    Toast.error(errorText(reason))
+    return undefined
+  }
+}
+
+/** The character stands where a photo is asked for, the wish where words are. */
+function fillIn(items: FormItem[], avatar: Path, prompt?: string): FormItem[] {
+  const end = avatar.lastIndexOf('/') + 1
+  const photo = { imgData: avatar.slice(end), path: avatar.slice(0, end) }
+  return items.map(item => {
+    if (item.type === 'cnet') return { ...item, ...photo }
+    if (item.type !== 'description' || !prompt) return item
+    const [first, ...others] = item.inputs
+    return first
+      ? { ...item, inputs: [{ ...first, userValue: prompt }, ...others] }
+      : { ...item, text: prompt }
+  })
+}
+
+async function answerTrace(request: Reply<{ traceId: TraceId }>): Reply<TraceId> {
+  const reply = await request
+  return { ...reply, data: reply.data?.traceId }
+}
+
+async function start(run: Run): Promise<boolean> {
+  const { task } = await startRun(run)
+  if (!task) return false
+  const { location1, location2, chatbot_id } = trackRecorder.source
+  trackRecorder.setTask(task, { location1, location2, chatbot_id })
+  return true
+}
