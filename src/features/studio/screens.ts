@@ -1,7 +1,8 @@
-import type { Id, TraceId } from '#/foundation/api/records/common'
+import type { Id } from '#/foundation/api/records/common'
 import type { SwapParams } from '#/foundation/api/records/runs'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { BackgroundResultProps } from './background/BackgroundResult'
 import type { StrengthSheetProps } from './background/StrengthSheet'
 import type { EmojiAppResultProps } from './emoji/EmojiAppResult'
 import type { EmojiResultProps } from './emoji/EmojiResult'
@@ -28,7 +29,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.IDPhoto]: { source?: string }
     [PopupId.DressUp]: { source?: string }
     [PopupId.AiBackground]: { file: File }
-    [PopupId.AiBackgroundResult]: { traceId: TraceId }
+    [PopupId.AiBackgroundResult]: BackgroundResultProps
     [PopupId.Slider]: StrengthSheetProps
     [PopupId.AtomicIntroduce]: { type: string }
     [PopupId.AtomicError]: ToolErrorProps

@@ -15,6 +15,8 @@ interface SliderProps {
   /** Draws the value beside the label. */
   hasOutput?: boolean
   disabled?: boolean
+  /** One thick bar, for a slider that is alone on its sheet. */
+  isWide?: boolean
   'aria-label'?: string
   className?: string
 }
@@ -29,6 +31,7 @@ export function Slider({
   label,
   hasOutput = false,
   disabled,
+  isWide = false,
   className,
   ...rest
 }: SliderProps) {
@@ -42,7 +45,7 @@ export function Slider({
       onChange={onChange}
       onChangeEnd={onChangeEnd}
       isDisabled={disabled}
-      className={classNames(styles.slider, className)}
+      className={classNames(styles.slider, isWide && styles.wide, className)}
     >
       {label && <Label className={styles.label}>{label}</Label>}
       {hasOutput && <SliderOutput className={styles.output}>{value}</SliderOutput>}

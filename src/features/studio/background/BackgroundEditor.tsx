@@ -23,6 +23,8 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
+import { CompareFrame } from '../tools/CompareFrame'
+import { useFileUrl } from '../tools/useFileUrl'
 import { readRefusal, useToolRun } from '../tools/useToolRun'
 import styles from './BackgroundEditor.module.css'
 import { NO_BACKGROUND, OwnBackground } from './OwnBackground'
@@ -44,6 +46,7 @@ export function BackgroundEditor({ file }: { file: File }) {
     popup: PopupId.AiBackground,
     prepare: shrink,
   })
+  const photoUrl = useFileUrl(file)
   const isCutting = failure === undefined && !task?.isSuccess
 
   useDisableBackRule((allow, refuse) => {
@@ -62,11 +65,14 @@ export function BackgroundEditor({ file }: { file: File }) {
 
   if (isCutting) {
     return (
-      <GenerateStatusScreen
-        time={task ? readTaskTime(task) : UNKNOWN_TIME}
-        generateDisabled={!task || task.state === TaskState.WAIT}
-        onBack={close}
-      />
+      <>
+        <GenerateStatusScreen
+          time={task ? readTaskTime(task) : UNKNOWN_TIME}
+          generateDisabled={!task || task.state === TaskState.WAIT}
+          onBack={close}
+        />
+        <CompareFrame photo={photoUrl} isSmall />
+      </>
     )
   }
   if (!task?.isSuccess) {
@@ -116,7 +122,7 @@ function Editor({ cutOut }: { cutOut: TaskRecord }) {
     })
     setIsBusy(false)
     if (task !== undefined) {
-      openStack(PopupId.AiBackgroundResult, { traceId: task })
+      openStack(PopupId.AiBackgroundResult, { traceId: task, cutOut: cutOut.getUrl(image) })
       return
     }
     const { msg, isPhotosFault } = readRefusal(refused, StudioTool.AiBackground)

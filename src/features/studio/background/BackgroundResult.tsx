@@ -18,11 +18,18 @@ import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { FinishedPicture } from '../result/FinishedPicture'
 import { ToolWait } from '../result/ToolWait'
+import { CompareFrame } from '../tools/CompareFrame'
+
+export interface BackgroundResultProps {
+  traceId: TraceId
+  /** The address of what gets the background: it stays in sight. */
+  cutOut?: string
+}
 
 const close = () => void popStack(PopupId.AiBackgroundResult)
 
 /** Waits for somebody's new background, and shows it. The editor stays below with all that was chosen. */
-export function BackgroundResult({ traceId }: { traceId: TraceId }) {
+export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
   const task = useTaskStore(({ tasks }) => tasks.find(each => each.traceId === traceId))
   const hasFailed = task?.state === TaskState.FAILURE
   useServerWord(task, task?.isDone === true)
@@ -34,7 +41,14 @@ export function BackgroundResult({ traceId }: { traceId: TraceId }) {
     close()
   }, [hasFailed, task])
 
-  if (!task?.isSuccess) return <ToolWait task={task} onLeave={close} />
+  if (!task?.isSuccess) {
+    return (
+      <>
+        <ToolWait task={task} onLeave={close} />
+        {cutOut && <CompareFrame photo={cutOut} isSmall />}
+      </>
+    )
+  }
   const image = toTaskImage(task.images[0], task)
 
   function save() {

@@ -34,6 +34,7 @@ export function StrengthSheet({ text, defaultValue = 50, min = 0, max = 100, onC
         max={max}
         onChange={setValue}
         aria-label={text}
+        isWide
         className={styles.bar}
       />
       <footer className={styles.foot}>

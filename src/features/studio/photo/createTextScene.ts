@@ -189,6 +189,12 @@ function drawHandle(anchor: Rect) {
     context.setAttr('strokeStyle', INK)
     context.setAttr('lineWidth', 1.4)
     context.setAttr('lineCap', 'round')
+    // Turned with the text, a cross would become a plus.
+    if (sign === REMOVE) {
+      context.translate(middle, middle)
+      context.rotate((-shape.getAbsoluteRotation() * Math.PI) / 180)
+      context.translate(-middle, -middle)
+    }
     for (const [[x, y], ...others] of SIGNS[sign]) {
       context.beginPath()
       context.moveTo(middle + x, middle + y)

@@ -23,10 +23,10 @@ interface CompareFrameProps {
   result?: string
   /** Steps aside while something is being made of it. */
   isSmall: boolean
-  onResultLoad: () => void
-  onResultError: (event: SyntheticEvent<HTMLImageElement>) => void
+  onResultLoad?: () => void
+  onResultError?: (event: SyntheticEvent<HTMLImageElement>) => void
   /** The photo is looked at again. */
-  onCompare: () => void
+  onCompare?: () => void
 }
 
 /** The photo, and over it what became of it. Whoever holds the picture, or its button, sees the photo again. */
@@ -45,7 +45,7 @@ export function CompareFrame({
 
   const hold = useEffectEvent(() => {
     setIsHeld(true)
-    onCompare()
+    onCompare?.()
   })
   useEffect(() => {
     const frame = frameRef.current
@@ -65,7 +65,7 @@ export function CompareFrame({
     if (!PRESS_KEYS.includes(event.key) || event.repeat) return
     event.preventDefault()
     setIsHeld(true)
-    onCompare()
+    onCompare?.()
   }
 
   return (
@@ -102,7 +102,7 @@ export function CompareFrame({
             aria-pressed={isHeld}
             onPointerDown={() => {
               setIsHeld(true)
-              onCompare()
+              onCompare?.()
             }}
             onPointerUp={() => setIsHeld(false)}
             onPointerLeave={() => setIsHeld(false)}

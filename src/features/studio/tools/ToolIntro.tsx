@@ -1,5 +1,6 @@
+import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { isPhotoTool, type PhotoTool } from '#/domain/runs/model/studioTools'
+import { isPhotoTool, type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -15,6 +16,10 @@ import { toolIntroOf } from './toolIntros'
 /** The tool's own screen covers this one by then, so that Back leads past it. */
 const COVERED_MS = 500
 
+/** The code of the screen that does the work: it comes while somebody looks for a photo. */
+const fetchTool = (tool: PhotoTool): Promise<unknown> =>
+  tool === StudioTool.AiBackground ? import('../background/BackgroundEditor') : import('./OneStepTool')
+
 const close = () => void popStack(PopupId.AtomicIntroduce)
 
 /** What a tool does, before somebody uses it for the first time. */
@@ -24,6 +29,10 @@ export function ToolIntro({ type }: { type: string }) {
 
 function Intro({ tool }: { tool: PhotoTool }) {
   const intro = toolIntroOf(tool)
+  useEffect(() => {
+    // Whoever opens the screen tries again.
+    fetchTool(tool).catch(() => {})
+  }, [tool])
 
   function choosePhoto() {
     tracker.action.generate_intention({
