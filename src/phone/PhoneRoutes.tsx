@@ -69,6 +69,7 @@ const OUTLINES: Partial<Record<ScreenId, ReactElement>> = {
 /** Shared pages lead into the app. The invitation stands above what the page itself has at its lower edge. */
 const BANNER_LIFTS: Partial<Record<ScreenId, number>> = {
   [PopupId.TopicDetail]: 105,
+  [PopupId.PostDetail]: 68,
   [PopupId.PersonalPopup]: 60,
 }
 
