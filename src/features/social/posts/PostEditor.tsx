@@ -122,7 +122,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
             </CheckRow>
           </div>
         )}
-        <Button size="large" block loading={isPublishing} onClick={press}>
+        <Button size="large" block className={styles.post} loading={isPublishing} onClick={press}>
           {i18n.get('PostPublishPage_Post_Button')}
         </Button>
       </footer>
