@@ -63,7 +63,11 @@ export const socialScreens: ScreenRows = {
     options: { center: true },
   },
   [PopupId.PostEditor]: {
-    load: () => import('./posts/PostEditor').then(m => m.PostEditor),
+    // The question before publishing comes along: the line may die while somebody writes.
+    load: () =>
+      Promise.all([import('./posts/PostEditor'), import('./posts/PublishPrivacy')]).then(
+        ([{ PostEditor }]) => PostEditor,
+      ),
     container: 'fullPage',
     covers: true,
   },
