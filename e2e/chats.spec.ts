@@ -1,6 +1,7 @@
 import { expect, type Locator, type Page, test, type WebSocketRoute } from '@playwright/test'
 import { say } from './say'
 import { signIn } from './signIn'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 
@@ -129,4 +130,22 @@ test('a photo that was asked for is made after the words, and is found among the
   })
   expect(results).toHaveLength(2)
   expect(results[1]).toContain('in library night')
+})
+
+test('a visitor meets a character at its own address, and talks to it in the app', async ({
+  page,
+  baseURL,
+}) => {
+  await skipOnboarding(page)
+  await page.goto(`${String(baseURL).replace('app.localhost', 'localhost')}/characters/Bartek`)
+  await expect(page.getByText('You are not a moth')).toBeVisible(SLOW)
+  await expect(page).toHaveURL(/\/characters\/bartek$/)
+  await page.getByRole('button', { name: say('Common_Back_Action') }).tap()
+  await expect(page.getByRole('button', { name: 'Aunt Lupe' })).toBeVisible(SLOW)
+
+  await page.goto('/characters/bartek')
+  await field(page).fill('Which way?')
+  await page.getByRole('button', { name: say('Comment_Send') }).tap()
+  await expect(page).toHaveURL(/\/chat-message\/\d+$/)
+  await expect(field(page)).toHaveValue('Which way?')
 })

@@ -42,8 +42,9 @@ const notBuilt: LoadView = () => import('./NotBuiltPage').then(m => m.NotBuiltPa
 const PAGE_PATHS: Record<string, LoadView> = {
   error: () => Promise.resolve(NotFoundPage),
   'ai-image-generator-api': notBuilt,
-  characters: notBuilt,
-  'characters/:characterName': notBuilt,
+  characters: () => import('#/features/chatbot/landing/CharactersPage').then(m => m.CharactersPage),
+  'characters/:characterName': () =>
+    import('#/features/chatbot/landing/CharacterPage').then(m => m.CharacterPage),
 }
 
 const BLOG_PAGE: LoadView = notBuilt

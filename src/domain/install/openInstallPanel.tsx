@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { createRoot } from 'react-dom/client'
 import { openExternalLink } from '#/account/contactLinks'
+import { useUserStore } from '#/account/useUserStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,7 +15,12 @@ import styles from './openInstallPanel.module.css'
 const ROOT_ID = '__global_h5import_popup__'
 
 /** What the visitor wanted, and how the stores' links name it. */
-const CAMPAIGNS = { login_intercept: 'h5_register', generate_intercept: 'h5_generate' }
+const CAMPAIGNS = {
+  login_intercept: 'h5_register',
+  generate_intercept: 'h5_generate',
+  chatbot_send_intercept: 'h5_chatbot_send',
+  chatbot_send_login_intercept: 'h5_chatbot_register',
+}
 
 /** Lies over the whole page and invites to go on in the app. */
 function openPanel(type: keyof typeof CAMPAIGNS): void {
@@ -49,6 +55,12 @@ export const openLoginInterceptPanel = () => openPanel('login_intercept')
 export function openGenerateInterceptPanel(): void {
   localStorage.setItem(STORAGE_KEYS.OPEN_IMPORT_MODAL_KEY, new Date().toString())
   openPanel('generate_intercept')
+}
+
+/** In place of an answer of a character, whom one can only talk to in the app. */
+export function openChatInterceptPanel(): void {
+  const isLogin = useUserStore.getState().getIsLogin()
+  openPanel(isLogin ? 'chatbot_send_intercept' : 'chatbot_send_login_intercept')
 }
 
 function InstallPanel({ onOpenApp, onClose }: { onOpenApp: () => void; onClose: () => void }) {

@@ -47,10 +47,10 @@ export async function openChatbotConversation(
   entry: ChatEntry,
   parameters: SessionParameters | undefined,
   conversationId?: Id,
-  beforeOpen?: () => void | Promise<void>,
+  beforeOpen?: (chatId: Id) => void | Promise<void>,
 ): Promise<void> {
   if (entry.isRecall && conversationId) {
-    await beforeOpen?.()
+    await beforeOpen?.(conversationId)
     rememberEntry(entry, entry.chatbotId ?? conversationId)
     replaceUrl({}, '', '/chat-message')
     openStack(PopupId.ChatbotDetailPopup, { conversationId })
@@ -69,7 +69,7 @@ export async function openChatbotConversation(
     }
     const { data } = reply
     useChatStore.getState().takeIn(data)
-    await beforeOpen?.()
+    await beforeOpen?.(data.id)
     rememberEntry(entry, data.chatbot.id)
     openStack(PopupId.ChatbotDetailPopup, { conversationId: data.id })
   } finally {

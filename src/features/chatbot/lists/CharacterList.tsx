@@ -10,31 +10,14 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ChatbotGridSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
-import { openChatbotConversation } from '../openChatbotConversation'
+import { startChat } from '../startChat'
 import { useChatStore } from '../store/useChatStore'
 import { CharacterCard } from './CharacterCard'
 import styles from './ChatTab.module.css'
-import { kindOfChat } from './kindOfChat'
 
 const LOAD_AT_PX = 1000
 /** A short wall needs nobody to say that it has ended. */
 const LONG_LIST = 12
-
-function startChat(character: ChatbotCharacter): void {
-  const { id, type, name, avatar, background, introduction, personaId, personaType } = character
-  void openChatbotConversation(
-    {
-      type: kindOfChat(character),
-      source: 'list_more',
-      isRecall: false,
-      chatbotId: id,
-      personaId,
-      personaType,
-      ...trackRecorder.getChatbotVisitIndex(id, 'more'),
-    },
-    { type, chatbotId: id, name, avatar, content: introduction, background },
-  )
-}
 
 interface CharacterListProps {
   /** Opens the public page of a character, given the name in its address. */
@@ -69,7 +52,7 @@ export function CharacterList({ onSelect }: CharacterListProps) {
 
   function open(character: ChatbotCharacter) {
     if (onSelect && character.urlName) onSelect(character.urlName)
-    else startChat(character)
+    else void startChat(character, 'list_more')
   }
 
   function renderList() {

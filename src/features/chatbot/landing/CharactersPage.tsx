@@ -1,0 +1,17 @@
+import { i18n } from '#/foundation/i18n/i18n'
+import { loadPage } from '#/navigation/history/historySync'
+import { Header } from '#/ui-kit/controls/Header'
+import { CharacterList } from '../lists/CharacterList'
+import styles from './CharactersPage.module.css'
+
+/** Everybody one can talk to, for visitors. */
+export function CharactersPage() {
+  return (
+    <div className={styles.page}>
+      <Header title={i18n.get('Chatbot_Message_More')} onBack={() => void loadPage('/')} />
+      <main className={styles.wall}>
+        <CharacterList onSelect={urlName => void loadPage(`/characters/${encodeURIComponent(urlName)}`)} />
+      </main>
+    </div>
+  )
+}
