@@ -371,6 +371,7 @@ export type Catalogue = {
   collections: { collections: StoredCollection[] }
   articles: { categories: { id: Id; name: string }[]; articles: StoredArticle[] }
   canvases: { labels: Label[]; templates: StoredCanvas[] }
+  templates: { templates: { id: Id; name: string; seed: number; label: Id; useTotal: number }[] }
 }
 
 const ANCHOR: DateText = '2026-01-01 12:00:00'
@@ -390,6 +391,7 @@ const PARTS: (keyof Catalogue)[] = [
   'collections',
   'articles',
   'canvases',
+  'templates',
 ]
 
 /** Reads the written content with all its dates moved, so that the world is as fresh as on its first day. */

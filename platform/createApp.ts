@@ -16,6 +16,7 @@ import { answerImages } from './api/images'
 import { answerSearch } from './api/search'
 import { answerSocial } from './api/social'
 import { answerStudio } from './api/studio'
+import { answerTemplates } from './api/templates'
 import { answerUploads } from './api/uploads'
 import { compressAnswers } from './compressAnswers'
 import { serveHost } from './host/serveHost'
@@ -46,6 +47,7 @@ const ANSWERS = [
   answerSearch,
   answerSocial,
   answerStudio,
+  answerTemplates,
   answerUploads,
 ]
 

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Gallery } from '#/foundation/api/records/apps'
 import type { Id, Path, TraceId } from '#/foundation/api/records/common'
-import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import type { ToolBody, ToolName } from '#/foundation/api/records/runs'
 import type { SourceType, TaskType } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
@@ -14,14 +13,15 @@ import { seedOf } from '../ids'
 import { localName } from '../localName'
 import type { Platform } from '../Platform'
 import type { Process } from '../pictures/processPicture'
-import { checkFreeRuns } from '../rights'
 import { listPublicApps, showPublication } from '../show/showApp'
 import { findOwnImage, folderOf, stillOf } from '../show/showImage'
 import { startTask } from '../tasks'
 import type { StoredContent, User } from '../World'
+import { listTemplates } from './templates'
 
 const TOOL_FOLDER = 'assets/atomic_power/res/'
-const TEMPLATE_FOLDER = 'assets/template/video/rs/'
+/** Its films take somebody's face. */
+const FILM_GALLERY = '9602'
 const ANNOTATION_SECONDS = 2
 const AVATAR_SECONDS = 60
 const FULL_HD = 3
@@ -43,7 +43,7 @@ const TOOLS: Record<ToolName, { type: TaskType; sourceType: SourceType; process?
 
 type Caller = User | undefined
 
-/** The studio: one-step tools, face swap, backgrounds, galleries and digital avatars. */
+/** The studio: one-step tools, backgrounds, galleries and digital avatars. */
 export function answerStudio({ open, get, post, delete: remove }: Api, platform: Platform) {
   const { world, catalogue, files } = platform
 
@@ -176,117 +176,6 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     return call.page(scenes, scene => scene)
   })
 
-  // == face swap in films
-
-  const showTemplate =
-    (viewer: Caller) =>
-    (template: FaceSwapTemplate): FaceSwapTemplate => ({
-      ...template,
-      generateTotal: viewer?.runs[template.id] ?? 0,
-      downloadTotal: viewer?.downloads[template.id] ?? 0,
-    })
-  const shared = Object.entries(catalogue.apps.clips).map(([name, clip], index): FaceSwapTemplate => {
-    const path = `${catalogue.apps.paths.clips}${name}`
-    return {
-      id: String(9601 + index),
-      name: clip.prompt.slice(0, 1).toUpperCase() + clip.prompt.slice(1).split(/[,:]/)[0],
-      url: path,
-      coverUrl: path.replace('.mp4', '.jpg'),
-      width: clip.width,
-      height: clip.height,
-      useCount: clip.seed * 37,
-      generateTotal: 0,
-      downloadTotal: 0,
-      source: 0,
-    }
-  })
-  const findTemplate = (id: Id, viewer: Caller) => {
-    const own = Object.hasOwn(world.templates, id) ? world.templates[id] : undefined
-    return shared.find(template => template.id === id) ?? (own?.userId === viewer?.id ? own : undefined)
-  }
-
-  open.get('/api/resources/v1/template', call => {
-    const isPopularFirst = call.number('sortType') === 203
-    const templates = isPopularFirst ? shared.toSorted((a, b) => b.useCount - a.useCount) : shared
-    return call.page(templates, showTemplate(call.user), { size: 7 })
-  })
-  open.get('/api/resources/v1/template/batch', call => {
-    return call
-      .texts('ids')
-      .flatMap(id => findTemplate(id, call.user) ?? [])
-      .map(showTemplate(call.user))
-  })
-  open.get('/api/resources/v1/template/:id', call => {
-    const template = findTemplate(call.text('id'), call.user)
-    return template ? showTemplate(call.user)(template) : null
-  })
-  open.get('/api/resources/v1/templates', call => call.page([], row => row))
-
-  post('/api/resources/v1/template/check', call => {
-    const known = world.digests[`${call.user.id} template ${call.text('md5')}`]
-    return known ? { url: `${known.path}${known.filename}` } : null
-  })
-
-  post('/api/resources/v1/template', async call => {
-    const { user } = call
-    const [file] = call.files
-    const id = platform.createId()
-    const url = call.text('url').replace(/^\/+/, '')
-    // Films come from the sender or from our own network; nothing is fetched from elsewhere.
-    if (!file && files.find(url)?.kind !== 'upload') throw new Refusal(520000, 'This video cannot be used')
-    const filename = `${id}.mp4`
-    if (file) {
-      if (file.bytes.subarray(4, 8).toString('latin1') !== 'ftyp')
-        throw new Refusal(520000, 'This video cannot be used')
-      await files.keepUpload(`${TEMPLATE_FOLDER}${filename}`, file.bytes, 'video/mp4')
-      world.digests[`${user.id} template ${call.text('md5')}`] = { filename, path: TEMPLATE_FOLDER }
-    }
-    const coverUrl = call.text('coverUrl').replace(/^\/+/, '')
-    const size = await files.measure(coverUrl).catch(() => SIZES[7])
-    const template = {
-      ...size,
-      id,
-      name: '',
-      url: file ? `${TEMPLATE_FOLDER}${filename}` : url,
-      coverUrl,
-      useCount: 0,
-      generateTotal: 0,
-      downloadTotal: 0,
-      source: 1 as const,
-      userId: user.id,
-    }
-    world.templates[id] = template
-    return showTemplate(user)(template)
-  })
-
-  post('/api/resources/v1/template/generate', (call): TraceId => {
-    const { user } = call
-    const template = findTemplate(call.text('templateId'), user)
-    if (!template) throw new Refusal(CODE.TEMPLATE_OFFLINE, 'This template is not available any more')
-    checkFreeRuns(user, template.id)
-    const images = call.records('images').map(({ imageUrl, path }) => ({ imageUrl, path }))
-    if (!images.length) throw new Refusal(CODE.BAD_PARAMETER, 'Please choose a face')
-    const seed = seedOf(`${template.id}${images[0].imageUrl}`)
-    const traceId = startTask(platform, user, {
-      type: 96,
-      sourceType: 10,
-      appId: '',
-      appVersionId: '',
-      creationInfo: `size:${template.width}*${template.height}`,
-      param: { templateId: template.id, images },
-      cost: 1,
-      job: {
-        prompt: '',
-        result: { kind: 'clip', seed },
-        folder: TEMPLATE_FOLDER,
-        event: 'generate_image',
-        nodes: [],
-      },
-    })
-    user.runs[template.id] = (user.runs[template.id] ?? 0) + 1
-    return traceId
-  })
-
   // == galleries
 
   const pickApps = (shortIds: string[], viewer: Caller) => {
@@ -297,13 +186,19 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
   const countryList = [{ id: '0' }]
 
   open.get('/api/resources/v1/capability/collection/list', call => {
-    const films = { id: '9602', name: 'Put your face in', type: 4 as const, resourceList: shared }
+    const films = { id: FILM_GALLERY, name: 'Put your face in', type: 4 as const }
     const rows = [films, ...catalogue.home.topicLists]
     return call.page(
       rows,
       (row): Gallery => {
-        if ('resourceList' in row)
-          return { ...row, countryList, resourceList: shared.map(showTemplate(call.user)) }
+        if (row.type === 4) {
+          return {
+            ...row,
+            name: localName(row.name),
+            countryList,
+            resourceList: listTemplates(platform, call.user),
+          }
+        }
         const isFilms = row.name === 'It Moves' ? { capabilityCategoryType: 1 } : {}
         return {
           id: row.id,
@@ -322,7 +217,11 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     return { list: pickApps(row?.apps ?? [], call.user), collectionName: localName(row?.name ?? '') }
   })
   open.get('/api/resources/v1/capability/collection/:id/template/list', call => {
-    return { list: shared.map(showTemplate(call.user)), collectionName: 'Put your face in' }
+    const isOurs = call.text('id') === FILM_GALLERY
+    return {
+      list: isOurs ? listTemplates(platform, call.user) : [],
+      collectionName: isOurs ? localName('Put your face in') : '',
+    }
   })
   get('/api/resources/v1/capability/collection/list/persona', call => {
     const persona = catalogue.chatbots.personas.find(({ id }) => id === call.text('personaId'))

@@ -11,7 +11,23 @@ export type Clip = {
   takesGuests: boolean
 }
 
-const TAKES_GUESTS = ['wink', 'cat', 'snow', 'puppet', 'polka', 'film', 'forecast', 'moon', 'dancer']
+const TAKES_GUESTS = [
+  'wink',
+  'cat',
+  'snow',
+  'puppet',
+  'polka',
+  'film',
+  'forecast',
+  'moon',
+  'dancer',
+  'captain',
+  'disco',
+  'snowday',
+  'neonwalk',
+  'kites',
+  'crown',
+]
 
 // The films of the opening world by their seeds; every other seed takes its turn.
 const MADE_FOR: Record<string, string> = {
@@ -31,6 +47,12 @@ const MADE_FOR: Record<string, string> = {
   moon: '357 5801-5802 7182-7184',
   dancer: '354 5901-5902 7185-7188',
   shadows: '6001-6002 7189-7191',
+  captain: '361',
+  disco: '362',
+  snowday: '363',
+  neonwalk: '364',
+  kites: '365',
+  crown: '366',
 }
 
 /** The recorded clip for a seed: addresses of the video file and of its first frame. */

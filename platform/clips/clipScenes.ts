@@ -9,6 +9,7 @@ import { drawLantern } from '../pictures/things/lanterns'
 
 import { ACTORS } from './clipActors'
 import { type DrawMoment, flow, sway } from './motion'
+import { STAR_SCENES } from './starScenes'
 
 const CAPYBARA: Animal = { kind: 'capybara', coat: '#a8714a', eye: '#3a2418', isSleepy: true }
 
@@ -36,6 +37,7 @@ function drawFalling(
 /** Weather, water and fire. */
 export const CLIP_SCENES: Record<string, DrawMoment> = {
   ...ACTORS,
+  ...STAR_SCENES,
   spa(scene, time) {
     const { pen, width, height } = scene
     drawSky(scene)

@@ -21,6 +21,10 @@ const HOURS: Record<string, string> = {
   snow: 'night',
   lion: 'fog',
   dancer: 'golden',
+  captain: 'golden',
+  snowday: 'day',
+  neonwalk: 'night',
+  kites: 'day',
 }
 
 /** One picture of a film, with somebody from a photo in the main part if there is one. */

@@ -10,6 +10,7 @@ import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import { sway } from './motion'
 import { moveFace } from './moveFace'
 import { readOpus } from './readOpus'
+import { STAR_SCENES } from './starScenes'
 import { unwrapWebp, writeWebm } from './writeWebm'
 
 const FRAMES_PER_SECOND = 12
@@ -17,7 +18,7 @@ export const FILM_SECONDS = 4
 const COUNT = FRAMES_PER_SECOND * FILM_SECONDS
 const QUALITY = 74
 /** Films in which somebody acts; in all others the photo itself moves. */
-const ACTED = new Set(['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer'])
+const ACTED = new Set(['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer', ...Object.keys(STAR_SCENES)])
 
 type DrawFrame = (time: number) => Promise<Uint8Array>
 

@@ -1,7 +1,11 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import sharp from 'sharp'
+import { hashText } from '../pictures/kit/chance'
+import { playTune } from '../playTune'
 import { CLIP_SCENES } from './clipScenes'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 
@@ -14,6 +18,9 @@ export async function recordClips(names: string[]) {
 
 async function recordClip(name: string) {
   const file = join(import.meta.dirname, name)
+  const folder = await mkdtemp(join(tmpdir(), 'clip-'))
+  const tune = join(folder, 'tune.wav')
+  await writeFile(tune, playTune({ seed: hashText(name) % 97, seconds: SECONDS }))
   const input = [
     '-f',
     'rawvideo',
@@ -25,6 +32,8 @@ async function recordClip(name: string) {
     `${FRAMES_PER_SECOND}`,
     '-i',
     '-',
+    '-i',
+    tune,
   ]
   // Every Chromium plays VP9; those without licensed codecs don't play H.264.
   const coding = [
@@ -38,6 +47,10 @@ async function recordClip(name: string) {
     '1',
     '-pix_fmt',
     'yuv420p',
+    '-c:a',
+    'libopus',
+    '-b:a',
+    '40k',
     '-movflags',
     '+faststart',
   ]
@@ -56,4 +69,5 @@ async function recordClip(name: string) {
   }
   encoder.stdin.end()
   await done
+  await rm(folder, { recursive: true })
 }
