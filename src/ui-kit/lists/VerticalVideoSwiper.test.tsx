@@ -5,7 +5,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { renderView } from '#/foundation/renderView.fixture'
 import { emptyList } from '#/foundation/state/pagedList'
 import { useToastStore } from '#/foundation/util/Toast'
-import english from '../../../../translations/en-US.json'
+import english from '../../../translations/en-US.json'
 import { VerticalVideoSwiper } from './VerticalVideoSwiper'
 
 const PAGE_PX = 800

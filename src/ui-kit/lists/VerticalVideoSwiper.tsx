@@ -1,4 +1,4 @@
-import { type ReactNode, type TouchEvent, type UIEvent, useRef, useState } from 'react'
+import { type ReactNode, type TouchEvent, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { PagedList } from '#/foundation/state/pagedList'
@@ -14,6 +14,8 @@ const SWIPE_PX = 10
 
 interface VerticalVideoSwiperProps<Item> {
   list: PagedList<Item>
+  /** The page to begin with. */
+  startIndex?: number
   onLoadMore: () => void
   /** Another page has come to rest. */
   onChange: (item: Item) => void
@@ -23,10 +25,16 @@ interface VerticalVideoSwiperProps<Item> {
 
 /** Whole pages one below the other, of which a finger brings up the next. */
 export function VerticalVideoSwiper<Item extends { id: Id }>(props: VerticalVideoSwiperProps<Item>) {
-  const { list, onLoadMore, onChange, renderItem } = props
+  const { list, startIndex = 0, onLoadMore, onChange, renderItem } = props
   const { items, hasMore } = list
-  const [index, setIndex] = useState(0)
+  const [index, setIndex] = useState(Math.max(0, startIndex))
+  const feedRef = useRef<HTMLDivElement>(null)
   const touch = useRef({ x: 0, y: 0, place: 0 })
+
+  useLayoutEffect(() => {
+    const feed = feedRef.current
+    if (feed && index > 0) feed.scrollTop = index * feed.clientHeight
+  }, [])
 
   function followScroll({ currentTarget }: UIEvent<HTMLElement>) {
     const position = currentTarget.scrollTop / currentTarget.clientHeight
@@ -57,7 +65,13 @@ export function VerticalVideoSwiper<Item extends { id: Id }>(props: VerticalVide
   }
 
   return (
-    <div className={styles.feed} onScroll={followScroll} onTouchStart={beginTouch} onTouchEnd={endTouch}>
+    <div
+      ref={feedRef}
+      className={styles.feed}
+      onScroll={followScroll}
+      onTouchStart={beginTouch}
+      onTouchEnd={endTouch}
+    >
       {items.map((item, position) => (
         <section key={item.id} className={styles.page} inert={position !== index}>
           {Math.abs(position - index) <= 1 && renderItem(item, position === index)}

@@ -1,8 +1,8 @@
 import { createStore } from 'zustand'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
 import type { Label } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
-import type { PageReply } from '#/foundation/api/reply'
+import type { Id, PageInfo } from '#/foundation/api/records/common'
+import type { Reply } from '#/foundation/api/reply'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { watchUser } from '#/foundation/state/currentUser'
 import { emptyList, type PageCursor, type PagedList, pagedList } from '#/foundation/state/pagedList'
@@ -11,15 +11,16 @@ import { withAllLabel } from '../model/labels'
 export const LIST_PAGE_SIZE = 20
 
 interface Options<Item> {
-  /** Which labels the server is to send. */
-  labelRelationType: number
+  /** Which labels the server is to send; `labelRelationType` narrows the type `other` down. */
+  labelType?: LabelType
+  labelRelationType?: number
   /** `source` is what the page before said of its origin; some lists go on from there. */
   request: (query: {
     labelId: Id
     lastValue: string | undefined
     pageSize: number
     source: string | undefined
-  }) => PageReply<Item>
+  }) => Reply<{ list: Item[]; page?: PageInfo }>
 }
 
 export interface LabelledList<Item> {
@@ -37,7 +38,11 @@ export interface LabelledList<Item> {
 }
 
 /** Things that the platform offers in tabs of labels. Each tab keeps its place while the user looks at another. */
-export function createLabelledList<Item>({ labelRelationType, request }: Options<Item>) {
+export function createLabelledList<Item>({
+  labelType = LabelType.other,
+  labelRelationType,
+  request,
+}: Options<Item>) {
   return createStore<LabelledList<Item>>()((set, get) => {
     const pagers = new Map<Id, ReturnType<typeof pagedList<Item>>>()
     const sources = new Map<Id, string>()
@@ -72,7 +77,7 @@ export function createLabelledList<Item>({ labelRelationType, request }: Options
         const isSameUser = watchUser()
         set({ areLabelsFailed: false })
         try {
-          const { code, data, msg } = await publicationApi.getAppsLabels(LabelType.other, {
+          const { code, data, msg } = await publicationApi.getAppsLabels(labelType, {
             labelRelationType,
           })
           if (code !== 0) throw new Error(msg)
@@ -80,7 +85,7 @@ export function createLabelledList<Item>({ labelRelationType, request }: Options
         } catch (error) {
           logger.error(
             LogCategory.BUSINESS_ERROR,
-            `The labels ${labelRelationType} could not be loaded`,
+            `The labels ${labelRelationType ?? labelType} could not be loaded`,
             error,
           )
           set({ areLabelsFailed: true })

@@ -33,10 +33,15 @@ export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?:
   pickFile(PHOTO_TYPES, file => void upload(file), onEnd)
 }
 
-/** Goes on to choose a photo. Before somebody's first face swap it is shown which ones work. */
+/** Goes on to choose a photo for an app. */
 export function guideToPhoto({ resource }: Publication, choosePhoto: () => void, onClose?: () => void): void {
-  const isGuided = localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)
-  if (isGuided || !isFaceSwapCategory(resource.appCategory)) {
+  if (isFaceSwapCategory(resource.appCategory)) guideToFace(choosePhoto, onClose)
+  else choosePhoto()
+}
+
+/** Before somebody's first face swap it is shown which photos work. */
+export function guideToFace(choosePhoto: () => void, onClose?: () => void): void {
+  if (localStorage.getItem(STORAGE_KEYS.HAS_GENERATED_IMAGE)) {
     choosePhoto()
     return
   }

@@ -6,10 +6,10 @@ import { PopupId } from '#/foundation/popupIds'
 import { replaceAddress } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
+import { VerticalVideoSwiper } from '#/ui-kit/lists/VerticalVideoSwiper'
 import type { AppDetailFeedsProps } from './AppDetailFeeds'
 import { createRelatedApps } from './createRelatedApps'
 import styles from './FilterVideoDetailPopup.module.css'
-import { VerticalVideoSwiper } from './VerticalVideoSwiper'
 
 /** Video apps one below the other, each with its whole page. The one in view plays. */
 export function FilterVideoDetailPopup({ targetApp, labelId }: AppDetailFeedsProps) {

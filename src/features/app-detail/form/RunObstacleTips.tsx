@@ -1,12 +1,12 @@
 import { useCreditSum } from '#/account/useCreditsStore'
+import { LockedFilterTips } from '#/domain/plans/LockedFilterTips'
+import styles from '#/domain/plans/LockedFilterTips.module.css'
 import type { RunObstacle } from '#/domain/runs/start/useRunObstacle'
 import type { Publication } from '#/foundation/api/records/apps'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { LockedFilterTips } from './LockedFilterTips'
-import styles from './LockedFilterTips.module.css'
 
 const ICON_PX = 20
 

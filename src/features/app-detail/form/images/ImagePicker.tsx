@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
+import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
 import { i18n } from '#/foundation/i18n/i18n'
 import { FileUploader, type FileUploaderHandle } from '#/foundation/media/FileUploader'
 import { classNames } from '#/ui-kit/classNames'
@@ -10,7 +11,6 @@ import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { useLocalUpload } from '../useLocalUpload'
 import styles from './ImagePicker.module.css'
-import { checkPictureFile } from './pictureFile'
 
 const UPLOAD_ICON = <SvgIcon icon="base-upload" size={20} />
 

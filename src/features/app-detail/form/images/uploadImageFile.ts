@@ -1,9 +1,9 @@
 import type { LoggerEvents } from '#/analytics/events/LoggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
+import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
 import type { ApplicationId, FileName, Folder } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { uploadFile } from '#/foundation/net/uploadFile'
-import { checkPictureFile } from './pictureFile'
 
 /** Goes with the reports of an upload. */
 export type UploadTracking = Partial<LoggerEvents['image_upload_front']>
