@@ -142,4 +142,5 @@ export enum PopupId {
   AppDetailFeeds = 139,
   RecommendAppPopup = 140,
   ChatbotCollection = 141,
+  FaceChooser = 142,
 }

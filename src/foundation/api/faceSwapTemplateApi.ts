@@ -6,6 +6,9 @@ import type { FaceSwapTemplate } from './records/files'
 import type { SwapParams } from './records/runs'
 import type { PageReply, Reply } from './reply'
 
+/** Fifty megabytes take their time on a phone. */
+const VIDEO_TIMEOUT_MS = 300_000
+
 export const faceSwapTemplateApi = {
   faceSwapGeneration: (body: SwapParams): Reply<TraceId> =>
     httpClient.post({
@@ -39,6 +42,10 @@ export const faceSwapTemplateApi = {
     else if (file) form.append('file', file)
     form.append('md5', md5)
     form.append('coverUrl', coverUrl)
-    return httpClient.post({ url: '/api/resources/v1/template', data: form, config: { signal } })
+    return httpClient.post({
+      url: '/api/resources/v1/template',
+      data: form,
+      config: { signal, timeout: VIDEO_TIMEOUT_MS },
+    })
   },
 }

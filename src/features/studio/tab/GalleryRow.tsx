@@ -11,6 +11,7 @@ import { rememberGallery } from '#/domain/apps/rememberGallery'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import type { Gallery, Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
+import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
@@ -20,6 +21,8 @@ import { isScreenBuilt } from '#/navigation/screens'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { useSwipeForMore } from '#/ui-kit/hooks/useSwipeForMore'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { holdTemplates } from '../faceswap/createTemplateList'
+import { FilmCard } from './FilmCard'
 import styles from './GalleryRow.module.css'
 
 const CARD_PX = 124
@@ -34,7 +37,8 @@ const ORIGIN_LIFETIME_S = 2_592_000
 export function GalleryRow({ gallery }: { gallery: Gallery }) {
   const { id, name, type, capabilityCategoryType, resourceList } = gallery
   const isVideo = capabilityCategoryType === AI_VIDEO
-  const canOpen = type === CollectionItemType.APP && isScreenBuilt(PopupId.AppGalleryFeedPopup)
+  const isFilms = type === CollectionItemType.VIDEO
+  const canOpen = isFilms || (type === CollectionItemType.APP && isScreenBuilt(PopupId.AppGalleryFeedPopup))
   const hasMore = canOpen && resourceList.length > WHOLE_STRIP
   const { imagesRef, moreContentRef } = useSwipeForMore({
     isRtl: document.dir === 'rtl',
@@ -43,8 +47,17 @@ export function GalleryRow({ gallery }: { gallery: Gallery }) {
   })
 
   function open() {
-    tracker.action.gallery_more_click({ gallery_id: id, gallery_type: isVideo ? 'generatevideo' : 'app' })
-    openStack(PopupId.AppGalleryFeedPopup, { appGalleryId: id, title: name })
+    tracker.action.gallery_more_click({
+      gallery_id: id,
+      gallery_type: isFilms ? 'video' : isVideo ? 'generatevideo' : 'app',
+    })
+    if (isFilms) openStack(PopupId.VideoGalleryFeedPopup, { videoGalleryId: id, title: name })
+    else openStack(PopupId.AppGalleryFeedPopup, { appGalleryId: id, title: name })
+  }
+
+  function openFilm({ id: templateId }: FaceSwapTemplate) {
+    const templates = holdTemplates(resourceList as FaceSwapTemplate[])
+    openStack(PopupId.FaceswapTikTokMode, { templates, labelId: '', templateId, galleryId: id })
   }
 
   return (
@@ -61,9 +74,13 @@ export function GalleryRow({ gallery }: { gallery: Gallery }) {
       </h2>
       <div className={styles.frame}>
         <div ref={imagesRef} className={styles.strip}>
-          {resourceList.map(item => (
-            <GalleryCard key={item.id} app={item as Publication} galleryId={id} isVideo={isVideo} />
-          ))}
+          {resourceList.map(item =>
+            isFilms ? (
+              <FilmCard key={item.id} template={item as FaceSwapTemplate} onOpen={openFilm} />
+            ) : (
+              <GalleryCard key={item.id} app={item as Publication} galleryId={id} isVideo={isVideo} />
+            ),
+          )}
           {hasMore && (
             <span className={styles.more} aria-hidden>
               <SvgIcon icon="base-arrowRight" size={20} />

@@ -10,6 +10,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { pickOwnVideo } from '../faceswap/pickOwnVideo'
 import { pickToolPhoto } from '../tools/pickToolPhoto'
 import { isToolUsed } from '../tools/usedTools'
 import film from './pictures/capybara-spa.webp'
@@ -24,6 +25,8 @@ const MARK_PX = 12
 /** The tools that have a page of their own. */
 const PAGES: Partial<Record<StudioTool, () => void>> = {
   [StudioTool.FaceSwap]: () => openStack(PopupId.FaceSwapFeedPopup, {}),
+  [StudioTool.CustomFaceSwap]: () =>
+    isToolUsed(StudioTool.CustomFaceSwap) ? pickOwnVideo() : openStack(PopupId.CustomFaceSwapPopup),
   [StudioTool.VideoGenerate]: () => openStack(PopupId.AiVideoFeedPopup),
   [StudioTool.OrvoEmoji]: () => openStack(PopupId.AIEmoji, { source: 'studio_emoji_icon' }),
   [StudioTool.IDPhoto]: () => openStack(PopupId.IDPhoto, { source: 'studio_idPhoto_icon' }),

@@ -8,7 +8,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { openTool, pickToolPhoto } from './pickToolPhoto'
 import styles from './ToolError.module.css'
-import { ToolLimits } from './ToolLimits'
+import { photoLimits, ToolLimits } from './ToolLimits'
 import { toolIntroOf } from './toolIntros'
 import { useFileUrl } from './useFileUrl'
 
@@ -59,7 +59,7 @@ export function ToolError({ type, file, msg, onPick }: ToolErrorProps) {
       </Button>
       <section className={styles.limits}>
         <h2 className={styles.heading}>{i18n.get('Atomic_Error_Limit')}</h2>
-        <ToolLimits limits={toolIntroOf(type).limits} />
+        <ToolLimits limits={photoLimits(toolIntroOf(type))} />
       </section>
     </div>
   )

@@ -10,7 +10,7 @@ import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { BeforeAndAfter } from './BeforeAndAfter'
 import { openTool, pickToolPhoto } from './pickToolPhoto'
 import styles from './ToolIntro.module.css'
-import { ToolLimits } from './ToolLimits'
+import { photoLimits, ToolLimits } from './ToolLimits'
 import { toolIntroOf } from './toolIntros'
 
 /** The tool's own screen covers this one by then, so that Back leads past it. */
@@ -58,7 +58,7 @@ function Intro({ tool }: { tool: PhotoTool }) {
         <Button type="dark_primary" size="xlarge" block onClick={choosePhoto}>
           {i18n.get('Atomic_Try_Button')}!
         </Button>
-        <ToolLimits limits={intro.limits} />
+        <ToolLimits limits={photoLimits(intro)} />
       </section>
     </div>
   )

@@ -1,0 +1,10 @@
+import type { FileName, Folder } from '#/foundation/api/records/common'
+import type { RecentImage } from '#/foundation/api/records/files'
+
+/** A photo whose face goes into a film. */
+export interface Face {
+  imageUrl: FileName
+  path: Folder
+}
+
+export const toFace = ({ filename, path }: RecentImage): Face => ({ imageUrl: filename, path })

@@ -1,0 +1,86 @@
+import { trackGenerateButtonClick } from '#/analytics/actionReports'
+import { tagContext } from '#/analytics/context/loggingContext'
+import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
+import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import { tracker } from '#/analytics/tracker'
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import type { RefusalReason } from '#/domain/runs/start/RunAnswer'
+import type { Id, TraceId } from '#/foundation/api/records/common'
+
+/** How events name what kept a run from starting. */
+const FAILURES: Partial<Record<RefusalReason, string>> = {
+  form: 'form_not_filled',
+  login: 'not_login',
+  credits: 'no_enough_credits',
+  freeRuns: 'reach3limit',
+  members: 'no_vip',
+  openTasks: 'taskPending',
+}
+
+export type SwapFacts = ReturnType<typeof describeSwap>
+
+/** To be called when the user presses: where they are now is where the run starts. */
+export function describeSwap({ template, galleryId }: { template: { id: Id }; galleryId?: Id }) {
+  const { source } = trackRecorder
+  source.generateLocation = galleryId ? 'gallery' : generateLocation()
+  source.isRegenerate = generateMode()
+  const { labelId } = tagContext()
+  const facts = {
+    templateId: template.id,
+    galleryId,
+    labelId,
+    origin: source.generateLocation,
+    mode: source.isRegenerate,
+    place: source.generatePlace,
+  }
+  // Purchases that follow name the run that led to them.
+  trackRecorder.purchaseInfo = {
+    app_id: '',
+    short_id: '',
+    user_scene: '',
+    ability_name: StudioTool.FaceSwap,
+    tag_id: labelId || 'none',
+    entry_point: facts.place,
+  }
+  return facts
+}
+
+export function rememberSwap(task: TraceId, { labelId, origin, place, mode, galleryId }: SwapFacts) {
+  trackRecorder.setTask(task, {
+    ...currentLocations(),
+    tag_id: labelId,
+    generateLocation: origin,
+    generatePlace: place,
+    generateInGallery: galleryId,
+    isRegenerate: mode,
+    generateStartTime: Date.now(),
+  })
+}
+
+export function reportSwap({ templateId, galleryId, labelId, origin, mode, place }: SwapFacts) {
+  trackGenerateButtonClick({
+    generate_location: mode,
+    app_id: templateId,
+    short_id: '',
+    button_type: 'normal',
+    origin,
+    tag_id: labelId,
+    ability_name: StudioTool.FaceSwap,
+    object_type: 'video',
+    galleryId,
+    entry_point: place,
+    trace_info: '',
+    is_search: origin === 'search_result',
+  })
+}
+
+export function reportSwapFailure({ templateId }: SwapFacts, reason: string) {
+  tracker.action.generate_failure({
+    app_id: templateId,
+    ability_name: StudioTool.FaceSwap,
+    task_period: 'before_task',
+    failure_reason: FAILURES[reason as RefusalReason] ?? reason,
+  })
+  if (reason === 'members')
+    tracker.action.video_upload_success({ is_success: false, failure_reason: 'no_vip' })
+}

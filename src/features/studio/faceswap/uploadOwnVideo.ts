@@ -1,0 +1,47 @@
+import { StudioTool } from '#/domain/runs/model/studioTools'
+import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
+import type { FaceSwapTemplate } from '#/foundation/api/records/files'
+import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { digestFile } from '#/foundation/media/digestFile'
+import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
+import { findVideoProblem } from './checkVideo'
+import { takeFirstFrame } from './takeFirstFrame'
+
+const MAX_FPS = 30
+const TOO_MANY_FRAMES = 520_002
+const UNUSABLE = 520_000
+
+export type UploadedVideo =
+  { template: FaceSwapTemplate; problem?: undefined } | { template?: undefined; problem: string }
+
+/** Makes a film of the user's own one that takes faces, or says in words for the user why not. Never fails. */
+export async function uploadOwnVideo(file: File, signal: AbortSignal): Promise<UploadedVideo> {
+  const problem = await findVideoProblem(file)
+  if (problem) return { problem }
+  try {
+    const md5 = await digestFile(file)
+    signal.throwIfAborted()
+    const { data: known } = await faceSwapTemplateApi.checkTemplate(md5)
+    const cover = await takeFirstFrame(file)
+    signal.throwIfAborted()
+    const [name, folder] = await uploadTypedImage(cover, md5, {
+      mediaType: StudioTool.FaceSwap,
+      recent: false,
+    })
+    signal.throwIfAborted()
+    const upload = { md5, coverUrl: `${folder}${name}`, ...(known?.url ? { url: known.url } : { file }) }
+    const { code, data, msg } = await faceSwapTemplateApi.faceSwapUpLoadVideo(upload, signal)
+    if (code === 0) return { template: data }
+    return { problem: explain(code, msg) }
+  } catch (error) {
+    if (!signal.aborted) logger.error(LogCategory.BASIC, 'A video could not be uploaded', error)
+    return { problem: i18n.get('FaceSwap_UploadVideo_Error') }
+  }
+}
+
+function explain(code: number, message: string): string {
+  if (code === TOO_MANY_FRAMES) return i18n.get('FaceSwap_Video_Fps_Error', { number: MAX_FPS })
+  if (code === UNUSABLE) return i18n.get('FaceSwap_UploadVideo_Error')
+  return message || i18n.get('FaceSwap_UploadVideo_Error')
+}
