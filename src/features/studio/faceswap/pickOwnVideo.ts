@@ -23,6 +23,9 @@ import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { markToolUsed } from '../tools/usedTools'
 import { uploadOwnVideo } from './uploadOwnVideo'
 
+/** The film covers the introduction by then, so that Back leads past it. */
+const COVERED_MS = 500
+
 const VIDEO_TYPES = 'video/mp4,.mp4,video/quicktime,.mov'
 
 /**
@@ -84,8 +87,12 @@ async function take(file: File) {
   if (upload.signal.aborted || !isSameUser()) return
   void popStack(PopupId.FullScreenUploadLoading)
   reportUpload(template !== undefined, problem, template?.id)
-  if (template) openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template })
-  else Toast.error(problem)
+  if (!template) {
+    Toast.error(problem)
+    return
+  }
+  openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template })
+  setTimeout(() => void popStack(PopupId.CustomFaceSwapPopup), COVERED_MS)
 }
 
 function reportUpload(is_success: boolean, failure_reason?: string, video_id?: string) {
