@@ -75,3 +75,15 @@ test('a tab that something has come to loads it when it opens', async () => {
   await vi.waitFor(() => expect(store.getState().lists.likes.items.map(({ id }) => id)).toContain('999999'))
   expect(store.getState()).toMatchObject({ newCounts: { All: 1, likes: 0 }, isSeen: { likes: true } })
 })
+
+test('what has come without a connection is announced afterwards', async () => {
+  const store = await open()
+  await store.getState().fetchUnread()
+  const [old] = page.platform.world.messages.filter(({ to, type }) => to === userId && type === 3)
+  page.platform.world.messages.unshift({ ...old, id: '999998', isRead: false })
+  await store.getState().catchUp()
+  expect(store.getState()).toMatchObject({
+    newCounts: { All: 1, likes: 0, followers: 1 },
+    isSeen: { likes: false, followers: false },
+  })
+})

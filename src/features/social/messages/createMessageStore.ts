@@ -24,6 +24,8 @@ export interface MessageState {
   /** The server tells how many have come. */
   announce: (counts: MessageCounts & { All: number }) => void
   fetchUnread: () => Promise<void>
+  /** Announces what has come while there was no connection. */
+  catchUp: () => Promise<void>
   /** The user has seen these. Each counts once, in whatever tab it was. */
   markRead: (messages: Message[]) => Promise<void>
   markOpened: (message: Message) => void
@@ -79,6 +81,7 @@ export function createMessageStore(): StoreApi<MessageState> {
         setSeen(tab, true)
         // What its dot spoke of must be there.
         if (get().newCounts[tab] > 0) void refresh(tab)
+        else if (get().lists[tab].isFailed) void get().loadMore(tab)
       },
 
       loadMore: tab => pages[tab].loadMore(),
@@ -97,6 +100,16 @@ export function createMessageStore(): StoreApi<MessageState> {
         const asked = countsAsked
         const reply = await messageApi.getUnreadCounts().catch(() => undefined)
         if (reply?.data && asked === countsAsked) set({ unread: { ...NOTHING_UNREAD, ...reply.data } })
+      },
+
+      catchUp: async () => {
+        const before = get().unread
+        await get().fetchUnread()
+        const { unread, newCounts, announce } = get()
+        const count = (kind: keyof MessageCounts) => Math.max(0, unread[kind] - before[kind])
+        const come = { Like: count('Like'), Comment: count('Comment'), Follow: count('Follow') }
+        const all = come.Like + come.Comment + come.Follow
+        if (all > 0) announce({ ...come, All: newCounts.All + all })
       },
 
       markRead: async messages => {
