@@ -239,6 +239,8 @@ export type RewardRow = {
   reason?: string
   createDate: DateText
   expireDate?: DateText
+  /** Credits that will expire and are not spent yet. */
+  left?: number
   appId?: Id
   imageId?: Id
   invitedId?: Id

@@ -405,6 +405,7 @@ class Opening {
       ...(app ? { appId: this.appsByShortId.get(app)?.id } : {}),
       ...(picture ? { imageId: pictures.get(picture) } : {}),
       ...(user ? { invitedId: user } : {}),
+      ...(timeOf(record.expireDate ?? record.createDate) > this.world.openedAt ? { left: record.value } : {}),
     }))
   }
 }

@@ -14,7 +14,8 @@ export function grantReward(
   user: User,
   reward: Omit<RewardRow, 'id' | 'userId' | 'createDate'>,
 ) {
-  const row: RewardRow = { ...reward, id: platform.createId(), userId: user.id, createDate: dateText() }
+  const left = reward.expireDate ? reward.value : 0
+  const row: RewardRow = { ...reward, left, id: platform.createId(), userId: user.id, createDate: dateText() }
   platform.world.rewards.unshift(row)
   user.credits.free += reward.value
   platform.realtime.send('market_base', user.id, 'market_assets_reward', showReward(platform, row))
@@ -22,7 +23,7 @@ export function grantReward(
 }
 
 export function showReward(platform: Platform, row: RewardRow): RewardRecord {
-  const { userId, appId, imageId, invitedId, ...record } = row
+  const { userId, appId, imageId, invitedId, left: _left, ...record } = row
   // Of all reasons only those of gifts are read by people.
   if (row.type === GIFT) record.reason = localName(row.reason ?? '')
   const app = appId ? platform.world.apps[appId] : undefined

@@ -9,6 +9,7 @@ import type {
 import { currentTime, DAY_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
 import { NO_PLAN } from './createUser'
+import { dropExpiredCredits, spendExpiringCredits } from './expiringCredits'
 import type { Platform } from './Platform'
 import type { Bucket, User } from './World'
 
@@ -134,13 +135,15 @@ export function listBuckets({ credits }: User): CreditBucket[] {
   }))
 }
 
-export function announceCredits({ realtime }: Platform, user: User) {
+export function announceCredits({ realtime, world }: Platform, user: User) {
+  dropExpiredCredits(world, user)
   realtime.send('subscribe_base', user.id, 'account_change', { detailList: listBuckets(user) })
 }
 
 /** Takes credits for a run, the free ones first, and says from where, so that they can be given back. */
 export function charge(platform: Platform, user: User, cost: number): Partial<Record<Bucket, number>> {
   if (hasUnlimitedCredits(user) || cost <= 0) return {}
+  dropExpiredCredits(platform.world, user)
   const { credits } = user
   if (BUCKETS.reduce((sum, type) => sum + credits[type], 0) < cost) {
     throw new Refusal(CODE.NO_CREDITS, 'You do not have enough credits')
@@ -153,6 +156,7 @@ export function charge(platform: Platform, user: User, cost: number): Partial<Re
     credits[type] -= part
     rest -= part
   }
+  spendExpiringCredits(platform.world, user, taken.free ?? 0)
   announceCredits(platform, user)
   return taken
 }
@@ -164,6 +168,7 @@ export function giveBack(platform: Platform, user: User, taken: Partial<Record<B
 
 export function showProperty(platform: Platform, user: User): UserProperty {
   settlePlan(platform, user)
+  dropExpiredCredits(platform.world, user)
   const { grants } = platform.catalogue.rewards
   const invited = Object.values(platform.world.users).filter(({ invitedBy }) => invitedBy === user.id).length
   const { exist, level: _level, billInterval: _interval, ...rest } = user.plan

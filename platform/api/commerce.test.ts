@@ -106,6 +106,18 @@ test('a check-in pays once a day', async () => {
   expect([(await checkIn()).data.first, (await checkIn()).data.first]).toEqual([true, false])
 })
 
+test('what is left of a check-in expires with it', async () => {
+  const countFree = async () => (await loadProperty()).detailList.find(({ type }) => type === 'free')?.total
+  const pass = (hours: number) => client.ask('POST /platform/clock', { hours })
+  await pass(24)
+  const before = Number(await countFree())
+  await client.ask('POST /api/market/v1/assets-reward/sign-in/reward', {})
+  expect(await countFree()).toBeGreaterThan(before)
+  await pass(17)
+  expect(await countFree()).toBe(before)
+  await client.ask('POST /platform/clock', { to: 'now' })
+})
+
 test('a cancelled plan that runs out leaves no rights behind', async () => {
   const user = started.platform.world.users[userId]
   user.plan = {

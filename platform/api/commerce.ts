@@ -240,8 +240,10 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     if (user.checkIns.includes(today)) return { first: false }
     user.checkIns.unshift(today)
     const { count } = rewards.cycle[dayOfCycle(countDays(user)) - 1]
-    const expireDate = dateText(currentTime() + CHECK_IN_HOURS * HOUR_MS)
+    const validity = CHECK_IN_HOURS * HOUR_MS
+    const expireDate = dateText(currentTime() + validity)
     grantReward(platform, user, { type: 5, value: count, expireDate })
+    platform.after(validity, () => announceCredits(platform, user))
     return { first: true }
   })
 

@@ -22,7 +22,7 @@ test.each<[what: string, occupy: () => () => void]>([
   await vi.advanceTimersByTimeAsync(5000)
   expect(run).not.toHaveBeenCalled()
   release()
-  await vi.advanceTimersByTimeAsync(1000)
+  await vi.advanceTimersByTimeAsync(2000)
   expect(run).toHaveBeenCalledTimes(1)
   leaveTabs()
 })
@@ -39,7 +39,7 @@ test('nothing opens by itself over a screen that was entered by its address, nor
     await vi.advanceTimersByTimeAsync(500)
   }
   expect(run).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(1000)
+  await vi.advanceTimersByTimeAsync(2000)
   expect(run).toHaveBeenCalledTimes(1)
   leaveTabs()
 })

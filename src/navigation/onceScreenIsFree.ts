@@ -2,7 +2,7 @@ import { hasStack, isBackHeld } from './popupStack'
 import { tabPages } from './tabPages'
 import { useMarketingLockStore } from './useMarketingLockStore'
 
-const REST_MS = 700
+const REST_MS = 1500
 /** Signs that somebody is busy with the page. Scrolling is none: banners do that by themselves. */
 const ACTIVITY = ['pointerdown', 'touchmove', 'wheel', 'keydown'] as const
 

@@ -35,6 +35,7 @@ export function CreditsPage() {
   const { effective } = useCreditSum()
   const isMember = useCreditsStore(state => state.isVIP)
   const isTrial = useCreditsStore(state => state.isFreeVIP)
+  const restDay = useCreditsStore(state => state.restDay)
   const sum = <bdi>{formatNumber(effective)}</bdi>
 
   useEffect(() => {
@@ -67,6 +68,7 @@ export function CreditsPage() {
               <img src={jar} alt="" />
               <p>
                 {i18n.get('CreditPlan_Totalcredit_Text')} <strong>{sum}</strong>
+                {isMember && restDay > 0 && i18n.get('Personal_Credits_Left', { number: restDay })}
               </p>
             </div>
             {!isMember && (

@@ -15,7 +15,7 @@ test.each<[Partial<RewardRecord>, sign: string, title: string]>([
   [{ type: 200, reason: 'Sorry for the slow Tuesday' }, '+', 'Sorry for the slow Tuesday'],
   [{ type: 208 }, '+', 'Pack of 30 credits'],
   [{ type: 209 }, '−', 'Pack of 30 credits'],
-  [{ type: 101, resource: friend }, '+', 'Friend invited - Casey'],
+  [{ type: 101, resource: friend }, '+', 'Friend invited\u00a0- Casey'],
   [{ type: 100, resource: friend }, '+', 'Welcome gift'],
   // The app or the friend may be gone, and the server may know more kinds than we do.
   [{ type: 10 }, '+', 'We featured your app'],

@@ -89,7 +89,9 @@ export function describeReward(reward: RewardRecord): RewardView {
     case RewardSourceType.invited: {
       const friend = readFriend(reward)
       const isHost = type === RewardSourceType.invite && friend
-      return { ...view, friend, title: isHost ? `${view.title} - ${friend.userName}` : view.title }
+      // A line that is too long ends with the dash instead of beginning with it.
+      const title = isHost ? `${view.title}\u00a0- ${friend.userName}` : view.title
+      return { ...view, friend, title }
     }
     default:
       return view
