@@ -7,7 +7,9 @@ const VERA = '1810000000000000111'
 const VERAS_POST = 'sx4k8'
 const MESSAGES = say('Message_MessageList_Title')
 
-const entrance = (page: Page) => page.getByRole('button', { name: new RegExp(`^${MESSAGES}`) })
+// The tab of chats goes by the same name.
+const entrance = (page: Page) =>
+  page.locator('header').getByRole('button', { name: new RegExp(`^${MESSAGES}`) })
 const profileTab = (page: Page) => page.locator('[data-tab="profile"]')
 const dialog = (page: Page) => page.getByRole('dialog').last()
 const message = (page: Page, text: string) => dialog(page).getByRole('article').filter({ hasText: text })

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useCreditSum, useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
@@ -41,6 +42,9 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
 
   const isBubblePlace = place === 'home' || place === 'discover'
   const isGift = collected > 0 && !isMember
+  // The balance may be there already: it makes room for the gift and arrives once more.
+  const [{ arrivals, hadGift }, setArrivals] = useState({ arrivals: 0, hadGift: isGift })
+  if (isGift !== hadGift) setArrivals({ arrivals: arrivals + Number(isGift), hadGift: isGift })
   const restingStage = isSettled ? 'balance' : 'coin'
   return (
     <div className={styles.place}>
@@ -54,7 +58,7 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
       >
         <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />
         {isGift && <bdi className={styles.gift}>+{formatNumber(collected)}</bdi>}
-        <span className={styles.balance} onAnimationEnd={finishCollecting}>
+        <span key={arrivals} className={styles.balance} onAnimationEnd={finishCollecting}>
           <img src={brandResources.image.Power_24px} alt="" />
           <bdi>{formatNumber(effective)}</bdi>
         </span>
