@@ -5,7 +5,7 @@ import { DateTime } from '#/foundation/util/DateTime'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { taskTypeToTool } from './studioTools'
 import type { TaskRecord } from './TaskRecord'
-import { GenerateErrorCode, SourceType, TaskType, UNSAFE_CONTENT_CODE } from './taskTypes'
+import { GenerateErrorCode, SourceType, TaskState, TaskType, UNSAFE_CONTENT_CODE } from './taskTypes'
 
 /** Which failure a failed task shows. */
 export function taskFailureKind(type: TaskType, code?: number) {
@@ -59,3 +59,15 @@ export function readTaskTime({
     originalEstimatedTime: originProcessTime || processTime,
   }
 }
+
+const UNKNOWN_TIME: ReturnType<typeof readTaskTime> = {
+  startDate: '0',
+  actualDisplayTime: 0,
+  originalEstimatedTime: 0,
+}
+
+/** What a waiting screen says of a task. Until the server has sent it, the task counts as one in the queue. */
+export const readProgress = (task: TaskRecord | undefined) => ({
+  time: task ? readTaskTime(task) : UNKNOWN_TIME,
+  generateDisabled: !task || task.state === TaskState.WAIT,
+})

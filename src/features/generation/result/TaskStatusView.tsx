@@ -1,6 +1,5 @@
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { readTaskTime, taskFailureKind } from '#/domain/runs/model/taskDisplay'
-import { TaskState } from '#/domain/runs/model/taskTypes'
+import { readProgress, taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { WaitingShow } from '#/domain/runs/wait/WaitingShow'
 import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
 import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
@@ -17,11 +16,7 @@ export function TaskStatusView({ task, isShown }: { task: TaskRecord; isShown: b
   const similar = useSimilarApps(isShown && task.isPending ? task.images[0]?.appId : undefined)
   if (task.isPending) {
     return (
-      <WaitingShow
-        time={readTaskTime(task)}
-        generateDisabled={task.state === TaskState.WAIT}
-        story={tellWaitStory(task)}
-      >
+      <WaitingShow {...readProgress(task)} story={tellWaitStory(task)}>
         {similar && <RecommendedApps similar={similar} isInTask />}
       </WaitingShow>
     )

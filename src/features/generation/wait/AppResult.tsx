@@ -5,7 +5,7 @@ import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { readTaskTime } from '#/domain/runs/model/taskDisplay'
+import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
@@ -27,8 +27,6 @@ import { tellWaitStory } from './tellWaitStory'
 const PICTURE_LIMIT_MS = 3000
 
 const FACE_SWAP = 'faceswap'
-
-const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
 
 /** Comes while the user waits. */
 const loadTaskView = () =>
@@ -85,8 +83,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   }
   return (
     <GenerateStatusScreen
-      time={task ? readTaskTime(task) : UNKNOWN_TIME}
-      generateDisabled={task?.state === TaskState.WAIT || !task}
+      {...readProgress(task)}
       story={task && tellWaitStory(task)}
       onBack={leave}
       onViewLater={() => {

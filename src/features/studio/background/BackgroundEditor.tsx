@@ -5,8 +5,7 @@ import { CreditCost } from '#/domain/plans/CreditCost'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { readTaskTime } from '#/domain/runs/model/taskDisplay'
-import { TaskState } from '#/domain/runs/model/taskTypes'
+import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { runBackgroundTool } from '#/domain/runs/tools/runToolOnPhoto'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
 import type { Id } from '#/foundation/api/records/common'
@@ -19,11 +18,10 @@ import { useDisableBackRule } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { CompareFrame } from '../tools/CompareFrame'
+import { ToolFailure } from '../tools/ToolFailure'
 import { useFileUrl } from '../tools/useFileUrl'
 import { readRefusal, useToolRun } from '../tools/useToolRun'
 import styles from './BackgroundEditor.module.css'
@@ -32,8 +30,6 @@ import { ReadyBackgrounds } from './ReadyBackgrounds'
 import { useRisingPanel } from './useRisingPanel'
 
 const MAX_PX = 2047
-const BUSY_CODE = 411_003
-const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
 
 const close = () => void popStack(PopupId.AiBackground)
 const shrink = (file: File) => compressImage({ file, maxW: MAX_PX, maxH: MAX_PX })
@@ -66,11 +62,7 @@ export function BackgroundEditor({ file }: { file: File }) {
   if (isCutting) {
     return (
       <>
-        <GenerateStatusScreen
-          time={task ? readTaskTime(task) : UNKNOWN_TIME}
-          generateDisabled={!task || task.state === TaskState.WAIT}
-          onBack={close}
-        />
+        <GenerateStatusScreen {...readProgress(task)} onBack={close} />
         <CompareFrame photo={photoUrl} isSmall />
       </>
     )
@@ -79,11 +71,7 @@ export function BackgroundEditor({ file }: { file: File }) {
     return (
       <div className={styles.failed}>
         <Header onBack={close} />
-        <ErrorView
-          type={failure === BUSY_CODE ? ErrorViewType.Task_Orvo_Error : ErrorViewType.FromCode}
-          code={failure}
-          imageSize="large"
-        />
+        {failure !== undefined && <ToolFailure code={failure} />}
       </div>
     )
   }

@@ -2,11 +2,8 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { readTaskTime } from '#/domain/runs/model/taskDisplay'
-import { TaskState } from '#/domain/runs/model/taskTypes'
+import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
-
-const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
 
 interface ToolWaitProps {
   task?: TaskRecord
@@ -26,12 +23,5 @@ export function ToolWait({ task, onLeave }: ToolWaitProps) {
     })
     onLeave()
   }
-  return (
-    <GenerateStatusScreen
-      time={task ? readTaskTime(task) : UNKNOWN_TIME}
-      generateDisabled={!task || task.state === TaskState.WAIT}
-      onBack={leave}
-      onViewLater={leave}
-    />
-  )
+  return <GenerateStatusScreen {...readProgress(task)} onBack={leave} onViewLater={leave} />
 }

@@ -2,8 +2,7 @@ import { type SyntheticEvent, useState } from 'react'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import type { PhotoTool } from '#/domain/runs/model/studioTools'
-import { readTaskTime } from '#/domain/runs/model/taskDisplay'
-import { TaskState } from '#/domain/runs/model/taskTypes'
+import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { saveResult } from '#/domain/runs/saveResult'
 import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
@@ -12,18 +11,13 @@ import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { CompareFrame } from './CompareFrame'
 import styles from './OneStepTool.module.css'
 import { pickToolPhoto } from './pickToolPhoto'
+import { ToolFailure } from './ToolFailure'
 import { useFileUrl } from './useFileUrl'
 import { useToolRun } from './useToolRun'
-
-const UNKNOWN_TIME = { startDate: '0', actualDisplayTime: 0, originalEstimatedTime: 0 }
-/** The service, not the photo: a plan with more room helps. */
-const BUSY_CODE = 411_003
 
 export interface OneStepToolProps {
   file: File
@@ -70,12 +64,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
   return (
     <div className={styles.page} data-tone="night">
       {isWorking ? (
-        <GenerateStatusScreen
-          time={task ? readTaskTime(task) : UNKNOWN_TIME}
-          generateDisabled={!task || task.state === TaskState.WAIT}
-          onBack={leave}
-          onViewLater={leave}
-        />
+        <GenerateStatusScreen {...readProgress(task)} onBack={leave} onViewLater={leave} />
       ) : (
         <Header onBack={close} />
       )}
@@ -90,15 +79,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
         />
       ) : (
         <div className={styles.failed}>
-          <ErrorView
-            type={failure === BUSY_CODE ? ErrorViewType.Task_Orvo_Error : ErrorViewType.FromCode}
-            code={failure}
-            imageSize="large"
-            {...(failure !== BUSY_CODE && {
-              propButtonText: i18n.get('Chatbot_Message_Try_Again'),
-              propAction: () => void run(file, true),
-            })}
-          />
+          <ToolFailure code={failure} onRetry={() => void run(file, true)} />
         </div>
       )}
       {!isWorking && failure === undefined && task?.images[0] && (

@@ -11,8 +11,6 @@ const useUsedToolsStore = create<UsedTools>()(
   persist(() => ({}), { name: STORAGE_KEYS.HAS_USED_STUDIO, merge: layOver }),
 )
 
-export const useIsToolUsed = (tool: StudioTool): boolean => useUsedToolsStore(used => used[tool] === true)
-
 export const isToolUsed = (tool: StudioTool): boolean => useUsedToolsStore.getState()[tool] === true
 
 export function markToolUsed(tool: StudioTool): void {
