@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from 'react'
 import { ElementId } from '#/foundation/markers'
+import { platform } from '#/foundation/platform/platform'
 
 interface Stoppable {
   stopPropagation?: () => void
@@ -15,8 +16,12 @@ export function stopEvent(event?: Stoppable): void {
   }
 }
 
-/** Takes the focus, and with it the on-screen keyboard, away from the current field. */
-export function focusHiddenInput(): void {
+/**
+ * iOS shows the keyboard only for a field that takes the focus during the tap. This one does; whatever opens takes it
+ * over from there.
+ */
+export function summonKeyboard(): void {
+  if (!platform.isIos) return
   const input = document.getElementById(ElementId.hiddenFocusInput) ?? createHiddenInput()
   input.focus()
 }

@@ -1,9 +1,8 @@
 import { requireLogin } from '#/account/requireLogin'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
 import type { HistoryImage } from '#/foundation/api/records/tasks'
-import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { focusHiddenInput } from '#/foundation/util/domHelpers'
+import { summonKeyboard } from '#/foundation/util/domHelpers'
 import { openStack } from '#/navigation/popupStack'
 import type { CommentDraft } from './commentDraftCache'
 import type { CommentTrack } from './describeComment'
@@ -23,7 +22,6 @@ export interface CommentEditorProps {
 }
 
 export function openCommentEditor(props: CommentEditorProps): void {
-  // There the keyboard only comes for a field that takes the focus during the tap.
-  if (platform.isIos) focusHiddenInput()
+  summonKeyboard()
   requireLogin('none', () => openStack(PopupId.CommentEditor, props))
 }

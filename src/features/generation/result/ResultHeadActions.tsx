@@ -20,7 +20,7 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { focusHiddenInput } from '#/foundation/util/domHelpers'
+import { summonKeyboard } from '#/foundation/util/domHelpers'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
@@ -140,7 +140,7 @@ function report({ id, user }: TaskImage) {
 
 function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPublishCommentOptions']) {
   requireLogin('none', () => {
-    if (platform.isIos) focusHiddenInput()
+    summonKeyboard()
     const abilityName = abilityOfTaskType(image.relatedTask.type)
     openStack(PopupId.PostEditor, { abilityName, imageInfo: image, commentOptions })
   })

@@ -1,0 +1,11 @@
+import { requireLogin } from '#/account/requireLogin'
+import { PopupId } from '#/foundation/popupIds'
+import { summonKeyboard } from '#/foundation/util/domHelpers'
+import { openStack } from './popupStack'
+
+/** To be called during the tap. */
+export const openSearch = (): void =>
+  requireLogin('search_click', () => {
+    summonKeyboard()
+    openStack(PopupId.SearchWrapper)
+  })
