@@ -13,13 +13,13 @@ import { PopupId } from '#/foundation/popupIds'
 import { DateTime, secondsToHms } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
+import { useTimeLeft } from '#/ui-kit/hooks/useTimeLeft'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import coin from '#brand/power_20_png.svg?url&no-inline'
 import { describeReward, type RewardView } from './describeReward'
 import styles from './RewardRow.module.css'
-import { useTimeLeft } from './useTimeLeft'
 
 const PICTURE_PX = 60
 const AVATAR_PX = 48

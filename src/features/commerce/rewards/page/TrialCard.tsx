@@ -2,8 +2,8 @@ import { Fragment, useEffect } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { secondsToHms } from '#/foundation/util/DateTime'
+import { useTimeLeft } from '#/ui-kit/hooks/useTimeLeft'
 import cards from './cards.module.css'
-import { useTimeLeft } from './useTimeLeft'
 
 /** As long as a free trial runs, nothing else counts. */
 export function TrialCard() {
