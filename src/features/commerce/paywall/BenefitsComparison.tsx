@@ -7,9 +7,7 @@ import { popStack } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './BenefitsComparison.module.css'
-import { CREDITS_PER_DAY, TIER_NAMES, type VipTier } from './vipBenefits'
-
-const TIERS: VipTier[] = [UserType.STANDARD, UserType.PLUS]
+import { CREDITS_PER_DAY, TIER_NAMES, VIP_TIERS, type VipTier } from './vipBenefits'
 
 /** Each benefit with what it amounts to; a tick where both plans have all of it. */
 const ROWS: [name: TextKey, amountOf?: (tier: VipTier, tasksAtOnce: number) => ReactNode][] = [
@@ -36,7 +34,7 @@ export function BenefitsComparison() {
         <thead>
           <tr>
             <th scope="col">{i18n.get('Business_Benefits_Upper')}</th>
-            {TIERS.map(tier => (
+            {VIP_TIERS.map(tier => (
               <th key={tier} scope="col">
                 {TIER_NAMES[tier]}
               </th>
@@ -47,7 +45,7 @@ export function BenefitsComparison() {
           {ROWS.map(([name, amountOf]) => (
             <tr key={name}>
               <th scope="row">{i18n.get(name)}</th>
-              {TIERS.map(tier => (
+              {VIP_TIERS.map(tier => (
                 <td key={tier}>
                   {amountOf ? (
                     <bdi>{amountOf(tier, limits[tier])}</bdi>

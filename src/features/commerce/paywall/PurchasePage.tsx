@@ -10,13 +10,13 @@ import { openStack, popStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
 import { BenefitList } from './BenefitList'
 import { countPaywallShow } from './countPaywallShow'
 import styles from './PurchasePage.module.css'
 import { SubscribeList } from './SubscribeList'
-import { TierSwitch } from './TierSwitch'
 import { useRetention } from './useRetention'
-import { getVipBenefitRows, TIER_NAMES, type VipTier } from './vipBenefits'
+import { getVipBenefitRows, TIER_NAMES, VIP_TIERS, type VipTier } from './vipBenefits'
 
 const STRONG_BENEFITS = 3
 const RENEWAL_DELAY_MS = 1000
@@ -74,7 +74,15 @@ export function PurchasePage({ infoType }: { infoType?: `${PaymentLocation}` }) 
           </h1>
           <BenefitList benefits={getVipBenefitRows(tier, tasksAtOnce)} strongCount={STRONG_BENEFITS} />
         </section>
-        {hasTiers && <TierSwitch tier={tier} onChange={setChosenTier} />}
+        {hasTiers && (
+          <SegmentSwitch
+            items={VIP_TIERS.map(key => ({ key, label: TIER_NAMES[key] }))}
+            activeKey={tier}
+            onChange={setChosenTier}
+            aria-label={i18n.get('Business_Member_Benefits')}
+            className={styles.tiers}
+          />
+        )}
         <SubscribeList infoType={infoType} isPlus={tier === UserType.PLUS} />
       </div>
     </div>

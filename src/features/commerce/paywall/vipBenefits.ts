@@ -5,6 +5,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 /** The two plans that the app sells. */
 export type VipTier = UserType.STANDARD | UserType.PLUS
 
+export const VIP_TIERS: VipTier[] = [UserType.STANDARD, UserType.PLUS]
+
 /** Brand names: the same in every language. */
 export const TIER_NAMES: Record<VipTier, string> = {
   [UserType.STANDARD]: 'Standard',
