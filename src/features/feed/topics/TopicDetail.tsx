@@ -12,8 +12,7 @@ import { staticUrl } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { StatusBarTextColor, topTextColorManager } from '#/navigation/topTextColorManager'
-import { useIsCovered } from '#/navigation/useIsCovered'
+import { usePaperScroll } from '#/navigation/usePaperScroll'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
@@ -49,10 +48,7 @@ export interface TopicDetailProps {
 export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover, track }: TopicDetailProps) {
   const { topic, isGone } = useTopic(topicId)
   const goBack = usePopupBack(PopupId.TopicDetail, '/tag')
-  const isCovered = useIsCovered()
-  const scrollRef = useRef<HTMLDivElement>(null)
-  const paperRef = useRef<HTMLDivElement>(null)
-  const [isScrolled, setIsScrolled] = useState(false)
+  const { scrollRef, paperRef, isScrolled, followScroll } = usePaperScroll()
   const [openTab, setOpenTab] = useState<TabKey>('hot')
   const [shown, setShown] = useState<readonly TabKey[]>(['hot'])
   const posts = useRef<Partial<Record<TabKey, readonly PostView[]>>>({})
@@ -64,19 +60,6 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
   useEffect(() => {
     tracker.visit.topic_detail_visit({ origin: track ?? landingOrigin(), topic_id: topicId })
   }, [topicId, track])
-
-  // The cover is dark, the paper is not.
-  useEffect(() => {
-    if (!isCovered) topTextColorManager.show(isScrolled ? StatusBarTextColor.Dark : StatusBarTextColor.Light)
-  }, [isScrolled, isCovered])
-
-  /** The paper has arrived under the header. */
-  function followScroll() {
-    const { current: scroller } = scrollRef
-    const { current: paper } = paperRef
-    if (!scroller || !paper) return
-    setIsScrolled(scroller.scrollTop >= paper.offsetTop - 1)
-  }
 
   function select(key: TabKey) {
     const { current: scroller } = scrollRef

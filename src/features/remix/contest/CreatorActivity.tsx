@@ -1,11 +1,9 @@
-import { useEffect, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { CreatorEventCountdown } from '#/domain/apps/contest/CreatorEventCountdown'
 import { useContestCover } from '#/domain/apps/contest/useContestCover'
 import { i18n } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
-import { StatusBarTextColor, topTextColorManager } from '#/navigation/topTextColorManager'
-import { useIsCovered } from '#/navigation/useIsCovered'
+import { usePaperScroll } from '#/navigation/usePaperScroll'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { ContestGuide } from './ContestGuide'
@@ -17,22 +15,7 @@ import styles from './CreatorActivity.module.css'
 /** The contest of those who remix apps: what can be won, what to start from, and how it ended. */
 export function CreatorActivity() {
   const cover = useContestCover()
-  const isCovered = useIsCovered()
-  const scrollRef = useRef<HTMLDivElement>(null)
-  const paperRef = useRef<HTMLElement>(null)
-  const [isScrolled, setIsScrolled] = useState(false)
-
-  // The cover is dark, the paper is not.
-  useEffect(() => {
-    if (!isCovered) topTextColorManager.show(isScrolled ? StatusBarTextColor.Dark : StatusBarTextColor.Light)
-  }, [isScrolled, isCovered])
-
-  /** The paper has arrived under the header. */
-  function followScroll() {
-    const { current: scroller } = scrollRef
-    const { current: paper } = paperRef
-    if (scroller && paper) setIsScrolled(scroller.scrollTop >= paper.offsetTop - 1)
-  }
+  const { scrollRef, paperRef, isScrolled, followScroll } = usePaperScroll()
 
   function leave() {
     tracker.action.leavea_ctivity_banner({})
