@@ -12,6 +12,7 @@ const SPECIAL = [
   'PostEditor',
   'VideoResolutionPopup',
   'FilterCustomPopup',
+  'CustomizeBackground',
   'R18ConfirmPopup',
   'TestTool',
 ]

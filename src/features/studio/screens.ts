@@ -1,6 +1,7 @@
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { BackgroundResultProps } from './background/BackgroundResult'
+import type { CustomizeBackgroundProps } from './background/CustomizeBackground'
 import type { StrengthSheetProps } from './background/StrengthSheet'
 import type { EmojiAppResultProps } from './emoji/EmojiAppResult'
 import type { EmojiResultProps } from './emoji/EmojiResult'
@@ -33,6 +34,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.AiBackground]: { file: File }
     [PopupId.AiBackgroundResult]: BackgroundResultProps
     [PopupId.Slider]: StrengthSheetProps
+    [PopupId.CustomizeBackground]: CustomizeBackgroundProps
     [PopupId.AtomicIntroduce]: { type: string }
     [PopupId.AtomicError]: ToolErrorProps
     [PopupId.OnceStepImageEditor]: OneStepToolProps
@@ -143,6 +145,11 @@ export const studioScreens: ScreenRows = {
     container: 'fullPage',
     covers: true,
     statusBar: 'light',
+  },
+  [PopupId.CustomizeBackground]: {
+    load: () => import('./background/CustomizeBackground').then(m => m.CustomizeBackground),
+    container: 'mask',
+    options: { disableMaskClose: true, maskStyle: { background: 'transparent' } },
   },
   [PopupId.Slider]: {
     load: () => import('./background/StrengthSheet').then(m => m.StrengthSheet),

@@ -153,6 +153,7 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   [PopupId.AiVideoCustomPopup]: async () => ({ imageId: '1', imageUrl: await findPicture() }),
   [PopupId.ReVideoPopup]: async () => ({ imageId: '1', imageUrl: await findPicture() }),
   [PopupId.SoundPickerPopup]: async () => ({ list: createSoundList(), onChange: answer }),
+  [PopupId.CustomizeBackground]: async () => ({ imageInfo: findResult() }),
   [PopupId.FilterCustomPopup]: async () => ({ app: await findApp(), formNode: [], image: findResult() }),
   [PopupId.AtomicIntroduce]: async () => ({ type: StudioTool.CutOutPro }),
   [PopupId.AtomicError]: async () => ({

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { useStore } from 'zustand'
 import { tracker } from '#/analytics/tracker'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
@@ -18,15 +18,14 @@ import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { emptyList } from '#/foundation/state/pagedList'
-import { classNames } from '#/ui-kit/classNames'
-import { Tabs } from '#/ui-kit/controls/Tabs'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
-import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import type { AlbumScene } from './albumSceneOf'
+import type { IconSource } from '#/ui-kit/icons/SvgIcon'
+import { AlbumCard, AlbumStrip } from './AlbumStrip'
+import styles from './AlbumStrip.module.css'
+import type { AlbumScene } from './albumOf'
 import { customise } from './customise'
 import { readInputPhotos, withPhotos } from './readInputPhoto'
-import styles from './SceneAlbum.module.css'
 
 const WIDTH = '240'
 const SKELETONS = ['a', 'b', 'c', 'd']
@@ -43,13 +42,12 @@ interface SceneAlbumProps {
 }
 
 /** Other apps of the same kind under a result. A tap runs one at once, on the photo that the result was made from. */
-export default function SceneAlbum({ image, scene }: SceneAlbumProps) {
+export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   const [store] = useState(() => createSceneList(scene))
   const { labels, activeId, lists, open, loadLabels, loadMore } = useStore(store)
   const { items, hasMore, isLoading, isFailed } = lists[activeId] ?? emptyList<UserSceneItem>()
   const [chosenId, setChosenId] = useState<ApplicationId | undefined>(image.appId)
   const [isBusy, setIsBusy] = useState(false)
-  const stripRef = useRef<HTMLDivElement>(null)
   const user_scene = userSceneName(image) ?? ''
   const sentinel = useLoadMoreSentinel(
     () => void loadMore(activeId),
@@ -63,13 +61,6 @@ export default function SceneAlbum({ image, scene }: SceneAlbumProps) {
   }, [open, loadLabels, user_scene])
 
   const hasItems = items.length > 0
-  useEffect(() => {
-    const strip = stripRef.current
-    const card = hasItems && strip?.querySelector('[aria-pressed="true"]')
-    if (!strip || !card) return
-    const [space, box] = [strip.getBoundingClientRect(), card.getBoundingClientRect()]
-    strip.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: 'smooth' })
-  }, [hasItems, chosenId])
 
   function intend(appId: string) {
     tracker.action.generate_intention({
@@ -104,11 +95,11 @@ export default function SceneAlbum({ image, scene }: SceneAlbumProps) {
   function renderCards(): ReactNode {
     if (hasItems) {
       return items.map(item => (
-        <AlbumCard
+        <AppCard
           key={item.id}
           item={item}
           isChosen={item.resource.resource.id === chosenId}
-          onClick={() => void run(item)}
+          onPress={() => void run(item)}
         />
       ))
     }
@@ -123,54 +114,40 @@ export default function SceneAlbum({ image, scene }: SceneAlbumProps) {
   }
 
   return (
-    <section data-album className={classNames(styles.album, isBusy && styles.busy)} inert={isBusy}>
-      {labels.length > 0 && (
-        <Tabs
-          items={labels.map(({ id, name }) => ({ key: id, label: name }))}
-          activeKey={activeId}
-          onChange={open}
-          className={styles.tabs}
-        />
-      )}
-      <div ref={stripRef} className={styles.strip}>
-        <button
-          type="button"
-          aria-label={i18n.get('Custom_Title')}
-          className={classNames(styles.custom, chosenId === undefined && styles.chosen)}
-          onClick={() => void runCustom()}
-        >
-          <SvgIcon icon={CUSTOM_ICONS[scene]} size={24} />
-          {i18n.get('Custom_Title')}
-        </button>
-        {renderCards()}
-        {sentinel}
-      </div>
-    </section>
+    <AlbumStrip
+      labels={labels}
+      activeId={activeId}
+      onOpen={open}
+      isBusy={isBusy}
+      custom={{
+        icon: CUSTOM_ICONS[scene],
+        isChosen: chosenId === undefined,
+        onPress: () => void runCustom(),
+      }}
+      chosen={hasItems ? chosenId : undefined}
+    >
+      {renderCards()}
+      {sentinel}
+    </AlbumStrip>
   )
 }
 
-interface AlbumCardProps {
+interface AppCardProps {
   item: UserSceneItem
   isChosen: boolean
-  onClick: () => void
+  onPress: () => void
 }
 
-function AlbumCard({ item, isChosen, onClick }: AlbumCardProps) {
+function AppCard({ item, isChosen, onPress }: AppCardProps) {
   const isLocked = useIsAppLocked(item.resource)
   const url = joinStaticBase(item.coverUrl)
   return (
-    <button
-      type="button"
-      aria-label={item.resource.name}
-      aria-pressed={isChosen}
-      className={classNames(styles.card, isChosen && styles.chosen)}
-      onClick={onClick}
-    >
+    <AlbumCard label={item.resource.name} isChosen={isChosen} onPress={onPress}>
       <CoverMedia
         src={isVideoFileName(url) ? url : cdnImageUrl(url, { resize: WIDTH })}
         className={styles.cover}
       />
       {isLocked && <UseLimitVipBadge width={20} height={10} className={styles.lock} />}
-    </button>
+    </AlbumCard>
   )
 }

@@ -13,7 +13,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
-import type { AlbumScene } from './albumSceneOf'
+import type { AlbumScene } from './albumOf'
 import { type InputPhoto, readInputPhotos, withPhotos } from './readInputPhoto'
 
 const APPS = { [UserScene.DressUp]: settings.dressUpApp, [UserScene.IDPhoto]: settings.idPhotoApp }

@@ -16,7 +16,7 @@ import { type ResultActionButton, ResultActionButtons } from './ResultActionButt
 import { resultActionHandlers } from './resultActionHandlers'
 import { useResultAlbum } from './useResultAlbum'
 
-const SceneAlbum = lazy(() => import('#/features/generation/albums/SceneAlbum'))
+const ResultAlbum = lazy(() => import('#/features/generation/albums/ResultAlbum'))
 
 const HIGHEST_PLANS = [UserType.FREEVIP, UserType.PREMIUM]
 
@@ -39,7 +39,7 @@ export function ResultActionBar({ image, isAlbumOpenAtFirst = false }: ResultAct
   const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
   const userType = useCreditsStore(state => state.getUserType())
   const areaRef = useRef<HTMLDivElement>(null)
-  const { openScene, toggle } = useResultAlbum(image, isAlbumOpenAtFirst, areaRef)
+  const { openAlbum, toggle } = useResultAlbum(image, isAlbumOpenAtFirst, areaRef)
   const task = image.relatedTask
 
   function isOffered(type: ResultActionType): boolean {
@@ -61,15 +61,15 @@ export function ResultActionBar({ image, isAlbumOpenAtFirst = false }: ResultAct
   })
     .filter(isOffered)
     .map((type): ResultActionButton => {
-      if (type === 'album' || type === 'filter')
-        return { type, isOpen: openScene !== undefined, onClick: toggle }
+      if (type === 'album' || type === 'filter' || type === 'background')
+        return { type, isOpen: openAlbum !== undefined, onClick: toggle }
       return { type, cost: costOf(type), onClick: () => resultActionHandlers[type](image) }
     })
   return (
     <div ref={areaRef} className={styles.area}>
-      {openScene && (
+      {openAlbum && (
         <Suspense>
-          <SceneAlbum key={openScene} image={image} scene={openScene} />
+          <ResultAlbum key={openAlbum} image={image} album={openAlbum} />
         </Suspense>
       )}
       <ResultActionButtons buttons={buttons} isAlone={!task.isSuccess} />

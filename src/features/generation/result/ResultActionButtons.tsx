@@ -22,6 +22,7 @@ const FACES: Record<Exclude<ResultActionType, 'fhd'>, Face> = {
   },
   album: { icon: 'base-image', text: 'DressUp_Introduce_Title' },
   filter: { icon: 'base-filters', text: 'Filters_Title' },
+  background: { icon: 'studio-aiBg', text: 'ResultPage_Backdrop_Button' },
   watermark: { icon: 'base-waterMark', text: 'ResultPage_Watermark_Button' },
   clearPic: { icon: 'base-enhance', text: 'ResultPage_Enhance_Button' },
   cutout: { icon: 'studio-cutout', text: 'Studio_CutOutPro_Title' },

@@ -25,6 +25,11 @@ test.each<[string, Partial<ResultImage>, string[], object?]>([
   ['word art', madeBy({ form: '[{"type":"wordArt"}]' }), ['reCreate', 'clearPic', 'watermark']],
   ['an ID photo', scene(UserScene.IDPhoto), ['reCreate', 'filter', 'clearPic', 'watermark', 'aiVideo']],
   ['a dressed-up one', scene(UserScene.DressUp), ['reCreate', 'album', 'clearPic', 'watermark', 'aiVideo']],
+  [
+    'a new background',
+    { sourceType: SourceType.BACKGROUND },
+    ['reCreate', 'background', ...PICTURE.slice(1)],
+  ],
   ['a cut-out', { sourceType: SourceType.SEGMENT }, ['reCreate', 'watermark']],
   ['an animated picture', { sourceType: SourceType.AIVideo }, ['reCreate']],
   ['a short film', madeBy({ appCategory: '3' }), ['reCreate']],

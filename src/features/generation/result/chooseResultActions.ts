@@ -10,6 +10,7 @@ export type ResultActionType =
   | 'reCreate'
   | 'album'
   | 'filter'
+  | 'background'
   | 'clearPic'
   | 'watermark'
   | 'cutout'
@@ -49,8 +50,9 @@ function chooseTools(image: TaskImage, offers: ResultOffers): ResultActionType[]
       return ['watermark', 'aiVideo', 'cutout']
     case SourceType.SEGMENT:
       return ['watermark']
-    case SourceType.RECOLOR:
     case SourceType.BACKGROUND:
+      return ['background', ...PICTURE_TOOLS]
+    case SourceType.RECOLOR:
     case SourceType.BACKGROUND_SEGMENT:
       return PICTURE_TOOLS
     case SourceType.AIVideo:

@@ -29,7 +29,7 @@ import { reportIntention } from './reportIntention'
 import { upscaleResult } from './upscaleResult'
 
 /** The others open an album at the foot of the view. */
-type ToolActionType = Exclude<ResultActionType, 'album' | 'filter'>
+type ToolActionType = Exclude<ResultActionType, 'album' | 'filter' | 'background'>
 
 const FILM_TOAST_MS = 1500
 const API_PRICES = '/ai-image-generator-api?target=api_price'

@@ -1,13 +1,12 @@
 import { type RefObject, useEffect, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
-import { type AlbumScene, albumSceneOf } from '#/features/generation/albums/albumSceneOf'
+import { type Album, albumOf } from '#/features/generation/albums/albumOf'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { ElementId } from '#/foundation/markers'
 
 interface ResultAlbum {
-  /** Whose album is open. */
-  openScene?: AlbumScene
+  openAlbum?: Album
   toggle: () => void
 }
 
@@ -34,5 +33,5 @@ export function useResultAlbum(
     if (!isOpen) tracker.action.others_filters_click({ user_scene: userSceneName(image) ?? '' })
     setIsOpen(!isOpen)
   }
-  return { openScene: isOpen ? albumSceneOf(image) : undefined, toggle }
+  return { openAlbum: isOpen ? albumOf(image) : undefined, toggle }
 }

@@ -11,13 +11,7 @@ import styles from './OwnBackground.module.css'
 
 const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 const MAX_LENGTH = 150
-const IDEAS: TextKey[] = [
-  'ChangeBackground_Prompt1',
-  'ChangeBackground_Prompt2',
-  'ChangeBackground_Prompt3',
-  'ChangeBackground_Prompt4',
-  'ChangeBackground_Prompt5',
-]
+const IDEAS = 29
 
 export interface OwnBackgroundValue {
   file?: File
@@ -48,8 +42,8 @@ export function OwnBackground({ value: { file, prompt, weight }, onChange }: Own
 
   function surprise() {
     tracker.action.prompt_random_click({})
-    const ideas = IDEAS.map(key => i18n.get(key)).filter(idea => idea !== prompt)
-    set({ prompt: ideas[Math.floor(Math.random() * ideas.length)] })
+    const number = 1 + Math.floor(Math.random() * IDEAS)
+    set({ prompt: i18n.get(`ChangeBackground_Prompt${number}` as TextKey) })
   }
 
   return (

@@ -1,10 +1,13 @@
+import { SourceType } from '#/domain/runs/model/taskTypes'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { UserScene } from '#/foundation/api/userSceneApi'
 
 export type AlbumScene = UserScene.DressUp | UserScene.IDPhoto
+export type Album = AlbumScene | 'background'
 
-/** The kind of apps that a finished result can be made with again. */
-export function albumSceneOf({ userScene, relatedTask }: TaskImage): AlbumScene | undefined {
+/** What a finished result could be instead. */
+export function albumOf({ userScene, sourceType, relatedTask }: TaskImage): Album | undefined {
   if (!relatedTask.isSuccess) return undefined
+  if (sourceType === SourceType.BACKGROUND) return 'background'
   return userScene === UserScene.DressUp || userScene === UserScene.IDPhoto ? userScene : undefined
 }

@@ -1,0 +1,13 @@
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Album } from './albumOf'
+import { BackgroundAlbum } from './BackgroundAlbum'
+import { SceneAlbum } from './SceneAlbum'
+
+/** What a result could be instead, one tap away. */
+export default function ResultAlbum({ image, album }: { image: TaskImage; album: Album }) {
+  return album === 'background' ? (
+    <BackgroundAlbum image={image} />
+  ) : (
+    <SceneAlbum image={image} scene={album} />
+  )
+}
