@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { accountScreens } from '#/features/account/screens'
 import { appDetailScreens } from '#/features/app-detail/screens'
 import { chatbotScreens } from '#/features/chatbot/screens'
+import { offerScreens } from '#/features/commerce/offers/screens'
 import { creditPackScreens } from '#/features/commerce/packs/screens'
 import { paywallScreens } from '#/features/commerce/paywall/screens'
 import { rewardScreens } from '#/features/commerce/rewards/screens'
@@ -43,6 +44,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...galleryScreens,
   ...searchScreens,
   ...paywallScreens,
+  ...offerScreens,
   ...creditPackScreens,
   ...subscriptionScreens,
   ...rewardScreens,

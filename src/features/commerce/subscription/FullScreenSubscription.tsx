@@ -13,9 +13,9 @@ import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import styles from './FullScreenSubscription.module.css'
 import { isCurrentPlan, listWebPlans } from './model/webPlans'
-import { isBestOffer, PlanCard } from './PlanCard'
 import { PricingFaq } from './PricingFaq'
 import { RunningPlan } from './RunningPlan'
+import { isBestOffer, WebPlanCard } from './WebPlanCard'
 
 /** Stands in the store until an answer has come, be it an empty one. */
 const NEVER_LOADED = useCreditsStore.getInitialState().subscribeList_toC
@@ -71,7 +71,7 @@ function Plans() {
   return (
     <ul className={styles.plans}>
       {plans.map(plan => (
-        <PlanCard
+        <WebPlanCard
           key={plan.id}
           plan={plan}
           isCurrent={isCurrentPlan(plan, billing)}

@@ -4,7 +4,7 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { getPlaySubscriptionOptions } from '#/domain/plans/store/priceOptions'
 import { usePlaySubscriptions } from '#/domain/plans/store/storeProducts'
-import { useBuyPlan } from './useBuyPlan'
+import { useBuyPlan } from '../paywall/useBuyPlan'
 
 /** The year at a lower price that former members are offered. Nothing is bought while its price isn't known. */
 export function useRenewalPlan() {

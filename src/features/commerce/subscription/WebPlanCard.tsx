@@ -8,7 +8,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { isPaidOnce } from './model/webPlans'
-import styles from './PlanCard.module.css'
+import styles from './WebPlanCard.module.css'
 
 /** In their order on the card. Credits that come with a plan have no line. */
 const BENEFITS: BenefitType[] = [
@@ -36,7 +36,7 @@ function nameOf({ level, billInterval }: PlanProduct): string {
 
 export const isBestOffer = (plan: PlanProduct) => plan.billInterval === 'Yr'
 
-interface PlanCardProps {
+interface WebPlanCardProps {
   plan: PlanProduct
   isCurrent: boolean
   /** Some plan runs already. */
@@ -47,7 +47,7 @@ interface PlanCardProps {
 }
 
 /** One plan with its price and all that it holds. A tap anywhere selects it. */
-export function PlanCard({ plan, isCurrent, isMember, isSelected, onSelect, onBuy }: PlanCardProps) {
+export function WebPlanCard({ plan, isCurrent, isMember, isSelected, onSelect, onBuy }: WebPlanCardProps) {
   const isFree = plan.level === 'Free'
 
   function renderButtonText(): string {

@@ -13,12 +13,12 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { popStack } from '#/navigation/popupStack'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { BuyButton } from './BuyButton'
-import { OfferClock } from './OfferClock'
+import { BuyButton } from '../paywall/BuyButton'
+import { OfferClock } from '../paywall/OfferClock'
+import { RunningNumber } from '../paywall/RunningNumber'
+import { useBuyPlan } from '../paywall/useBuyPlan'
 import { OfferDialog } from './OfferDialog'
 import styles from './PaidRetentionOffer.module.css'
-import { RunningNumber } from './RunningNumber'
-import { useBuyPlan } from './useBuyPlan'
 
 /** What one would pay as much for without a second thought. Elsewhere it is a dinner, at so many times the price. */
 const TREATS: Record<string, { name: string; price: number } | undefined> = {
