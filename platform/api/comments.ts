@@ -8,10 +8,6 @@ import type { Platform } from '../Platform'
 import { listReplies, showComment } from '../show/showPost'
 import type { CommentRow } from '../World'
 
-const _COMMENT_LENGTH = 500
-const _POST = 5
-const _APP = 11
-
 /** Comments on posts and apps, with one level of replies. */
 export function answerComments({ open, post, delete: remove }: Api, platform: Platform) {
   const { world } = platform
