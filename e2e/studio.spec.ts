@@ -94,8 +94,15 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
   await confirm.tap()
   await expect(page.getByText(say('Atomic_Error_Text_Blank'))).toBeVisible()
   await page.getByRole('button', { name: 'Lexend' }).tap()
+  // The line is there once its letters are. Keys write it, too.
+  const line = page.getByRole('button', { name: `${say('TextStyle_Title')}: ` })
+  await expect(line).toBeFocused(SLOW)
+  await page.keyboard.press('Enter')
+  await page.getByRole('textbox', { name: say('TextStyle_Title') }).fill('Good morning')
+  await page.keyboard.press('Escape')
+  await expect(line).toBeFocused()
+  await expect(line).toHaveAccessibleName(/Good morning/)
   const saved = page.waitForResponse(/composite-generate/, SLOW)
-  // The line is there once its letters are.
   await expect(async () => {
     await confirm.tap()
     await expect(page.locator('[aria-busy="true"]')).toBeVisible({ timeout: 500 })

@@ -48,7 +48,7 @@ async function drawPhoto(): Promise<string> {
 /** The editor of the client. */
 function openEditor(host: HTMLDivElement, photo: HTMLImageElement) {
   host.before(photo)
-  const scene = createTextScene({ host, picture: PLACE, onEdit: () => {}, onCountChange: () => {} })
+  const scene = createTextScene({ host, picture: PLACE, onEdit: () => {}, onChange: () => {} })
   for (const words of WORDS) scene.add(words, STYLE)
   return { save: () => renderOver(photo.src, scene.draw) }
 }

@@ -66,7 +66,6 @@ export function NFBPopup({ left, top, data }: NFBPopupProps) {
   return (
     <section
       ref={boxRef}
-      aria-label={i18n.get('Feedback_No_Interested')}
       className={styles.bubble}
       data-above={place?.isAbove || undefined}
       style={
@@ -78,6 +77,7 @@ export function NFBPopup({ left, top, data }: NFBPopupProps) {
         } as CSSProperties
       }
     >
+      <h2 hidden>{i18n.get('Feedback_No_Interested')}</h2>
       {FEEDBACK_REASONS[0].map(reason => (
         <SheetRow
           key={reason.feedbackType}

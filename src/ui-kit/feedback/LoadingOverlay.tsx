@@ -1,3 +1,4 @@
+import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon, type SvgIconProps } from '#/ui-kit/icons/SvgIcon'
 import styles from './LoadingOverlay.module.css'
@@ -31,6 +32,7 @@ export function LoadingOverlay({
       style={{ backgroundColor: `rgba(255, 255, 255, ${overlayOpacity})` }}
       onClickCapture={event => event.stopPropagation()}
     >
+      <span className={styles.words}>{i18n.get('Common_loading_text')}</span>
       <span
         className={styles.spinner}
         style={{ width: spinnerSize, height: spinnerSize, backgroundColor: spinnerColor }}

@@ -17,12 +17,15 @@ export function GestureGuidancePopup({ type = 'faceswap' }: { type?: GestureGuid
   const { textKey, motion } = GUIDES[type]
   const close = () => popupStackRef.close(PopupId.GestureGuidancePopup)
   return (
-    <button type="button" className={styles.guide} onPointerDown={close} onClick={close}>
-      <span className={classNames(styles.scene, motion)} aria-hidden>
-        <span className={styles.card} />
-        <span className={styles.finger} />
-      </span>
-      <span className={styles.text}>{i18n.get(textKey)}</span>
-    </button>
+    <>
+      <h2 hidden>{i18n.get(textKey)}</h2>
+      <button type="button" className={styles.guide} onPointerDown={close} onClick={close}>
+        <span className={classNames(styles.scene, motion)} aria-hidden>
+          <span className={styles.card} />
+          <span className={styles.finger} />
+        </span>
+        <span className={styles.text}>{i18n.get(textKey)}</span>
+      </button>
+    </>
   )
 }

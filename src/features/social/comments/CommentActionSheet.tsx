@@ -80,6 +80,7 @@ export function CommentActionSheet({
 
   return (
     <div className={styles.sheet}>
+      <h2 hidden>{i18n.get('Business_More_Action')}</h2>
       {isReviewer && (
         <SheetRow icon="base-copy" title={`复制ID: ${comment.id}`} onClick={() => copy(comment.id)} />
       )}

@@ -134,6 +134,7 @@ export function CommentEditor({
 
   return (
     <div className={styles.editor} style={{ paddingBlockEnd: keyboardRoom }}>
+      <h2 hidden>{i18n.get(replyTo ? 'Comment_Reply_Action' : 'Comment_Empty_Btn_Text')}</h2>
       <div className={styles.phrases}>
         {Array.from({ length: QUICK_PHRASES }, (_, index) => {
           const phrase = i18n.get(`QuickComment_Text_${index + 1}` as TextKey)

@@ -34,6 +34,7 @@ export function TextNodeEditor({ initialValue = '', onChange }: TextNodeEditorPr
 
   return (
     <section className={styles.bar} data-tone="night" style={{ marginBlockEnd: bottom }}>
+      <h2 hidden>{i18n.get('TextStyle_Title')}</h2>
       <div className={styles.field}>
         <TextArea
           ref={fieldRef}

@@ -1,4 +1,4 @@
-import { type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { hasProhibitedWord } from '#/domain/forms/model/prohibitedWords'
@@ -53,7 +53,7 @@ export function TextSheet({
   const pictureRef = useRef<HTMLDivElement>(null)
   const sceneRef = useRef<TextScene>(undefined)
   const [picture, setPicture] = useState<Box>()
-  const [count, setCount] = useState(0)
+  const [texts, setTexts] = useState<string[]>([])
   const [isBusy, setIsBusy] = useState(false)
   const [isWriting, setIsWriting] = useState(false)
   useLiftedPicture(pictureRef, animParams, picture !== undefined)
@@ -62,7 +62,7 @@ export function TextSheet({
     tracker.exposure.text_edit_page_show({ source, user_scene })
   }, [source, user_scene])
 
-  const write = useEffectEvent((words: string) => {
+  function write(words: string) {
     const scene = sceneRef.current
     if (!scene) return
     let written = words
@@ -82,7 +82,8 @@ export function TextSheet({
         scene.write(i18n.get('EmojiEdit_Input_Placeholder'))
       },
     })
-  })
+  }
+  const onEdit = useEffectEvent(write)
 
   useEffect(() => {
     const host = hostRef.current
@@ -90,8 +91,8 @@ export function TextSheet({
     const scene = createTextScene({
       host,
       picture,
-      onEdit: words => write(words),
-      onCountChange: setCount,
+      onEdit: words => onEdit(words),
+      onChange: setTexts,
     })
     sceneRef.current = scene
     return () => scene.destroy()
@@ -105,8 +106,14 @@ export function TextSheet({
     setPicture(fitPicture({ width: clientWidth, height: clientHeight }, file, { width: 0, height: FREE_PX }))
   }
 
+  /** The scene, with this text chosen. */
+  function choose(index: number) {
+    sceneRef.current?.choose(index)
+    return sceneRef.current
+  }
+
   async function add({ onPicture }: TextPreset) {
-    if (count >= MAX_TEXTS) {
+    if (texts.length >= MAX_TEXTS) {
       Toast.info(i18n.get('EmojiEdit_TextLimit_Toast', { number: MAX_TEXTS }))
       return
     }
@@ -126,7 +133,7 @@ export function TextSheet({
       user_scene,
     })
     if (!scene || isBusy) return
-    if (count === 0) {
+    if (texts.length === 0) {
       Toast.info(i18n.get('Atomic_Error_Text_Blank'))
       return
     }
@@ -172,7 +179,63 @@ export function TextSheet({
           <img src={imageUrl} alt={i18n.get('Common_Picture_Label')} draggable={false} onLoad={layOut} />
         </div>
         <div ref={hostRef} className={styles.host} />
+        {texts.map((words, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a text is known by its place.
+          <TextKeys key={index} words={words} scene={() => choose(index)} onEdit={() => write(words)} />
+        ))}
       </div>
     </PhotoSheet>
+  )
+}
+
+const STEPS: Record<string, [right: number, down: number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+}
+
+interface TextKeysProps {
+  words: string
+  /** Chooses this text. */
+  scene: () => TextScene | undefined
+  onEdit: () => void
+}
+
+/** A text for keys and screen readers. Fingers go through it, to the drawing. */
+function TextKeys({ words, scene, onEdit }: TextKeysProps) {
+  const ref = useRef<HTMLButtonElement>(null)
+  useEffect(() => ref.current?.focus({ preventScroll: true }), [])
+
+  function handleKey(event: KeyboardEvent<HTMLElement>) {
+    const { key, currentTarget } = event
+    const step = STEPS[key]
+    if (step) scene()?.move(...step)
+    else if (key === 'Delete' || key === 'Backspace') {
+      scene()?.remove()
+      // The last of these buttons is about to go, and the focus with it.
+      const { nextElementSibling: after, previousElementSibling: before } = currentTarget
+      if (after) return
+      if (before instanceof HTMLButtonElement) before.focus()
+      else currentTarget.closest<HTMLElement>('[role="dialog"]')?.focus()
+    } else return
+    event.preventDefault()
+  }
+
+  return (
+    <button
+      ref={ref}
+      type="button"
+      className={styles.keys}
+      aria-label={`${i18n.get('TextStyle_Title')}: ${words}`}
+      aria-keyshortcuts="Delete"
+      onKeyDown={handleKey}
+      // It has just been reached.
+      onKeyUp={({ key }) => key === 'Tab' && scene()}
+      onClick={() => {
+        scene()
+        onEdit()
+      }}
+    />
   )
 }

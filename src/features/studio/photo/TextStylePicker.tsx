@@ -15,14 +15,26 @@ const LINE_GAP_PX = 4
 export function TextStylePicker({ onSelectFont }: { onSelectFont: (preset: TextPreset) => void }) {
   return (
     <div className={styles.row}>
-      {TEXT_PRESETS.map(preset => (
-        <TextStyleCard key={preset.id} font={preset} onClick={() => onSelectFont(preset)} />
+      {TEXT_PRESETS.map((preset, index) => (
+        <TextStyleCard
+          key={preset.id}
+          font={preset}
+          // Several have the same letters, in other colours.
+          label={`${preset.onCard.fontFamily} ${index + 1}`}
+          onClick={() => onSelectFont(preset)}
+        />
       ))}
     </div>
   )
 }
 
-function TextStyleCard({ font, onClick }: { font: TextPreset; onClick: () => void }) {
+interface TextStyleCardProps {
+  font: TextPreset
+  label: string
+  onClick: () => void
+}
+
+function TextStyleCard({ font, label, onClick }: TextStyleCardProps) {
   const hostRef = useRef<HTMLSpanElement>(null)
   const { fontFamily } = font.onCard
 
@@ -39,7 +51,7 @@ function TextStyleCard({ font, onClick }: { font: TextPreset; onClick: () => voi
   }, [font, fontFamily])
 
   return (
-    <button type="button" aria-label={fontFamily} className={styles.card} onClick={onClick}>
+    <button type="button" aria-label={label} className={styles.card} onClick={onClick}>
       <span ref={hostRef} aria-hidden />
     </button>
   )

@@ -29,13 +29,14 @@ interface Options {
   picture: Box
   /** The words of the chosen text are to be written. */
   onEdit: (words: string) => void
-  onCountChange: (count: number) => void
+  /** The words of each text, in the order they came. */
+  onChange: (texts: string[]) => void
 }
 
 export type TextScene = ReturnType<typeof createTextScene>
 
 /** Lines of text over a picture, which a finger moves, turns, enlarges and throws away. */
-export function createTextScene({ host, picture, onEdit, onCountChange }: Options) {
+export function createTextScene({ host, picture, onEdit, onChange }: Options) {
   const stage = new Stage({ container: host, width: host.clientWidth, height: host.clientHeight })
   // What leaves the picture is cut off, as it will be in the file. Only the frame around it stays in sight.
   const wordsLayer = new Layer({ clip: picture })
@@ -50,6 +51,7 @@ export function createTextScene({ host, picture, onEdit, onCountChange }: Option
   let hasJustChosen = false
 
   const chosen = () => frame.nodes()[0] as Text | undefined
+  const readAll = () => [...styles.keys()].map(text => text.text())
 
   function choose(text?: Text) {
     chosen()?.draggable(false)
@@ -63,7 +65,7 @@ export function createTextScene({ host, picture, onEdit, onCountChange }: Option
     styles.delete(text)
     text.destroy()
     if (styles.size === 0) offset = 0
-    onCountChange(styles.size)
+    onChange(readAll())
   }
 
   const isText = (target: unknown): target is Text => styles.has(target as Text)
@@ -103,17 +105,28 @@ export function createTextScene({ host, picture, onEdit, onCountChange }: Option
       styles.set(text, style)
       wordsLayer.add(text)
       choose(text)
-      onCountChange(styles.size)
+      onChange(readAll())
     },
 
     /** Changes the words of the chosen text. */
     write(words: string): void {
       const text = chosen()
       const style = text && styles.get(text)
-      if (style) changeWords(text, words, style)
+      if (!style) return
+      changeWords(text, words, style)
+      onChange(readAll())
     },
 
-    readAll: (): string[] => [...styles.keys()].map(text => text.text()),
+    /** By its place among all texts. */
+    choose: (index: number): void => choose([...styles.keys()][index]),
+
+    /** Moves the chosen text by as many steps. */
+    move(right: number, down: number): void {
+      chosen()?.move({ x: right * STEP_PX, y: down * STEP_PX })
+    },
+
+    remove: (): void => remove(),
+    readAll,
 
     /** The texts alone, for a picture of this width. */
     draw: (width: number): HTMLCanvasElement =>

@@ -29,6 +29,7 @@ export function CNetHistoryPopup({
 }: CNetHistoryPopupProps) {
   return (
     <div className={styles.panel}>
+      <h2 hidden>{i18n.get('HistoryImagePopup_Title')}</h2>
       <button
         type="button"
         className={styles.ground}
