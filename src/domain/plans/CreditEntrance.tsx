@@ -53,7 +53,7 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
         id={`${ElementId.creditsEntrance}${place}`}
         className={classNames(styles.entrance, isKnown && styles.known)}
         data-stage={isMember ? 'still' : isGift ? 'gift' : restingStage}
-        aria-label={`${i18n.get('CreditPlan_Totalcredit_Text')}: ${effective}`}
+        aria-label={`${i18n.get('CreditPlan_Totalcredit_Text')}: ${formatNumber(effective)}`}
         onClick={openCredits}
       >
         <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />

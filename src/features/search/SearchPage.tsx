@@ -63,7 +63,7 @@ function Search() {
   }
 
   return (
-    <div className={styles.page}>
+    <main className={styles.page}>
       {/* Names the page for screen readers. */}
       <h1 hidden>{i18n.get('Common_Search_Placeholder')}</h1>
       <SearchBar
@@ -84,6 +84,6 @@ function Search() {
           <SearchHome searchHistory={searchHistory} guesses={guesses} hotTerms={hotTerms} onSearch={search} />
         )}
       </div>
-    </div>
+    </main>
   )
 }

@@ -38,7 +38,7 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
 
   return (
     <TrackingParamsProvider value={{ galleryId }}>
-      <div className={styles.page}>
+      <main className={styles.page}>
         <Header
           onBack={goBack}
           title={
@@ -79,7 +79,7 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
             Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
           />
         </div>
-      </div>
+      </main>
     </TrackingParamsProvider>
   )
 }

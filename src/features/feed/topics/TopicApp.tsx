@@ -32,10 +32,10 @@ export function TopicApp({ topicId, topicTitle }: TopicAppProps) {
   return (
     <TrackingParamsProvider value={{ topicId }}>
       <AppListProvider init={{ filters: { topicId, labelId: '', sortType: AppSortType.popular } }}>
-        <div className={styles.page}>
+        <main className={styles.page}>
           <Header onBack={goBack} title={<bdi>{title}</bdi>} />
           <TopicAppList />
-        </div>
+        </main>
       </AppListProvider>
     </TrackingParamsProvider>
   )

@@ -90,14 +90,14 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
 
   if (isGone) {
     return (
-      <div className={styles.page}>
+      <main className={styles.page}>
         <Header onBack={goBack} />
         <ErrorView type={ErrorViewType.TOPIC_EMPTY} imageSize="large" emptyClassName={styles.missing} />
-      </div>
+      </main>
     )
   }
   return (
-    <div className={styles.page} data-scrolled={isScrolled || undefined}>
+    <main className={styles.page} data-scrolled={isScrolled || undefined}>
       <div className={styles.cover}>
         {cover && <BaseImage src={fittingImageUrl(staticUrl(cover), window.innerWidth)} alt="" />}
       </div>
@@ -162,7 +162,7 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
           {i18n.get('TopicDetail_Joinnow_Button')}
         </Button>
       </footer>
-    </div>
+    </main>
   )
 }
 

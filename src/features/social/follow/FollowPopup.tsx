@@ -73,7 +73,7 @@ function FollowLists({ userId, name, start, isVisitor }: FollowListsProps) {
     />
   )
   return (
-    <div className={styles.page}>
+    <main className={styles.page}>
       {isVisitor ? (
         <>
           <Header title={<bdi>{ownerName}</bdi>} onBack={goBack} />
@@ -94,7 +94,7 @@ function FollowLists({ userId, name, start, isVisitor }: FollowListsProps) {
           goBack={goBack}
         />
       ))}
-    </div>
+    </main>
   )
 }
 

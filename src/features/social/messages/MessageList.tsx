@@ -31,10 +31,10 @@ export function MessageList() {
   }
 
   return (
-    <div className={styles.page}>
+    <main className={styles.page}>
       <Header title={i18n.get('Message_MessageList_Title')} onBack={goBack} />
       {renderContent()}
-    </div>
+    </main>
   )
 }
 

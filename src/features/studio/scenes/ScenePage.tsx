@@ -57,7 +57,7 @@ export function ScenePage({ kind, renderCard }: ScenePageProps) {
   })
 
   return (
-    <div className={styles.page}>
+    <main className={styles.page}>
       <Header title={i18n.get(kind.title)} onBack={goBack} end={isLogin && <TaskEntranceButton />} />
       {labels.length > 0 && (
         <Tabs
@@ -82,7 +82,7 @@ export function ScenePage({ kind, renderCard }: ScenePageProps) {
         ))}
       </div>
       {areLabelsFailed && <LabelRetry store={store} />}
-    </div>
+    </main>
   )
 }
 

@@ -46,7 +46,7 @@ export function CreditsPage() {
 
   const followScroll = ({ currentTarget }: UIEvent) => setIsScrolled(currentTarget.scrollTop > BAR_AT_PX)
   return (
-    <div ref={scrollRef} className={styles.page} onScroll={followScroll}>
+    <main ref={scrollRef} className={styles.page} onScroll={followScroll}>
       <img src={dusk} alt="" className={styles.ground} />
       <Header
         isSticky
@@ -83,6 +83,6 @@ export function CreditsPage() {
         )}
         <RewardHistory scrollRef={scrollRef} />
       </div>
-    </div>
+    </main>
   )
 }
