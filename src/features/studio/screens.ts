@@ -46,7 +46,7 @@ declare module '#/navigation/ScreenParams' {
 
 const BANNER = { source: 'studio_tab_banner' }
 
-/** Still to come. */
+/** What the studio makes of pictures and films. */
 export const studioScreens: ScreenRows = {
   [PopupId.FaceSwapFeedPopup]: {
     load: () => import('./faceswap/FaceSwapFeed').then(m => m.FaceSwapFeed),

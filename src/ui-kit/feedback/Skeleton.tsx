@@ -45,3 +45,20 @@ export function SkeletonBox({ children, className, style }: SkeletonBoxProps) {
     </div>
   )
 }
+
+export const repeat = (count: number, render: (index: number) => ReactNode) =>
+  Array.from({ length: count }, (_, index) => render(index))
+
+/** An avatar beside a title and a line of text. */
+export function PersonSkeleton({ avatar = 44, children }: { avatar?: number; children?: ReactNode }) {
+  return (
+    <div className={styles.row}>
+      <Skeleton shape="avatar" width={avatar} height={avatar} />
+      <div className={styles.column}>
+        <Skeleton width="45%" />
+        <Skeleton width="75%" />
+      </div>
+      {children}
+    </div>
+  )
+}

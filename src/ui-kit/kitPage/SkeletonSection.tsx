@@ -1,9 +1,10 @@
 import type { ComponentType } from 'react'
-import * as skeletons from '#/ui-kit/feedback/screenSkeletons'
+import * as screenSkeletons from '#/ui-kit/feedback/screenSkeletons'
+import * as tabSkeletons from '#/ui-kit/feedback/tabSkeletons'
 import { Sample } from './Sample'
 
 export function SkeletonSection() {
-  return Object.entries<ComponentType>(skeletons).map(([name, Skeleton]) => (
+  return Object.entries<ComponentType>({ ...tabSkeletons, ...screenSkeletons }).map(([name, Skeleton]) => (
     <Sample key={name} name={name} layout="frame">
       <Skeleton />
     </Sample>
