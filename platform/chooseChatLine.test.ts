@@ -27,6 +27,7 @@ test.each([
   ['Do you like swans?', 'theme en'],
   ['Why is seven?', 'unknown en'],
   ['Estoy cansadísima', 'sad es'],
+  ['Wie geht es dir?', 'unknown en'],
   ['Tell me a story', 'story en'],
 ])('"%s" is understood as %s', (question, kind) => {
   expect(kindOf(ask(question))).toBe(kind)

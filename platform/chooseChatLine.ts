@@ -4,6 +4,9 @@ import type { Catalogue, ChatKind, ChatLanguage, ChatLine, ChatWords } from './C
 // Accents and the vowel marks of Arabic, but not the marks that make other letters of Japanese ones.
 const MARKS = /[\u0300-\u036f\u064b-\u065f\u0670]/g
 const SPANISH = /[¿¡ñ]|\b(el|la|los|las|que|de|en|un|una|por|para|con|mi|tu|es|soy|estoy|y|me|te|lo|como)\b/g
+/** Of languages that no character knows, and that share small words with Spanish. */
+const OTHERS =
+  /\b(ich|du|dir|mir|ist|und|nicht|wie|wer|der|das|je|est|les|une|pas|vous|des|che|non|sono|di|voce|nao|uma|com|os|em|yang|apa|kamu)\b/g
 const ENGLISH = /\b(the|a|an|i|you|is|are|am|to|of|and|my|your|what|how|do|it|in|for|with|this|that)\b/g
 const SMALL_WORDS = [
   'please',
@@ -97,7 +100,8 @@ function guessLanguages(text: string): ChatLanguage[] {
   if (/[\u3040-\u30ff\u4e00-\u9fff]/.test(text)) return ['ja']
   if (/[\u0600-\u06ff]/.test(text)) return ['ar']
   const count = (words: RegExp) => simplify(text).match(words)?.length ?? 0
-  return /[¿¡ñ]/i.test(text) || count(SPANISH) > count(ENGLISH) ? ['es', 'en'] : ['en', 'es']
+  const isSpanish = count(SPANISH) > Math.max(count(ENGLISH), count(OTHERS))
+  return /[¿¡ñ]/i.test(text) || isSpanish ? ['es', 'en'] : ['en', 'es']
 }
 
 function simplify(text: string): string {

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
+import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
@@ -68,7 +69,13 @@ function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
   const [text, setText] = useState(() => readChatDraft(id))
   const lateReply = messages.find(({ role, state }) => role === 'model' && state === 'WAITING')?.id
 
-  useEffect(() => openRoom(id), [id])
+  useEffect(() => {
+    const closeRoom = openRoom(id)
+    return () => {
+      closeRoom()
+      useChatGuideStore.getState().noteVisit(id)
+    }
+  }, [id])
   useEffect(() => (pageRef.current ? fitVisiblePart(pageRef.current) : undefined), [])
   useEffect(() => {
     if (!lateReply) return

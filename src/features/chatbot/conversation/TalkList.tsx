@@ -13,6 +13,7 @@ import type { Ms } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll, wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { useUserActive } from '#/ui-kit/hooks/useUserActive'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { ColumnLayout } from '#/ui-kit/lists/ColumnLayout'
@@ -28,7 +29,7 @@ const LOAD_AT_PX = 1500
 /** Further from the newest message than this, somebody is reading. */
 const AWAY_PX = 70
 const WHOLE_PX = 5
-const TALL_VEIL_PX = 170
+const TALL_VEIL_PX = 130
 const READING_VEIL_PX = 40
 /** Who has stopped reading finds the newest message when they look again. */
 const IDLE_MS = 10_000
@@ -97,6 +98,8 @@ export function TalkList({ chat, shownSince, ref }: TalkListProps) {
   const { layout, drawn } = useTalkWindow(shown, scrollRef, isAway)
   const followChange = useEffectEvent(follow)
   useEffect(() => followChange(), [messages, drawn])
+  // The keyboard and the field take room from it.
+  useEffect(() => (scrollRef.current ? observeSize(scrollRef.current, () => followChange()) : undefined), [])
 
   // Someone who says something wants to see it, wherever they were reading.
   const newestKey = newest && keyOf(newest)

@@ -1,3 +1,4 @@
+import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
 import { leaveAllRooms } from './chatRooms'
 import { useChatStore } from './useChatStore'
@@ -10,6 +11,7 @@ export function followChats(): () => void {
     void countUnread()
   }
   load()
+  useChatGuideStore.getState().resetIfNewDay()
   const stopWatching = watchConnection(load)
   return () => {
     stopWatching()
