@@ -172,6 +172,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
     const content = String(data.content ?? '').trim()
     if (!content || content.length > MAX_TEXT)
       throw new Refusal(CODE.BAD_PARAMETER, 'Please write something shorter')
+    if (isForbidden(content)) throw new Refusal(CODE.UNSAFE_CONTENT, 'This content is against our guidelines')
     if (row.answerCount >= MAX_ANSWERS) return { errorCode: CODE.REPLY_LIMIT }
     try {
       pay(user)
@@ -186,7 +187,7 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
   }
 
   const answerLater = (row: ConversationRow, reply: ChatbotMessage, question: string) => {
-    const isRefused = isForbidden(question) || FAILING.test(question)
+    const isRefused = FAILING.test(question)
     const content = isRefused ? '' : chooseAnswer(row, question)
     const seconds = Math.min(LONGEST_SECONDS, THINKING_SECONDS + content.length * SECONDS_PER_LETTER)
     platform.later(seconds, () => {

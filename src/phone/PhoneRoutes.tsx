@@ -38,13 +38,15 @@ const MAIN_TAB_PATHS = [
 
 const notBuilt: LoadView = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)
 
+const loadCharacters: LoadView = () =>
+  import('#/features/chatbot/landing/CharactersPage').then(m => m.CharactersPage)
+
 /** Addresses of pages that are no popups. */
 const PAGE_PATHS: Record<string, LoadView> = {
   error: () => Promise.resolve(NotFoundPage),
   'ai-image-generator-api': notBuilt,
-  characters: () => import('#/features/chatbot/landing/CharactersPage').then(m => m.CharactersPage),
-  'characters/:characterName': () =>
-    import('#/features/chatbot/landing/CharacterPage').then(m => m.CharacterPage),
+  characters: loadCharacters,
+  'characters/:characterName': loadCharacters,
 }
 
 const BLOG_PAGE: LoadView = notBuilt

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react'
-import { useParams } from 'react-router'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import { isAppListed } from '#/domain/install/isAppOffered'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
@@ -30,8 +29,7 @@ async function inviteToApp(): Promise<void> {
 const goBack = () => void loadPage('/characters')
 
 /** A character as a visitor meets it: who it is, and the first thing it says. */
-export function CharacterPage() {
-  const { characterName = '' } = useParams()
+export function CharacterPage({ characterName }: { characterName: string }) {
   const urlName = characterName.toLowerCase()
   const [character, setCharacter] = useState<Lookup>('loading')
   const [tries, setTries] = useState(0)

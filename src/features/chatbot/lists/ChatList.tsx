@@ -46,6 +46,7 @@ export function ChatList({ isOpen, openCharacters }: { isOpen: boolean; openChar
     .sort(byLatest)
   const loadMore = () => void loadMoreChats()
 
+  useEffect(() => void loadMoreChats(), [loadMoreChats])
   useEffect(() => {
     trackRecorder.chatbotNewList = rows.map(({ id }) => id)
   }, [rows])

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { Id } from '#/foundation/api/records/common'
+import english from '../../../../translations/en-US.json'
 
 const BARTEK = '9002'
 const LUPE = '9004'
@@ -20,8 +21,19 @@ async function loadClient() {
   const { followChats } = await import('./followChats')
   const { openRoom } = await import('./chatRooms')
   const { loadChat, loadOlder } = await import('./chatHistory')
+  const { useToastStore } = await import('#/foundation/util/Toast')
   const talk = await import('./talk')
-  return { chatbotApi, useUnreadChats, useChatStore, followChats, openRoom, loadChat, loadOlder, ...talk }
+  return {
+    useToastStore,
+    chatbotApi,
+    useUnreadChats,
+    useChatStore,
+    followChats,
+    openRoom,
+    loadChat,
+    loadOlder,
+    ...talk,
+  }
 }
 
 beforeAll(async () => {
@@ -98,6 +110,13 @@ test('a message that never left can be sent again', async () => {
   await client.sendAgain(chat().messages[0])
   await answered(3)
   expect(stored()).toHaveLength(3)
+})
+
+test('what must not be said is refused, and the user learns why', async () => {
+  client.sayToCharacter(chatId, 'Something forbidden')
+  await vi.waitFor(() => expect(shown()[0]).toBe('user FAILURE'), SOON)
+  expect(client.useToastStore.getState().notices.at(-1)?.content).toBe(english.Common_Content_Inappropriate)
+  expect(stored()).toHaveLength(1)
 })
 
 test('what is said while nobody looks counts as unread, and is there on the next visit', async () => {

@@ -7,6 +7,7 @@ import type { SendAck } from '#/foundation/api/records/chats'
 import type { ApiResponse, Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
@@ -124,6 +125,7 @@ async function deliver(message: ChatMessage): Promise<void> {
   }
   logger.error(LogCategory.BUSINESS_ERROR, 'A message to a character was refused', answer)
   giveUp(message)
+  if (answer.code !== 0) Toast.error(errorText(answer))
   if (errorCode === CHAT_FULL) {
     useChatStore.getState().changeChat(chatId, () => ({ isFull: true }))
     sayFull()
