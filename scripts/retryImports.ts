@@ -5,7 +5,7 @@ import type { Plugin } from 'vite'
 const VITE_HELPER = /^\0vite\/preload-helper\.js$/
 const OWN_HELPER = resolve(import.meta.dirname, '../src/foundation/pageServices/importPart.ts')
 /** Their names change with what is in them. */
-const BUILT_FILE = /^\/assets\/[^/]+-[\w-]{8}\.(js|css)$/
+const BUILT_FILE = /^\/assets\/[^/]+-[\w-]{8}\.\w+$/
 
 /** Lets a part of the client that got lost on its way be fetched again: see `importPart`. */
 export function retryImports(): Plugin {

@@ -112,7 +112,12 @@ function KeepScroll() {
 function PopupErrorFallback() {
   return (
     <div className={styles.failure}>
-      <img src={brandResources.image.Pemby_Network_Error} alt="" className={styles.failurePicture} />
+      <img
+        src={brandResources.image.Pemby_Network_Error}
+        alt=""
+        className={styles.failurePicture}
+        onError={event => (event.currentTarget.hidden = true)}
+      />
       <h2 className={styles.failureTitle}>{i18n.get('Module_Loading_Failed_Toast')}</h2>
       <Button block size="large" onClick={() => window.location.reload()}>
         {i18n.get('Common_change_button')}

@@ -1,3 +1,4 @@
+import { brandResources } from '#/foundation/config/brandResources'
 import { PageGroup } from '#/foundation/pageKeys'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
@@ -16,6 +17,8 @@ const LIKELY_SCREENS = [
   PopupId.TaskView,
   PopupId.SearchWrapper,
   PopupId.PersonalPopup,
+  PopupId.PostDetail,
+  PopupId.TopicDetail,
   PopupId.Share2AppPopup,
   PopupId.ImageViewer,
   PopupId.PersonalSettingPopup,
@@ -62,6 +65,8 @@ export async function preloadScreens(): Promise<void> {
   await firstScreenShown()
   while (!isViewComplete()) await wait(LOOK_MS)
   await popupContainers.preload()
+  // Stands where a screen can't be fetched, when it is too late to fetch a picture.
+  new Image().src = brandResources.image.Pemby_Network_Error
   // Everything on the first screen leads to an app.
   await findScreen(PopupId.AppDetailPage).loader.preload()
   await discoverPage.preload()

@@ -99,7 +99,14 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
   return (
     <main className={styles.page} data-scrolled={isScrolled || undefined}>
       <div className={styles.cover}>
-        {cover && <BaseImage src={fittingImageUrl(staticUrl(cover), window.innerWidth)} alt="" />}
+        {cover && (
+          <BaseImage
+            src={fittingImageUrl(staticUrl(cover), window.innerWidth)}
+            alt=""
+            // The title stands where the sign of a missing picture would be.
+            errorComponent={null}
+          />
+        )}
       </div>
       <Header
         className={styles.header}
