@@ -12,6 +12,8 @@ import { lockCoversId, useMarketingLockStore } from './useMarketingLockStore'
 
 /** The popup above has finished entering by then. */
 const FREEZE_DELAY_MS = 400
+/** What was opened last covers the screen by then. */
+const COVERED_MS = 500
 /** Containers end their exit animation within this time. */
 export const EXIT_MS = 300
 
@@ -166,6 +168,13 @@ async function close({ key }: PopupStackEntry): Promise<PopupStackEntry['props']
 export async function popStack(id?: PopupId): Promise<PopupStackEntry['props'] | undefined> {
   const entry = findTop(id)
   return entry && close(entry)
+}
+
+/** For a screen that leads on to the one just opened: closes it unseen below that one, so that Back leads past it. */
+export function closeOnceCovered(id: PopupId): void {
+  // A newer one with the same id stays.
+  const entry = findTop(id)
+  if (entry) setTimeout(() => close(entry).catch(() => {}), COVERED_MS)
 }
 
 /** Closes everything at once. */

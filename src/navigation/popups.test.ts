@@ -1,7 +1,15 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
-import { clearStack, EXIT_MS, holdBack, openStack, popStack, usePopupStackStore } from './popupStack'
+import {
+  clearStack,
+  closeOnceCovered,
+  EXIT_MS,
+  holdBack,
+  openStack,
+  popStack,
+  usePopupStackStore,
+} from './popupStack'
 import type { PlainScreenId } from './ScreenParams'
 import '#/phone/wire'
 import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from './useMarketingLockStore'
@@ -46,6 +54,16 @@ describe('opening and closing', () => {
     await pass(EXIT_MS)
     expect(await closed).toEqual({ postId: 'b' })
     expect(await popStack(TaskView)).toBeUndefined()
+  })
+
+  it('closes a screen below the next one, also where both have the same id', async () => {
+    await open(PostDetail, TaskView)
+    openStack(TaskView, {})
+    closeOnceCovered(TaskView)
+    await pass(1)
+    const [, , next] = stack().stack
+    await pass(1000)
+    expect(stack().stack.map(({ key }) => key)).toEqual([stack().stack[0].key, next.key])
   })
 
   it('keeps the address of a screen that opened in the same moment', async () => {

@@ -15,16 +15,13 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack, popStack } from '#/navigation/popupStack'
+import { closeOnceCovered, openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { ToolWait } from '../result/ToolWait'
 import styles from './EmojiAppResult.module.css'
-
-/** The text editor covers this screen by then. */
-const COVERED_MS = 100
 
 export interface EmojiAppResultProps {
   trackId: TraceId
@@ -61,7 +58,7 @@ export function EmojiAppResult({ trackId, postPublishCommentOptions }: EmojiAppR
       imageId: image.id,
       postPublishCommentOptions,
     })
-    setTimeout(close, COVERED_MS)
+    closeOnceCovered(PopupId.EmojiAppResult)
   })
   const isOver = task?.isDone === true
   useEffect(() => {

@@ -8,7 +8,7 @@ import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack, popStack } from '#/navigation/popupStack'
+import { closeOnceCovered, openStack, popStack } from '#/navigation/popupStack'
 import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
 import { createTextScene, type TextScene } from './createTextScene'
 import { type Box, fitPicture } from './layout'
@@ -21,7 +21,6 @@ import type { TextPreset } from './textStyles'
 
 const MAX_TEXTS = 3
 const FREE_PX = 32
-const COVERED_MS = 100
 const NO_LIFT: LiftParams = {}
 const FROM_EMOJI = { source: 'auto_enter', user_scene: 'emoji' }
 
@@ -148,9 +147,10 @@ export function TextSheet({
     if (!isSaved) return
     tracker.action.text_edit_page_finish({ source, user_scene })
     // Who came here with a new emoji wants to see it whole.
-    if (trackParam === FROM_EMOJI)
+    if (trackParam === FROM_EMOJI) {
       openStack(PopupId.EmojiResult, { after: newestTask, postPublishCommentOptions })
-    setTimeout(close, COVERED_MS)
+      closeOnceCovered(PopupId.EditTextPopup)
+    } else close()
   }
 
   return (

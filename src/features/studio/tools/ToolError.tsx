@@ -3,7 +3,7 @@ import { tracker } from '#/analytics/tracker'
 import type { PhotoTool } from '#/domain/runs/model/studioTools'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { popStack } from '#/navigation/popupStack'
+import { closeOnceCovered, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { openTool, pickToolPhoto } from './pickToolPhoto'
@@ -11,9 +11,6 @@ import styles from './ToolError.module.css'
 import { photoLimits, ToolLimits } from './ToolLimits'
 import { toolIntroOf } from './toolIntros'
 import { useFileUrl } from './useFileUrl'
-
-/** The tool's screen covers this one by then. */
-const COVERED_MS = 100
 
 export interface ToolErrorProps {
   type: PhotoTool
@@ -38,9 +35,13 @@ export function ToolError({ type, file, msg, onPick }: ToolErrorProps) {
 
   function chooseAnother() {
     pickToolPhoto(type, another => {
-      if (onPick) onPick(another)
-      else openTool(type, another)
-      setTimeout(close, COVERED_MS)
+      if (onPick) {
+        onPick(another)
+        close()
+        return
+      }
+      openTool(type, another)
+      closeOnceCovered(PopupId.AtomicError)
     })
   }
 

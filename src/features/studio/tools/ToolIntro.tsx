@@ -3,7 +3,7 @@ import { tracker } from '#/analytics/tracker'
 import { isPhotoTool, type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { popStack } from '#/navigation/popupStack'
+import { closeOnceCovered, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
@@ -12,9 +12,6 @@ import { openTool, pickToolPhoto } from './pickToolPhoto'
 import styles from './ToolIntro.module.css'
 import { photoLimits, ToolLimits } from './ToolLimits'
 import { toolIntroOf } from './toolIntros'
-
-/** The tool's own screen covers this one by then, so that Back leads past it. */
-const COVERED_MS = 500
 
 /** The code of the screen that does the work: it comes while somebody looks for a photo. */
 const fetchTool = (tool: PhotoTool): Promise<unknown> =>
@@ -44,7 +41,7 @@ function Intro({ tool }: { tool: PhotoTool }) {
     tracker.action.try_now_button_click({ ability_name: tool })
     pickToolPhoto(tool, file => {
       openTool(tool, file)
-      setTimeout(close, COVERED_MS)
+      closeOnceCovered(PopupId.AtomicIntroduce)
     })
   }
 

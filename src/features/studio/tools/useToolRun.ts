@@ -14,11 +14,9 @@ import type { TraceId } from '#/foundation/api/records/common'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack, popStack } from '#/navigation/popupStack'
+import { closeOnceCovered, openStack } from '#/navigation/popupStack'
 import type { ToolErrorProps } from './ToolError'
 
-/** The page that explains it covers the tool's own by then. */
-const COVERED_MS = 500
 /** A task that failed without a reason. */
 const UNKNOWN_CODE = 310_000
 /** The photo itself is why: another one may do. */
@@ -65,7 +63,7 @@ export function useToolRun({ tool, file: firstFile, popup, prepare }: Options) {
 
   function refusePhoto(refused: Omit<ToolErrorProps, 'type'>) {
     openStack(PopupId.AtomicError, { type: tool, ...refused })
-    setTimeout(() => void popStack(popup), COVERED_MS)
+    closeOnceCovered(popup)
   }
 
   function explain(refused: RefusedRun, photo: File) {
