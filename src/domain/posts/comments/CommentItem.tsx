@@ -6,6 +6,7 @@ import type { Id, UserId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { withStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
@@ -52,7 +53,7 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
 
   // Who has just written it wants to see it.
   useEffect(() => {
-    if (isPending) rowRef.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    if (isPending) rowRef.current?.scrollIntoView({ block: 'nearest', behavior: smoothScroll() })
   }, [isPending])
 
   function reply() {

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -29,11 +30,17 @@ export function AlbumStrip({ labels, activeId, onOpen, isBusy, custom, chosen, c
     const card = chosen !== undefined && strip?.querySelector('[aria-pressed="true"]')
     if (!strip || !card) return
     const [space, box] = [strip.getBoundingClientRect(), card.getBoundingClientRect()]
-    strip.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: 'smooth' })
+    strip.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: smoothScroll() })
   }, [chosen])
 
   return (
-    <section data-album className={classNames(styles.album, isBusy && styles.busy)} inert={isBusy}>
+    <section
+      data-album
+      className={classNames(styles.album, isBusy && styles.busy)}
+      aria-busy={isBusy}
+      // The pressed card keeps the focus.
+      onClickCapture={event => isBusy && event.stopPropagation()}
+    >
       {labels.length > 0 && (
         <Tabs
           items={labels.map(({ id, name }) => ({ key: id, label: name }))}

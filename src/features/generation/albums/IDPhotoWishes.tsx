@@ -7,7 +7,7 @@ import { runApp } from '#/domain/runs/start/runApp'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { PictureSheet } from '#/navigation/PictureSheet'
@@ -22,12 +22,12 @@ import styles from './IDPhotoWishes.module.css'
 const MAX_LENGTH = 1000
 
 /** What the form is given, and what the swatch shows. */
-const COLOURS = [
-  { value: '', look: '' },
-  { value: 'red', look: '#D81018' },
-  { value: 'blue', look: '#0F9DFF' },
-  { value: 'white', look: 'var(--white)' },
-  { value: 'gray', look: 'var(--gray-400)' },
+const COLOURS: { value: string; look: string; name: TextKey }[] = [
+  { value: '', look: '', name: 'CropScale_Original_Title' },
+  { value: 'red', look: '#D81018', name: 'BackgroundColor_Red_Label' },
+  { value: 'blue', look: '#0F9DFF', name: 'BackgroundColor_Blue_Label' },
+  { value: 'white', look: 'var(--white)', name: 'BackgroundColor_White_Label' },
+  { value: 'gray', look: 'var(--gray-400)', name: 'BackgroundColor_Gray_Label' },
 ]
 
 export interface IDPhotoWishesProps {
@@ -85,11 +85,11 @@ export function IDPhotoWishes({ app, formNode, image, animParams }: IDPhotoWishe
       {background && (
         <fieldset className={styles.colours}>
           <legend className={styles.name}>{i18n.get('BackgroundColor_Title')}</legend>
-          {COLOURS.map(({ value, look }) => (
+          {COLOURS.map(({ value, look, name }) => (
             <button
               key={value}
               type="button"
-              aria-label={value || i18n.get('CropScale_Original_Title')}
+              aria-label={i18n.get(name)}
               aria-pressed={(wishes[background.id] ?? '') === value}
               className={styles.colour}
               style={{ background: look }}

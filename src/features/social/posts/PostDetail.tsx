@@ -13,6 +13,7 @@ import { path } from '#/foundation/api/path'
 import type { Id, PostId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
@@ -85,7 +86,7 @@ interface PostPageProps extends Pick<PostDetailProps, 'origin' | 'topCommentId'>
 function PostPage({ post, isLoading, origin, topCommentId, goBack }: PostPageProps) {
   const commentsRef = useRef<HTMLDivElement>(null)
   const picture = post.resources[0]?.resource
-  const showComments = () => commentsRef.current?.scrollIntoView({ behavior: 'smooth', block: 'start' })
+  const showComments = () => commentsRef.current?.scrollIntoView({ behavior: smoothScroll(), block: 'start' })
 
   useEffect(() => {
     reportPostVisit(post)
