@@ -136,9 +136,13 @@ function askGuard(key: string): Promise<unknown> | undefined {
   return answer
 }
 
-async function close({ key }: PopupStackEntry): Promise<PopupStackEntry['props'] | undefined> {
-  const decision = askGuard(key)
+async function close(entry: PopupStackEntry): Promise<PopupStackEntry['props'] | undefined> {
+  const decision = askGuard(entry.key)
   if (decision) await decision
+  return remove(entry.key)
+}
+
+async function remove(key: string): Promise<PopupStackEntry['props'] | undefined> {
   const { stack } = get()
   const index = stack.findIndex(entry => entry.key === key)
   if (index < 0 || closingKeys.has(key)) return undefined
@@ -170,11 +174,14 @@ export async function popStack(id?: PopupId): Promise<PopupStackEntry['props'] |
   return entry && close(entry)
 }
 
-/** For a screen that leads on to the one just opened: closes it unseen below that one, so that Back leads past it. */
+/**
+ * For a screen that leads on to the one just opened: closes it unseen below that one, so that Back leads past it. Its
+ * guard is not asked, since nobody leaves.
+ */
 export function closeOnceCovered(id: PopupId): void {
   // A newer one with the same id stays.
   const entry = findTop(id)
-  if (entry) setTimeout(() => close(entry).catch(() => {}), COVERED_MS)
+  if (entry) setTimeout(() => void remove(entry.key), COVERED_MS)
 }
 
 /** Closes everything at once. */

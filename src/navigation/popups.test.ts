@@ -56,14 +56,18 @@ describe('opening and closing', () => {
     expect(await popStack(TaskView)).toBeUndefined()
   })
 
-  it('closes a screen below the next one, also where both have the same id', async () => {
+  it('closes a screen that has led on without asking it, and no newer one with the same id', async () => {
     await open(PostDetail, TaskView)
+    const [below, leading] = stack().stack
+    const guard = vi.fn(() => Promise.reject())
+    usePopupStackStore.setState({ disableBackRules: { [leading.key]: guard } })
     openStack(TaskView, {})
     closeOnceCovered(TaskView)
     await pass(1)
-    const [, , next] = stack().stack
+    const next = stack().stack[2]
     await pass(1000)
-    expect(stack().stack.map(({ key }) => key)).toEqual([stack().stack[0].key, next.key])
+    expect(stack().stack.map(({ key }) => key)).toEqual([below.key, next.key])
+    expect(guard).not.toHaveBeenCalled()
   })
 
   it('keeps the address of a screen that opened in the same moment', async () => {
