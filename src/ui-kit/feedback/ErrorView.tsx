@@ -9,6 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
+import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { paywall } from '#/ui-kit/paywall'
 import { afterNextPurchase } from './afterNextPurchase'
 import styles from './ErrorView.module.css'
@@ -97,7 +98,12 @@ export function ErrorView({
   const isSentence = typeof title === 'string' ? !help && SENTENCE_END.test(title) : title !== undefined
   return (
     <div className={classNames(styles.box, absolute && styles.absolute, emptyClassName)}>
-      <img src={image} alt="" className={classNames(styles.picture, imageSize === 'large' && styles.large)} />
+      <img
+        src={image}
+        alt=""
+        className={classNames(styles.picture, imageSize === 'large' && styles.large)}
+        onError={retryOnline}
+      />
       <h2 className={classNames(styles.title, isSentence && styles.sentence)}>
         {help ? (
           <>
