@@ -27,7 +27,7 @@ const generate = (client: TestClient, templateId: string, images = [FACE]) =>
 test('a shared film is played by whoever is in the photo', async () => {
   const { data } = await generate(member, '9601')
   const { job } = running.platform.world.tasks[data]
-  expect(job.result).toEqual({ kind: 'clip', seed: 354, photo: `${PHOTOS}mira.jpg` })
+  expect(job.result).toEqual({ kind: 'clip', seed: 354, photo: `${PHOTOS}mira.jpg`, tune: 354 })
 
   const { data: template } = await member.ask<FaceSwapTemplate>('GET /api/resources/v1/template/9601')
   expect(template.generateTotal).toBe(1)

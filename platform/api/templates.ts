@@ -144,7 +144,8 @@ export function answerTemplates({ open, post }: Api, platform: Platform) {
 
   function playFilm(id: Id, photo: Path): Film {
     const film = files.find(`${TEMPLATE_FOLDER}${id}.mp4`)
-    return { prompt: '', result: { kind: 'clip', seed: film?.kind === 'clip' ? film.seed : 0, photo } }
+    const seed = film?.kind === 'clip' ? film.seed : 0
+    return { prompt: '', result: { kind: 'clip', seed, photo, tune: seed } }
   }
 
   /** Of a user's own film only the first picture is looked at: the face goes there, and the picture comes to life. */
@@ -153,7 +154,12 @@ export function answerTemplates({ open, post }: Api, platform: Platform) {
       [width * 0.35, height * 0.2, width * 0.3, width * 0.36],
     ]
     const largest = boxes.toSorted((a, b) => b[2] * b[3] - a[2] * a[3]).at(0)
-    const result = (still: Path): StoredContent => ({ kind: 'clip', seed: LIVING_PHOTO, photo: still })
+    const result = (still: Path): StoredContent => ({
+      kind: 'clip',
+      seed: LIVING_PHOTO,
+      photo: still,
+      tune: LIVING_PHOTO,
+    })
     // A run whose words speak of failing fails, and is paid back.
     if (!largest) return { prompt: 'fails: nobody is in this film', result: result(coverUrl) }
     const still = `${TEMPLATE_FOLDER}${id}-${seedOf(photo)}.jpg`

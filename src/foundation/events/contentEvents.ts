@@ -37,7 +37,6 @@ export const contentEvents = new EventHub<{
   /** Its creator lets others see it, or no longer. */
   appVisibilityChanged: { appId: PublicationId }
   appPublished: { appId: PublicationId; appInfo: Application }
-  faceSwapRun: { id: Id; count: number }
 
   followChanged: {
     followId: UserId

@@ -1,6 +1,6 @@
 import { type ReactNode, type TouchEvent, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
 import type { Id } from '#/foundation/api/records/common'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import type { PagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
 import styles from './VerticalVideoSwiper.module.css'
@@ -12,6 +12,11 @@ const REST_SHARE = 0.02
 /** A finger that moves less taps. */
 const SWIPE_PX = 10
 
+const APP_ENDS = {
+  first: 'Common_Filter_Swipe_First_Toast',
+  last: 'Common_Filter_Swipe_Last_Toast',
+} as const
+
 interface VerticalVideoSwiperProps<Item> {
   list: PagedList<Item>
   /** The page to begin with. */
@@ -19,13 +24,15 @@ interface VerticalVideoSwiperProps<Item> {
   onLoadMore: () => void
   /** Another page has come to rest. */
   onChange: (item: Item) => void
+  /** What is told at the two ends. */
+  endTexts?: { first: TextKey; last: TextKey }
   /** Draws the page in view, and its neighbours for the way there. */
   renderItem: (item: Item, isOpen: boolean) => ReactNode
 }
 
 /** Whole pages one below the other, of which a finger brings up the next. */
 export function VerticalVideoSwiper<Item extends { id: Id }>(props: VerticalVideoSwiperProps<Item>) {
-  const { list, startIndex = 0, onLoadMore, onChange, renderItem } = props
+  const { list, startIndex = 0, onLoadMore, onChange, endTexts = APP_ENDS, renderItem } = props
   const { items, hasMore } = list
   const [index, setIndex] = useState(Math.max(0, startIndex))
   const feedRef = useRef<HTMLDivElement>(null)
@@ -57,11 +64,11 @@ export function VerticalVideoSwiper<Item extends { id: Id }>(props: VerticalVide
     const { x, y, place } = touch.current
     const height = clientY - y
     if (Math.abs(height) <= Math.max(SWIPE_PX, Math.abs(clientX - x))) return
-    if (placeOf(target as Element, currentTarget) !== place) return
-    if (height > 0 && index === 0) Toast.info(i18n.get('Common_Filter_Swipe_First_Toast'))
+    if (placeOf(target as Element, currentTarget) !== place || items.length < 2) return
+    if (height > 0 && index === 0) Toast.info(i18n.get(endTexts.first))
     if (height > 0 || index < items.length - 1) return
     if (hasMore) onLoadMore()
-    else Toast.info(i18n.get('Common_Filter_Swipe_Last_Toast'))
+    else Toast.info(i18n.get(endTexts.last))
   }
 
   return (

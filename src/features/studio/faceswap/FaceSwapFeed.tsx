@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
@@ -8,6 +8,7 @@ import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { createShareActions } from '#/domain/share/createShareActions'
 import type { Id } from '#/foundation/api/records/common'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam, syncFilterQuery } from '#/foundation/util/urlQuery'
@@ -39,13 +40,17 @@ export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
   const goBack = usePopupBack(PopupId.FaceSwapFeedPopup, '/studio')
   const isLogin = useIsLogin()
 
-  useEffect(() => void start(templates), [templates])
-  useOnline(() => areLabelsFailed && void loadLabels())
-
   function select(labelId: Id) {
     templates.getState().open(labelId)
     syncFilterQuery({ labelId }, PATH)
   }
+
+  useEffect(() => void start(templates), [templates])
+  useOnline(() => areLabelsFailed && void loadLabels())
+  const followLink = useEffectEvent((chosen: { type: string; id: Id }) => {
+    if (chosen.type === 'faceswap') select(chosen.id)
+  })
+  useEffect(() => contentEvents.on('labelChosen', chosen => followLink(chosen)), [])
 
   return (
     <div className={styles.page}>
@@ -54,7 +59,6 @@ export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
         onBack={goBack}
         end={
           <>
-            {isScreenBuilt(PopupId.CustomFaceSwapPopup) && <OwnVideoButton />}
             <HeaderButton icon="base-share" aria-label={i18n.get('Business_Share_Action')} onClick={share} />
             {isLogin && <TaskEntranceButton />}
           </>
@@ -79,6 +83,7 @@ export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
           />
         ))}
       </div>
+      {isScreenBuilt(PopupId.CustomFaceSwapPopup) && <OwnVideoButton />}
     </div>
   )
 }
@@ -109,8 +114,8 @@ function OwnVideoButton() {
   const isForMembers = useCreditsStore(state => state.isKnown && !state.canUseUploadVideo())
   return (
     <Button
-      type="secondary"
-      size="small"
+      size="middle"
+      className={styles.own}
       icon={isForMembers ? 'base-member-fill' : 'base-upload'}
       onClick={() => requireLogin('custom_upload_click', () => openStack(PopupId.CustomFaceSwapPopup))}
     >

@@ -27,6 +27,8 @@ import { SwapButton, useIsTemplateLocked } from './SwapButton'
 import { useFaceChoice } from './useFaceChoice'
 import { useSwap } from './useSwap'
 
+const ENDS = { first: 'FaceSwap_Swipe_First_Toast', last: 'FaceSwap_Swipe_Last_Toast' } as const
+
 interface FilmScreenProps {
   films: PagedList<FaceSwapTemplate>
   /** Where to begin. */
@@ -79,6 +81,7 @@ function Films({
         startIndex={films.items.findIndex(({ id }) => id === startId)}
         onLoadMore={onLoadMore}
         onChange={turnTo}
+        endTexts={ENDS}
         renderItem={(film, isOpen) => <Film template={film} reel={reel} isOpen={isOpen} />}
       />
       <Header

@@ -21,7 +21,9 @@ interface SwapButtonProps {
 
 /** Starts the run. Where a plan is needed first, a lock says so in place of the price. */
 export function SwapButton({ template, size = 'large', isBusy, onClick }: SwapButtonProps) {
-  const isLocked = useIsTemplateLocked(template)
+  const isUsedUp = useIsTemplateLocked(template)
+  const isForMembers = useCreditsStore(state => state.isKnown && !state.canUseUploadVideo())
+  const isLocked = isUsedUp || isForMembers
   return (
     <Button
       size={size}

@@ -23,6 +23,8 @@ import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { markToolUsed } from '../tools/usedTools'
 import { uploadOwnVideo } from './uploadOwnVideo'
 
+/** Links open it among the other tools. */
+const INTRODUCTIONS = [PopupId.CustomFaceSwapPopup, PopupId.AtomicIntroduce]
 /** The film covers the introduction by then, so that Back leads past it. */
 const COVERED_MS = 500
 
@@ -71,7 +73,7 @@ function findRefusal(): Refusal | undefined {
 /** Browsers open the files only for a fresh touch. Without one, the introduction has the button for it. */
 function goOn() {
   if (navigator.userActivation?.isActive !== false) pickOwnVideo()
-  else if (!isPopupOpen(PopupId.CustomFaceSwapPopup)) openStack(PopupId.CustomFaceSwapPopup)
+  else if (!INTRODUCTIONS.some(isPopupOpen)) openStack(PopupId.CustomFaceSwapPopup)
 }
 
 async function take(file: File) {
@@ -92,7 +94,9 @@ async function take(file: File) {
     return
   }
   openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template })
-  setTimeout(() => void popStack(PopupId.CustomFaceSwapPopup), COVERED_MS)
+  setTimeout(() => {
+    for (const intro of INTRODUCTIONS) void popStack(intro)
+  }, COVERED_MS)
 }
 
 function reportUpload(is_success: boolean, failure_reason?: string, video_id?: string) {

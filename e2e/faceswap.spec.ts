@@ -1,0 +1,71 @@
+import { expect, type Page, test } from '@playwright/test'
+import { say } from './say'
+import { signIn } from './signIn'
+import { swipe } from './swipe'
+
+// A film with somebody in it is made picture by picture.
+test.setTimeout(240_000)
+const SLOW = { timeout: 90_000 }
+/** Five musicians, of whom one is to dance. */
+const GROUP = '/assets/world/photos/rooftop.jpg'
+
+const film = (page: Page) => page.locator('section:not([inert]) video').last()
+const create = (page: Page) =>
+  page
+    .getByRole('dialog')
+    .last()
+    .getByRole('button', { name: new RegExp(`^${say('Creator_Create_Action')}`) })
+
+const isPlaying = (page: Page) => () => film(page).evaluate((video: HTMLVideoElement) => !video.paused)
+
+test('somebody swipes to a film, puts one of a group in it, watches and saves it', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('isGestureGuidance', 'true'))
+  await signIn(page, 'pro@example.com')
+  await page.goto('/faceswap')
+  await page.getByText('Corner Dancer').tap(SLOW)
+  await expect.poll(isPlaying(page), SLOW).toBe(true)
+  const first = page.url()
+  await swipe(page, [150, 480], [150, 4])
+  await expect(page).not.toHaveURL(first)
+  await expect.poll(isPlaying(page)).toBe(true)
+  expect(
+    await page
+      .locator('video')
+      .evaluateAll(all => all.filter(video => !(video as HTMLVideoElement).paused).length),
+  ).toBe(1)
+
+  const photo = Buffer.from(
+    await page.evaluate(async path => [...new Uint8Array(await (await fetch(path)).arrayBuffer())], GROUP),
+  )
+  await page.getByRole('button', { name: say('PostDetails_Upload_Button') }).tap()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
+  await (await chooser).setFiles({ name: 'group.jpg', mimeType: 'image/jpeg', buffer: photo })
+  await page.getByRole('button', { name: `${say('FaceSwap_UploadImage_Title')} 3` }).tap(SLOW)
+
+  const sent = page.waitForRequest(/template\/generate/, SLOW)
+  await expect(create(page)).not.toHaveAttribute('aria-busy', SLOW)
+  await create(page).tap()
+  expect((await sent).postDataJSON().images).toHaveLength(1)
+  const save = page.getByRole('button', { name: say('Business_Download_Action') })
+  await expect(save).toBeVisible(SLOW)
+  await expect
+    .poll(
+      () =>
+        page
+          .locator('video')
+          .last()
+          .evaluate((video: HTMLVideoElement) => video.duration),
+      SLOW,
+    )
+    .toBeGreaterThan(3)
+  const savedType = page.evaluate(
+    () =>
+      new Promise<string | null>(resolve => {
+        const downloadImage = async (url: string) => resolve((await fetch(url)).headers.get('content-type'))
+        Object.assign(window.AndroidInterface ?? {}, { downloadImage })
+      }),
+  )
+  await save.tap()
+  expect(await savedType).toContain('video/')
+})
