@@ -9,6 +9,7 @@ import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture
 import { attachPictureDrag } from './attachPictureDrag'
 import { CropRatioBar } from './CropRatioBar'
 import styles from './CropSheet.module.css'
+import { handleMissingPicture } from './handleMissingPicture'
 import { type Box, cropFrame, cutOf, fitPicture, type Point } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderCut } from './renderPicture'
@@ -101,7 +102,13 @@ export function CropSheet({ imageUrl, imageId, trackParam, animParams = NO_LIFT 
           className={styles.picture}
           style={picture && { ...toStyle(picture), opacity: 1 }}
         >
-          <img src={imageUrl} alt={i18n.get('Common_Picture_Label')} draggable={false} onLoad={layOut} />
+          <img
+            src={imageUrl}
+            alt={i18n.get('Common_Picture_Label')}
+            draggable={false}
+            onLoad={layOut}
+            onError={handleMissingPicture}
+          />
         </div>
         {frame && <div className={styles.frame} style={toStyle(frame)} />}
       </div>

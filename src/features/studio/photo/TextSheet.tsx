@@ -11,6 +11,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { closeOnceCovered, openStack, popStack } from '#/navigation/popupStack'
 import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
 import { createTextScene, type TextScene } from './createTextScene'
+import { handleMissingPicture } from './handleMissingPicture'
 import { type Box, fitPicture } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderOver } from './renderPicture'
@@ -112,14 +113,16 @@ export function TextSheet({
   }
 
   async function add({ onPicture }: TextPreset) {
-    if (texts.length >= MAX_TEXTS) {
+    // A line that was made before its letters came would keep the width of others.
+    await loadWordArtFont(onPicture.fontFamily)
+    const scene = sceneRef.current
+    // Counted now: several taps may have waited for the letters.
+    if (scene && scene.readAll().length >= MAX_TEXTS) {
       Toast.info(i18n.get('EmojiEdit_TextLimit_Toast', { number: MAX_TEXTS }))
       return
     }
     tracker.exposure.emoji_add_text_click({ source })
-    // A line that was made before its letters came would keep the width of others.
-    await loadWordArtFont(onPicture.fontFamily)
-    sceneRef.current?.add(i18n.get('EmojiEdit_Input_Placeholder'), onPicture)
+    scene?.add(i18n.get('EmojiEdit_Input_Placeholder'), onPicture)
   }
 
   async function save() {
@@ -176,7 +179,13 @@ export function TextSheet({
             }
           }
         >
-          <img src={imageUrl} alt={i18n.get('Common_Picture_Label')} draggable={false} onLoad={layOut} />
+          <img
+            src={imageUrl}
+            alt={i18n.get('Common_Picture_Label')}
+            draggable={false}
+            onLoad={layOut}
+            onError={handleMissingPicture}
+          />
         </div>
         <div ref={hostRef} className={styles.host} />
         {texts.map((words, index) => (
