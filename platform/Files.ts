@@ -8,6 +8,7 @@ import { drawCanvasCover } from './canvases/drawCanvasCover'
 import { CANVAS_SIZES } from './canvases/writeCanvas'
 import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
+import { keepOutline } from './pictures/keepOutline'
 import { readNotes } from './pictures/notes'
 import { PictureMemory } from './pictures/PictureMemory'
 import { type Process, processPicture } from './pictures/processPicture'
@@ -24,6 +25,8 @@ const MAX_LINKS = 5
 const EMBEDDED = 'format/webp/thumbnail/300x'
 
 export type ServedFile = { path: string; type: string }
+
+type Processed = Extract<StoredContent, { kind: 'processed' }>
 
 /**
  * The static network. Pictures are drawn when they are first asked for and kept as finished files; sizes, formats
@@ -145,8 +148,9 @@ export class Files {
         return { path: await this.make({ ...content, id, nodes }, 'svg', create), type: 'image/svg+xml' }
       }
       case 'processed': {
-        const extension = content.process === 'cutOut' ? 'png' : 'jpg'
-        const type = extension === 'png' ? 'image/png' : 'image/jpeg'
+        const [extension, type] = (await this.isSeeThrough(content))
+          ? ['png', 'image/png']
+          : ['jpg', 'image/jpeg']
         return { path: await this.make(content, extension, () => this.process(content)), type }
       }
       case 'link':
@@ -211,11 +215,16 @@ export class Files {
     return file ? `data:${file.type};base64,${(await readFile(file.path)).toString('base64')}` : ''
   }
 
-  private async process({
-    process,
-    of,
-    background,
-  }: Extract<StoredContent, { kind: 'processed' }>): Promise<Buffer> {
+  /** A figure that was cut out, and whatever else a tool makes of it, except for a new background. */
+  async isSeeThrough({ process, of }: Processed): Promise<boolean> {
+    if (process === 'cutOut' || process === 'background') return process === 'cutOut'
+    const picture = await this.open(of)
+    if (!picture || !(await sharp(picture.path).metadata()).hasAlpha) return false
+    return !(await sharp(picture.path).stats()).isOpaque
+  }
+
+  private async process(content: Processed): Promise<Buffer> {
+    const { process, of, background } = content
     const [picture, scene] = await Promise.all([
       this.open(of),
       background ? this.open(background) : undefined,
@@ -223,7 +232,9 @@ export class Files {
     if (!picture?.type.startsWith('image/')) throw new Error(`No picture at ${of}`)
     const files = [await readFile(picture.path), ...(scene ? [await readFile(scene.path)] : [])] as const
     const seen = await this.processSeen(process, ...files)
-    return seen ? Buffer.from(seen) : processPicture(process, ...files)
+    const result = seen ? Buffer.from(seen) : await processPicture(process, ...files)
+    const losesOutline = process !== 'cutOut' && (await this.isSeeThrough(content))
+    return losesOutline ? keepOutline(result, files[0]) : result
   }
 
   /** With eyes the tools do better; without them, or without anybody in the picture, nothing comes back. */

@@ -189,8 +189,8 @@ async function keepResult(
   const { job } = task
   const shortId = platform.createShortId()
   const isVideo = content.kind === 'clip'
-  const isCutOut = content.kind === 'processed' && content.process === 'cutOut'
-  const name = `${shortId}.${isVideo ? 'mp4' : isCutOut ? 'png' : 'jpg'}`
+  const isSeeThrough = content.kind === 'processed' && (await files.isSeeThrough(content))
+  const name = `${shortId}.${isVideo ? 'mp4' : isSeeThrough ? 'png' : 'jpg'}`
   files.place(`${job.folder}${name}`, content)
   if (isVideo) files.place(`${job.folder}${shortId}.jpg`, { ...content, kind: 'clipCover' })
   const shown = `${job.folder}${isVideo ? `${shortId}.jpg` : name}`

@@ -25,5 +25,10 @@ test('without its weights nobody looks at photos, and the tools do what they can
     width: 60,
     hasAlpha: true,
   })
+
+  // What is see-through stays so.
+  files.place('sharp.png' as Path, { kind: 'processed', process: 'clear', of: 'figure.png' as Path })
+  const sharpened = await files.open('sharp.png' as Path)
+  expect((await sharp(sharpened?.path).stats()).isOpaque).toBe(false)
   platform.close()
 })
