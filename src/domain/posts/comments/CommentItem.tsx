@@ -85,11 +85,12 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
   }
 
   function answerContextMenu(event: MouseEvent) {
-    const { pointerType } = event.nativeEvent as PointerEvent
-    if (pointerType === 'mouse') return
+    const { pointerType, button } = event.nativeEvent as PointerEvent
+    // The key for it takes the place of a long press. Some browsers call it a mouse without a button.
+    const isKey = !pointerType || (pointerType === 'mouse' && button < 0)
+    if (pointerType === 'mouse' && !isKey) return
     event.preventDefault()
-    // The key for it takes the place of a long press.
-    if (!pointerType) openActions()
+    if (isKey) openActions()
   }
 
   return (
@@ -132,6 +133,10 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
               {translation.label}
             </button>
           )}
+          {/* In place of the long press; to be seen once it has the focus. */}
+          <button type="button" className={styles.more} onClick={openActions}>
+            {i18n.get('Business_More_Action')}
+          </button>
         </div>
       </div>
       <button

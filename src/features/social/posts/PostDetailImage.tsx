@@ -132,7 +132,7 @@ function Inputs({ picture }: { picture: PostImage }) {
         type="button"
         className={styles.toggle}
         aria-expanded={isOpen}
-        aria-label={i18n.get('Result_Information')}
+        aria-label={[i18n.get('Result_Information'), ...words.slice(0, 1)].join(': ')}
         onClick={toggle}
       >
         <InputsPill images={images} texts={words} />
