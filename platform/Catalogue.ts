@@ -361,6 +361,7 @@ export type Catalogue = {
       | 'invite'
       | 'invitePhase'
       | 'rate'
+      | 'yearOfPlus'
       | 'appFeatured'
       | 'picturePicked',
       number

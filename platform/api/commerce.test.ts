@@ -76,7 +76,7 @@ test('a payment that was pending is booked when it has come through, also withou
   expect((await told).data.subscribeContent).toMatchObject({ paidTotalAmount: 199 })
 })
 
-test('a plan changes to a larger one only, as the store tells, and both stand in the history', async () => {
+test('a plan changes to a larger one only, as the store tells, and all that it brings stands in the history', async () => {
   await (await buy('401', '4001', 'svip_subscribe_week', WEEKLY))()
   const upgrade = async (priceId: string) => {
     const body = { lineItem: { productId: '1', priceId, quantity: 1 }, productId: '1', onerwayParam: {} }
@@ -89,7 +89,11 @@ test('a plan changes to a larger one only, as the store tells, and both stand in
   expect((await loadProperty()).subscribeContent).toMatchObject({ level: 'Plus', billInterval: 'Yr' })
   const path = `GET /api/market/v1/assets-reward/${userId}`
   const { list } = (await client.ask<ListPage<RewardRecord>>(path)).data
-  expect(list.slice(0, 2).map(({ type }) => type)).toEqual([204, 203])
+  expect(list.slice(0, 3).map(({ type, value }) => [type, value])).toEqual([
+    [206, 200],
+    [204, 400],
+    [203, 140],
+  ])
 })
 
 test('a receipt for another product, or of somebody else, buys nothing', async () => {

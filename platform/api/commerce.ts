@@ -148,6 +148,9 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
         createDate: dateText(),
       })
     }
+    // The app promises them beside the price.
+    if (price.channel === 'google' && price.levelName === 'Plus' && price.billInterval === 'Yr')
+      grantReward(platform, user, { type: 206, value: rewards.grants.yearOfPlus })
     platform.later(SETTLE_SECONDS, () => {
       const { amount, currency } = row.sale ?? price
       const paid = { paidTotalAmount: amount, paidCurrency: currency }

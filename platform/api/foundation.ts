@@ -13,7 +13,11 @@ export function answerFoundation({ open, post }: Api, { world, catalogue }: Plat
   open.get('/fe/configData', () => ({ showR18Warning: false, EmergencyDisableRiskContent: false }))
 
   open.get('/api/common/v1/setting', () => [
-    { type: 'reward_upgrade_to_plus_yr', open: true, properties: { count: 200 } },
+    {
+      type: 'reward_upgrade_to_plus_yr',
+      open: true,
+      properties: { count: catalogue.rewards.grants.yearOfPlus },
+    },
   ])
 
   open.get('/api/resources/v1/applications/info', () => ({

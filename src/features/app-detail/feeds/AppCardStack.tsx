@@ -41,7 +41,10 @@ export function AppCardStack({ apps, onLoadMore, onCardChange }: AppCardStackPro
       onCardChange(items[next])
       if (isFailed) onLoadMore()
     } else if (!hasMore) Toast.info(i18n.get('Common_Filter_Swipe_Last_Toast'))
-    else onLoadMore()
+    else {
+      if (isFailed) Toast.error(i18n.get('Module_Loading_Failed_Toast'))
+      onLoadMore()
+    }
   })
 
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { describeRenewal } from '#/domain/plans/describeRenewal'
 import type { PlanOffer } from '#/domain/plans/offers/findAnnualOffer'
 import { priceText } from '#/domain/plans/store/storePriceText'
 import { brandResources } from '#/foundation/config/brandResources'
@@ -45,9 +46,7 @@ export function ReturningUserOffer({ productInfo, option }: PlanOffer) {
           isLoop
         />
       </section>
-      <p className={styles.terms}>
-        {i18n.get('OldUser_Popup_Subscription_Desc', { price: priceText(option, option.originalAmount) })}
-      </p>
+      <p className={styles.terms}>{describeRenewal(option)}</p>
       <BuyButton
         isBuying={isBuying}
         onClick={() => buyPlan({ productInfo, option, isUpgrade: false, properties })}
