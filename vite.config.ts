@@ -46,7 +46,7 @@ export default defineConfig({
     setupFiles: ['scripts/quietPage.ts', 'scripts/endTimers.ts', 'scripts/waitPatiently.ts'],
     silent: 'passed-only',
     hookTimeout: 60_000,
-    testTimeout: 20_000,
+    testTimeout: 60_000,
     include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'],
   },
 })

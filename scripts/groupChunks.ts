@@ -31,6 +31,11 @@ const STRAYS = /\/DismissButton\.mjs$/
 /** A picture of the brand. All are named in one file, and each is needed only where it is shown. */
 const PICTURE = /\/web_offline\/brand\/(\w+)\.svg\?url|\/config\/brand\/(i18nImage)\.ts$/
 const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome']
+/** The start knows the files of all screens. Their names would weigh 3 KB there. */
+const [NAMED, UNNAMED] = ['assets/[name]-[hash].js', 'assets/p-[hash].js']
+const [NAMED_ASSET, UNNAMED_ASSET] = ['assets/[name]-[hash][extname]', 'assets/p-[hash][extname]']
+const SHORT_ASSET = /\.(css|svg)$/
+const TESTERS_TOOL = /\/features\/testing\//
 const SOURCES = resolve(import.meta.dirname, '../src')
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
@@ -77,6 +82,10 @@ export function groupChunks(): Plugin {
       build: {
         rolldownOptions: {
           output: {
+            chunkFileNames: ({ name, moduleIds }) =>
+              name in GROUPS || moduleIds.some(id => TESTERS_TOOL.test(id)) ? NAMED : UNNAMED,
+            assetFileNames: ({ names: [name = ''] }) =>
+              SHORT_ASSET.test(name) && !(name.replace('.css', '') in GROUPS) ? UNNAMED_ASSET : NAMED_ASSET,
             codeSplitting: {
               includeDependenciesRecursively: false,
               groups: [{ name: findGroup, debugName: 'what comes together' }],

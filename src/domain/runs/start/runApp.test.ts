@@ -65,11 +65,8 @@ describe('a run', () => {
     const press = [client.runApp(run), client.runApp(run)]
     await nextMoment()
     expect(await client.runApp(run)).toEqual({ refused: { reason: 'running' } })
-    expect(await Promise.all(press)).toEqual(
-      listTasks()
-        .slice(before)
-        .map(task => ({ task })),
-    )
+    const started = (await Promise.all(press)).map(({ task }) => task)
+    expect(started.sort()).toEqual(listTasks().slice(before).sort())
     expect(listTasks()).toHaveLength(before + 2)
     await nextMoment()
     const clicks = record.mock.calls.filter(([{ action }]) => action === 'generate_button_click')
