@@ -149,3 +149,30 @@ test('a visitor meets a character at its own address, and talks to it in the app
   await expect(page).toHaveURL(/\/chat-message\/\d+$/)
   await expect(field(page)).toHaveValue('Which way?')
 })
+
+test('older messages come without moving what is being read', async ({ page }) => {
+  await signIn(page, 'basic@example.com')
+  await chatTab(page).tap()
+  await meet(page, 'Aunt Lupe')
+  await page.evaluate(() => {
+    const body = JSON.stringify({ talk: 120, user: 'basic@example.com' })
+    return fetch('/platform/crowd', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
+  })
+  await page.reload()
+  await expect(talk(page).locator('p').nth(19)).toBeVisible(SLOW)
+  const moves = await talk(page).evaluate(async list => {
+    const scroller = list.parentElement as HTMLElement
+    const { left, top, height } = scroller.getBoundingClientRect()
+    const results: number[] = []
+    for (let step = 0; step < 30; step++) {
+      const read = document.elementFromPoint(left + 60, top + height / 3)?.closest('[role=log] > div')
+      const before = read?.getBoundingClientRect().top ?? 0
+      scroller.scrollBy(0, -300)
+      await new Promise(resolve => setTimeout(resolve, 120))
+      if (read?.isConnected) results.push(Math.round(read.getBoundingClientRect().top - before))
+    }
+    return results
+  })
+  expect(moves.length).toBeGreaterThan(20)
+  expect(new Set(moves)).toEqual(new Set([300]))
+})
