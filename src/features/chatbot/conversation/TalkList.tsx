@@ -117,7 +117,7 @@ export function TalkList({ chat, shownSince, ref }: TalkListProps) {
   return (
     <div className={styles.frame}>
       <div ref={scrollRef} className={styles.scroller} data-away={isAway || undefined} onScroll={follow}>
-        <div ref={listRef} role="log" className={styles.messages}>
+        <div ref={listRef} role="log" aria-live={isAway ? 'off' : undefined} className={styles.messages}>
           {!isComplete && older && (
             <div className={styles.older}>
               <Spinner size={20} />
