@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
+import { Seen } from '#/analytics/exposure/Seen'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
@@ -21,21 +22,15 @@ export function FeedItem({ app, position, observer, isVideoControlled, children 
 
   useEffect(() => {
     const element = ref.current
-    if (!element || !observer) return
-    observer.observe(element)
-    return () => observer.unobserve(element)
-  }, [observer])
-
-  useEffect(() => {
-    const element = ref.current
     if (!element || !isVideoControlled) return
     feedVideoAutoplay.observer.observe(element)
     return () => feedVideoAutoplay.observer.unobserve(element)
   }, [isVideoControlled])
 
   return (
-    <div
+    <Seen
       ref={ref}
+      observer={observer}
       data-id={app.resource.id}
       data-rec={app.resource.aiRecTraceInfo}
       data-scene={sceneOf(app)}
@@ -43,6 +38,6 @@ export function FeedItem({ app, position, observer, isVideoControlled, children 
       data-ability={getAbilityName(app)}
     >
       {children}
-    </div>
+    </Seen>
   )
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
 import { reportPostExposure, reportTopicExposure } from '#/analytics/exposure/exposureReports'
+import { Seen } from '#/analytics/exposure/Seen'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
@@ -81,7 +81,13 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
         scrollRef={scrollRef}
         onScroll={handleScroll}
         renderer={(post, index, width) => (
-          <SeenPost post={post} observer={observer}>
+          <Seen
+            observer={observer}
+            data-id={post.id}
+            data-rec={post.aiRecTraceInfo}
+            data-appid={post.resources[0]?.resource?.appId ?? ''}
+            data-topic={topicsOf(post)[0] ?? 'no_topic'}
+          >
             <PostCard
               data={post}
               width={width}
@@ -89,7 +95,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
               showsTopic={!hideTopic}
               isFirst={index < FIRST_CARDS}
             />
-          </SeenPost>
+          </Seen>
         )}
       />
       <ListEnd
@@ -103,33 +109,3 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
 }
 
 const topicsOf = ({ subjects }: PostView) => (subjects ?? []).map(({ id }) => id)
-
-interface SeenPostProps {
-  post: PostView
-  observer: ExposureObserver | undefined
-  children: ReactNode
-}
-
-/** Tells the observer of the list what stands in this place. */
-function SeenPost({ post, observer, children }: SeenPostProps) {
-  const ref = useRef<HTMLDivElement>(null)
-
-  useEffect(() => {
-    const element = ref.current
-    if (!element || !observer) return
-    observer.observe(element)
-    return () => observer.unobserve(element)
-  }, [observer])
-
-  return (
-    <div
-      ref={ref}
-      data-id={post.id}
-      data-rec={post.aiRecTraceInfo}
-      data-appid={post.resources[0]?.resource?.appId ?? ''}
-      data-topic={topicsOf(post)[0] ?? 'no_topic'}
-    >
-      {children}
-    </div>
-  )
-}

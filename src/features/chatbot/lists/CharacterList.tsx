@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
+import { Seen } from '#/analytics/exposure/Seen'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { tracker } from '#/analytics/tracker'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
@@ -68,7 +68,7 @@ export function CharacterList({ onSelect }: CharacterListProps) {
           scrollRef={scrollRef}
           noRepeated
           renderer={(character, _, width) => (
-            <Seen id={character.id} observer={observer}>
+            <Seen data-id={character.id} observer={observer}>
               <CharacterCard character={character} width={width} onOpen={() => open(character)} />
             </Seen>
           )}
@@ -89,22 +89,6 @@ export function CharacterList({ onSelect }: CharacterListProps) {
   return (
     <div ref={scrollRef} className={styles.scroller}>
       <div className={styles.wall}>{renderList()}</div>
-    </div>
-  )
-}
-
-/** Tells the observer of the list when a card is looked at. */
-function Seen({ id, observer, children }: { id: string; observer?: ExposureObserver; children: ReactNode }) {
-  const ref = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    const element = ref.current
-    if (!element || !observer) return
-    observer.observe(element)
-    return () => observer.unobserve(element)
-  }, [observer])
-  return (
-    <div ref={ref} data-id={id}>
-      {children}
     </div>
   )
 }

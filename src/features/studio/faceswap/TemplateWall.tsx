@@ -1,7 +1,8 @@
-import { type RefObject, useEffect, useRef } from 'react'
+import type { RefObject } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { reportVideoTemplateExposure } from '#/analytics/exposure/exposureReports'
+import { Seen } from '#/analytics/exposure/Seen'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { tracker } from '#/analytics/tracker'
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
@@ -72,7 +73,7 @@ export function TemplateWall(props: TemplateWallProps) {
         active={isActive}
         onScroll={handleScroll}
         renderer={(template, index, width) => (
-          <Seen id={template.id} observer={observer}>
+          <Seen data-id={template.id} observer={observer}>
             <TemplateCard
               template={template}
               width={width}
@@ -85,27 +86,5 @@ export function TemplateWall(props: TemplateWallProps) {
       />
       <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={loadMore} />
     </>
-  )
-}
-
-interface SeenProps {
-  id: Id
-  observer: ReturnType<typeof useExposureObserver>
-  children: React.ReactNode
-}
-
-/** Reports that somebody has seen what stands here. */
-function Seen({ id, observer, children }: SeenProps) {
-  const ref = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    const element = ref.current
-    if (!element || !observer) return
-    observer.observe(element)
-    return () => observer.unobserve(element)
-  }, [observer])
-  return (
-    <div ref={ref} data-id={id}>
-      {children}
-    </div>
   )
 }
