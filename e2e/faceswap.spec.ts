@@ -62,8 +62,8 @@ test('somebody swipes to a film, puts one of a group in it, watches and saves it
   const savedType = page.evaluate(
     () =>
       new Promise<string | null>(resolve => {
-        const downloadImage = async (url: string) => resolve((await fetch(url)).headers.get('content-type'))
-        Object.assign(window.AndroidInterface ?? {}, { downloadImage })
+        const downloadVideo = async (url: string) => resolve((await fetch(url)).headers.get('content-type'))
+        Object.assign(window.AndroidInterface ?? {}, { downloadVideo })
       }),
   )
   await save.tap()
