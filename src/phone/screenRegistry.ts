@@ -17,6 +17,7 @@ import { searchScreens } from '#/features/search/screens'
 import { shareScreens } from '#/features/share/screens'
 import { commentScreens } from '#/features/social/commentScreens'
 import { socialScreens } from '#/features/social/screens'
+import { faceSwapScreens } from '#/features/studio/faceswap/screens'
 import { filmScreens } from '#/features/studio/film/screens'
 import { studioScreens } from '#/features/studio/screens'
 import { supportScreens } from '#/features/support/screens'
@@ -49,6 +50,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...subscriptionScreens,
   ...rewardScreens,
   ...studioScreens,
+  ...faceSwapScreens,
   ...filmScreens,
   ...chatbotScreens,
   ...remixScreens,

@@ -5,11 +5,6 @@ import type { CustomizeBackgroundProps } from './background/CustomizeBackground'
 import type { StrengthSheetProps } from './background/StrengthSheet'
 import type { EmojiAppResultProps } from './emoji/EmojiAppResult'
 import type { EmojiResultProps } from './emoji/EmojiResult'
-import type { FaceChooserProps } from './faceswap/FaceChooser'
-import type { FaceSheetProps } from './faceswap/FaceSheet'
-import type { TemplateDetailProps } from './faceswap/TemplateDetail'
-import type { TemplateFeedProps } from './faceswap/TemplateFeed'
-import type { VideoGalleryProps } from './faceswap/VideoGallery'
 import type { CropSheetProps } from './photo/CropSheet'
 import type { TextNodeEditorProps } from './photo/TextNodeEditor'
 import type { TextSheetProps } from './photo/TextSheet'
@@ -18,14 +13,6 @@ import type { ToolErrorProps } from './tools/ToolError'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.FaceSwapFeedPopup]: { topFaceSwapIds?: string }
-    [PopupId.FaceSwapDetailPopup]: TemplateDetailProps
-    [PopupId.FaceswapTikTokMode]: TemplateFeedProps
-    [PopupId.FaceSwapGenerate]: FaceSheetProps
-    [PopupId.FaceChooser]: FaceChooserProps
-    [PopupId.CustomFaceSwapPopup]: object
-    [PopupId.FullScreenUploadLoading]: object
-    [PopupId.VideoGalleryFeedPopup]: VideoGalleryProps
     [PopupId.AIEmoji]: { source?: string }
     [PopupId.EmojiResult]: EmojiResultProps
     [PopupId.EmojiAppResult]: EmojiAppResultProps
@@ -48,60 +35,6 @@ const BANNER = { source: 'studio_tab_banner' }
 
 /** What the studio makes of pictures and films. */
 export const studioScreens: ScreenRows = {
-  [PopupId.FaceSwapFeedPopup]: {
-    load: () => import('./faceswap/FaceSwapFeed').then(m => m.FaceSwapFeed),
-    container: 'fullPage',
-    covers: true,
-    path: '/faceswap',
-    statusBar: 'dark',
-    tracked: { exposure: 'faceswap', page: 'faceswap_popup', run: 'faceswap' },
-    links: { faceSwap: () => ({}), deepLinkFaceSwap: ({ ids }) => ({ topFaceSwapIds: ids }) },
-  },
-  [PopupId.FaceSwapDetailPopup]: {
-    load: () => import('./faceswap/TemplateDetail').then(m => m.TemplateDetail),
-    container: 'fullPage',
-    covers: true,
-    statusBar: 'light',
-    path: '/faceswap/:faceSwapId',
-    links: { faceSwapDetail: ({ id }) => ({ faceSwapId: id }) },
-  },
-  [PopupId.FaceswapTikTokMode]: {
-    load: () => import('./faceswap/TemplateFeed').then(m => m.TemplateFeed),
-    container: 'fullPage',
-    covers: true,
-    address: ({ templateId }) => `/faceswap/${encodeURIComponent(templateId)}`,
-    statusBar: 'light',
-    tracked: { exposure: 'faceswap', page: 'faceswap_tiktok_popup' },
-  },
-  [PopupId.FaceSwapGenerate]: {
-    load: () => import('./faceswap/FaceSheet').then(m => m.FaceSheet),
-    container: 'bottomSheet',
-    options: { autoHeight: true },
-  },
-  [PopupId.FaceChooser]: {
-    load: () => import('./faceswap/FaceChooser').then(m => m.FaceChooser),
-    container: 'bottomSheet',
-    options: { autoHeight: true },
-  },
-  [PopupId.CustomFaceSwapPopup]: {
-    load: () => import('./faceswap/OwnVideoIntro').then(m => m.OwnVideoIntro),
-    container: 'fullPage',
-    statusBar: 'light',
-  },
-  [PopupId.FullScreenUploadLoading]: {
-    load: () => import('./faceswap/UploadWait').then(m => m.UploadWait),
-    container: 'mask',
-    options: { center: true, disableMaskClose: true },
-    statusBar: 'light',
-  },
-  [PopupId.VideoGalleryFeedPopup]: {
-    load: () => import('./faceswap/VideoGallery').then(m => m.VideoGallery),
-    container: 'fullPage',
-    covers: true,
-    path: '/videogallery/:videoGalleryId',
-    statusBar: 'dark',
-    tracked: { exposure: 'videoGallery', page: 'video_gallery', run: 'gallery' },
-  },
   [PopupId.AIEmoji]: {
     load: () => import('./emoji/EmojiStudio').then(m => m.EmojiStudio),
     container: 'fullPage',

@@ -19,15 +19,12 @@ import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
-import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
+import { closeOnceCovered, isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { markToolUsed } from '../tools/usedTools'
 import { uploadOwnVideo } from './uploadOwnVideo'
 
 /** Links open it among the other tools. */
 const INTRODUCTIONS = [PopupId.CustomFaceSwapPopup, PopupId.AtomicIntroduce]
-/** The film covers the introduction by then, so that Back leads past it. */
-const COVERED_MS = 500
-
 const VIDEO_TYPES = 'video/mp4,.mp4,video/quicktime,.mov'
 
 /**
@@ -94,9 +91,7 @@ async function take(file: File) {
     return
   }
   openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template })
-  setTimeout(() => {
-    for (const intro of INTRODUCTIONS) void popStack(intro)
-  }, COVERED_MS)
+  INTRODUCTIONS.forEach(closeOnceCovered)
 }
 
 function reportUpload(is_success: boolean, failure_reason?: string, video_id?: string) {
