@@ -13,6 +13,7 @@ import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
 import { postApi } from '#/foundation/api/postApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { subjectApi } from '#/foundation/api/subjectApi'
@@ -39,6 +40,11 @@ async function findPicture() {
 async function findPost() {
   const { data } = await postApi.getPostList({ sortType: 0 })
   return normalizePostResources(data.list[0])
+}
+
+async function findTemplate() {
+  const { data } = await faceSwapTemplateApi.faceSwapList({})
+  return data.list[0]
 }
 
 async function findTopic() {
@@ -161,6 +167,9 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
     file: await drawPhoto(),
     msg: 'Too small',
   }),
+  [PopupId.FaceSwapDetailPopup]: async () => ({ faceSwapId: (await findTemplate()).id }),
+  [PopupId.FaceSwapGenerate]: async () => ({ templateId: (await findTemplate()).id }),
+  [PopupId.FaceChooser]: async () => ({ faces: [await drawPhoto()], onChoose: answer }),
   [PopupId.OnceStepImageEditor]: async () => ({ type: StudioTool.CutOutPro, file: await drawPhoto() }),
 
   [PopupId.Share2AppPopup]: shareApp,

@@ -5,6 +5,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { play, type Reel } from './createReel'
@@ -63,6 +64,14 @@ export function Film({ template, reel, isOpen }: FilmProps) {
         aria-label={i18n.get(isPlaying ? 'Common_Pause_Action' : 'Common_Play_Action')}
         onClick={playOrPause}
       />
+      <button
+        type="button"
+        className={styles.leave}
+        aria-label={i18n.get('Common_FullScreen_Leave_Action')}
+        onClick={() => void document.exitFullscreen()}
+      >
+        <SvgIcon icon="base-offScreen" size={24} />
+      </button>
       {isOpen && <PlayOverlay isPaused={!isPlaying} onClick={playOrPause} className={styles.late} />}
       {isOpen && isPlaying && isWaiting && (
         <span className={classNames(styles.late, styles.waiting)}>
