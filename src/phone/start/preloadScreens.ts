@@ -6,8 +6,9 @@ import { wait } from '#/foundation/util/wait'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
+import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { findScreen } from '../screenRegistry'
-import { chatTab, discoverPage, ownProfile } from '../tabs/mainTabs'
+import { chatTab, discoverPage, ownProfile, studioTab } from '../tabs/mainTabs'
 
 /** Where people go next. */
 const LIKELY_SCREENS = [
@@ -58,6 +59,13 @@ function isViewComplete(): boolean {
   return ![...awaited].some(element => !(element as HTMLImageElement).complete && isInView(element))
 }
 
+/** Without a connection every file would be asked for again and again, in vain. */
+async function fetchAhead({ preload }: ScreenLoader): Promise<void> {
+  if (!navigator.onLine)
+    await new Promise(resolve => window.addEventListener('online', resolve, { once: true }))
+  await preload()
+}
+
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
 export async function preloadScreens(): Promise<void> {
   const { connection } = navigator as { connection?: { saveData?: boolean } }
@@ -68,13 +76,14 @@ export async function preloadScreens(): Promise<void> {
   // Stands where a screen can't be fetched, when it is too late to fetch a picture.
   new Image().src = brandResources.image.Pemby_Network_Error
   // Everything on the first screen leads to an app.
-  await findScreen(PopupId.AppDetailPage).loader.preload()
-  await discoverPage.preload()
+  await fetchAhead(findScreen(PopupId.AppDetailPage).loader)
+  await fetchAhead(discoverPage)
   await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
-  await ownProfile.preload()
+  await fetchAhead(studioTab)
+  await fetchAhead(ownProfile)
   if (usePageTreeStore.getState().groups[PageGroup.Home]?.children.includes(PageGroup.Message)) {
-    await chatTab.preload()
-    await findScreen(PopupId.ChatbotDetailPopup).loader.preload()
+    await fetchAhead(chatTab)
+    await fetchAhead(findScreen(PopupId.ChatbotDetailPopup).loader)
   }
-  for (const id of LIKELY_SCREENS) await findScreen(id).loader.preload()
+  for (const id of LIKELY_SCREENS) await fetchAhead(findScreen(id).loader)
 }

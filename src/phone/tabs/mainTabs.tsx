@@ -90,7 +90,9 @@ const ChatSkeleton = () => <ConversationListSkeleton style={BELOW_HEADER} />
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
 
-const studioTab = createScreenLoader(() => import('#/features/studio/tab/StudioPage').then(m => m.StudioPage))
+export const studioTab = createScreenLoader(() =>
+  import('#/features/studio/tab/StudioPage').then(m => m.StudioPage),
+)
 
 /** How the children of the Home group are shown. One without a row has no tab. */
 const MAIN_TABS: Record<string, MainTab | undefined> = {

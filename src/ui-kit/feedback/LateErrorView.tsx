@@ -6,7 +6,11 @@ import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 const load = async () => ({ default: (await import('./ErrorView')).ErrorView })
 
 function ReloadButton() {
-  return <Button onClick={() => location.reload()}>{i18n.get('Chatbot_Message_Try_Again')}</Button>
+  return (
+    <div style={{ display: 'grid', placeItems: 'center', height: '70dvh' }}>
+      <Button onClick={() => location.reload()}>{i18n.get('Chatbot_Message_Try_Again')}</Button>
+    </div>
+  )
 }
 
 /** `ErrorView` for the first screen, which seldom needs one. */
