@@ -21,7 +21,7 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
   const list = useSubscribeListState({ infoType, isShowPlusSubscribe: isPlus })
   const isBonusOpen = useStore(commercialStore, state => state.upgradeToAnnualGuide.isOpen)
   const chosen = list.currentSubscribe
-  const hasBonus = isBonusOpen && isPlus && chosen?.billInterval === 'Yr'
+  const hasBonus = isBonusOpen && isPlus && chosen?.billInterval === 'Yr' && list.isUpgrade
   const areKnown = list.currentSubscribeList.length > 0
 
   return (
