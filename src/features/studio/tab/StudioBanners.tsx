@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import { checkInstall } from '#/domain/runs/start/refuseRun'
 import { BannerType, capabilityApi } from '#/foundation/api/capabilityApi'
 import type { Banner } from '#/foundation/api/records/apps'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -50,8 +51,13 @@ function BannerSlide({ banner: { id, image, url, mainTitle, subTitle } }: { bann
     tracker.action.banner_click({ origin: 'studio', banner_id: id, banner_link: url })
     followLink(url)
   }
+  function press() {
+    const diversion = checkInstall()
+    if (diversion) diversion.tell()
+    else requireLogin('none', open)
+  }
   return (
-    <button type="button" className={styles.banner} onClick={() => requireLogin('none', open)}>
+    <button type="button" className={styles.banner} onClick={press}>
       <BaseImage
         src={cdnImageUrl(joinStaticBase(image), { resize: WIDTH })}
         alt=""

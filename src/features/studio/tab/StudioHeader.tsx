@@ -2,6 +2,7 @@ import { useIsOtherUser } from '#/account/greenContentRules'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
 import { CreditEntrance } from '#/domain/plans/CreditEntrance'
+import { MemberEntrance } from '#/domain/plans/MemberEntrance'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { i18n } from '#/foundation/i18n/i18n'
 import { openSearch } from '#/navigation/openSearch'
@@ -24,7 +25,7 @@ export function StudioHeader() {
           {i18n.get('Studio_Search_Placehodler')}
         </button>
       )}
-      {isLogin && !isUnlimited && <CreditEntrance place="studio" />}
+      {isLogin && (isUnlimited ? <MemberEntrance /> : <CreditEntrance place="studio" />)}
       {isLogin && <TaskEntranceButton />}
     </header>
   )

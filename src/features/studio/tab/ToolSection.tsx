@@ -5,6 +5,7 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { CornerMark } from '#/domain/apps/cards/CornerMark'
 import { isPhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
+import { checkInstall } from '#/domain/runs/start/refuseRun'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -35,6 +36,11 @@ const PAGES: Partial<Record<StudioTool, () => void>> = {
 
 /** Opens a tool. One that was used before goes straight to the photos. */
 function openTool(tool: StudioTool): void {
+  const diversion = checkInstall()
+  if (diversion) {
+    diversion.tell()
+    return
+  }
   tracker.action.function_click({ ability_name: tool })
   if (!isPhotoTool(tool)) PAGES[tool]?.()
   else if (isToolUsed(tool)) pickToolPhoto(tool)
