@@ -20,6 +20,7 @@ import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import coin from '#brand/power_20_png.svg?url&no-inline'
 import { describeReward, type RewardView } from './describeReward'
 import styles from './RewardRow.module.css'
+import { useDeviceTime } from './useDeviceTime'
 
 const PICTURE_PX = 60
 const AVATAR_PX = 48
@@ -33,7 +34,7 @@ export function RewardRow({ reward }: { reward: RewardRecord }) {
   const { value, unit, resourceType, createDate, expireDate } = reward
   const view = describeReward(reward)
   const open = useWayTo(view)
-  const secondsLeft = useTimeLeft(expireDate ? new DateTime(expireDate).valueOf() : 0)
+  const secondsLeft = useTimeLeft(useDeviceTime(expireDate ? new DateTime(expireDate).valueOf() : 0))
   const isExpired = expireDate !== undefined && secondsLeft === 0
 
   const content = (

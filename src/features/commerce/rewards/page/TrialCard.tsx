@@ -4,11 +4,12 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { secondsToHms } from '#/foundation/util/DateTime'
 import { useTimeLeft } from '#/ui-kit/hooks/useTimeLeft'
 import cards from './cards.module.css'
+import { useDeviceTime } from './useDeviceTime'
 
 /** As long as a free trial runs, nothing else counts. */
 export function TrialCard() {
   const endDate = useCreditsStore(state => state.currentMember?.userMemberRecord.endDate ?? 0)
-  const secondsLeft = useTimeLeft(endDate)
+  const secondsLeft = useTimeLeft(useDeviceTime(endDate))
   const isOver = secondsLeft === 0
 
   useEffect(() => {
