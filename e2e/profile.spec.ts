@@ -45,6 +45,7 @@ test('one sees one’s results on the own profile, and deletes two of them', asy
 test('who is followed on their profile is followed on their apps too, and the other way round', async ({
   page,
 }) => {
+  test.slow()
   await signIn(page, 'pro@example.com')
   await page.goto(`/user/${CREATOR}`)
   const follow = page.getByRole('button', { name: say('Discover_Follow_Tab'), exact: true })

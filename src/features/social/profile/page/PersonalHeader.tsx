@@ -69,17 +69,21 @@ export function PersonalHeader() {
 function Words({ initInfo }: { initInfo: ProfileInfo }) {
   const { isVisitor, currentUserInfo } = initInfo
   const { userName, introduce } = currentUserInfo
-  const about =
-    introduce ||
-    i18n.get(isVisitor ? 'PersonalCenter_Profile_Nointroduction' : 'PersonalCenter_Profile_Introduction')
+  // What led here may know no more than the name.
+  const isToCome = usePersonalStore(state => state.userInfoLoading) && introduce === undefined
+  const nothing = isVisitor ? 'PersonalCenter_Profile_Nointroduction' : 'PersonalCenter_Profile_Introduction'
   const content = (
     <>
       <h1 dir="auto" className={styles.name}>
         {userName}
       </h1>
-      <p dir="auto" className={styles.about}>
-        {about}
-      </p>
+      {isToCome ? (
+        <Skeleton width="85%" style={{ marginBlockStart: 8 }} />
+      ) : (
+        <p dir="auto" className={styles.about}>
+          {introduce || i18n.get(nothing)}
+        </p>
+      )}
     </>
   )
   if (isVisitor) return <div className={styles.words}>{content}</div>
