@@ -41,6 +41,9 @@ test('one thumb swipes through twenty apps, and each of them is ready to run', a
   const address = page.url()
   await swipe(page, [100, 300], [300, 310])
   await expect(page).not.toHaveURL(address)
+  await expect(top).toBeFocused()
+  const name = (await readName()) ?? ''
+  await expect.poll(() => page.title()).toContain(name)
   await page.goBack()
   await expect(top).toBeHidden()
   await expect(page).toHaveURL('/home')

@@ -2,12 +2,19 @@ import { useEffect, useId, useRef } from 'react'
 import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
 
 /** The words of a heading, those of a logo in it too. */
-function wordsOf(heading: Element | null): string {
+function wordsOf(heading?: Element | null): string {
   const parts = Array.from(heading?.childNodes ?? [], part =>
     part instanceof HTMLImageElement ? part.alt : part.textContent,
   )
   return parts.join(' ').replace(/\s+/g, ' ').trim()
 }
+
+/** The first that can be reached: what lies behind may stand before it. */
+const findHeading = (screen: Element) =>
+  Array.from(screen.querySelectorAll('h1, h2, h3')).find(heading => {
+    const inert = heading.closest('[inert]')
+    return !inert || inert.contains(screen)
+  })
 
 /** Names the page, and the dialog around it, after the screen's first heading. Gives a dialog a focus that got lost. */
 export function ScreenName() {
@@ -23,7 +30,7 @@ export function ScreenName() {
     const key = {}
     let name = ''
     function follow(): void {
-      const heading = screen?.querySelector('h1, h2, h3') ?? null
+      const heading = screen && findHeading(screen)
       const words = wordsOf(heading)
       // A name stays until the next step brings its own.
       if (!heading || !words || words === name) return
@@ -35,7 +42,12 @@ export function ScreenName() {
     }
     // Some headings come from the server, others tell how far a run is.
     const observer = new MutationObserver(follow)
-    observer.observe(screen, { childList: true, characterData: true, subtree: true })
+    observer.observe(screen, {
+      childList: true,
+      characterData: true,
+      subtree: true,
+      attributeFilter: ['inert'],
+    })
     follow()
     return () => {
       observer.disconnect()

@@ -38,6 +38,8 @@ export function AppCardStack({ apps, onLoadMore, onCardChange }: AppCardStackPro
     else if (items[next]) {
       // In the frame in which the finger lets go: the card flies on from where it is.
       flushSync(() => setIndex(next))
+      // It would be lost with the card that had it.
+      stackRef.current?.querySelector<HTMLElement>('[data-place="top"]')?.focus({ preventScroll: true })
       onCardChange(items[next])
       if (isFailed) onLoadMore()
     } else if (!hasMore) Toast.info(i18n.get('Common_Filter_Swipe_Last_Toast'))
@@ -79,6 +81,8 @@ export function AppCardStack({ apps, onLoadMore, onCardChange }: AppCardStackPro
         return (
           <article
             key={app.id}
+            aria-label={app.name}
+            tabIndex={-1}
             className={styles.card}
             style={{ '--depth': Math.max(0, depth), zIndex: items.length - position } as CSSProperties}
             data-place={depth < 0 ? 'gone' : depth === 0 ? 'top' : 'behind'}
