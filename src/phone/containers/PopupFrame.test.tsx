@@ -29,3 +29,24 @@ it('leaves a field alone that gives up the focus, and so puts the keyboard away'
   await new Promise(resolve => setTimeout(resolve, 100))
   expect(document.activeElement).toBe(document.body)
 })
+
+it('gives the focus to the popup below when the button that opened it is gone', async () => {
+  const draw = (step: 'chosen' | 'open' | 'closed') => (
+    <>
+      <PopupFrame isPopupVisible motion="rise" handleClose={() => {}}>
+        <p id="below">{step === 'chosen' && <button type="button">More</button>}</p>
+      </PopupFrame>
+      {step === 'open' && (
+        <PopupFrame isPopupVisible motion="rise" handleClose={() => {}}>
+          Hello
+        </PopupFrame>
+      )}
+    </>
+  )
+  const { render } = await renderView(draw('chosen'))
+  document.querySelector('button')?.focus()
+  await render(draw('open'))
+  await render(draw('closed'))
+  const below = document.querySelector('#below')?.closest('[role=dialog]')
+  await vi.waitFor(() => expect(document.activeElement).toBe(below))
+})

@@ -118,7 +118,7 @@ export function PopupFrame({
   )
 }
 
-/** For each open popup what had the focus before it, and before the popups below it: the nearest first. */
+/** For each open popup what had the focus before it, the popup below, and what had it before that: the nearest first. */
 const openersOf = new WeakMap<Element, HTMLElement[]>()
 
 /**
@@ -130,7 +130,7 @@ const openersOf = new WeakMap<Element, HTMLElement[]>()
  */
 function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
   // Read before anything in the popup can take the focus.
-  const [opener] = useState(() => document.activeElement as HTMLElement | null)
+  const [openers] = useState(listOpeners)
 
   useEffect(() => {
     const dialog = dialogRef.current
@@ -148,12 +148,17 @@ function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
 
   useLayoutEffect(() => {
     const dialog = dialogRef.current
-    if (!dialog || !opener) return
-    const below = opener.closest('[data-popup-panel]')
-    const openers = [opener, ...((below && openersOf.get(below)) ?? [])]
+    if (!dialog) return
     openersOf.set(dialog, openers)
     return () => void requestAnimationFrame(() => giveFocusBack(openers))
-  }, [dialogRef, opener])
+  }, [dialogRef, openers])
+}
+
+/** What has the focus now. It may be gone by the time it is to have it back: then the popup that is open now will do. */
+function listOpeners(): HTMLElement[] {
+  const opener = document.activeElement as HTMLElement | null
+  const below = Array.from(document.querySelectorAll<HTMLElement>('[data-popup-panel]')).at(-1)
+  return [opener, below, ...((below && openersOf.get(below)) ?? [])].filter(element => element != null)
 }
 
 /** To the first one that is still there. Whoever has taken the focus meanwhile keeps it. */

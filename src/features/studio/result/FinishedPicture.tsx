@@ -77,6 +77,7 @@ export function FinishedPicture(props: FinishedPictureProps) {
 
   return (
     <div className={styles.page} data-tone="night">
+      <h1 hidden>{i18n.get('Business_Result_Title')}</h1>
       <img src={cdnImageUrl(source, { resize: GLOW_PX })} alt="" className={styles.glow} />
       <Header
         onBack={onBack}
