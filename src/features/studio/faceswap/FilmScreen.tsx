@@ -76,6 +76,7 @@ function Films({
 
   return (
     <div className={styles.screen} data-tone="night">
+      <h1 hidden>{template?.name || i18n.get('Studio_Faceswap_Title')}</h1>
       <VerticalVideoSwiper
         list={films}
         startIndex={films.items.findIndex(({ id }) => id === startId)}

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react'
+import { type RefObject, useRef } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { reportVideoTemplateExposure } from '#/analytics/exposure/exposureReports'
@@ -21,6 +21,8 @@ import type { TemplateList } from './createTemplateList'
 import { TemplateCard } from './TemplateCard'
 
 const LOAD_AT_PX = 1000
+/** After a page that did not come, scrolling asks no more often than this. */
+const RETRY_MS = 3000
 
 interface TemplateWallProps {
   templates: TemplateList
@@ -39,11 +41,14 @@ export function TemplateWall(props: TemplateWallProps) {
   const list = useStore(templates, ({ lists }) => lists[labelId]) ?? emptyList<FaceSwapTemplate>()
   const { items, hasMore, isLoading, isFailed } = list
   const loadMore = () => void templates.getState().loadMore(labelId)
+  const triedAt = useRef(Number.NEGATIVE_INFINITY)
   const observer = useExposureObserver({ send: ids => reportVideoTemplateExposure(ids, origin) })
 
   function handleScroll(distanceToEnd: number) {
     feedVideoAutoplay.schedule()
-    if (distanceToEnd < LOAD_AT_PX && !isFailed) loadMore()
+    if (distanceToEnd >= LOAD_AT_PX || (isFailed && performance.now() - triedAt.current < RETRY_MS)) return
+    triedAt.current = performance.now()
+    loadMore()
   }
 
   function open({ id }: FaceSwapTemplate) {

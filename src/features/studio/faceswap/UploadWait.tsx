@@ -10,7 +10,7 @@ export function UploadWait() {
   return (
     <div role="status" className={styles.wait} data-tone="night">
       <Spinner size={40} color="white" />
-      <p>{i18n.get('UploadGuide_Uploading_Status')}</p>
+      <h2 className={styles.title}>{i18n.get('UploadGuide_Uploading_Status')}</h2>
       <Button type="dark_secondary" onClick={() => void popStack(PopupId.FullScreenUploadLoading)}>
         {i18n.get('Common_Cancel_Action')}
       </Button>
