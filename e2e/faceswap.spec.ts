@@ -37,7 +37,7 @@ test('somebody swipes to a film, puts one of a group in it, watches and saves it
   const photo = Buffer.from(
     await page.evaluate(async path => [...new Uint8Array(await (await fetch(path)).arrayBuffer())], GROUP),
   )
-  await page.getByRole('button', { name: say('PostDetails_Upload_Button') }).tap()
+  await page.getByRole('button', { name: say('PostDetails_Upload_Button'), exact: true }).tap()
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
   await (await chooser).setFiles({ name: 'group.jpg', mimeType: 'image/jpeg', buffer: photo })
