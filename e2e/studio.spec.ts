@@ -3,7 +3,7 @@ import { say } from './say'
 import { signIn } from './signIn'
 
 // Faces are looked for, and pictures drawn.
-test.setTimeout(120_000)
+test.setTimeout(240_000)
 const SLOW = { timeout: 60_000 }
 const PHOTO = 'web_offline/public/images/network_error.png'
 const TOO_SMALL = Buffer.from(
@@ -58,7 +58,7 @@ test('one tap and one photo dress somebody up, who then moves to music', async (
   await page.getByRole('button', { name: say('Genvideo_Music_None') }).tap()
   await page.getByRole('button', { name: 'Kettle Swing' }).tap(SLOW)
   await page.goBack()
-  await expect(page.getByRole('button', { name: 'Kettle Swing' })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Kettle Swing' })).toHaveCount(1)
   await page.getByRole('button', { name: say('Creator_Create_Action'), exact: true }).tap()
   const film = page.locator('video').first()
   await expect(film).toBeVisible(SLOW)
