@@ -18,7 +18,7 @@ import { type Face, toFace } from './Face'
 
 /** Stands where an app's id stands otherwise. */
 const APP_ID = 'faceswap'
-const LOOK_LIMIT_MS = 8000
+const LOOK_LIMIT_MS = 20_000
 
 /** Which face the next run takes: the photo used last, until the user chooses another one. */
 export function useFaceChoice() {
