@@ -1,5 +1,11 @@
+import { i18n } from '#/foundation/i18n/i18n'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 
 export function FullScreenLoading() {
-  return <Spinner size={32} color="var(--purple-600)" />
+  return (
+    <>
+      <h2 hidden>{i18n.get('Common_loading_text')}</h2>
+      <Spinner size={32} color="var(--purple-600)" />
+    </>
+  )
 }
