@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test'
 import { say } from './say'
+import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
@@ -56,4 +57,29 @@ test('whoever is followed brings their apps along', async ({ page }) => {
 
   await page.getByRole('tab', { name: say('Discover_Following_Tab') }).tap()
   await expect(following.getByRole('article').first()).toContainText(name, SLOW)
+})
+
+test('who comes back is shown a few apps, once', async ({ page }) => {
+  // The outside service that sorts people into groups.
+  await page.addInitScript(() => {
+    const group = { onboarding_old: { val: 'TestB' } }
+    const collectEvent = (command: string, ...values: unknown[]) => {
+      const answer = values.at(-1)
+      if (typeof answer !== 'function') return
+      if (command === 'getAllVars') answer(group)
+      else if (command === 'getVar') answer(values[0] === 'onboarding_old' ? 'TestB' : values[1])
+    }
+    Object.assign(window, { collectEvent })
+  })
+  await signIn(page, 'free@example.com')
+  await page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true }).tap()
+  const popup = page.getByRole('dialog')
+  await expect(popup.getByText(say('Common_Commend_Popup_Label1')).first()).toBeVisible({ timeout: 30_000 })
+  await popup
+    .getByRole('button', { name: say('Atomic_Try_Button') })
+    .first()
+    .tap()
+  await expect(page.getByRole('button', { name: say('Creator_Create_Action') }).last()).toBeVisible()
+  await page.goBack()
+  await expect(popup).toHaveCount(0)
 })

@@ -7,6 +7,7 @@ declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.TopicDetail]: TopicDetailProps
     [PopupId.TopicApp]: TopicAppProps
+    [PopupId.RecommendAppPopup]: object
   }
 }
 
@@ -27,5 +28,10 @@ export const feedScreens: ScreenRows = {
     statusBar: 'dark',
     path: '/tag-app/:topicId',
     tracked: { appClick: 'topic_detail', create: 'topic_list' },
+  },
+  [PopupId.RecommendAppPopup]: {
+    load: () => import('./discover/RecommendedAppsPopup').then(m => m.RecommendedAppsPopup),
+    container: 'mask',
+    options: { center: true },
   },
 }

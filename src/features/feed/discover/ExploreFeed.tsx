@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useGuestLoginPending } from '#/account/isGuestComing'
 import { openLoginWithReason } from '#/account/requireLogin'
+import { useEntryStore } from '#/account/useEntryStore'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
@@ -14,6 +15,7 @@ import { requestCache } from '#/foundation/net/requestCache'
 import { PageKey } from '#/foundation/pageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { getUrlParam } from '#/foundation/util/urlQuery'
+import { useIsCovered } from '#/navigation/useIsCovered'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { useAppListStore } from '../apps/useAppListStore'
@@ -25,6 +27,7 @@ import { LabelBar } from './LabelBar'
 import { LabelBarSkeleton } from './LabelBarSkeleton'
 import { LabelSelectPopup } from './LabelSelectPopup'
 import { useAppLabels } from './useAppLabels'
+import { useRecommendation } from './useRecommendation'
 
 const FEED_PAGE_SIZE = 20
 /** With every third page visitors are asked to sign in. */
@@ -61,6 +64,10 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
     isFeedReady: inited,
     changeFeed: change => store.getState().updateAppLists({ list: change(store.getState().list) }),
   })
+
+  const isOnPage = useEntryStore(state => state.location1 === 'discover')
+  const isCovered = useIsCovered()
+  useRecommendation(isOpen && isOnPage && !isCovered && !labelId)
 
   useEffect(() => {
     if (label)

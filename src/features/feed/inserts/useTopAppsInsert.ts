@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent } from 'react'
-import { useStore } from 'zustand'
 import { useEntryStore } from '#/account/useEntryStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import { useUserStore } from '#/account/useUserStore'
-import { commercialStore, OldUserOptGroup } from '#/analytics/experiments/commercialStore'
+import { OldUserOptGroup } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
-import { DateTime } from '#/foundation/util/DateTime'
+import { loadRecommendedApps } from './loadRecommendedApps'
+import { useReturningGroup } from './useReturningGroup'
 
 const TEST_GROUPS = [OldUserOptGroup.TESTA, OldUserOptGroup.TESTB]
 
@@ -49,20 +48,14 @@ async function loadTopApps(): Promise<void> {
 export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsInsertOptions): void {
   const isTopAppInited = useEntryStore(state => state.init.topAppInited)
   const recommendApps = useEntryStore(state => state.recommendApps)
-  const createDate = useUserStore(state => state.userState.createDate)
   const hasSeenRecommendation = useUserBehaviorStore(state => state.hasExposedAppCommend)
-  const isInTest = useStore(
-    commercialStore,
-    ({ init, oldUserOptType }) => init.initOldUserOpt && TEST_GROUPS.includes(oldUserOptType),
-  )
-  const isRecommended =
-    enabled &&
-    isInTest &&
-    !!createDate &&
-    !isToday(new DateTime(createDate).valueOf()) &&
-    !hasSeenRecommendation
+  const group = useReturningGroup()
+  const isRecommended = enabled && !!group && TEST_GROUPS.includes(group) && !hasSeenRecommendation
 
   useEffect(() => void loadTopApps(), [])
+  useEffect(() => {
+    if (isRecommended) void loadRecommendedApps()
+  }, [isRecommended])
 
   const insert = useEffectEvent(() => {
     const { topApps } = useEntryStore.getState()
@@ -81,5 +74,3 @@ export function useTopAppsInsert({ enabled, isFeedReady, changeFeed }: TopAppsIn
     if (isFeedReady && isTopAppInited) insert()
   }, [isFeedReady, isTopAppInited, isRecommended, recommendApps])
 }
-
-const isToday = (time: number): boolean => new Date(time).toDateString() === new Date().toDateString()
