@@ -47,7 +47,7 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
 test('one tap and one photo dress somebody up, who then moves to music', async ({ page }) => {
   await signIn(page, 'pro@example.com')
   await page.goto('/dressUp')
-  await page.getByRole('button', { name: 'Try It On' }).tap(SLOW)
+  await page.getByRole('button', { name: 'A Coat for Fog' }).tap(SLOW)
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
   await (await chooser).setFiles(PHOTO)

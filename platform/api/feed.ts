@@ -3,6 +3,7 @@ import type { Api } from '../Api'
 import type { Call } from '../Call'
 import type { StoredCollection } from '../Catalogue'
 import { CODE, Refusal } from '../codes'
+import { readForm } from '../formAnswers'
 import { localName, withLocalName } from '../localName'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
@@ -254,7 +255,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   open.get('/api/resources/v1/user-scene', call => {
     const scene = call.number('scene')
-    const fitting = listPublicApps(platform).filter(app => app.userScene === scene)
+    const fitting = listPublicApps(platform).filter(app => app.userScene === scene && takesOnePhoto(app))
     const labelId = call.text('labelId')
     const labelled = fitting.filter(app => !labelId || app.labels.includes(labelId))
     const apps = fitting.length ? labelled : pick(labels.selected)
@@ -279,6 +280,10 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     return call.page(apps, app => ({ resource: showPublication(platform, app, call.user) }))
   })
 }
+
+/** Such an app runs with a tap and a photo. */
+const takesOnePhoto = ({ form }: PublishedApp) =>
+  readForm(form).filter(item => item.type === 'cnet' && !item.refIds.length).length < 2
 
 function sortApps(apps: PublishedApp[], sortType: string): PublishedApp[] {
   const total: Record<string, Place> = {

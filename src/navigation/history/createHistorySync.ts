@@ -32,7 +32,7 @@ interface Mark {
 
 const PAGE_KEY = 'page'
 /** Nothing has moved for this long: the step was lost (frames of other sites swallow some) and is asked for again. */
-const LOST_STEP_MS = 1000
+const LOST_STEP_MS = 2000
 
 const readMark = (state: unknown): Mark | undefined =>
   typeof state === 'object' && state !== null && 'popupDepth' in state ? (state as Mark) : undefined
