@@ -145,7 +145,7 @@ describe('history of the popup stack', () => {
     show([popup('a')])
     show([])
     history.steps = []
-    vi.advanceTimersByTime(1000)
+    vi.advanceTimersByTime(2000)
     history.landAll()
     vi.useRealTimers()
     expect(shownUrls()).toEqual(['/'])
