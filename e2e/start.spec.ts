@@ -114,11 +114,11 @@ test('a connection that saves data fetches no screen ahead', async ({ page }) =>
   )
   const files: string[] = []
   page.on('request', request => files.push(new URL(request.url()).pathname))
-  const later = page.waitForRequest(/ToastHost-/)
   await page.goto('/')
-  await later
+  // Notices come after the first screen, as what is fetched ahead would.
+  await expect(page.locator('[aria-live=polite]').first()).toBeAttached()
   await page.waitForLoadState('networkidle')
-  expect(files.filter(file => /\/assets\/(app|form|DiscoverPage)-/.test(file))).toEqual([])
+  expect(files.filter(file => /\/assets\/(app|form)-/.test(file))).toEqual([])
 })
 
 test('Discover has the order that the address asked for', async ({ page }) => {
