@@ -30,3 +30,4 @@ export const POST_DRAFTS = 'postDrafts'
 /** The user to whom the day's credits are still to be announced. */
 export const UNANNOUNCED_CHECK_IN = 'unannouncedCheckIn'
 export const CHAT_DRAFTS = 'chatDrafts'
+export const UNSENT_CHAT_MESSAGES = 'unsentChatMessages'

@@ -5,6 +5,7 @@ import { socketClient } from '#/foundation/realtime/socketClient'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
 import { loadNewest } from './chatHistory'
 import { receiveMessage } from './talk'
+import { restoreUnsent } from './unsentMessages'
 import { useChatStore } from './useChatStore'
 
 /** Rooms that the client listens in, with the way out. */
@@ -66,6 +67,7 @@ export function openRoom(chatId: Id): () => void {
   }
   moveToTop(chatId)
   markRead(chatId)
+  restoreUnsent(chatId)
   void loadNewest(chatId)
   const stopWatching = watchConnection(() => void loadNewest(chatId))
   return () => {

@@ -1,6 +1,7 @@
 import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
 import { leaveAllRooms } from './chatRooms'
+import { keepUnsent } from './unsentMessages'
 import { useChatStore } from './useChatStore'
 
 /** Keeps the user's conversations for as long as they stay. Returns the undo, after which nothing of them is left. */
@@ -13,8 +14,10 @@ export function followChats(): () => void {
   load()
   useChatGuideStore.getState().resetIfNewDay()
   const stopWatching = watchConnection(load)
+  addEventListener('pagehide', keepUnsent)
   return () => {
     stopWatching()
+    removeEventListener('pagehide', keepUnsent)
     leaveAllRooms()
     reset()
   }

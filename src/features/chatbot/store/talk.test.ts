@@ -112,6 +112,21 @@ test('a message that never left can be sent again', async () => {
   expect(stored()).toHaveLength(3)
 })
 
+test('a message that never left is still there after a reload', async () => {
+  replaceAnswer(async () => ({ code: 500, msg: 'Failed', data: null }))
+  client.sayToCharacter(chatId, 'Hello?')
+  await vi.waitFor(() => expect(shown()[0]).toBe('user FAILURE'))
+  dispatchEvent(new Event('pagehide'))
+  close()
+  client.useChatStore.getState().reset()
+  await client.loadChat(chatId)
+  close = client.openRoom(chatId)
+  await vi.waitFor(() => expect(chat().older).toBeDefined(), SOON)
+  expect(shown()).toEqual(['user FAILURE', 'model SUCCESS'])
+  await client.sendAgain(chat().messages[0])
+  await answered(3)
+})
+
 test('what must not be said is refused, and the user learns why', async () => {
   client.sayToCharacter(chatId, 'Something forbidden')
   await vi.waitFor(() => expect(shown()[0]).toBe('user FAILURE'), SOON)
