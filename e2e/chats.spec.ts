@@ -175,4 +175,8 @@ test('older messages come without moving what is being read', async ({ page }) =
   })
   expect(moves.length).toBeGreaterThan(20)
   expect(new Set(moves)).toEqual(new Set([300]))
+
+  // Who says something from up there sees it.
+  await tell(page, 'Where was I?')
+  await expect(talk(page).getByText('Where was I?')).toBeInViewport()
 })

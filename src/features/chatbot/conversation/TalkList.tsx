@@ -11,7 +11,7 @@ import {
 } from 'react'
 import type { Ms } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
-import { smoothScroll, wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { useUserActive } from '#/ui-kit/hooks/useUserActive'
@@ -69,14 +69,7 @@ export function TalkList({ chat, shownSince, ref }: TalkListProps) {
   const replies = shown.filter(({ role }) => role === 'model')
   const canGoOn = replies.length > 1 && replies[0].state === 'SUCCESS' && !isReplyAwaited(messages)
 
-  function goToNewest() {
-    const scroller = scrollRef.current
-    if (!scroller) return
-    // From far up, only the end of the way is shown.
-    const start = Math.max(scroller.scrollTop, -2 * scroller.clientHeight)
-    if (start !== scroller.scrollTop) scroller.scrollTo({ top: start, behavior: 'instant' })
-    scroller.scrollTo({ top: 0, behavior: smoothScroll() })
-  }
+  const { layout, drawn, goToNewest } = useTalkWindow(shown, scrollRef, isAway)
   useImperativeHandle(ref, () => ({ goToNewest }))
 
   function follow() {
@@ -95,7 +88,6 @@ export function TalkList({ chat, shownSince, ref }: TalkListProps) {
     }
     if (left < LOAD_AT_PX && older?.hasMore) void loadOlder(chatId)
   }
-  const { layout, drawn } = useTalkWindow(shown, scrollRef, isAway)
   const followChange = useEffectEvent(follow)
   useEffect(() => followChange(), [messages, drawn])
   // The keyboard and the field take room from it.

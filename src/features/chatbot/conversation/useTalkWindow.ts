@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import type { Id } from '#/foundation/api/records/common'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { ColumnLayout } from '#/ui-kit/lists/ColumnLayout'
 import type { ChatMessage } from '../model/ChatMessage'
@@ -43,6 +44,7 @@ export function useTalkWindow(
   })
   const drawn = useSyncExternalStore(layout.subscribe, layout.getWindow)
   const anchor = useRef<{ key: string; top: number }>(undefined)
+  const isReturning = useRef(false)
 
   useLayoutEffect(() => layout.arrange({ items, gap: GAP_PX }), [layout, items])
 
@@ -55,12 +57,19 @@ export function useTalkWindow(
       layout.look(bottom, bottom + scroller.clientHeight, MARGIN_PX)
       const lowest = layout.getWindow().cells.find(({ top }) => top >= bottom)
       anchor.current = lowest && { key: lowest.key, top: lowest.top }
+      if (bottom < 1) isReturning.current = false
+    }
+    function stay() {
+      isReturning.current = false
     }
     follow()
-    scroller.addEventListener('scroll', follow, { passive: true })
+    const stop = new AbortController()
+    const options = { passive: true, signal: stop.signal }
+    scroller.addEventListener('scroll', follow, options)
+    for (const type of ['pointerdown', 'wheel', 'keydown']) scroller.addEventListener(type, stay, options)
     const stopObserving = observeSize(scroller, follow)
     return () => {
-      scroller.removeEventListener('scroll', follow)
+      stop.abort()
       stopObserving()
     }
   }, [layout, scrollRef])
@@ -71,9 +80,20 @@ export function useTalkWindow(
     const held = anchor.current
     const top = drawn.cells.find(({ key }) => key === held?.key)?.top
     if (!scroller || !held || top === undefined || top === held.top) return
-    if (isReading) scroller.scrollTop -= top - held.top
+    // Setting the position would end the way back to the newest message.
+    if (isReading && !isReturning.current) scroller.scrollTop -= top - held.top
     anchor.current = { key: held.key, top }
   }, [drawn, scrollRef, isReading])
 
-  return { layout, drawn }
+  function goToNewest() {
+    const scroller = scrollRef.current
+    if (!scroller) return
+    isReturning.current = Math.abs(scroller.scrollTop) >= 1
+    // From far up, only the end of the way is shown.
+    const start = Math.max(scroller.scrollTop, -2 * scroller.clientHeight)
+    if (start !== scroller.scrollTop) scroller.scrollTo({ top: start, behavior: 'instant' })
+    scroller.scrollTo({ top: 0, behavior: smoothScroll() })
+  }
+
+  return { layout, drawn, goToNewest }
 }
