@@ -170,7 +170,8 @@ async function remove(key: string): Promise<PopupStackEntry['props'] | undefined
  * was open). Fails when the popup's own guard wants it to stay.
  */
 export async function popStack(id?: PopupId): Promise<PopupStackEntry['props'] | undefined> {
-  const entry = findTop(id)
+  // One that was opened a moment ago is not drawn yet, and can be unwanted already.
+  const entry = id === undefined ? findTop() : getOpen().findLast(open => open.id === id)
   return entry && close(entry)
 }
 

@@ -56,6 +56,14 @@ describe('opening and closing', () => {
     expect(await popStack(TaskView)).toBeUndefined()
   })
 
+  it('closes a popup that nobody needs any more before it has been drawn', async () => {
+    await open(PostDetail)
+    openStack(TaskView, {})
+    void popStack(TaskView)
+    await pass(EXIT_MS)
+    expect(stack().stack.map(({ id }) => id)).toEqual([PostDetail])
+  })
+
   it('closes a screen that has led on without asking it, and no newer one with the same id', async () => {
     await open(PostDetail, TaskView)
     const [below, leading] = stack().stack
