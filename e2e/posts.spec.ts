@@ -67,7 +67,11 @@ test('a picture becomes a post, which others like and answer until it goes again
   await expect(comment).toBeVisible(SLOW)
   await expect(page.getByRole('button', { name: like, pressed: false }).last()).toContainText(/[1-9]/)
 
-  await page.getByRole('button', { name: say('Business_More_Action'), exact: true }).tap()
+  // Its comments have such buttons, too.
+  await page
+    .getByRole('button', { name: say('Business_More_Action'), exact: true })
+    .first()
+    .tap()
   const remove = page.getByRole('button', {
     name: say('PostDetails_More_DeletePopup_Delete_Button'),
     exact: true,
