@@ -6,6 +6,7 @@ import { DateTime } from '#/foundation/util/DateTime'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
 import { CountBadge } from '#/ui-kit/feedback/CountBadge'
+import type { ChatMessage } from '../model/ChatMessage'
 import { previewOf } from '../model/previewOf'
 import type { Chat } from '../store/useChatStore'
 import styles from './ChatRow.module.css'
@@ -47,11 +48,18 @@ export function ChatRow({ chat, onOpen }: { chat: Chat; onOpen: () => void }) {
           <bdi className={styles.time}>{DateTime.from(activeAt).showTime()}</bdi>
         </span>
         <span dir="auto" className={styles.last}>
-          {isPhoto ? i18n.get('Chatbot_Image_Message_Desc') : text}
+          {isPhoto ? i18n.get('Chatbot_Image_Message_Desc') : describeReply(messages[0]) || text}
         </span>
       </span>
     </button>
   )
+}
+
+/** Of a reply that has no words yet, or was lost. */
+function describeReply(newest?: ChatMessage): string {
+  if (newest?.role !== 'model') return ''
+  if (newest.state === 'WAITING') return i18n.get('Chatbot_Replaying')
+  return newest.state === 'FAILURE' ? i18n.get('Chatbot_Message_Try_Again_Tip') : ''
 }
 
 function Face({ src }: { src: string }) {

@@ -3,6 +3,7 @@ import type { ChatbotPush } from '#/foundation/api/records/chats'
 import type { Id } from '#/foundation/api/records/common'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
+import { isReplyAwaited } from '../model/ChatMessage'
 import { loadNewest } from './chatHistory'
 import { receiveMessage } from './talk'
 import { restoreUnsent } from './unsentMessages'
@@ -10,6 +11,21 @@ import { useChatStore } from './useChatStore'
 
 /** Rooms that the client listens in, with the way out. */
 const rooms = new Map<Id, () => void>()
+
+function enterRoom(chatId: Id): void {
+  if (rooms.has(chatId)) return
+  const room = socketClient.join(chatId, 'chatbot', 'chatbot_message')
+  rooms.set(
+    chatId,
+    room.listen(({ data }) => data && handlePush(chatId, data)),
+  )
+}
+
+/** Listens for the replies that were on their way when the page was loaded. */
+export function awaitReplies(): void {
+  for (const { id, messages } of Object.values(useChatStore.getState().chats))
+    if (isReplyAwaited(messages)) enterRoom(id)
+}
 
 function leaveRoom(chatId: Id): void {
   rooms.get(chatId)?.()
@@ -58,13 +74,7 @@ function markRead(chatId: Id): void {
  */
 export function openRoom(chatId: Id): () => void {
   useChatStore.setState({ openChatId: chatId })
-  if (!rooms.has(chatId)) {
-    const room = socketClient.join(chatId, 'chatbot', 'chatbot_message')
-    rooms.set(
-      chatId,
-      room.listen(({ data }) => data && handlePush(chatId, data)),
-    )
-  }
+  enterRoom(chatId)
   moveToTop(chatId)
   markRead(chatId)
   restoreUnsent(chatId)

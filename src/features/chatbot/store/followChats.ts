@@ -1,14 +1,15 @@
 import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
-import { leaveAllRooms } from './chatRooms'
+import { awaitReplies, leaveAllRooms } from './chatRooms'
 import { keepUnsent } from './unsentMessages'
 import { useChatStore } from './useChatStore'
 
 /** Keeps the user's conversations for as long as they stay. Returns the undo, after which nothing of them is left. */
 export function followChats(): () => void {
   const { refreshChats, countUnread, reset } = useChatStore.getState()
+  let isFollowing = true
   const load = () => {
-    void refreshChats()
+    void refreshChats().then(() => isFollowing && awaitReplies())
     void countUnread()
   }
   load()
@@ -16,6 +17,7 @@ export function followChats(): () => void {
   const stopWatching = watchConnection(load)
   addEventListener('pagehide', keepUnsent)
   return () => {
+    isFollowing = false
     stopWatching()
     removeEventListener('pagehide', keepUnsent)
     leaveAllRooms()

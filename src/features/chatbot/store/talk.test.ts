@@ -151,6 +151,16 @@ test('what is said while nobody looks counts as unread, and is there on the next
   expect(chat().messages).toHaveLength(4)
 })
 
+test('a reply that was on its way during a reload still arrives', async () => {
+  client.sayToCharacter(chatId, 'Hello!')
+  await vi.waitFor(() => expect(stored()[0].state).toBe('WAITING'), SOON)
+  close()
+  stop()
+  stop = client.followChats()
+  await vi.waitFor(() => expect(chat()?.unReadCount).toBe(1), SOON)
+  expect(chat().messages[0].state).toBe('SUCCESS')
+})
+
 test('nothing of a conversation reaches the user who signs in next', async () => {
   client.sayToCharacter(chatId, 'Hello!')
   close()
