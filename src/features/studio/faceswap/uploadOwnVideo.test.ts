@@ -45,3 +45,8 @@ test.each([
   const { problem } = await upload()
   expect(problem).toContain(words)
 })
+
+test('a lost connection is not blamed on the video', async () => {
+  page.platform.faults.order({ path: '/template/check', isSilent: true })
+  expect(await upload()).toEqual({ problem: english.Common_Try_Later_Toast })
+})

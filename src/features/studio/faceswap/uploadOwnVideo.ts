@@ -4,6 +4,7 @@ import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { digestFile } from '#/foundation/media/digestFile'
+import { errorText } from '#/foundation/net/errorText'
 import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
 import { findVideoProblem } from './checkVideo'
 import { takeFirstFrame } from './takeFirstFrame'
@@ -23,7 +24,10 @@ export async function uploadOwnVideo(file: File, signal: AbortSignal): Promise<U
     const md5 = await digestFile(file)
     signal.throwIfAborted()
     const { data: known } = await faceSwapTemplateApi.checkTemplate(md5)
-    const cover = await takeFirstFrame(file)
+    const cover = await takeFirstFrame(file).catch((error: unknown) => {
+      logger.error(LogCategory.BASIC, 'A video has no first picture', error)
+    })
+    if (!cover) return { problem: i18n.get('FaceSwap_UploadVideo_Error') }
     signal.throwIfAborted()
     const [name, folder] = await uploadTypedImage(cover, md5, {
       mediaType: StudioTool.FaceSwap,
@@ -36,7 +40,8 @@ export async function uploadOwnVideo(file: File, signal: AbortSignal): Promise<U
     return { problem: explain(code, msg) }
   } catch (error) {
     if (!signal.aborted) logger.error(LogCategory.BASIC, 'A video could not be uploaded', error)
-    return { problem: i18n.get('FaceSwap_UploadVideo_Error') }
+    // The connection or the server has failed, not the video.
+    return { problem: errorText(error) }
   }
 }
 
