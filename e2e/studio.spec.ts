@@ -45,7 +45,8 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
 })
 
 test('one tap and one photo dress somebody up, who then moves to music', async ({ page }) => {
-  await signIn(page, 'pro@example.com')
+  // Results of others would come in between.
+  await signIn(page, 'standard@example.com')
   await page.goto('/dressUp')
   await page.getByRole('button', { name: 'A Coat for Fog' }).tap(SLOW)
   const chooser = page.waitForEvent('filechooser')
