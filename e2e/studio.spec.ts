@@ -55,8 +55,12 @@ test('one tap and one photo dress somebody up, who then moves to music', async (
   await expect(save(page)).toBeVisible(SLOW)
 
   await page.getByRole('button', { name: say('Studio_GenerateVideo_Title') }).tap()
-  await page.getByRole('button', { name: say('Genvideo_Guide_Button'), exact: true }).tap()
-  await page.getByRole('button', { name: say('Genvideo_Music_None') }).tap()
+  const guide = page.getByRole('button', { name: say('Genvideo_Guide_Button'), exact: true })
+  const silence = page.getByRole('button', { name: say('Genvideo_Music_None') })
+  await expect(guide.or(silence)).toBeVisible()
+  // Presented once: who walks here again knows it.
+  if (await guide.isVisible()) await guide.tap()
+  await silence.tap()
   await page.getByRole('button', { name: 'Kettle Swing' }).tap(SLOW)
   await page.goBack()
   await expect(page.getByRole('button', { name: 'Kettle Swing' })).toHaveCount(1)
