@@ -152,11 +152,15 @@ test('what is said while nobody looks counts as unread, and is there on the next
 })
 
 test('a reply that was on its way during a reload still arrives', async () => {
+  const held: (() => unknown)[] = []
+  const later = vi.spyOn(page.platform, 'later').mockImplementation((_, action) => void held.push(action))
   client.sayToCharacter(chatId, 'Hello!')
   await vi.waitFor(() => expect(stored()[0].state).toBe('WAITING'), SOON)
   close()
   stop()
   stop = client.followChats()
+  later.mockRestore()
+  for (const action of held) action()
   await vi.waitFor(() => expect(chat()?.unReadCount).toBe(1), SOON)
   expect(chat().messages[0].state).toBe('SUCCESS')
 })
