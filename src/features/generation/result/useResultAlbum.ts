@@ -1,9 +1,11 @@
-import { type RefObject, useEffect, useState } from 'react'
+import { type RefObject, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { type Album, albumOf } from '#/features/generation/albums/albumOf'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { ElementId } from '#/foundation/markers'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { usePopupStackStore } from '#/navigation/popupStack'
+import { usePressOutside } from '#/ui-kit/hooks/usePressOutside'
 
 interface ResultAlbum {
   openAlbum?: Album
@@ -18,16 +20,10 @@ export function useResultAlbum(
 ): ResultAlbum {
   const [isOpen, setIsOpen] = useState(isOpenAtFirst)
 
-  useEffect(() => {
-    if (!isOpen) return
-    const closeFromOutside = ({ target }: Event) => {
-      const element = target as Element
-      if (!footRef.current?.contains(element) && !element.closest(`#${ElementId.filterSheet}`))
-        setIsOpen(false)
-    }
-    document.addEventListener('pointerdown', closeFromOutside)
-    return () => document.removeEventListener('pointerdown', closeFromOutside)
-  }, [isOpen, footRef])
+  // A sheet above it is about the album, too.
+  const popupKey = useInPopup()
+  const isOnTop = usePopupStackStore(({ stack }) => stack.at(-1)?.key === popupKey)
+  usePressOutside(footRef, isOpen && isOnTop, () => setIsOpen(false))
 
   function toggle() {
     if (!isOpen) tracker.action.others_filters_click({ user_scene: userSceneName(image) ?? '' })

@@ -9,7 +9,7 @@ import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture
 import { attachPictureDrag } from './attachPictureDrag'
 import { CropRatioBar } from './CropRatioBar'
 import styles from './CropSheet.module.css'
-import { handleMissingPicture } from './handleMissingPicture'
+import { EditedPicture } from './EditedPicture'
 import { type Box, cropFrame, cutOf, fitPicture, type Point } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderCut } from './renderPicture'
@@ -97,19 +97,13 @@ export function CropSheet({ imageUrl, imageId, trackParam, animParams = NO_LIFT 
       tools={<CropRatioBar ratio={ratio} scaleFunc={setRatio} />}
     >
       <div ref={placeRef} className={styles.place}>
-        <div
+        <EditedPicture
           ref={pictureRef}
+          url={imageUrl}
+          box={picture}
+          onLoad={layOut}
           className={styles.picture}
-          style={picture && { ...toStyle(picture), opacity: 1 }}
-        >
-          <img
-            src={imageUrl}
-            alt={i18n.get('Common_Picture_Label')}
-            draggable={false}
-            onLoad={layOut}
-            onError={handleMissingPicture}
-          />
-        </div>
+        />
         {frame && <div className={styles.frame} style={toStyle(frame)} />}
       </div>
     </PhotoSheet>

@@ -11,7 +11,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { closeOnceCovered, openStack, popStack } from '#/navigation/popupStack'
 import { type LiftParams, useLiftedPicture } from '#/navigation/useLiftedPicture'
 import { createTextScene, type TextScene } from './createTextScene'
-import { handleMissingPicture } from './handleMissingPicture'
+import { EditedPicture } from './EditedPicture'
 import { type Box, fitPicture } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderOver } from './renderPicture'
@@ -166,27 +166,13 @@ export function TextSheet({
       className={styles.sheet}
     >
       <div ref={placeRef} className={styles.place} data-writing={isWriting}>
-        <div
+        <EditedPicture
           ref={pictureRef}
+          url={imageUrl}
+          box={picture}
+          onLoad={layOut}
           className={styles.picture}
-          style={
-            picture && {
-              left: picture.x,
-              top: picture.y,
-              width: picture.width,
-              height: picture.height,
-              opacity: 1,
-            }
-          }
-        >
-          <img
-            src={imageUrl}
-            alt={i18n.get('Common_Picture_Label')}
-            draggable={false}
-            onLoad={layOut}
-            onError={handleMissingPicture}
-          />
-        </div>
+        />
         <div ref={hostRef} className={styles.host} />
         {texts.map((words, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a text is known by its place.
