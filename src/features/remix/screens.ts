@@ -1,15 +1,18 @@
+import type { ItemPatch } from '#/domain/forms/builder/changeForm'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { ApplicationDetail, Publication } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, ShortId } from '#/foundation/api/records/common'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 
+/** Where a remix began, as events name it. Absent when its address was entered. */
+interface RemixOrigin {
+  origin?: string
+}
+
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.RemixPopup]: { appBuildId: Id }
-    [PopupId.RemixFilterPermissionPopup]: {
-      currentPermission: 'only_me' | 'anyone'
-      onSelect: (choice: string) => void
-    }
     [PopupId.RemixEntryPopup]: {
       /** What was copied, and the copy. */
       data: Publication
@@ -21,9 +24,36 @@ declare module '#/navigation/ScreenParams' {
       origin: string
       coverUrl?: string
     }
+    [PopupId.RemixPopup]: RemixOrigin & { appBuildId: ApplicationId | ShortId }
+    /** Edit the app that is open in `useBuildStore`, save what they change, and report how they were left. */
+    [PopupId.DescriptionEditPopup]: object
+    [PopupId.EditVideoGenPopup]: { openWay: 'guide' | 'edit' }
+    [PopupId.DescriptionCheckPopup]: {
+      itemType: FormItemOf<'description' | 'videoGen'>['type']
+      /** One of the item's inputs. */
+      inputId: DescriptionInput['id']
+      /** Puts these words in place of the input. */
+      onDelete: (text: string) => void
+    }
+    [PopupId.DesVarDeleteConfirm]: { onRemove: () => void }
+    /** Another picture for this item. */
+    [PopupId.editReference]: { id: ItemPatch['id'] }
+    [PopupId.GenerationsPopup]: { id: ItemPatch['id'] }
+    [PopupId.RemixFormPopup]: RemixOrigin
+    [PopupId.RemixGenResult]: RemixOrigin
+    [PopupId.RemixPublish]: RemixOrigin
+    [PopupId.RemixFilterPermissionPopup]: {
+      currentPermission?: 'only_me' | 'anyone'
+      onSelect: (choice: 'only_me' | 'anyone') => void
+    }
     [PopupId.CreatorNotice]: object
     [PopupId.CreatorCenter]: object
     [PopupId.CreatorActivity]: object
+    [PopupId.DataExplainPopup]: object
+    [PopupId.SubmitFilterPopup]: object
+    [PopupId.CreatorEntryPopup]: object
+    [PopupId.CreatorHelpPopup]: object
+    [PopupId.WhatsAppPopup]: { appId?: ApplicationId; origin?: string }
   }
 }
 

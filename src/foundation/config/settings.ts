@@ -34,6 +34,8 @@ type SettingName =
   | 'VITE_DRESS_UP_APP'
   | 'VITE_ID_PHOTO_APP'
   | 'VITE_CHAT_PICTURE_APP'
+  | 'VITE_TEXT_TO_IMAGE_APP'
+  | 'VITE_DEFAULT_STYLE'
 
 declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
@@ -89,5 +91,9 @@ export const settings = {
   idPhotoApp: import.meta.env.VITE_ID_PHOTO_APP ?? '',
   /** Makes the pictures that characters offer in chats. */
   chatPictureApp: import.meta.env.VITE_CHAT_PICTURE_APP ?? '',
+  /** Makes a picture from words where an editor wants one. */
+  textToImageApp: import.meta.env.VITE_TEXT_TO_IMAGE_APP ?? '',
+  /** The style of a new app: JSON text with its `id`, `name` and `cover`. */
+  defaultStyle: import.meta.env.VITE_DEFAULT_STYLE ?? '',
   otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',
 }

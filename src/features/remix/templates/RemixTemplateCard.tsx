@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
+import { startRemix } from '#/domain/apps/remix/startRemix'
 import type { UserSceneItem } from '#/foundation/api/records/apps'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -10,7 +11,6 @@ import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import styles from './RemixTemplateCard.module.css'
-import { startRemix } from './startRemix'
 
 /** By the name of a template's label. */
 const TAGS: Record<string, { text: TextKey; color: string }> = {

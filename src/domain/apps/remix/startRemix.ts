@@ -9,8 +9,8 @@ import { PopupId } from '#/foundation/popupIds'
 import { parseJsonArray } from '#/foundation/util/parseJson'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
-import { getFilterLevel, type LeveledItem, mergeRemixItems } from '../model/filterLevel'
-import { getUserLevel } from '../model/getUserLevel'
+import { getFilterLevel, type LeveledItem, mergeRemixItems } from './filterLevel'
+import { getUserLevel } from './getUserLevel'
 
 interface RemixStart {
   /** As events name the place. */

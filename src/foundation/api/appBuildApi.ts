@@ -1,0 +1,42 @@
+import { GENERATE_TIMEOUT_MS } from '#/foundation/config/appConstants'
+import { httpClient } from '#/foundation/net/httpClient'
+import { path } from './path'
+import type { Application, ApplicationDetail, PublishBody, SaveBody } from './records/apps'
+import type { ApplicationId, Id, PublicationId, ShortId, TraceId } from './records/common'
+import type { ControlNet } from './records/forms'
+import type { GenerateParams, NodeParams } from './records/runs'
+import type { ResultImage } from './records/tasks'
+import type { ListReply, PageReply, Reply } from './reply'
+
+type TestRun = (GenerateParams | NodeParams) & { appId: ApplicationId; versionId: Id }
+
+/** Making apps: drafts, their versions, test runs, and their way to the public. */
+export const appBuildApi = {
+  createApplication: (type: Application['type'] = 'form', version = 2): Reply<ApplicationDetail> =>
+    httpClient.post({ url: '/api/resources/v1/applications', data: { type, version } }),
+
+  getApplication: (id: ApplicationId | ShortId): Reply<ApplicationDetail> =>
+    httpClient.get({ url: path`/api/resources/v1/applications/${id}` }),
+
+  /** Opens a new version once something has changed that was tested. */
+  saveApplication: (body: SaveBody): Reply<{ appVersionId: Id; cost: number }> =>
+    httpClient.patch({ url: '/api/resources/v1/applications', data: body }),
+
+  getControlNets: (version: 1 | 2 = 1): ListReply<ControlNet> =>
+    httpClient.get({ url: path`/api/resources/v${version}/control_net`, data: { version } }),
+
+  /** Answers the room in which the result arrives. */
+  testGenerate: (run: TestRun): Reply<TraceId> =>
+    httpClient.post({
+      url: '/api/resources/v1/images/test',
+      data: { ...run, async: true, newDag: true },
+      config: { timeout: GENERATE_TIMEOUT_MS / 2 },
+    }),
+
+  /** What test runs of any version have made, latest first. */
+  getTempCreations: (id: ApplicationId, lastValue = ''): PageReply<ResultImage> =>
+    httpClient.get({ url: path`/api/resources/v1/applications/${id}/temp-creations`, data: { lastValue } }),
+
+  publishApplication: ({ appId, ...body }: PublishBody): Reply<{ id: PublicationId }> =>
+    httpClient.post({ url: path`/api/resources/v2/applications/${appId}/publish`, data: { appId, ...body } }),
+}
