@@ -2,6 +2,7 @@ import type { AppCategory, AppSample, UserScene } from '#/foundation/api/records
 import type { ChatbotCharacter, ChatbotMessage } from '#/foundation/api/records/chats'
 import type {
   DateText,
+  Day,
   FileName,
   Folder,
   Id,
@@ -15,6 +16,7 @@ import type {
 import type { DigitalAvatar, FaceSwapTemplate, RecentImage, StoredFile } from '#/foundation/api/records/files'
 import type { UserInfo } from '#/foundation/api/records/people'
 import type { BillingInfo, CreditBucket, RewardType } from '#/foundation/api/records/plans'
+import type { CreatorDay } from '#/foundation/api/records/posts'
 import type { SourceType, TaskState, TaskType } from '#/foundation/api/records/tasks'
 import type { CANVAS_SIZES } from './canvases/writeCanvas'
 import type { Process } from './pictures/processPicture'
@@ -319,8 +321,10 @@ export type StoredContent =
   | { kind: 'upload'; name: string; type: string }
   | { kind: 'link'; to: Path }
 
+export type CreatorGains = Omit<CreatorDay, 'dt'>
+
 /** To be raised with every change of the records below: an older kept world is put aside then. */
-export const WORLD_VERSION = 4
+export const WORLD_VERSION = 5
 
 export type World = {
   version: number
@@ -339,6 +343,8 @@ export type World = {
   rewards: RewardRow[]
   orders: Record<Id, OrderRow>
   avatars: Record<Id, DigitalAvatar>
+  /** By creator and day: what people here brought them. */
+  gains: Record<Id, Record<Day, CreatorGains>>
   templates: Record<Id, FaceSwapTemplate & { userId: Id }>
   canvases: Record<
     Id,

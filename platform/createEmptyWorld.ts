@@ -21,6 +21,7 @@ export function createEmptyWorld(openedAt: Ms): World {
     rewards: [],
     orders: {},
     avatars: {},
+    gains: {},
     templates: {},
     canvases: {},
     conversations: {},

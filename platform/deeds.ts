@@ -1,6 +1,7 @@
 import type { FollowType } from '#/foundation/api/records/people'
 import { CODE, Refusal } from './codes'
 import { nameCommented } from './createComment'
+import { noteGain } from './creatorDays'
 import { sendMessage } from './messages'
 import type { Platform } from './Platform'
 import type { PublishedApp } from './show/showApp'
@@ -12,10 +13,16 @@ import type { CommentRow, PostRow, User } from './World'
 
 const MAX_FOLLOWS = 2000
 
+export function countRuns(platform: Platform, { publication, userId }: PublishedApp, runs = 1) {
+  publication.useTotal += runs
+  noteGain(platform, userId, 'newRunCnt', runs)
+}
+
 export function likePost(platform: Platform, user: User, post: PostRow, isWanted = true) {
   const { ids, step } = toggle(user.likes.posts, post.id, isWanted)
   user.likes.posts = ids
   post.likeTotal += step
+  noteGain(platform, post.userId, 'newLikedCnt', step)
   if (step === 1)
     sendMessage(platform, user, post.userId, { type: 1, resType: '30', resId: post.id, postId: post.id })
 }
@@ -24,6 +31,7 @@ export function likeApp(platform: Platform, user: User, app: PublishedApp, isWan
   const { ids, step } = toggle(user.likes.apps, app.id, isWanted)
   user.likes.apps = ids
   app.publication.favoriteTotal += step
+  noteGain(platform, app.userId, 'newLikedCnt', step)
   if (step === 1)
     sendMessage(platform, user, app.userId, { type: 1, resType: '10', resId: app.id, appId: app.id })
 }
@@ -43,6 +51,7 @@ export function follow(platform: Platform, user: User, other: User, isWanted = t
     throw new Refusal(CODE.FOLLOW_LIMIT, 'You follow as many people as possible')
   const { ids, step } = toggle(user.follows, other.id, isWanted)
   user.follows = ids
+  noteGain(platform, other.id, 'newFansCnt', step)
   if (step === 1) sendMessage(platform, user, other.id, { type: 3, resType: '20', resId: other.id })
   return relate(user, other)
 }

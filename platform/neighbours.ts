@@ -1,5 +1,5 @@
 import { createComment } from './createComment'
-import { follow, likeApp, likeComment, likePost } from './deeds'
+import { countRuns, follow, likeApp, likeComment, likePost } from './deeds'
 import { seedOf } from './ids'
 import type { Platform } from './Platform'
 import { grantReward } from './rewards'
@@ -72,7 +72,7 @@ export function noticeApp(platform: Platform, { id, userId }: App) {
   }
   neighbours.slice(0, 6).forEach((neighbour, index) => {
     const tryApp = withApp(app => {
-      app.publication.useTotal += 1 + Math.floor(Math.random() * 9)
+      countRuns(platform, app, 1 + Math.floor(Math.random() * 9))
       if (index % 2 === 0) likeApp(platform, neighbour, app)
       if (index === 2) say(platform, neighbour, 'post', { objType: 11, objId: app.publication.id })
     })

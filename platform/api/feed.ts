@@ -18,6 +18,7 @@ import {
   showAskedPublication,
   showPublication,
 } from '../show/showApp'
+import { shuffle } from '../shuffle'
 import type { PostRow, User } from '../World'
 
 type Caller = User | undefined
@@ -258,13 +259,16 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     const fitting = listPublicApps(platform).filter(app => app.userScene === scene && takesOnePhoto(app))
     const labelId = call.text('labelId')
     const labelled = fitting.filter(app => !labelId || app.labels.includes(labelId))
-    const apps = fitting.length ? labelled : pick(labels.selected)
+    // What is recommended is different each time.
+    const isRecommended = call.text('ruleType') === 'BIGDATA'
+    const others = isRecommended ? shuffle(pick(labels.selected)) : pick(labels.selected)
+    const apps = fitting.length ? labelled : others
     const { list, page } = call.page(apps, app => showScene(app, scene, call.user))
     return { list, page: { ...page, dataSourceCode: 'BIGDATA' } }
   })
   open.get('/api/resources/v1/user-scene/random', call => {
-    const apps = pick(labels.selected).sort(() => Math.random() - 0.5)
-    return { list: apps.slice(0, 6).map(app => showScene(app, call.number('scene', 30), call.user)) }
+    const apps = shuffle(pick(labels.selected)).slice(0, 6)
+    return { list: apps.map(app => showScene(app, call.number('scene', 30), call.user)) }
   })
 
   function showScene(app: PublishedApp, userScene: number, viewer: Caller) {

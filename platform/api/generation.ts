@@ -3,6 +3,7 @@ import type { SimilarStyles } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
+import { countRuns } from '../deeds'
 import type { Platform } from '../Platform'
 import { checkFreeRuns, findLevel, isMember } from '../rights'
 import { orderRun } from '../runApp'
@@ -30,7 +31,7 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
     checkFreeRuns(user, app.id)
     const traceId = run(call, app)
     user.runs[app.id] = (user.runs[app.id] ?? 0) + 1
-    app.publication.useTotal++
+    countRuns(platform, app)
     const source = world.posts[String(call.record('postParam').postId)]
     if (source) source.useTotal++
     return traceId

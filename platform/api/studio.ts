@@ -6,8 +6,8 @@ import type { SourceType, TaskType } from '#/foundation/api/records/tasks'
 import type { Api } from '../Api'
 import { BACKGROUND_PLACES } from '../backgroundPlaces'
 import type { Call } from '../Call'
-import { currentTime, DAY_MS, dayText } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { listCreatorDays } from '../creatorDays'
 import { SIZES } from '../formAnswers'
 import { seedOf } from '../ids'
 import { localName } from '../localName'
@@ -234,21 +234,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     )
   })
 
-  get('/api/resources/v1/creator-center/stats', ({ user }) => {
-    const apps = listPublicApps(platform).filter(({ userId }) => userId === user.id)
-    const daily = apps.reduce((sum, { publication }) => sum + publication.useTotal, 0) / 365
-    const stats = Array.from({ length: 7 }, (_, index) => {
-      const dt = dayText(currentTime() - (6 - index) * DAY_MS)
-      const wave = 0.6 + (seedOf(`${user.id}${dt}`) % 80) / 100
-      return {
-        dt,
-        newFansCnt: Math.round(daily * wave * 0.02),
-        newRunCnt: Math.round(daily * wave),
-        newLikedCnt: Math.round(daily * wave * 0.1),
-      }
-    })
-    return { stats }
-  })
+  get('/api/resources/v1/creator-center/stats', ({ user }) => ({ stats: listCreatorDays(platform, user) }))
 
   // == digital avatars
 

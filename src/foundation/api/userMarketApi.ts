@@ -3,13 +3,11 @@ import { httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
 import { installReferrer } from './installReferrer'
 import { path } from './path'
-import type { Day, UserId } from './records/common'
+import type { UserId } from './records/common'
 import type { PublicUser, UserInfo } from './records/people'
 import type { RewardLog, RewardRecord, RewardSetting } from './records/plans'
-import type { UserBanner } from './records/posts'
+import type { CreatorDay, UserBanner } from './records/posts'
 import type { PageReply, Reply } from './reply'
-
-type CreatorStats = { stats: { dt: Day; newFansCnt: number; newRunCnt: number; newLikedCnt: number }[] }
 
 /** A user's figures, profile and rewards. */
 export const userMarketApi = {
@@ -70,6 +68,7 @@ export const userMarketApi = {
   getDeviceIsBlackList: (deviceId: string): Reply<boolean> =>
     httpClient.get({ url: path`/api/user/v1/logout/count/${deviceId}` }),
 
-  getCreatorStats: (): Reply<CreatorStats> =>
+  /** What the user's apps brought them on each of the last days, oldest first. */
+  getCreatorStats: (): Reply<{ stats: CreatorDay[] }> =>
     httpClient.get({ url: '/api/resources/v1/creator-center/stats' }),
 }

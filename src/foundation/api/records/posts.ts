@@ -3,6 +3,7 @@
 import type { Label, Publication } from './apps'
 import type {
   DateText,
+  Day,
   Id,
   ListPage,
   PageQuery,
@@ -92,6 +93,8 @@ export type UserBanner = Record<
   | 'publishedFilterTotal',
   number
 >
+/** May be negative: likes and followers go, too. */
+export type CreatorDay = { dt: Day } & Record<'newFansCnt' | 'newRunCnt' | 'newLikedCnt', number>
 type Gone = { userId: UserId; deleted: 0 | 1; state: 0 | 10 | 20 }
 export type Note = {
   id: Id
