@@ -23,7 +23,7 @@ const GROUPS = {
     'ui-kit/feedback/ErrorView.tsx',
   ],
   app: ['features/app-detail/page/AppDetailPage.tsx', 'features/app-detail/form/sheet/AppDetail.tsx'],
-  form: ['features/app-detail/form/AppForm.tsx'],
+  form: ['domain/forms/run/AppForm.tsx'],
 }
 
 /** Exported beside what the popups need, with texts in thirty languages. */

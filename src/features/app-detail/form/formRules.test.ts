@@ -2,9 +2,9 @@
 import { describe, expect, it } from 'vitest'
 import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import { findMissingIds } from '#/domain/forms/model/findMissingIds'
-import { cropRectOf, fillFrame, moveView, WHOLE_VIEW } from './crop/cropView'
+import { cropRectOf, fillFrame, moveView, WHOLE_VIEW } from '#/domain/forms/run/crop/cropView'
+import { findNextFace } from '#/domain/forms/run/groupPhoto/findNextFace'
 import { formDrafts } from './formDrafts'
-import { findNextFace } from './groupPhoto/findNextFace'
 import { isSimpleForm } from './sheet/isSimpleForm'
 
 const item = (type: FormItemType, id: string, fields: object = {}) => ({ id, type, ...fields }) as FormItem

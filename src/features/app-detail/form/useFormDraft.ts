@@ -1,16 +1,14 @@
 import { useLayoutEffect } from 'react'
 import type { AppDetailState } from '../stores/AppDetailState'
 import { useAppDetailStore } from '../stores/useAppDetailStore'
-import { useAppFormContext } from './appFormContext'
 import { formDrafts } from './formDrafts'
 
 /**
  * Keeps what the user enters into the app's form while the page lives: for the next time the form opens, and while a
- * form that is in use is loaded anew from the server.
+ * form that is in use is loaded anew from the server. A form that opened with the answers of an earlier run begins afresh.
  */
-export function useFormDraft(): void {
+export function useFormDraft(isPrefilled = false): void {
   const store = useAppDetailStore()
-  const isPrefilled = useAppFormContext()?.isPrefilled
 
   useLayoutEffect(() => {
     function restore({ appDetail, completeFormNode, initStore }: AppDetailState) {

@@ -1,6 +1,7 @@
 import { isVideoCategory } from '#/domain/apps/model/appCategory'
+import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
-import { AppFormProvider } from '#/features/app-detail/form/AppFormProvider'
+import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
@@ -29,9 +30,10 @@ export function AppDetailContent({
   isPictureFirst = false,
 }: AppDetailBodyProps) {
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
+  const form = useAppDetailStore()
   const obstacle = useRunObstacle(appDetail, Number(appDetail.resource.cost ?? 0))
   return (
-    <AppFormProvider origin="detail">
+    <AppFormProvider form={form} origin="detail">
       <div className={styles.page}>
         <AppDetailHeader isOnPicture={isPictureFirst} appDetail={appDetail} goBack={goBack} />
         <main className={classNames(styles.content, isPictureFirst && styles.pictureFirst)}>

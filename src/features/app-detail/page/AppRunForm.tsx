@@ -1,8 +1,9 @@
 import { useDeferredValue } from 'react'
 import { useUserType } from '#/account/useCreditsStore'
-import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
-import { LazyAppForm } from '#/features/app-detail/form/LazyAppForm'
+import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
+import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { ResultCountPicker } from '#/features/app-detail/form/ResultCountPicker'
+import { useFormDraft } from '#/features/app-detail/form/useFormDraft'
 import { VideoResolutionPicker } from '#/features/app-detail/form/VideoResolutionPicker'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
@@ -23,6 +24,7 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
   const completeFormNode = useAppDetailStore(state => state.completeFormNode)
   const changeFormNode = useAppDetailStore(state => state.changeFormNode)
   const emptyIds = useAppDetailStore(state => state.emptyIds)
+  useFormDraft()
   // A form that comes later is drawn in small steps. Its outline stays until then.
   const isFormDue = useDeferredValue(useIsFormDue())
   if (isFormDue) {

@@ -1,6 +1,6 @@
 import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/actionReports'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
-import type { UploadReports } from '#/features/app-detail/form/images/uploadReports'
+import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'

@@ -1,11 +1,9 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
+import type { FormItemChange } from '#/domain/forms/run/useRunForm'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { PublicationId, ShortId } from '#/foundation/api/records/common'
 import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
-
-/** A change to one item of the run form: its id and the fields that are new. */
-export type FormItemChange = { id: string } & Record<string, unknown>
 
 type LoadOptions = {
   needBigDataTag?: boolean

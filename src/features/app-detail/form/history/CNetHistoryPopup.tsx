@@ -1,11 +1,11 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import type { FormItemChange } from '#/features/app-detail/stores/AppDetailState'
+import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
+import type { FormItemChange } from '#/domain/forms/run/useRunForm'
 import type { FileName, Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import type { UploadReports } from '../images/uploadReports'
 import styles from './CNetHistory.module.css'
 import { CNetHistoryPicker } from './CNetHistoryPicker'
 

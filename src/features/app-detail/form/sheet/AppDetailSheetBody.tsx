@@ -1,6 +1,9 @@
 import { useUserType } from '#/account/useCreditsStore'
 import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { useApp } from '#/domain/apps/liveApps'
+import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
+import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { AppGenerateButton } from '#/features/app-detail/page/AppGenerateButton'
 import type { RunButtonOptions } from '#/features/app-detail/page/useRunButton'
@@ -15,11 +18,9 @@ import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
-import { AppFormProvider } from '../AppFormProvider'
-import { GroupPhotoFacePicker } from '../groupPhoto/GroupPhotoFacePicker'
-import { LazyAppForm } from '../LazyAppForm'
 import { ResultCountPicker } from '../ResultCountPicker'
 import { RunObstacleTips } from '../RunObstacleTips'
+import { useFormDraft } from '../useFormDraft'
 import { VideoResolutionPicker } from '../VideoResolutionPicker'
 import styles from './AppDetailSheetBody.module.css'
 import { AppInfoHeader } from './AppInfoHeader'
@@ -66,6 +67,7 @@ function RunSheet({
   className,
 }: AppDetailSheetBodyProps & { appDetail: Publication }) {
   const { userType } = useUserType()
+  const form = useAppDetailStore()
   const formNode = useAppDetailStore(state => state.formNode)
   const completeFormNode = useAppDetailStore(state => state.completeFormNode)
   const emptyIds = useAppDetailStore(state => state.emptyIds)
@@ -75,10 +77,11 @@ function RunSheet({
   const cost = useAppDetailStore(state => state.getCost())
   const obstacle = useRunObstacle(appDetail, cost)
   const { resource, generateTotal, favoriteTotal, isFavored } = appDetail
+  useFormDraft(isPrefilled)
   const likeGuide = useLikeGuideBeforeGenerate(Number(generateTotal ?? 0), source)
 
   return (
-    <AppFormProvider origin="half-direct" isPrefilled={isPrefilled}>
+    <AppFormProvider form={form} origin="half-direct">
       <div className={classNames(styles.sheet, className)}>
         <AppInfoHeader
           data={appDetail}

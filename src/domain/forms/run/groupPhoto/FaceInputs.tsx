@@ -1,13 +1,13 @@
 import { useState } from 'react'
-import { placeFaceUploaders } from '#/features/app-detail/model/placeFaceUploaders'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { UploadReports } from '../images/uploadReports'
+import { useRunForm } from '../useRunForm'
 import { FaceBox } from './FaceBox'
 import { FaceInput } from './FaceInput'
 import type { FaceLayout } from './faceLayout'
 import { type FaceItem, facesOf } from './findNextFace'
 import styles from './GroupPhoto.module.css'
 import { nameFace } from './nameFace'
+import { placeFaceUploaders } from './placeFaceUploaders'
 
 const PANEL_MARGIN = 12
 
@@ -19,7 +19,7 @@ export interface FaceInputsProps extends UploadReports {
 
 /** Puts an input beside each face. */
 export function FaceInputs({ layout, nodes, emptyIds = [], ...reports }: FaceInputsProps) {
-  const store = useAppDetailStore()
+  const store = useRunForm()
   const faces = layout.boxes.map((_, index) => nodes.find(({ position }) => position === index))
   const [currentIndex, setCurrentIndex] = useState(() => faces.findIndex(face => face && !face.isLock))
   const [activeId, setActiveId] = useState<string>()

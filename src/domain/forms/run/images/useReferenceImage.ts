@@ -1,6 +1,5 @@
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { type FormItem, type FormItemOf, itemsOf, type OwnUpload } from '#/domain/forms/model/FormItem'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -9,6 +8,7 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorText'
 import { uploadErrorOf } from '#/foundation/net/uploadErrors'
 import { Toast } from '#/foundation/util/Toast'
+import { useRunForm } from '../useRunForm'
 import type { UploadReports } from './uploadReports'
 import { useFormFiles } from './useFormFiles'
 
@@ -27,15 +27,15 @@ export function useReferenceImage(
   itemId: string | undefined,
   { refreshesHistory = false, onUploadComplete, onUploadResult }: ReferenceImageOptions,
 ) {
-  const store = useAppDetailStore()
+  const store = useRunForm()
   const files = useFormFiles()
-  const item = useAppDetailStore(state => findCnet(state.completeFormNode, itemId))
+  const item = useRunForm(state => findCnet(state.formNode, itemId))
 
   const addressOf = (name?: FileName, folder?: Folder) =>
     cdnImageUrl(files.addressOf(name, folder), { resize: SHOWN_WIDTH })
 
   /** The item as it is now, also after a wait. */
-  const getItem = () => findCnet(store.getState().completeFormNode, itemId)
+  const getItem = () => findCnet(store.getState().formNode, itemId)
 
   function change(fields: Partial<FormItemOf<'cnet'>>) {
     if (itemId) store.getState().changeFormNode({ id: itemId, ...fields })

@@ -1,14 +1,14 @@
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { FileName, Folder } from '#/foundation/api/records/common'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { uploadFile } from '#/foundation/net/uploadFile'
+import { useRunForm } from '../useRunForm'
 
 type UploadOptions = Parameters<typeof uploadFile>[2]
 
 /** The files of the form on the screen: where they lie, and how one is added. */
 export function useFormFiles() {
-  const pubId = useAppDetailStore(({ appDetail }) => appDetail?.id)
-  const appId = useAppDetailStore(({ appDetail }) => appDetail?.resource.id)
+  const pubId = useRunForm(({ appDetail }) => appDetail?.id)
+  const appId = useRunForm(({ appDetail }) => appDetail?.resource.id)
   return {
     pubId,
     addressOf: (name?: FileName, folder?: Folder) => appFormAssetUrl(appId ?? '', name, folder),

@@ -1,22 +1,24 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { AppFormContext, type AppFormContextValue } from './appFormContext'
+import { RunFormContext, type RunFormStore } from './useRunForm'
 
 interface AppFormProviderProps {
+  /** Holds the answers. */
+  form: RunFormStore
   origin: AppFormContextValue['origin']
-  isPrefilled?: boolean
   children: ReactNode
 }
 
 /** Goes around a run form and everything that works with it. */
-export function AppFormProvider({ origin, isPrefilled = false, children }: AppFormProviderProps) {
+export function AppFormProvider({ form, origin, children }: AppFormProviderProps) {
   const [selectIdx, setSelectIdx] = useState(0)
   const [activeFaceId, setActiveFaceId] = useState<string>()
   const appFormRef = useRef<HTMLDivElement>(null)
   return (
-    <AppFormContext
-      value={{ selectIdx, setSelectIdx, activeFaceId, setActiveFaceId, origin, appFormRef, isPrefilled }}
-    >
-      {children}
-    </AppFormContext>
+    <RunFormContext value={form}>
+      <AppFormContext value={{ selectIdx, setSelectIdx, activeFaceId, setActiveFaceId, origin, appFormRef }}>
+        {children}
+      </AppFormContext>
+    </RunFormContext>
   )
 }

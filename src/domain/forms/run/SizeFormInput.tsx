@@ -1,13 +1,13 @@
-import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { FORM_V2_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
-import { useAppDetailStore } from '../stores/useAppDetailStore'
+import type { FormItemOf } from '../model/FormItem'
 import { FormItemCard } from './FormItemCard'
 import styles from './SizeFormInput.module.css'
+import { useRunForm } from './useRunForm'
 
 /** The shapes that the creator leaves to the user. */
 export function SizeFormInput({ item }: { item: FormItemOf<'size'> }) {
-  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const changeFormNode = useRunForm(state => state.changeFormNode)
   const offered = FORM_V2_SIZE_PRESETS.filter(({ sizeId }) => !((item.chooseSize >> Number(sizeId)) & 1))
   const chosen = offered.find(({ sizeId }) => sizeId === item.sizeId) ?? offered[0]
   return (

@@ -1,13 +1,13 @@
-import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { TagSuggestInput } from '#/ui-kit/controls/TagSuggestInput'
-import { useAppDetailStore } from '../stores/useAppDetailStore'
+import type { FormItemOf } from '../model/FormItem'
 import styles from './DescriptionFormInput.module.css'
 import { FormItemCard } from './FormItemCard'
 import { OptionPicker } from './OptionPicker'
+import { useRunForm } from './useRunForm'
 
 const MAX_PLACEHOLDER_LENGTH = 30
 
@@ -26,7 +26,7 @@ export function DescriptionFormInput({
   hasTextInputs = true,
   isMissing = false,
 }: DescriptionFormInputProps) {
-  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const changeFormNode = useRunForm(state => state.changeFormNode)
 
   function answer(inputId: string, userValue: string) {
     if (!inputId) return

@@ -3,10 +3,10 @@ import { tracker } from '#/analytics/tracker'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { itemsOf } from '#/domain/forms/model/FormItem'
 import { RecentImageRow } from '#/domain/forms/photos/RecentImageRow'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
 import { classNames } from '#/ui-kit/classNames'
+import { useRunForm } from '../useRunForm'
 import styles from './RecentUploadsStrip.module.css'
 import { useFormFiles } from './useFormFiles'
 
@@ -38,7 +38,7 @@ export function RecentUploadsStrip({
   className,
   historyItemClass,
 }: RecentUploadsStripProps) {
-  const store = useAppDetailStore()
+  const store = useRunForm()
   const files = useFormFiles()
   const currentId = useStore(
     imageHistoryStore,

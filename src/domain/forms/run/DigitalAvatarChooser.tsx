@@ -2,9 +2,6 @@ import { useEffect, useState } from 'react'
 import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useIsLogin, useUserStore } from '#/account/useUserStore'
-import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import { collectRefIds } from '#/domain/forms/model/referringItems'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
@@ -16,8 +13,11 @@ import { openStack, popStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
-import { FormItemCard } from '../FormItemCard'
+import type { FormItemOf } from '../model/FormItem'
+import { collectRefIds } from '../model/referringItems'
 import styles from './DigitalAvatarChooser.module.css'
+import { FormItemCard } from './FormItemCard'
+import { useRunForm } from './useRunForm'
 
 const TILE_PX = 100
 
@@ -29,7 +29,7 @@ interface DigitalAvatarChooserProps {
 
 /** The input for one of the user's avatars. */
 export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvatarChooserProps) {
-  const store = useAppDetailStore()
+  const store = useRunForm()
   const isLogin = useIsLogin()
   const [isOpened, setIsOpened] = useState(false)
   const { id: avatarId, state } = data.avatarInfo

@@ -9,11 +9,9 @@ export interface AppFormContextValue {
   activeFaceId?: string
   setActiveFaceId: (id?: string) => void
   /** Where the form stands, for events. */
-  origin: 'detail' | 'half-direct'
+  origin: 'detail' | 'half-direct' | 'filter'
   /** The run form's element. */
   appFormRef: RefObject<HTMLDivElement | null>
-  /** The form opened with the answers of an earlier run; what was entered before does not count. */
-  isPrefilled: boolean
 }
 
 export const AppFormContext = createContext<AppFormContextValue | undefined>(undefined)

@@ -1,4 +1,4 @@
-import { coverScale, type Rect, type Size } from '#/features/app-detail/model/faceBoxes'
+import { coverScale, type Rect, type Size } from '../groupPhoto/faceBoxes'
 
 /** What shows in a frame over a picture. */
 export interface CropView {

@@ -9,7 +9,6 @@ import {
   useState,
 } from 'react'
 import { createPortal } from 'react-dom'
-import type { Rect, Size } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
 import { loadImage } from '#/foundation/media/drawImage'
 import { Toast } from '#/foundation/util/Toast'
@@ -19,6 +18,7 @@ import { Chip } from '#/ui-kit/controls/Chip'
 import { Slider } from '#/ui-kit/controls/Slider'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
+import type { Rect, Size } from '../groupPhoto/faceBoxes'
 import styles from './CropPhoto.module.css'
 import { type CropView, cropRectOf, fillFrame, MAX_ZOOM, moveView, viewScale, WHOLE_VIEW } from './cropView'
 

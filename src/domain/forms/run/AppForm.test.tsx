@@ -1,10 +1,11 @@
 import { act } from 'react'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { createStore } from 'zustand'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
-import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import { renderView } from '#/foundation/renderView.fixture'
 import english from '../../../../translations/en-US.json'
-import type { AppDetailFields } from '../stores/AppDetailState'
+import type { FormItem, FormItemType } from '../model/FormItem'
+import type { RunForm } from './useRunForm'
 
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -15,27 +16,27 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
-  const { createFormItem } = await import('#/domain/forms/model/createFormItem')
-  const { parseForm } = await import('#/domain/forms/model/parseForm')
-  const { AppDetailStoreProvider, createAppDetailStore, useAppDetailStore } = await import(
-    '../stores/useAppDetailStore'
-  )
-  const { imageHistoryStore } = await import('#/domain/forms/imageHistoryStore')
+  const { createFormItem } = await import('../model/createFormItem')
+  const { parseForm } = await import('../model/parseForm')
+  const { deriveConsumeItems } = await import('../model/deriveConsumeItems')
+  const { imageHistoryStore } = await import('../imageHistoryStore')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { AppForm } = await import('./AppForm')
+  const { AppFormProvider } = await import('./AppFormProvider')
   const { FaceInputs } = await import('./groupPhoto/FaceInputs')
   const { facesOf } = await import('./groupPhoto/findNextFace')
+  const { useRunForm } = await import('./useRunForm')
   return {
     createFormItem,
     parseForm,
-    AppDetailStoreProvider,
-    createAppDetailStore,
-    useAppDetailStore,
+    deriveConsumeItems,
     imageHistoryStore,
     useToastStore,
     AppForm,
+    AppFormProvider,
     FaceInputs,
     facesOf,
+    useRunForm,
   }
 }
 
@@ -56,12 +57,16 @@ const words = (title: string, fields: object = {}) =>
     inputs: [{ id: title, title, tags: [], inputType: 0, userValue: '', ...fields }],
   })
 
-function Form() {
-  const { formNode, completeFormNode, changeFormNode, emptyIds } = client.useAppDetailStore(state => state)
+interface FormProps {
+  emptyIds?: string[]
+}
+
+function Form({ emptyIds }: FormProps) {
+  const { formNode, changeFormNode } = client.useRunForm(form => form)
   return (
     <client.AppForm
       data={formNode}
-      completeFormNode={completeFormNode}
+      completeFormNode={formNode}
       changeFormNode={changeFormNode}
       emptyIds={emptyIds}
     />
@@ -70,7 +75,7 @@ function Form() {
 
 /** Three faces in a row, as they lie on a group photo. */
 function Faces() {
-  const nodes = client.useAppDetailStore(state => state.formNode)
+  const nodes = client.useRunForm(form => form.formNode)
   const boxes = [10, 110, 210].map(x => [x, 10, 50, 50])
   const layout = { boxes, scale: 1, origin: { left: 0, top: 0 }, container: { width: 300, height: 300 } }
   return <client.FaceInputs layout={layout} nodes={client.facesOf(nodes)} />
@@ -90,17 +95,20 @@ function answerFileDialog(file: File) {
   })
 }
 
-async function show(items: FormItem[], fields: Partial<AppDetailFields> = {}, View = Form) {
-  const { createAppDetailStore, AppDetailStoreProvider } = client
-  const store = createAppDetailStore({
-    completeFormNode: [item('meta', '', { version: 2 }), ...items],
+async function show(items: FormItem[], props: FormProps = {}, View = Form) {
+  const store = createStore<RunForm>()(set => ({
+    formNode: client.deriveConsumeItems(items, { formVersion: 2 }),
+    changeFormNode: change =>
+      set(({ formNode }) => ({
+        formNode: formNode.map(item => (item.id === change.id ? ({ ...item, ...change } as FormItem) : item)),
+      })),
     inited: true,
-    ...fields,
-  })
+    disableCNetUnmountHistoryUpdate: false,
+  }))
   const { host } = await renderView(
-    <AppDetailStoreProvider reference={store}>
-      <View />
-    </AppDetailStoreProvider>,
+    <client.AppFormProvider form={store} origin="detail">
+      <View {...props} />
+    </client.AppFormProvider>,
   )
   return {
     host,

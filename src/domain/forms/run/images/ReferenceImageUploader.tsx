@@ -3,7 +3,6 @@ import { useStore } from 'zustand'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
@@ -11,6 +10,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { CropPhotoProps } from '../crop/CropPhoto'
 import { FormItemCard } from '../FormItemCard'
+import { useRunForm } from '../useRunForm'
 import { ImagePicker } from './ImagePicker'
 import { RecentUploadsStrip } from './RecentUploadsStrip'
 import styles from './ReferenceImageUploader.module.css'
@@ -53,8 +53,8 @@ export function ReferenceImageUploader({
   const files = useFormFiles()
   const image = useReferenceImage(data.id, { ...options, refreshesHistory: isInGroupPhoto })
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
-  const inited = useAppDetailStore(state => state.inited)
-  const keepsHistory = useAppDetailStore(state => state.disableCNetUnmountHistoryUpdate)
+  const inited = useRunForm(state => state.inited)
+  const keepsHistory = useRunForm(state => state.disableCNetUnmountHistoryUpdate)
   const { isInjectRecent = false } = useTrackingParams()
   const [isCropping, setIsCropping] = useState(false)
 

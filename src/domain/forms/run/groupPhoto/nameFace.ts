@@ -1,5 +1,5 @@
-import type { Rect } from '#/features/app-detail/model/faceBoxes'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { Rect } from './faceBoxes'
 import type { FaceItem } from './findNextFace'
 
 const middleOf = ([x, , width]: Rect) => x + width / 2

@@ -5,7 +5,6 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/media/pickFile'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -18,6 +17,7 @@ import { RecentUploadsStrip } from '../images/RecentUploadsStrip'
 import { UploadEntryButton } from '../images/UploadEntryButton'
 import type { UploadReports } from '../images/uploadReports'
 import { useReferenceImage } from '../images/useReferenceImage'
+import { useRunForm } from '../useRunForm'
 import { type FaceItem, facesOf, findNextFace } from './findNextFace'
 import styles from './GroupPhotoFacePicker.module.css'
 
@@ -27,19 +27,19 @@ interface GroupPhotoFacePickerProps extends UploadReports {
 
 /** Fills the face that is chosen on the group picture, and goes on to the next one. */
 export function GroupPhotoFacePicker(props: GroupPhotoFacePickerProps) {
-  const formNode = useAppDetailStore(state => state.formNode)
+  const formNode = useRunForm(state => state.formNode)
   return useHasFacePicker(formNode) && <FacePicker {...props} />
 }
 
 function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
   const { onUploadClick, onUploadResult } = options
-  const store = useAppDetailStore()
+  const store = useRunForm()
   const form = useAppFormContext()
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const image = useReferenceImage(form?.activeFaceId, { ...options, refreshesHistory: !hasHistory })
   const pickerRef = useRef<HTMLDivElement>(null)
   const isUploading = image.item?.isUploading ?? false
-  const formNode = useAppDetailStore(state => state.formNode)
+  const formNode = useRunForm(state => state.formNode)
 
   function choose({ id, position }: FaceItem) {
     form?.setActiveFaceId(id)

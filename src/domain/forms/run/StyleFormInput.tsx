@@ -1,16 +1,16 @@
-import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
-import { useAppDetailStore } from '../stores/useAppDetailStore'
+import type { FormItemOf } from '../model/FormItem'
 import { FormItemCard } from './FormItemCard'
 import styles from './StyleFormInput.module.css'
+import { useRunForm } from './useRunForm'
 
 const COVER_WIDTH = '200'
 
 /** The styles among which the creator lets the user choose. */
 export function StyleFormInput({ item }: { item: FormItemOf<'style'> }) {
-  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const changeFormNode = useRunForm(state => state.changeFormNode)
   return (
     <FormItemCard title={item.title}>
       <div className={styles.row}>

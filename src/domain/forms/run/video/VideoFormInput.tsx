@@ -1,11 +1,11 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { formAssetUrl } from '#/foundation/media/assetUrls'
 import { getVideoFirstFrame } from '#/foundation/media/getVideoFirstFrame'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorText'
 import { FormItemCard } from '../FormItemCard'
 import { useFormFiles } from '../images/useFormFiles'
+import { useRunForm } from '../useRunForm'
 import { FaceVideoUploader } from './FaceVideoUploader'
 
 interface VideoFormInputProps {
@@ -15,7 +15,7 @@ interface VideoFormInputProps {
 
 /** The input for a short video of a face. */
 export function VideoFormInput({ data, isMissing }: VideoFormInputProps) {
-  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
+  const changeFormNode = useRunForm(state => state.changeFormNode)
   const files = useFormFiles()
   const { id, title, mediaData, mediaPath, path } = data
 

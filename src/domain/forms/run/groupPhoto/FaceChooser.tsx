@@ -1,5 +1,4 @@
 import { tracker } from '#/analytics/tracker'
-import { placeFaceUploaders, SMALL_FACE_CELL } from '#/features/app-detail/model/placeFaceUploaders'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -10,6 +9,7 @@ import type { FaceInputsProps } from './FaceInputs'
 import type { FaceItem } from './findNextFace'
 import styles from './GroupPhoto.module.css'
 import { nameFace } from './nameFace'
+import { placeFaceUploaders, SMALL_FACE_CELL } from './placeFaceUploaders'
 
 const SHOWN_WIDTH = '100'
 

@@ -2,26 +2,25 @@ import { type Ref, useEffect, useRef } from 'react'
 import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { useStore } from 'zustand'
 import { hasOwnImageInput } from '#/domain/apps/model/hasOwnImageInput'
-import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import { type FormItem, findItem, itemsOf } from '#/domain/forms/model/FormItem'
-import { groupByType, sortByOrder } from '#/domain/forms/model/formGroups'
-import { isValidItem } from '#/domain/forms/model/isValidItem'
 import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
 import { languageState } from '#/foundation/i18n/languageState'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { assignRef } from '#/ui-kit/assignRef'
 import { classNames } from '#/ui-kit/classNames'
-import type { FormItemChange } from '../stores/AppDetailState'
+import { imageHistoryStore } from '../imageHistoryStore'
+import { type FormItem, findItem, itemsOf } from '../model/FormItem'
+import { groupByType, sortByOrder } from '../model/formGroups'
+import { isValidItem } from '../model/isValidItem'
 import styles from './AppForm.module.css'
-import { DigitalAvatarChooser } from './avatar/DigitalAvatarChooser'
 import { DescriptionFormInput } from './DescriptionFormInput'
+import { DigitalAvatarChooser } from './DigitalAvatarChooser'
 import { facesOf } from './groupPhoto/findNextFace'
 import { GroupPhotoFormItem } from './groupPhoto/GroupPhotoFormItem'
 import { ReferenceImageUploader } from './images/ReferenceImageUploader'
 import type { UploadReports } from './images/uploadReports'
 import { SizeFormInput } from './SizeFormInput'
 import { StyleFormInput } from './StyleFormInput'
-import { useFormDraft } from './useFormDraft'
+import type { FormItemChange } from './useRunForm'
 import { VideoFormInput } from './video/VideoFormInput'
 import { WordArtFormItem } from './wordArt/WordArtFormItem'
 
@@ -55,7 +54,6 @@ export function AppForm({
   ...reports
 }: AppFormProps) {
   const formRef = useRef<HTMLDivElement>(null)
-  useFormDraft()
 
   useEffect(() => {
     if (!emptyIds.length) return
@@ -64,7 +62,7 @@ export function AppForm({
       ?.scrollIntoView({ behavior: smoothScroll(), block: 'center' })
   }, [emptyIds])
 
-  const sizeItem = findItem(completeFormNode, 'size') ?? findItem(data, 'size')
+  const sizeItem = findItem(data, 'size') ?? findItem(completeFormNode, 'size')
   const sizeInfo = getSizePreset(sizeItem?.sizeId ?? '')
   // Without recent pictures beside them, two find room in a row.
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)

@@ -1,13 +1,13 @@
 import { useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Chip } from '#/ui-kit/controls/Chip'
 import {
   type ChoiceAnswer,
   CUSTOM_OPTION_VALUE,
   readChoiceAnswer,
   tagIndexOf,
   writeChoiceAnswer,
-} from '#/domain/forms/model/choiceAnswer'
-import { i18n } from '#/foundation/i18n/i18n'
-import { Chip } from '#/ui-kit/controls/Chip'
+} from '../model/choiceAnswer'
 import { CustomOptionPopupInput } from './CustomOptionPopupInput'
 import styles from './OptionPicker.module.css'
 

@@ -1,13 +1,13 @@
 import { itemsOf } from '#/domain/forms/model/FormItem'
-import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { RunForm } from '../useRunForm'
 
 /**
  * Empty inputs take the latest photo by themselves. Where several of them do, a face may stand for a kitchen: the run waits
  * until the user has said, once, that this is meant.
  */
 export async function confirmRepeatedPhoto(
-  { formNode, changeFormNode }: Pick<AppDetailState, 'formNode' | 'changeFormNode'>,
+  { formNode, changeFormNode }: Pick<RunForm, 'formNode' | 'changeFormNode'>,
   goOn: () => void,
 ): Promise<void> {
   const suggested = itemsOf(formNode, 'cnet').filter(({ dummyNode }) => dummyNode?.isSuggested)

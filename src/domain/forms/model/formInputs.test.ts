@@ -1,19 +1,19 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
 import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
+import { FORM_ITEM_ORDER, HOME_FORM_ITEM_ORDER } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
 import {
   CUSTOM_OPTION_VALUE,
   matchTagIndexes,
   readChoiceAnswer,
   tagIndexOf,
   writeChoiceAnswer,
-} from '#/domain/forms/model/choiceAnswer'
-import { createFormItem } from '#/domain/forms/model/createFormItem'
-import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
-import { groupByType, pickPreviewItems, sortByOrder } from '#/domain/forms/model/formGroups'
-import { FORM_ITEM_ORDER, HOME_FORM_ITEM_ORDER } from '#/foundation/config/formConstants'
-import { i18n } from '#/foundation/i18n/i18n'
-import english from '../../../../translations/en-US.json'
+} from './choiceAnswer'
+import { createFormItem } from './createFormItem'
+import type { FormItem, FormItemType } from './FormItem'
+import { groupByType, pickPreviewItems, sortByOrder } from './formGroups'
 
 i18n.init('en-US', english)
 

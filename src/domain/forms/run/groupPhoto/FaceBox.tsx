@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
-import type { Rect } from '#/features/app-detail/model/faceBoxes'
 import { classNames } from '#/ui-kit/classNames'
+import type { Rect } from './faceBoxes'
 import { type FaceLayout, placeBox } from './faceLayout'
 import styles from './GroupPhoto.module.css'
 

@@ -1,4 +1,4 @@
-import type { Rect, Size } from '#/features/app-detail/model/faceBoxes'
+import type { Rect, Size } from './faceBoxes'
 
 /** Where the faces lie on the shown picture. */
 export interface FaceLayout {
