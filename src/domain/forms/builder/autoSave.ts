@@ -4,7 +4,7 @@ import type { SaveBody } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { Toast } from '#/foundation/util/Toast'
-import { buildSaveBody, findProcessingGroupPhoto } from '../model/serializeForm'
+import { buildSaveBody } from '../model/serializeForm'
 import { unsavedForms } from './unsavedForms'
 import { AutoSaveRequestStatus, useBuildStore } from './useBuildStore'
 
@@ -40,8 +40,6 @@ function flush(): Promise<boolean> {
     return next
   }
   if (!hasUnsavedEdits()) return Promise.resolve(true)
-  // Nobody could go on with half a group photo. Its end is a change of its own.
-  if (findProcessingGroupPhoto(getState())) return Promise.resolve(false)
   running = save().finally(() => {
     running = undefined
   })

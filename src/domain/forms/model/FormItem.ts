@@ -48,6 +48,8 @@ export type FormItemFields = {
     /** The items that take their picture from this one. */
     refedIds: string[]
     isUploading: boolean
+    /** The address of the picture that takes this one's place as soon as the server has it. */
+    newPicture?: string
     /** The user's own upload, kept beside a recent picture that was picked after it. */
     dummyNode?: OwnUpload
     /** The picture came with a creation and may be one of the recent ones. */
@@ -74,6 +76,8 @@ export type FormItemFields = {
     /** Bit k: face k is left as it is. */
     enableFaceChange: number
     isProcessing: boolean
+    /** As for images; here its faces are found first. */
+    newPicture?: string
   }
   video: VideoFields
   faceSwap: VideoFields & SizeFields

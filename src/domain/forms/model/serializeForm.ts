@@ -38,10 +38,6 @@ export function buildSaveBody({ appId, appName, buildData, needTest }: SavedStat
   return { appId, name: appName, form: JSON.stringify(form), needTest, ...ret }
 }
 
-/** While its faces are being looked for, the form is not saved. */
-export const findProcessingGroupPhoto = ({ buildData }: Pick<SavedState, 'buildData'>) =>
-  itemsOf(buildData, 'groupPhoto').find(item => item.isProcessing)
-
 function serializeItem(item: FormItem): StoredFormItem {
   if (item.type === 'meta') return pick(item, ['isLock', 'type', 'id', 'version', 'uid'])
   return {
