@@ -47,6 +47,8 @@ export type StoredApp = {
   samples: StoredSample[]
   userScene?: UserScene
   vipTag?: true
+  /** The client's tools run it; no list shows it. */
+  isTool?: true
 }
 
 export type StoredPlan = {
@@ -261,6 +263,7 @@ type LabelKind =
   | 'background'
   | 'idPhoto'
   | 'dressUp'
+  | 'template'
 
 export type Catalogue = {
   apps: {
@@ -295,7 +298,7 @@ export type Catalogue = {
   }
   labels: {
     categories: { id: Id; code: string; name: string }[]
-    labels: Partial<Record<LabelKind, Label[]>>
+    labels: Partial<Record<LabelKind, (Label & { color?: string })[]>>
     postLabelOfCategory: Record<Id, Id>
     selected: ShortId[]
     topics: {

@@ -100,9 +100,15 @@ export type App = {
   pinDate?: DateText
   digitalAvatarId?: Id
   forkedFrom?: Id
-  /** The content that was last tested: only a change of it opens a new version. */
+  /** The content of the last test run: only a change of it opens a new version. */
   testedContent: string
   needsTest: boolean
+  /** What the creator has changed since the app was published. */
+  draft?: AppContent
+  /** What makes a copy differ from the app it was made from, as it was then. */
+  copiedEssence?: string
+  /** Part of the client's own tools: everybody may run it, no list shows it. */
+  isTool?: boolean
   publication?: {
     id: Id
     publishDate: DateText
@@ -116,6 +122,12 @@ export type App = {
     isPicked?: boolean
   }
 }
+
+/** What a creator edits. */
+export type AppContent = Pick<
+  App,
+  'versionId' | 'name' | 'formVersion' | 'form' | 'node' | 'appCategory' | 'cost' | 'digitalAvatarId'
+>
 
 export type Image = {
   id: Id

@@ -1,3 +1,4 @@
+import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
 import type { Id, Path } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { BillingInfo } from '#/foundation/api/records/plans'
@@ -18,6 +19,7 @@ import type { App, Image, StoredContent, World } from './World'
 const COUNTRY_CODE_LENGTH = 2
 /** No run has made the pictures that were there from the beginning. */
 export const OPENING_TRACE = 'opening-'
+const RUNS_BEFORE_APP = 3
 
 /** Fills an empty world with the written people, apps, posts and everything around them. */
 export function openWorld(catalogue: Catalogue, openedAt: number): World {
@@ -45,6 +47,7 @@ class Opening {
     const { creators, accounts } = this.catalogue.users
     for (const person of [...creators, ...accounts]) this.addUser(person)
     for (const app of this.catalogue.apps.apps) this.addApp(app)
+    this.addEvents()
     this.addPosts()
     this.addComments()
     this.addMessages()
@@ -152,6 +155,7 @@ class Opening {
       state: 10,
       samples: [],
       ...(stored.userScene ? { userScene: stored.userScene } : {}),
+      ...(stored.isTool ? { isTool: true } : {}),
       isForMembers: stored.vipTag ?? false,
       createDate: publishDate,
       updateDate: publishDate,
@@ -171,6 +175,26 @@ class Opening {
     }
     this.world.apps[id] = app
     app.samples = samples.map(sample => this.createSample(stored, sample))
+  }
+
+  /** Who has published an app here has run some before: the client counts both. */
+  private addEvents() {
+    const add = (app: App, action: string, properties: object) => {
+      const { events } = this.world
+      events.push({
+        theme: 'behaviour',
+        action,
+        distinct_id: `${OPENING_TRACE}${events.length}`,
+        time: timeOf(app.createDate),
+        user_id: app.userId,
+        properties: { ...properties },
+      })
+    }
+    const accounts = new Set(this.catalogue.users.accounts.map(({ userId }) => userId))
+    for (const app of Object.values(this.world.apps).filter(({ userId }) => accounts.has(userId))) {
+      for (let run = 0; run < RUNS_BEFORE_APP; run++) add(app, 'generate_success', {})
+      add(app, 'app_publish_success', { filter_level: getFilterLevel(readForm(app.form)) })
+    }
   }
 
   private createSample(app: StoredApp, sample: StoredSample): App['samples'][number] {

@@ -5,6 +5,7 @@ import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { currentTime, dateText } from './clock'
 import { CODE, Refusal } from './codes'
 import { createImage } from './createImage'
+import { openDraft } from './drafts'
 import { isForbidden } from './isForbidden'
 import type { Platform } from './Platform'
 import { charge, findLevel, giveBack, isMember } from './rights'
@@ -128,9 +129,8 @@ function settle(platform: Platform, task: TaskRow) {
   const user = world.users[task.userId]
   task.state = 10
   const app = Object.hasOwn(world.apps, task.appId) ? world.apps[task.appId] : undefined
-  if (task.isHidden && app?.userId === user.id && task.appVersionId === app.versionId) {
+  if (task.isHidden && app?.userId === user.id && task.appVersionId === openDraft(app).versionId) {
     app.needsTest = false
-    app.testedContent = app.form ?? app.node ?? ''
   }
   sendResult(platform, task)
   announceState(platform, task)

@@ -1,7 +1,9 @@
+import type { Id } from '#/foundation/api/records/common'
 import type { Api } from '../Api'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { likeApp } from '../deeds'
+import { essentialsOf } from '../essentialsOf'
 import { readGraph } from '../formAnswers'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
@@ -14,7 +16,7 @@ const FORKABLE_STYLES = new Set(['flux.1dev', 'flux.1schnell', 'qwen-image', 'SD
 
 /** One published app: its page, likes, shares and copies. */
 export function answerAppDetail({ open, get, post, patch }: Api, platform: Platform) {
-  const { world } = platform
+  const { world, catalogue } = platform
 
   open.get('/api/community/v1/publications/:id', call => {
     return showAskedPublication(platform, findPublished(platform, call.text('id'), call.user), call)
@@ -51,9 +53,19 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
     const source = findPublished(platform, call.text('id'), call.user)
     checkForkable(source, call.user.id)
     const now = dateText()
+    const id = platform.createId()
     const app: App = {
       ...source,
-      id: platform.createId(),
+      id,
+      name: '',
+      summary: '',
+      description: '',
+      form: source.form && copyPictures(source, id),
+      labels: source.labels.filter(label => catalogue.labels.labels.app?.some(({ id }) => id === label)),
+      userScene: undefined,
+      isTool: undefined,
+      draft: undefined,
+      copiedEssence: essentialsOf(listFormItems(source)),
       versionId: platform.createId(),
       shortId: platform.createShortId(),
       userId: call.user.id,
@@ -73,6 +85,16 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
     source.publication.forkTotal++
     return showDetail(platform, app)
   })
+
+  /** A copy has files of its own: the original may go. */
+  function copyPictures({ id: sourceId, form = '' }: App, id: Id): string {
+    const folderOf = (appId: Id) => `assets/application/app_${appId}/form/`
+    const from = folderOf(sourceId)
+    for (const [path, content] of Object.entries(world.files)) {
+      if (path.startsWith(from)) platform.files.place(path.replace(from, folderOf(id)), content)
+    }
+    return form.replaceAll(from, folderOf(id))
+  }
 
   function checkForkable(app: App, callerId: string) {
     const isLongFilm = readGraph(app.node).vertexes.some(({ type }) => type === '2060')

@@ -1,5 +1,5 @@
 import type { ApplicationDetail } from '#/foundation/api/records/apps'
-import type { ControlNet } from '#/foundation/api/records/forms'
+import type { ControlNet, FormItem } from '#/foundation/api/records/forms'
 import type { GenerateParams } from '#/foundation/api/records/runs'
 import type { Api } from '../Api'
 import { type Call, isRecord } from '../Call'
@@ -8,7 +8,10 @@ import { CANVAS_SIZES } from '../canvases/writeCanvas'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
+import { openDraft, saveDraft, settleDraft } from '../drafts'
+import { essentialsOf } from '../essentialsOf'
 import { readForm, readFormRun, readGraph } from '../formAnswers'
+import { isForbidden } from '../isForbidden'
 import { localName, withLocalName } from '../localName'
 import { noticeApp } from '../neighbours'
 import { newestFirst } from '../newestFirst'
@@ -20,7 +23,7 @@ import { listFormItems, showActions, showNamedRecords, showSounds, showStyle } f
 import { findOwnImage, showGalleryImage, showImage } from '../show/showImage'
 import { notify } from '../tasks'
 import { toggle } from '../toggle'
-import type { App, Image, User } from '../World'
+import type { App, AppContent, Image, User } from '../World'
 
 type Caller = User | undefined
 
@@ -65,30 +68,32 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   })
 
   get('/api/resources/v1/applications/:id', call =>
-    showDetail(platform, findOwnApp(platform, call.text('id'), call.user)),
+    showDetail(platform, openDraft(findOwnApp(platform, call.text('id'), call.user))),
   )
 
   /** A new version opens only when something that was tested has changed: its pictures stay good until then. */
   patch('/api/resources/v1/applications', call => {
     const app = findOwnApp(platform, call.text('appId'), call.user)
-    app.name = call.words('name', NAME_LENGTH)
-    const field = app.type
-    const content = call.isSent(field) ? call.text(field) : (app[field] ?? '')
+    const draft = openDraft(app)
+    const { type } = app
+    const content = call.isSent(type) ? call.text(type) : (draft[type] ?? '')
     if (content.length > MAX_CONTENT_LENGTH) throw new Refusal(CODE.BAD_PARAMETER, 'This app is too large')
-    checkContent({ ...app, [field]: content })
-    const isChanged = essenceOf(app.type, content) !== essenceOf(app.type, app.testedContent)
-    if (app.testedContent && isChanged && (app.type === 'node' || call.flag('needTest'))) {
-      app.versionId = platform.createId()
-      app.testedContent = ''
-    }
-    app[field] = content
-    app.needsTest = app.type === 'form' ? call.flag('needTest') : isChanged
-    app.appCategory = findCategory(app)
-    app.cost = findCost(app)
-    app.updateDate = dateText()
+    const edited: App = { ...draft, name: call.words('name', NAME_LENGTH), [type]: content }
+    checkContent(edited)
     const avatarId = call.text('digitalAvatarId')
-    if (avatarId && world.avatars[avatarId]?.userId === call.user.id) app.digitalAvatarId = avatarId
-    return { appVersionId: app.versionId, cost: app.cost }
+    if (avatarId && world.avatars[avatarId]?.userId === call.user.id) edited.digitalAvatarId = avatarId
+    if (essenceOf(type, content) !== essenceOf(type, app.testedContent)) {
+      app.needsTest = type === 'node' || call.flag('needTest')
+      if (app.testedContent && app.needsTest) {
+        edited.versionId = platform.createId()
+        app.testedContent = ''
+      }
+    }
+    const appCategory = findCategory(edited)
+    const cost = findCost({ ...edited, appCategory })
+    saveDraft(app, pickContent({ ...edited, appCategory, cost }))
+    app.updateDate = dateText()
+    return { appVersionId: edited.versionId, cost }
   })
 
   /** An app that cannot be shown would break every list in which it stands. */
@@ -103,23 +108,25 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
 
   patch('/api/resources/v1/applications/:id/upgrade', call => {
     const app = findOwnApp(platform, call.text('id'), call.user)
-    const items = readForm(app.form)
-    if (app.formVersion !== 1 || !items.length) {
+    const draft = openDraft(app)
+    const items = readForm(draft.form)
+    if (draft.formVersion !== 1 || !items.length) {
       throw new Refusal(CODE.STAYS_VERSION_1, 'This app stays as it is')
     }
-    app.formVersion = 2
     const hasMeta = items.some(({ type }) => type === 'meta')
     const meta = { isLock: false, type: 'meta', id: '', version: 2, uid: '' }
-    app.form = JSON.stringify(
+    const form = JSON.stringify(
       hasMeta ? items.map(item => (item.type === 'meta' ? { ...item, version: 2 } : item)) : [...items, meta],
     )
-    return showDetail(platform, app)
+    saveDraft(app, { ...pickContent(draft), formVersion: 2, form })
+    return showDetail(platform, openDraft(app))
   })
 
   get('/api/resources/v1/applications/:id/temp-creations', call => {
     const app = findOwnApp(platform, call.text('id'), call.user)
+    const isCover = ({ id }: Image) => app.samples.some(sample => sample.id === id)
     const isWork = (image: Image) =>
-      image.appId === app.id && image.isTest && !image.isStep && !image.isDeleted
+      image.appId === app.id && (image.isTest || isCover(image)) && !image.isStep && !image.isDeleted
     const works = Object.values(world.images)
       .filter(isWork)
       .sort((a, b) => (a.id < b.id ? 1 : -1))
@@ -128,6 +135,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
 
   const unpublish = (call: Call<User>) => {
     const app = findOwnApp(platform, call.text('id'), call.user)
+    settleDraft(app)
     app.state = 0
     app.pinDate = undefined
     app.updateDate = dateText()
@@ -166,13 +174,11 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     const { user } = call
     const app = findOwnApp(platform, call.text('appId'), user)
     const cover = findOwnImage(platform, call.text('imageId'), user)
-    if (cover.appId !== app.id || cover.appVersionId !== app.versionId) {
-      throw new Refusal(CODE.REFUSED, 'Please choose a cover that was made with the current version')
-    }
-    if (!app.name) throw new Refusal(CODE.REFUSED, 'Please give the app a name')
-    if (call.number('visibility') === 10 && !isMember(user)) {
-      throw new Refusal(CODE.REFUSED, 'Private apps are for members')
-    }
+    const draft = openDraft(app)
+    checkPublishable(app, draft, cover)
+    const isPrivate = call.number('visibility') === 10
+    if (isPrivate && !isMember(user)) throw new Refusal(CODE.REFUSED, 'Private apps are for members')
+    settleDraft(app)
     const themeColor = /^[0-9a-f]{3,6}$/i.test(call.text('themeColor'))
       ? call.text('themeColor')
       : cover.themeColor
@@ -184,7 +190,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     ]
     app.state = 10
     app.updateDate = dateText()
-    const visibility = call.number('visibility') === 10 ? 10 : 0
+    const visibility = isPrivate ? 10 : 0
     app.publication = app.publication
       ? { ...app.publication, visibility }
       : {
@@ -213,6 +219,22 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     return { id: app.publication.id }
   })
 
+  function checkPublishable(app: App, draft: App, cover: Image) {
+    if (cover.appId !== app.id || cover.appVersionId !== draft.versionId) {
+      throw new Refusal(CODE.REFUSED, 'Please choose a cover that was made with the current version')
+    }
+    if (app.needsTest) throw new Refusal(CODE.REFUSED, 'Please try the app again: it has changed')
+    if (!draft.name) throw new Refusal(CODE.REFUSED, 'Please give the app a name')
+    const items = listFormItems(draft)
+    if (app.copiedEssence === essentialsOf(items)) {
+      throw new Refusal(CODE.REFUSED, 'Please change something first: this app is still a copy')
+    }
+    const texts = items.flatMap(item => (item.type === 'description' ? item.text : listVideoPrompt(item)))
+    if (isForbidden([draft.name, ...texts].join(' '))) {
+      throw new Refusal(CODE.UNSAFE_CONTENT, 'This content is against our guidelines')
+    }
+  }
+
   post('/api/resources/v2/applications/upload/publication/seo_img', async call => {
     const app = findPublished(platform, call.text('pubId'), call.user)
     const [file] = call.files
@@ -224,7 +246,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   // Nothing here speaks other languages: the texts go back as they are, with all their variables.
   post('/api/resources/v1/llm/translate', call => {
     const { appId } = call.record('resource')
-    const items = readForm(findOwnApp(platform, String(appId), call.user).form)
+    const items = readForm(openDraft(findOwnApp(platform, String(appId), call.user)).form)
     const item = items.find(({ type }) => type === (call.number('type') === 13 ? 'videoGen' : 'description'))
     if (!item) throw new Refusal(CODE.REFUSED, 'There is no text to translate')
     return { result: JSON.stringify(item) }
@@ -386,6 +408,13 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
       cover,
     }
   })
+}
+
+const listVideoPrompt = (item: FormItem) => (item.type === 'videoGen' ? [item.prompt] : [])
+
+const pickContent = (app: App): AppContent => {
+  const { versionId, name, formVersion, form, node, appCategory, cost, digitalAvatarId } = app
+  return { versionId, name, formVersion, form, node, appCategory, cost, digitalAvatarId }
 }
 
 /** The part of an app's content that its results depend on. */

@@ -33,6 +33,8 @@ const RELATED_LABEL_KINDS = {
   12: 'idPhoto',
   31: 'dressUp',
 } as const
+const TEMPLATE_SCENE = 30
+const CONTEST_SCENE = 40
 const RANGE_DAYS: Record<string, number> = { 10: 1, 20: 7 }
 const DAYS_OF_ALL = 365
 
@@ -256,20 +258,28 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
 
   open.get('/api/resources/v1/user-scene', call => {
     const scene = call.number('scene')
-    const fitting = listPublicApps(platform).filter(app => app.userScene === scene && takesOnePhoto(app))
+    const fitting = listSceneApps(scene)
     const labelId = call.text('labelId')
     const labelled = fitting.filter(app => !labelId || app.labels.includes(labelId))
+    const wanted = fitting.length ? labelled : pick(labels.selected)
     // What is recommended is different each time.
-    const isRecommended = call.text('ruleType') === 'BIGDATA'
-    const others = isRecommended ? shuffle(pick(labels.selected)) : pick(labels.selected)
-    const apps = fitting.length ? labelled : others
+    const apps = call.text('ruleType') === 'BIGDATA' ? shuffle(wanted) : wanted
     const { list, page } = call.page(apps, app => showScene(app, scene, call.user))
     return { list, page: { ...page, dataSourceCode: 'BIGDATA' } }
   })
   open.get('/api/resources/v1/user-scene/random', call => {
-    const apps = shuffle(pick(labels.selected)).slice(0, 6)
-    return { list: apps.map(app => showScene(app, call.number('scene', 30), call.user)) }
+    const scene = call.number('scene', TEMPLATE_SCENE)
+    const apps = shuffle(listSceneApps(scene))
+    return { list: apps.slice(0, 6).map(app => showScene(app, scene, call.user)) }
   })
+
+  function listSceneApps(scene: number): PublishedApp[] {
+    const apps = listPublicApps(platform)
+    // What creators start from is also what the contest is about.
+    if (scene === TEMPLATE_SCENE || scene === CONTEST_SCENE)
+      return apps.filter(({ userScene }) => userScene === TEMPLATE_SCENE)
+    return apps.filter(app => app.userScene === scene && takesOnePhoto(app))
+  }
 
   function showScene(app: PublishedApp, userScene: number, viewer: Caller) {
     const resource = showPublication(platform, app, viewer)

@@ -4,6 +4,7 @@ import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
 import { countRuns } from '../deeds'
+import { openDraft } from '../drafts'
 import type { Platform } from '../Platform'
 import { checkFreeRuns, findLevel, isMember } from '../rights'
 import { orderRun } from '../runApp'
@@ -38,7 +39,17 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
   })
 
   post('/api/resources/v1/images/test', call => {
-    return run(call, findOwnApp(platform, call.text('appId'), call.user), { isHidden: true })
+    const tool = findApp(platform, call.text('appId'))
+    if (tool?.isTool) return run(call, tool, { isHidden: true })
+    const app = findOwnApp(platform, call.text('appId'), call.user)
+    const draft = openDraft(app)
+    if (call.has('versionId') && call.text('versionId') !== draft.versionId) {
+      throw new Refusal(CODE.REFUSED, 'This app has changed meanwhile. Please open it again')
+    }
+    const traceId = run(call, draft, { isHidden: true })
+    // What changes from now on is not what this run shows.
+    app.testedContent = draft[app.type] ?? ''
+    return traceId
   })
 
   function run(call: Call<User>, app: App, { isHidden = false } = {}) {

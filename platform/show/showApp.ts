@@ -27,7 +27,7 @@ export function mayRead(app: PublishedApp, viewer: User | undefined): boolean {
 export function listPublicApps({ world }: Platform): PublishedApp[] {
   return Object.values(world.apps).filter(
     (app): app is PublishedApp =>
-      isPublished(app) && mayRead(app, undefined) && !world.users[app.userId]?.isFrozen,
+      isPublished(app) && !app.isTool && mayRead(app, undefined) && !world.users[app.userId]?.isFrozen,
   )
 }
 
@@ -53,7 +53,7 @@ export function findOwnApp(platform: Platform, id: string, user: User): App {
 }
 
 export function showApplication(platform: Platform, app: App, viewer: User | undefined): Application {
-  const labels = platform.catalogue.labels.labels.app ?? []
+  const { app: kinds = [], template: templateKinds = [] } = platform.catalogue.labels.labels
   const [sample] = app.samples
   const folder = `assets/images/app_${app.id}/`
   const avatar = app.digitalAvatarId ? platform.world.avatars[app.digitalAvatarId] : undefined
@@ -74,7 +74,8 @@ export function showApplication(platform: Platform, app: App, viewer: User | und
     ...(sample ? { sampleImage: sample, coverImage: showCover(folder, sample) } : {}),
     styleArr: showNamedRecords(platform, app).styleArr,
     ...(avatar ? { digitalAvatar: avatar } : {}),
-    labels: labels.filter(({ id }) => app.labels.includes(id)).map(withLocalName),
+    // Cards of templates look at the first, and know its English name.
+    labels: [...templateKinds, ...kinds.map(withLocalName)].filter(({ id }) => app.labels.includes(id)),
     ...(app.userScene ? { userScene: app.userScene } : {}),
     pubInfo: showPubInfo(app, viewer),
   }
@@ -192,7 +193,9 @@ function describeForVisitors({ name, summary, cost, appCategory }: PublishedApp)
   const kind = appCategory === '0' ? 'picture' : 'video'
   return {
     keyFeatures: {
-      [summary.replace(/[.!]$/, '')]: `That is all ${name} does, and it does it in one go.`,
+      ...(summary && {
+        [summary.replace(/[.!]$/, '')]: `That is all ${name} does, and it does it in one go.`,
+      }),
       'It starts with you': `Your own photo or a few words are enough for a ${kind} that nobody else has.`,
       'Yours to keep': `Save each ${kind}, share it with friends, or show it to everybody.`,
     },
