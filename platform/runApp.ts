@@ -4,6 +4,7 @@ import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { TaskType } from '#/foundation/api/records/tasks'
 import type { FlowVertex } from '#/foundation/api/records/workflows'
 import { isRecord } from './Call'
+import { findClip } from './clips/findClip'
 import { CODE, Refusal } from './codes'
 import { type RunWishes, readForm, readFormRun, readGraph, SIZES } from './formAnswers'
 import { seedOf } from './ids'
@@ -13,6 +14,7 @@ import type { Order } from './tasks'
 import type { App, Job, StoredContent } from './World'
 
 const MAX_PARAM_LENGTH = 200_000
+const MAX_TEXT_LENGTH = 10_000
 /** The shape in which all films were recorded. */
 const CLIP_SIZE: SizeId = '2'
 const PARAM_FIELDS = [
@@ -30,7 +32,12 @@ const PARAM_FIELDS = [
 ]
 
 /** Reads the body of a run into an order for a task. Only the texts and names in it count. */
-export function orderRun(platform: Platform, app: App, body: Record<string, unknown>): Omit<Order, 'cost'> {
+export function orderRun(
+  platform: Platform,
+  app: App,
+  body: Record<string, unknown>,
+  { isTest = false } = {},
+): Omit<Order, 'cost'> {
   const inputs = app.type === 'node' ? [body.nodeParam] : [body.cnet, body.description]
   if (!inputs.every(Array.isArray)) throw new Refusal(CODE.BAD_PARAMETER, 'This run lacks its inputs')
   const param: Record<string, unknown> = { appId: app.id, versionId: app.versionId }
@@ -38,6 +45,9 @@ export function orderRun(platform: Platform, app: App, body: Record<string, unkn
     if (body[name] !== undefined && body[name] !== null) param[name] ??= body[name]
   if (JSON.stringify(param).length > MAX_PARAM_LENGTH)
     throw new Refusal(CODE.BAD_PARAMETER, 'This is more than one run can take')
+  const texts = Array.isArray(param.description) ? param.description.filter(isRecord) : []
+  if (texts.some(({ value }) => String(value ?? '').length > MAX_TEXT_LENGTH))
+    throw new Refusal(CODE.BAD_PARAMETER, 'This text is too long')
   const folder = `assets/images/app_${app.id}/${app.versionId}/`
   const names = { appId: app.id, appVersionId: app.versionId, sourceType: 0 } as const
   if (app.type === 'node') {
@@ -57,7 +67,7 @@ export function orderRun(platform: Platform, app: App, body: Record<string, unkn
   const isVideo = wishes.isVideo || app.appCategory !== '0'
   const job: Job = {
     prompt: wishes.prompt,
-    result: imagine(platform, { ...wishes, isVideo }, findSampleClip(platform, app)),
+    result: imagine(platform, { ...wishes, isVideo }, chooseFilm(platform, app, wishes, isTest)),
     folder,
     event: 'generate_image',
     nodes: [],
@@ -87,6 +97,13 @@ function imagine({ catalogue, files }: Platform, wishes: RunWishes, clipSeed?: n
     kind: 'picture',
     sketch: { ...sketch, ...(style ? pickLook(style) : {}), inputs, swaps, lettering, writing },
   }
+}
+
+/** While an app is built, its films follow its words; from then on they are those that it shows of itself. */
+function chooseFilm(platform: Platform, app: App, { prompt, inputs }: RunWishes, isTest: boolean) {
+  const source = app.forkedFrom ? platform.world.apps[app.forkedFrom] : undefined
+  const shown = findSampleClip(platform, app) ?? (source && findSampleClip(platform, source))
+  return (isTest ? findClip(prompt, inputs.length > 0) : undefined) ?? shown
 }
 
 /** A run gives the film that the app shows of itself, with whoever was given in it. */
