@@ -1,22 +1,19 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { createShareActions } from '#/domain/share/createShareActions'
-import type { Id, TraceId } from '#/foundation/api/records/common'
-import type { OptimizeResult, ResultImage } from '#/foundation/api/records/tasks'
+import type { Id } from '#/foundation/api/records/common'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { workApi } from '#/foundation/api/workApi'
 import { taskEvents } from '#/foundation/events/taskEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { appImageUrl } from '#/foundation/media/assetUrls'
-import { socketClient } from '#/foundation/realtime/socketClient'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
+import { awaitJob } from '../start/awaitJob'
 import { enhanceResult } from '../tools/enhanceResult'
 import { useWorkListStore } from './useWorkListStore'
-
-/** Nothing takes longer: what has not come by then does not come. */
-const ENHANCEMENT_LIMIT_MS = 300_000
 
 /** Makes a sharper copy of a work, once. All lists that hold the work show it when it is there. */
 export async function enhanceWork(work: ResultImage & { id: Id }): Promise<void> {
@@ -29,7 +26,7 @@ export async function enhanceWork(work: ResultImage & { id: Id }): Promise<void>
   if (!task) return
   changeWork(work.id, () => ({ isOptimizeImage: true }))
   try {
-    const { imageResp } = await followEnhancement(task)
+    const { imageResp } = await awaitJob(task, 'optimize_image')
     if (!isSameUser()) return
     const imageUrl = appImageUrl(imageResp.appId, imageResp.appVersionId, imageResp.image)
     const relatedImage = { ...work, ...imageResp, relatedImage: undefined }
@@ -41,25 +38,6 @@ export async function enhanceWork(work: ResultImage & { id: Id }): Promise<void>
     Toast.error(i18n.get('Common_Please_Retry_Toast'))
     // The credits have come back.
     void useCreditsStore.getState().fetchProperty()
-  }
-}
-
-/** The server tells the end of each enhancement in a room of its own. */
-async function followEnhancement(task: TraceId): Promise<OptimizeResult> {
-  const room = socketClient.join(task, 'task_base', 'optimize_image')
-  let stopListening = () => {}
-  let timer: ReturnType<typeof setTimeout> | undefined
-  try {
-    return await new Promise((resolve, reject) => {
-      stopListening = room.listen(({ code, data }) => {
-        // Another one may end meanwhile.
-        if (data?.traceId === task) code === 0 ? resolve(data) : reject(code)
-      })
-      timer = setTimeout(() => reject(new Error('timeout')), ENHANCEMENT_LIMIT_MS)
-    })
-  } finally {
-    clearTimeout(timer)
-    stopListening()
   }
 }
 
