@@ -5,14 +5,19 @@ import styles from './SheetHeader.module.css'
 
 interface SheetHeaderProps {
   title: ReactNode
+  /** A sentence below the title. */
+  about?: string
   onClose: () => void
 }
 
 /** The top of a bottom sheet: the title at the start, the way out at the end. */
-export function SheetHeader({ title, onClose }: SheetHeaderProps) {
+export function SheetHeader({ title, about, onClose }: SheetHeaderProps) {
   return (
     <header className={styles.header}>
-      <h2 className={styles.title}>{title}</h2>
+      <div className={styles.words}>
+        <h2 className={styles.title}>{title}</h2>
+        {about && <p className={styles.about}>{about}</p>}
+      </div>
       <HeaderButton
         icon="base-close"
         className={styles.close}
