@@ -1,4 +1,5 @@
 import type { FileName, Folder } from '#/foundation/api/records/common'
+import { getSizePreset } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
@@ -7,7 +8,7 @@ import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { Toast } from '#/foundation/util/Toast'
 import { findFaces, LEAST_FACES } from '../groupPhoto/findFaces'
 import { matchFaceItems } from '../groupPhoto/matchFaceItems'
-import type { FormItemOf } from '../model/FormItem'
+import { type FormItemOf, findItem } from '../model/FormItem'
 import type { BatchOperation } from './changeForm'
 import { useBuildStore } from './useBuildStore'
 
@@ -48,7 +49,7 @@ export async function changePicture(id: string, { address, store }: NewPicture):
       resize: ITEM_PICTURE_WIDTH,
     })
     const [faces] = await Promise.all([
-      findPicture(id)?.type === 'groupPhoto' ? findFaces(picture, appId) : undefined,
+      findPicture(id)?.type === 'groupPhoto' ? findFaces(picture, appId, readShape()) : undefined,
       // Nobody shall see the old picture once more.
       waitMediaLoaded(shown).catch(() => {}),
     ])
@@ -80,6 +81,9 @@ function findPicture(id: string): PictureItem | undefined {
   const item = useBuildStore.getState().buildData.find(other => other.id === id)
   return item?.type === 'cnet' || item?.type === 'groupPhoto' ? item : undefined
 }
+
+/** The size that results of the open app have. */
+const readShape = () => getSizePreset(findItem(useBuildStore.getState().buildData, 'size')?.sizeId ?? '')
 
 /** Nothing of this is saved. */
 function mark(id: string, newPicture?: string): void {

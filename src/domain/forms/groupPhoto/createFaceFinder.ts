@@ -56,8 +56,8 @@ export function createFaceFinder(width: number, height: number) {
     return new Uint8ClampedArray(values.buffer)
   }
 
-  /** At most four: from left to right, or the largest first if there are more. */
-  function find(): FoundFace[] {
+  /** At most four of those that are wanted: from left to right, or the largest first if there are more. */
+  function find(isWanted: (box: number[]) => boolean = () => true): FoundFace[] {
     const found: FoundFace[] = []
     for (let face = 1; face <= GREY_COUNT; face++) {
       const [columns, rows] = [upright.findColumns(face), flat.findRows(face)]
@@ -66,7 +66,7 @@ export function createFaceFinder(width: number, height: number) {
       const across = Math.min((columns.last + 1) * FINE, width) - x
       const down = Math.min((rows.last + 1) * FINE, height) - y
       const box = [x, y, across, down]
-      if (across * down >= LEAST_AREA) found.push({ box, cutOut: () => cutOut(face, box) })
+      if (across * down >= LEAST_AREA && isWanted(box)) found.push({ box, cutOut: () => cutOut(face, box) })
     }
     const byPlace = ({ box: [x, y] }: FoundFace, { box: [otherX, otherY] }: FoundFace) =>
       x - otherX || y - otherY

@@ -2,6 +2,7 @@ import type { ApplicationId, FileName } from '#/foundation/api/records/common'
 import { canvasToBlob } from '#/foundation/media/drawImage'
 import { uploadApi } from '#/foundation/net/uploadApi'
 import { wait } from '#/foundation/util/wait'
+import { keepFaceBoxes, type Size } from '../run/groupPhoto/faceBoxes'
 import { createFaceFinder, type FoundFace } from './createFaceFinder'
 
 const MASK_TYPE = 102
@@ -17,11 +18,19 @@ export interface FaceMasks {
   maskUrl: FileName[]
 }
 
-/** Makes a mask for each face of an annotation, and uploads it. Fails if any of them does. */
-export async function extractFaceMasks(annotationUrl: string, appId: ApplicationId): Promise<FaceMasks> {
+/**
+ * Makes a mask for each face of an annotation, and uploads it. Fails if any of them does. `shape` is that of the app's
+ * results: a face that they crop away could never be filled, and is none.
+ */
+export async function extractFaceMasks(
+  annotationUrl: string,
+  appId: ApplicationId,
+  shape: Size,
+): Promise<FaceMasks> {
   const picture = await loadBitmap(annotationUrl)
   const { width, height } = picture
-  const faces = await findFaces(picture)
+  const finder = await readFaces(picture)
+  const faces = finder.find(box => keepFaceBoxes([box], { width, height }, shape).length > 0)
   picture.close()
   const masks: File[] = []
   for (const face of faces) {
@@ -38,7 +47,7 @@ async function loadBitmap(address: string): Promise<ImageBitmap> {
   return createImageBitmap(await response.blob(), { colorSpaceConversion: 'none' })
 }
 
-async function findFaces(picture: ImageBitmap): Promise<FoundFace[]> {
+async function readFaces(picture: ImageBitmap) {
   const { width, height } = picture
   const finder = createFaceFinder(width, height)
   const rows = Math.max(1, Math.floor(STRIP_PIXELS / width))
@@ -48,7 +57,7 @@ async function findFaces(picture: ImageBitmap): Promise<FoundFace[]> {
     finder.read(top, context.getImageData(0, 0, width, Math.min(rows, height - top)).data)
     await wait(0)
   }
-  return finder.find()
+  return finder
 }
 
 async function drawMask({ box, cutOut }: FoundFace, width: number, height: number): Promise<File> {

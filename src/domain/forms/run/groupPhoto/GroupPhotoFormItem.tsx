@@ -1,7 +1,11 @@
+import { useStore } from 'zustand'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import type { UploadReports } from '../images/uploadReports'
 import { useFormFiles } from '../images/useFormFiles'
+import { FaceChooser } from './FaceChooser'
+import { FaceInputs } from './FaceInputs'
 import type { FaceItem } from './findNextFace'
 import { GroupPhotoPreview } from './GroupPhotoPreview'
 
@@ -17,9 +21,25 @@ interface GroupPhotoFormItemProps extends UploadReports {
 }
 
 /** The creator's group picture, on which the user gives each face a photo. */
-export function GroupPhotoFormItem({ node, ...preview }: GroupPhotoFormItemProps) {
+export function GroupPhotoFormItem({ node, sizeInfo, hasTransition, ...inputs }: GroupPhotoFormItemProps) {
   const src = useFormFiles().addressOf(node.imgData, node.path)
+  const hasFacePicker = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+  const Inputs = hasFacePicker ? FaceChooser : FaceInputs
   return (
-    src && <GroupPhotoPreview {...preview} src={src} faceBoxes={node.maskBox} loading={node.isProcessing} />
+    src && (
+      <GroupPhotoPreview
+        src={src}
+        faceBoxes={node.maskBox}
+        sizeInfo={sizeInfo}
+        // Inputs beside the faces need the room; the small pictures lie on the photo.
+        isSquare={!hasFacePicker}
+        hasTransition={hasTransition}
+      >
+        {layout => (
+          // Another shape crops other faces away, and the positions change.
+          <Inputs key={sizeInfo.sizeId} {...inputs} layout={layout} />
+        )}
+      </GroupPhotoPreview>
+    )
   )
 }

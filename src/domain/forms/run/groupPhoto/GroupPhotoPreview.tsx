@@ -1,30 +1,25 @@
-import { useEffect, useRef, useState } from 'react'
-import { useStore } from 'zustand'
-import { commercialStore } from '#/analytics/experiments/commercialStore'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { loadImage } from '#/foundation/media/drawImage'
 import { classNames } from '#/ui-kit/classNames'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
-import type { UploadReports } from '../images/uploadReports'
-import { FaceChooser } from './FaceChooser'
-import { FaceInputs } from './FaceInputs'
 import { coverScale, keepFaceBoxes, type Rect, type Size } from './faceBoxes'
-import type { FaceItem } from './findNextFace'
+import type { FaceLayout } from './faceLayout'
 import styles from './GroupPhoto.module.css'
 
 const SHOWN_WIDTH = '720'
 
-interface GroupPhotoPreviewProps extends UploadReports {
+interface GroupPhotoPreviewProps {
   /** Address of the full picture, whose pixels the face boxes are given in. */
   src: string
   faceBoxes: Rect[]
-  nodes: FaceItem[]
   sizeInfo: SizePreset
-  /** The picture is still being looked at. */
-  loading?: boolean
+  /** Takes the room of a square, whatever the picture's shape. */
+  isSquare?: boolean
   hasTransition?: boolean
-  emptyIds?: string[]
+  /** Lies over the picture. */
+  children: (layout: FaceLayout) => ReactNode
 }
 
 /** A group picture as the result will crop it, with its faces marked. */
@@ -32,15 +27,14 @@ export function GroupPhotoPreview({
   src,
   faceBoxes,
   sizeInfo,
-  loading = false,
+  isSquare = false,
   hasTransition = false,
-  ...layer
+  children,
 }: GroupPhotoPreviewProps) {
   const boxRef = useRef<HTMLDivElement>(null)
   const [side, setSide] = useState(0)
   const [isLoaded, setIsLoaded] = useState(false)
   const picture = useNaturalSize(src)
-  const hasFacePicker = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
 
   useEffect(() => {
     const box = boxRef.current
@@ -50,10 +44,8 @@ export function GroupPhotoPreview({
   }, [])
 
   const area = fitArea(sizeInfo, side)
-  const Layer = hasFacePicker ? FaceChooser : FaceInputs
-  // Inputs beside the faces need the room of a square; the small pictures lie on the photo.
-  const height = hasFacePicker ? area.height : side
-  const isReady = picture && side > 0 && isLoaded && !loading
+  const height = isSquare ? side : area.height
+  const isReady = picture && side > 0 && isLoaded
   return (
     <div ref={boxRef} className={styles.preview} style={side > 0 ? { height } : { aspectRatio: 1 }}>
       <img
@@ -66,17 +58,12 @@ export function GroupPhotoPreview({
       {isReady && (
         // Left and right are those of the picture, in every language.
         <div dir="ltr" className={classNames(styles.layer, hasTransition && styles.late)}>
-          <Layer
-            // Another shape crops other faces away, and the positions change.
-            key={sizeInfo.sizeId}
-            {...layer}
-            layout={{
-              boxes: keepFaceBoxes(faceBoxes, picture, area),
-              scale: coverScale(picture, area),
-              origin: { left: (side - area.width) / 2, top: (height - area.height) / 2 },
-              container: { width: side, height },
-            }}
-          />
+          {children({
+            boxes: keepFaceBoxes(faceBoxes, picture, area),
+            scale: coverScale(picture, area),
+            origin: { left: (side - area.width) / 2, top: (height - area.height) / 2 },
+            container: { width: side, height },
+          })}
         </div>
       )}
     </div>
