@@ -1,6 +1,11 @@
+import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { ApplicationDetail, Publication } from '#/foundation/api/records/apps'
-import type { JobResult } from '#/foundation/api/records/tasks'
+import type { ListPage } from '#/foundation/api/records/common'
+import type { FormItem } from '#/foundation/api/records/forms'
+import type { SearchReply } from '#/foundation/api/records/posts'
+import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
+import type { Sketch } from '../pictures/Sketch'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 
@@ -71,3 +76,159 @@ test.each(['[null]', '[{"type":"style"}]', '[{"type":"description","text":"a","i
     expect((await client.ask('PATCH /api/resources/v1/applications', body)).code).toBe(-2)
   },
 )
+
+/** Somebody who changes copies of others' apps. */
+class Remixer {
+  private form: FormItem[] = []
+  app!: ApplicationDetail
+
+  constructor(
+    private readonly person: TestClient,
+    private readonly name = 'Starring Biscuit',
+  ) {}
+
+  async copy(shortId: string) {
+    const source = await this.person.ask<Publication>(`GET /api/community/v1/publications/${shortId}`)
+    const path = `POST /api/community/v1/publications/${source.data.id}/fork`
+    this.app = (await this.person.ask<ApplicationDetail>(path, { source: 'mobile' })).data
+    this.form = JSON.parse(this.app.form ?? '')
+    return source.data
+  }
+
+  find<Type extends FormItem['type']>(type: Type) {
+    return this.form.find(item => item.type === type) as Extract<FormItem, { type: Type }>
+  }
+
+  async save(needTest = true) {
+    const body = { appId: this.app.id, name: this.name, form: JSON.stringify(this.form), needTest }
+    const saved = await this.person.ask<{ appVersionId: string }>(
+      'PATCH /api/resources/v1/applications',
+      body,
+    )
+    this.app.versionId = saved.data.appVersionId
+  }
+
+  async try(): Promise<ResultImage> {
+    const body = {
+      appId: this.app.id,
+      versionId: this.app.versionId,
+      newDag: true,
+      cnet: [],
+      description: [],
+    }
+    return waitForResult(this.person, 'POST /api/resources/v1/images/test', body)
+  }
+
+  publish({ id: imageId }: ResultImage, more = {}) {
+    const body = { appId: this.app.id, imageId, themeColor: '101828', publishPost: false, ...more }
+    return this.person.ask<{ id: string }>(`POST /api/resources/v2/applications/${this.app.id}/publish`, body)
+  }
+}
+
+async function waitForResult(person: TestClient, address: string, body: object): Promise<ResultImage> {
+  const { data: traceId } = await person.ask<string>(address, body)
+  const result = person.waitFor<JobResult>('generate_image', data => data.traceId === traceId)
+  await person.joinRoom('task_base', traceId)
+  return (await result).data.imageResp[0]
+}
+
+const upload = async (person: TestClient, appId: string, colour: string) => {
+  const form = new FormData()
+  const photo = await sharp({ create: { width: 64, height: 64, channels: 3, background: colour } })
+    .png()
+    .toBuffer()
+  form.append('files', new Blob([new Uint8Array(photo)], { type: 'image/png' }), 'photo.png')
+  form.append('type', '101')
+  form.append('appId', appId)
+  const { data } = await person.ask<{ fileNames: string[]; path: string }>(
+    'POST /api/common/v1/upload/images',
+    form,
+  )
+  return data
+}
+
+test('an app is copied, changed, tried and published; others run it, and it outlives the original', async () => {
+  const remixer = new Remixer(client)
+  const source = await remixer.copy('paws5')
+  expect(remixer.app).toMatchObject({ forkFromId: source.resource.id, name: '', pubInfo: null })
+
+  await remixer.save()
+  const copied = await remixer.try()
+  expect((await remixer.publish(copied)).msg).toContain('still a copy')
+
+  const { fileNames, path } = await upload(client, remixer.app.id, 'red')
+  Object.assign(remixer.find('cnet'), { imgData: fileNames[0], path })
+  remixer.find('description').text = 'Web comic panel, a terrier as the main character'
+  await remixer.save()
+  expect(remixer.app.versionId).not.toBe(copied.appVersionId)
+  expect((await remixer.publish(copied)).msg).toContain('current version')
+  const work = await remixer.try()
+  const { sketch } = started.platform.files.find(
+    `assets/images/app_${work.appId}/${work.appVersionId}/${work.image}`,
+  ) as { sketch: Sketch }
+  expect(sketch).toMatchObject({
+    inputs: [`${path}${fileNames[0]}`],
+    prompt: expect.stringContaining('terrier'),
+  })
+  const history = `GET /api/resources/v1/applications/${remixer.app.id}/temp-creations?lastValue=`
+  const listWorks = async () =>
+    (await client.ask<ListPage<ResultImage>>(history)).data.list.map(({ id }) => id)
+  expect(await listWorks()).toEqual([work.id, copied.id])
+  const { data: published } = await remixer.publish(work)
+  expect(await listWorks()).toEqual([work.id, copied.id])
+
+  // Its creator goes on; everybody else has what was published.
+  remixer.find('description').text = 'Half a thought'
+  await remixer.save()
+
+  const visitor = new TestClient(started.url)
+  await visitor.signIn('pro@example.com')
+  const search = { query: 'Starring Biscuit', tabType: 2, sortType: 0 }
+  const found = await visitor.ask<SearchReply>('POST /api/community/v2/search', search)
+  const [app] = found.data.appInfo.list
+  expect(app).toMatchObject({ id: published.id, resource: { form: expect.stringContaining('terrier') } })
+  const run = {
+    appId: app.resource.id,
+    versionId: app.resource.versionId,
+    cnet: [],
+    description: [],
+    newDag: true,
+  }
+  const result = await waitForResult(visitor, 'POST /api/resources/v1/images/generate', run)
+  expect(result).toMatchObject({ appId: app.resource.id, pubId: published.id })
+  const again = await visitor.ask<Publication>(`GET /api/community/v1/publications/${app.id}`)
+  expect(again.data.useTotal).toBe(1)
+
+  // A copy of the copy keeps the picture when the app before it goes.
+  const next = new Remixer(visitor)
+  await next.copy(app.resource.shortId)
+  await client.ask(`POST /api/resources/v1/applications/${remixer.app.id}/unpublish-and-delete`)
+  const { path: folder, imgData } = next.find('cnet')
+  expect(folder).toContain(next.app.id)
+  expect((await fetch(`${started.url}/${folder}${imgData}`)).status).toBe(200)
+  visitor.close()
+})
+
+test('what must not be published stays a draft', async () => {
+  const remixer = new Remixer(client, 'A terrorist attack')
+  await remixer.copy('boat7')
+  remixer.find('size').sizeId = '1'
+  await remixer.save()
+  const work = await remixer.try()
+  expect((await remixer.publish(work)).code).toBe(310202)
+  const stranger = new TestClient(started.url)
+  await stranger.signIn('free@example.com')
+  const run = {
+    appId: remixer.app.id,
+    versionId: remixer.app.versionId,
+    newDag: true,
+    cnet: [],
+    description: [],
+  }
+  expect((await stranger.ask('POST /api/resources/v1/images/test', run)).code).toBe(20003)
+  expect((await stranger.ask('POST /api/resources/v1/images/generate', run)).code).toBe(324027)
+  const old = { ...run, versionId: '1' }
+  expect((await client.ask('POST /api/resources/v1/images/test', old)).msg).toContain('changed meanwhile')
+  const long = { ...run, description: [{ id: '1', value: 'boat '.repeat(3000) }] }
+  expect((await client.ask('POST /api/resources/v1/images/test', long)).msg).toContain('too long')
+})
