@@ -63,8 +63,12 @@ export const remixScreens: ScreenRows = {
     container: 'fullPage',
     path: '/creatorActivity',
   },
+  [PopupId.RemixEntryPopup]: {
+    load: () => import('./entry/RemixEntryPopup').then(m => m.RemixEntryPopup),
+    container: 'mask',
+    options: { center: true },
+  },
   // Still to come.
-  [PopupId.RemixEntryPopup]: {},
   [PopupId.RemixPopup]: { path: '/remix/:appBuildId', tracked: { page: 'remix' } },
   [PopupId.RemixFilterPermissionPopup]: {},
   [PopupId.CreatorNotice]: { path: '/creatorNotice' },

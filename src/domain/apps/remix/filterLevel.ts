@@ -34,9 +34,9 @@ const isPreset = ({ type, isLock, path, imgData, position }: LeveledItem) =>
   type === 'cnet' && Boolean(isLock && path && imgData) && typeof position !== 'number'
 
 /** A picture that a form uses in several ways counts once. */
-export function mergeRemixItems(items: readonly LeveledItem[]): readonly LeveledItem[] {
+export function mergeRemixItems<Item extends LeveledItem>(items: readonly Item[]): readonly Item[] {
   if (items.some(({ type }) => type === 'meta')) return items
-  const merged = new Map<unknown, LeveledItem>()
+  const merged = new Map<unknown, Item>()
   for (const item of items) {
     const key = isPreset(item) ? `${item.path}::${item.imgData}` : item.id
     const first = merged.get(key)
@@ -50,7 +50,7 @@ export function mergeRemixItems(items: readonly LeveledItem[]): readonly Leveled
   return [...list.filter(({ type }) => type !== 'cnet' && type !== GROUP_PHOTO), { ...own, ...group }]
 }
 
-const joinPresets = (first: LeveledItem, { strength = 0 }: LeveledItem): LeveledItem => ({
+const joinPresets = <Item extends LeveledItem>(first: Item, { strength = 0 }: Item): Item => ({
   ...first,
   strength: Math.max(first.strength ?? 0, strength),
   refIds: [...new Set(first.refIds)],

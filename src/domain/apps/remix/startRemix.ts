@@ -12,7 +12,7 @@ import { openStack } from '#/navigation/popupStack'
 import { getFilterLevel, type LeveledItem, mergeRemixItems } from './filterLevel'
 import { getUserLevel } from './getUserLevel'
 
-interface RemixStart {
+export interface RemixStart {
   /** As events name the place. */
   origin: string
   coverUrl?: string

@@ -5,9 +5,9 @@ import { coverRatio } from '#/domain/apps/cover/coverRatio'
 import { isPrivateApp } from '#/domain/apps/model/appAudience'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import { RemixEntryButton } from '#/domain/apps/remix/RemixEntryButton'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
-import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { DateTime } from '#/foundation/util/DateTime'
@@ -82,14 +82,15 @@ export function SampleMediaCard({ data }: { data: AppCardData }) {
   )
 }
 
-/** An app's name, and how much it is used. */
-function AppFacts({ app }: { app: Publication }) {
+/** An app's name, how much it is used, and the way to one's own. */
+function AppFacts({ app }: { app: AppCardData }) {
   const isOwn = useIsMyself(app.user?.userId)
   return (
     <div className={styles.facts}>
       <h1 className={styles.name}>
         <bdi>{app.name}</bdi>
       </h1>
+      <RemixEntryButton app={app} origin="explore" />
       <p className={styles.line}>
         <span>{runCountLabel(formatCompactNumber(Number(app.useTotal ?? 0)))}</span>
         {app.publishDate && <span>{new DateTime(app.publishDate).show()}</span>}

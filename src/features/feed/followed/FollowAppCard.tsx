@@ -6,6 +6,7 @@ import { coverRatio } from '#/domain/apps/cover/coverRatio'
 import { useApp } from '#/domain/apps/liveApps'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { pressAppLike } from '#/domain/apps/pressAppLike'
+import { RemixEntryButton } from '#/domain/apps/remix/RemixEntryButton'
 import { AuthorLink } from '#/domain/people/AuthorLink'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import { useAppCardQuickCreate } from '#/domain/runs/start/useAppCardQuickCreate'
@@ -57,22 +58,25 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
   return (
     <article className={styles.card} aria-label={app.name}>
       {user && <AuthorLink user={user} tab="favorite-app" />}
-      <CrawlableLink path={`/${resource.shortId}`} className={styles.link} onClick={openApp}>
-        {sample && (
-          <div className={styles.media}>
-            <AppSampleCover
-              image={sample}
-              data={app}
-              alt={app.name}
-              style={{ aspectRatio: coverRatio(resource) }}
-            />
-            <VipTag vipTag={isLocked} size={20} className={styles.vip} />
-          </div>
-        )}
-        <h2 ref={nameRef} className={classNames(styles.name, !isNameOpen && styles.clamped)}>
-          <bdi>{app.name}</bdi>
-        </h2>
-      </CrawlableLink>
+      <div className={styles.app}>
+        <CrawlableLink path={`/${resource.shortId}`} className={styles.link} onClick={openApp}>
+          {sample && (
+            <div className={styles.media}>
+              <AppSampleCover
+                image={sample}
+                data={app}
+                alt={app.name}
+                style={{ aspectRatio: coverRatio(resource) }}
+              />
+              <VipTag vipTag={isLocked} size={20} className={styles.vip} />
+            </div>
+          )}
+          <h2 ref={nameRef} className={classNames(styles.name, !isNameOpen && styles.clamped)}>
+            <bdi>{app.name}</bdi>
+          </h2>
+        </CrawlableLink>
+        {sample && <RemixEntryButton app={app} origin={ORIGIN} isOnPicture className={styles.remix} />}
+      </div>
       {isNameLong && !isNameOpen && (
         <button type="button" className={styles.more} onClick={() => setIsNameOpen(true)}>
           {i18n.get('Business_More_Action')}

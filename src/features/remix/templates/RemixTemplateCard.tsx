@@ -1,13 +1,9 @@
-import { type CSSProperties, useState } from 'react'
-import { requireLogin } from '#/account/requireLogin'
+import type { CSSProperties } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
-import { startRemix } from '#/domain/apps/remix/startRemix'
+import { useStartRemix } from '#/domain/apps/remix/useStartRemix'
 import type { UserSceneItem } from '#/foundation/api/records/apps'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
-import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
-import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import styles from './RemixTemplateCard.module.css'
@@ -30,25 +26,15 @@ interface RemixTemplateCardProps {
   origin?: string
 }
 
-/** An app to make another one from. Until that can be done here, it can be tried. */
+/** An app to make another one from. */
 export function RemixTemplateCard({ data, tag, origin = 'announcement' }: RemixTemplateCardProps) {
-  const [isStarting, setIsStarting] = useState(false)
-  const canRemix = isScreenBuilt(PopupId.RemixEntryPopup)
   const { resource: app } = data
   const cover = coverUrl(data.coverUrl, window.innerWidth / 2)
+  const { isStarting, press } = useStartRemix(app, {
+    origin,
+    coverUrl: coverUrl(data.coverUrl, window.innerWidth),
+  })
   const chip = tag ? (TAGS[tag] ?? OTHER_TAG) : undefined
-
-  function press() {
-    if (!canRemix) {
-      openStack(PopupId.AppDetailPage, { pubId: app.resource.shortId || app.id, preloadData: app, origin })
-      return
-    }
-    requireLogin('none', async () => {
-      setIsStarting(true)
-      await startRemix(app, { origin, coverUrl: cover })
-      setIsStarting(false)
-    })
-  }
 
   return (
     <article className={styles.card}>
@@ -63,11 +49,9 @@ export function RemixTemplateCard({ data, tag, origin = 'announcement' }: RemixT
         </span>
         <bdi className={styles.name}>{app.name}</bdi>
       </button>
-      {canRemix && (
-        <Button type="secondary" size="mini" icon="base-remix" block loading={isStarting} onClick={press}>
-          {i18n.get('Remix_Entry')}
-        </Button>
-      )}
+      <Button type="secondary" size="mini" icon="base-remix" block loading={isStarting} onClick={press}>
+        {i18n.get('Remix_Entry')}
+      </Button>
     </article>
   )
 }
