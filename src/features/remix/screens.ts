@@ -68,8 +68,15 @@ export const remixScreens: ScreenRows = {
     container: 'mask',
     options: { center: true },
   },
+  [PopupId.RemixPopup]: {
+    load: () => import('./editor/RemixEditor').then(m => m.RemixEditor),
+    container: 'fullPage',
+    path: '/remix/:appBuildId',
+    covers: true,
+    statusBar: 'dark',
+    tracked: { page: 'remix' },
+  },
   // Still to come.
-  [PopupId.RemixPopup]: { path: '/remix/:appBuildId', tracked: { page: 'remix' } },
   [PopupId.RemixFilterPermissionPopup]: {},
   [PopupId.CreatorNotice]: { path: '/creatorNotice' },
   [PopupId.CreatorCenter]: { path: '/creatorCenter', tracked: { page: 'creator_center' } },

@@ -1,0 +1,67 @@
+import type { RefObject } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import styles from './EditArea.module.css'
+import { FlowMark } from './FlowMark'
+import { InputCard } from './InputCard'
+import type { SourceSample } from './loadSourceSample'
+import { type OwnPicture, PictureCard } from './PictureCard'
+import { PromptCard } from './PromptCard'
+import { ResultCard } from './ResultCard'
+import { VideoPart } from './VideoPart'
+
+interface EditAreaProps {
+  sample?: SourceSample
+  origin?: string
+  ref: RefObject<HTMLElement | null>
+}
+
+/** Reads like the app: what goes in, what can be changed, what comes out. */
+export function EditArea({ sample, origin, ref }: EditAreaProps) {
+  const buildData = useBuildStore(state => state.buildData)
+  const prompt = findItem(buildData, 'description')
+  const pictures = buildData.filter(isOwnPicture)
+  const hasPrompt = Boolean(prompt?.text)
+  return (
+    <main ref={ref} className={styles.area}>
+      <InputCard sample={sample} />
+      <FlowMark />
+      <section data-guide="yours" className={styles.yours}>
+        {(pictures.length > 0 || hasPrompt) && (
+          <div className={styles.cells}>
+            {pictures.map(item => (
+              <PictureCard key={item.id} item={item} />
+            ))}
+            {prompt && hasPrompt && (
+              <PromptCard
+                text={prompt.text}
+                inputs={prompt.inputs}
+                label={i18n.get('Remix_Describe_Title')}
+                isWide={pictures.length % 2 === 0}
+                onEdit={editPrompt}
+              />
+            )}
+          </div>
+        )}
+        <VideoPart isOnly={!pictures.length && !hasPrompt} />
+      </section>
+      <FlowMark />
+      <ResultCard sample={sample} origin={origin} />
+    </main>
+  )
+}
+
+function editPrompt() {
+  tracker.action.describe_edit_click({ app_id: useBuildStore.getState().appId })
+  openStack(PopupId.DescriptionEditPopup)
+}
+
+/** What the app borrows from; other pictures are for its users to choose. */
+function isOwnPicture(item: FormItem): item is OwnPicture {
+  if (item.type === 'groupPhoto') return item.imgData !== ''
+  return item.type === 'cnet' && item.isLock && item.imgData !== ''
+}

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react'
+import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
+import styles from './EditCard.module.css'
+import { useIsBusy } from './useForkStanding'
+
+interface EditCardProps {
+  children: ReactNode
+  /** On the button. */
+  action: string
+  /** What it changes, for those who don't see the card. */
+  label: string
+  isWide?: boolean
+  onEdit: () => void
+}
+
+/** One thing that belongs to the creator. The whole card answers a tap. */
+export function EditCard({ children, action, label, isWide, onEdit }: EditCardProps) {
+  const isBusy = useIsBusy()
+  return (
+    <div className={classNames(styles.card, isWide && styles.wide)}>
+      <div className={styles.body}>{children}</div>
+      <Button size="small" aria-label={label} disabled={isBusy} className={styles.edit} onClick={onEdit}>
+        {action}
+      </Button>
+    </div>
+  )
+}

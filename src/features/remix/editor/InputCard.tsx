@@ -1,0 +1,61 @@
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
+import { findItem, itemsOf } from '#/domain/forms/model/FormItem'
+import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { BaseImage } from '#/ui-kit/media/BaseImage'
+import styles from './InputCard.module.css'
+import type { SourceSample } from './loadSourceSample'
+import { readInputs } from './readInputs'
+
+const PICTURE_PX = 60
+/** Beside more pictures there is no room for words. */
+const MANY_PICTURES = 4
+const MAX_TEXTS = 2
+
+/** What people will give to the app, as the latest run had it, or else the original's sample. */
+export function InputCard({ sample }: { sample?: SourceSample }) {
+  const consumeData = useBuildStore(state => state.consumeData)
+  const lastRun = useWorkListStore(({ workListMap: { result, history } }) => result[0] ?? history[0])
+  const inputs = lastRun ? readInputs(lastRun.appId, lastRun.param) : sample?.inputs
+
+  const pictureCount = itemsOf(consumeData, 'cnet').filter(({ isLock }) => !isLock).length
+  const textCount = findItem(consumeData, 'description')?.inputs.length ?? 0
+  const pictures = Array.from({ length: pictureCount }, (_, index) => inputs?.pictures[index])
+  const texts = (inputs?.texts ?? []).slice(0, textCount).filter(text => text.trim())
+  const shownTexts = pictureCount < MANY_PICTURES ? texts.slice(0, MAX_TEXTS) : []
+  return (
+    <section className={styles.card} data-many={pictureCount > 2 || undefined}>
+      {pictures.length > 0 && (
+        <div className={styles.pictures}>
+          {pictures.map((src, index) =>
+            src ? (
+              // biome-ignore lint/suspicious/noArrayIndexKey: Each stands for one item of the form.
+              <BaseImage key={index} src={fittingImageUrl(src, PICTURE_PX)} className={styles.picture} />
+            ) : (
+              // biome-ignore lint/suspicious/noArrayIndexKey: as above
+              <span key={index} className={styles.noPicture}>
+                <SvgIcon icon="base-user" size={24} />
+              </span>
+            ),
+          )}
+        </div>
+      )}
+      <div className={styles.words}>
+        <h2 className={styles.title}>{i18n.get('Remix_User_Input')}</h2>
+        {texts.length > 0 && (
+          <ul className={styles.texts}>
+            {shownTexts.map(text => (
+              <li key={text} dir="auto" className={styles.text}>
+                {toReadableAnswer(text)}
+              </li>
+            ))}
+            {texts.length > shownTexts.length && <li className={styles.text}>…</li>}
+          </ul>
+        )}
+      </div>
+    </section>
+  )
+}

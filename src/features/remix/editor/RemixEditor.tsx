@@ -1,0 +1,96 @@
+import { useRef, useState } from 'react'
+import { AppBuildLoader } from '#/domain/forms/builder/AppBuildLoader'
+import { AppPageLoadFailStatus, useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { findItem } from '#/domain/forms/model/FormItem'
+import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
+import { Header } from '#/ui-kit/controls/Header'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { EditArea } from './EditArea'
+import { EditorSkeleton } from './EditorSkeleton'
+import { loadSourceSample, type SourceSample } from './loadSourceSample'
+import styles from './RemixEditor.module.css'
+import { SaveState, UnsavedNotice } from './SaveState'
+import { TryBar } from './TryBar'
+import { useLeaveEditor } from './useLeaveEditor'
+
+interface RemixEditorProps {
+  appBuildId: ApplicationId | ShortId
+  /** Where the remix began, as events name it. Absent when the address was entered. */
+  origin?: string
+}
+
+/** Turns the copy of an app into one's own: what goes in, what can be changed, what comes out. */
+export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
+  const isLoaded = useBuildStore(({ appPageLoaded }) => appPageLoaded)
+  const [failure, setFailure] = useState<AppPageLoadFailStatus>()
+  const [attempt, setAttempt] = useState(0)
+  const [sample, setSample] = useState<SourceSample>()
+  const areaRef = useRef<HTMLElement>(null)
+  const leave = useLeaveEditor()
+
+  async function open() {
+    const { forkFromId, changeState } = useBuildStore.getState()
+    if (!forkFromId || !isRemixable()) {
+      setFailure(AppPageLoadFailStatus.NO_PERMISSION)
+      return
+    }
+    changeState({ appPageLoaded: true })
+    setSample(await loadSourceSample(forkFromId))
+  }
+
+  function retry() {
+    setFailure(undefined)
+    setAttempt(attempt + 1)
+  }
+
+  function showResult() {
+    const { current: area } = areaRef
+    area?.scrollTo({ top: area.scrollHeight, behavior: smoothScroll() })
+  }
+
+  return (
+    <div className={styles.page}>
+      <AppBuildLoader
+        key={attempt}
+        appId={appBuildId}
+        address="/remix"
+        onSuccess={() => void open()}
+        onError={setFailure}
+      />
+      <Header backIcon="base-close" onBack={leave} title={i18n.get('Remix_Entry')} end={<SaveState />} />
+      <UnsavedNotice />
+      {failure !== undefined ? (
+        <Failure reason={failure} onRetry={retry} />
+      ) : isLoaded ? (
+        <>
+          <EditArea ref={areaRef} sample={sample} origin={origin} />
+          <TryBar origin={origin} onReturn={showResult} />
+        </>
+      ) : (
+        <EditorSkeleton />
+      )}
+    </div>
+  )
+}
+
+/** Copies of form apps, until they are published. Word art and videos are not for phones. */
+function isRemixable(): boolean {
+  const { type, isFirstPublish, buildData } = useBuildStore.getState()
+  return type === 'form' && isFirstPublish && !findItem(buildData, 'wordArt') && !findItem(buildData, 'video')
+}
+
+function Failure({ reason, onRetry }: { reason: AppPageLoadFailStatus; onRetry: () => void }) {
+  // It may be the connection.
+  if (reason === AppPageLoadFailStatus.FAILED) return <LoadFailure onRetry={onRetry} />
+  return (
+    <ErrorView
+      type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY}
+      imageSize="large"
+      propTitle={i18n.get('Remix_Visit_Disable_Toast')}
+    />
+  )
+}

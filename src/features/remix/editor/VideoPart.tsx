@@ -1,0 +1,95 @@
+import { useId, useRef } from 'react'
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
+import { tracker } from '#/analytics/tracker'
+import type { BuildAction } from '#/domain/forms/builder/changeForm'
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { type FormItemOf, findItem } from '#/domain/forms/model/FormItem'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Switch } from '#/ui-kit/controls/Switch'
+import { openAppFacts } from './openAppFacts'
+import { PromptCard } from './PromptCard'
+import { useIsBusy } from './useForkStanding'
+import styles from './VideoPart.module.css'
+
+interface VideoPartProps {
+  /** Nothing else can be changed in this app: its video stays. */
+  isOnly: boolean
+}
+
+/** Lets the app make videos, and says what happens in them. */
+export function VideoPart({ isOnly }: VideoPartProps) {
+  const labelId = useId()
+  const buildData = useBuildStore(state => state.buildData)
+  const isBusy = useIsBusy()
+  /** Whoever switches it off by mistake finds their words again. */
+  const lastVideo = useRef<FormItemOf<'videoGen'>>(undefined)
+  const video = findItem(buildData, 'videoGen')
+  const audio = findItem(buildData, 'audio')
+
+  function toggle(isOn: boolean) {
+    const { buildDispatch } = useBuildStore.getState()
+    if (isOn) {
+      const { prompt, inputs } = lastVideo.current ?? { prompt: '', inputs: [] }
+      const created: BuildAction[] = [
+        { type: 'createItemV2', payload: { type: 'videoGen', isLock: true, version: 1, prompt, inputs } },
+      ]
+      if (!audio) {
+        const sound = { isLock: true, version: 1, audios: [], selectId: '', useAi: true } as const
+        created.push({ type: 'createItemV2', payload: { type: 'audio', ...sound, audios: [] } })
+      }
+      buildDispatch(created)
+      // Whoever has not seen its guide is led there by it.
+      if (!prompt && useUserBehaviorStore.getState().isVideoNodeGuideFinish) editVideo('guide')
+    } else {
+      lastVideo.current = video
+      buildDispatch(
+        [video, audio].flatMap(item => (item ? { type: 'deleteItem', payload: { id: item.id } } : [])),
+      )
+    }
+    tracker.action.video_generator_click({ ...openAppFacts(), toggle_state: isOn })
+  }
+
+  function edit() {
+    tracker.action.video_describe_edit_click(openAppFacts())
+    editVideo('edit')
+  }
+
+  if (isOnly && video) {
+    return (
+      <div data-guide="video" className={styles.only}>
+        <h2 className={styles.title}>{i18n.get('Generate_Video_Filter_Build')}</h2>
+        <PromptCard
+          text={video.prompt || i18n.get('Remix_Video_Text1')}
+          inputs={video.inputs}
+          label={i18n.get('Remix_Video_Title')}
+          isWide
+          onEdit={edit}
+        />
+      </div>
+    )
+  }
+  return (
+    <div data-guide="video" className={styles.row}>
+      <Switch checked={Boolean(video)} disabled={isBusy} aria-labelledby={labelId} onChange={toggle} />
+      <span className={styles.words}>
+        <span id={labelId} className={styles.title}>
+          {i18n.get('Generate_Video_Filter_Build')}
+        </span>
+        {video && <span className={styles.prompt}>{video.prompt || i18n.get('Remix_Video_Text1')}</span>}
+      </span>
+      <Button
+        size="small"
+        aria-label={i18n.get('Remix_Video_Title')}
+        disabled={isBusy || !video}
+        onClick={edit}
+      >
+        {i18n.get('Profile_AppCard_Edit_HoverAct')}
+      </Button>
+    </div>
+  )
+}
+
+const editVideo = (openWay: 'guide' | 'edit') => openStack(PopupId.EditVideoGenPopup, { openWay })

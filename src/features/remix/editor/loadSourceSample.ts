@@ -1,0 +1,26 @@
+import { publicationApi } from '#/foundation/api/publicationApi'
+import type { ApplicationId } from '#/foundation/api/records/common'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { appImageUrl } from '#/foundation/media/assetUrls'
+import { type Inputs, readInputs } from './readInputs'
+
+/** What went into the original app, and what came out. */
+export interface SourceSample {
+  inputs?: Inputs
+  result?: string
+}
+
+/** Nobody needs it to go on: without it, the cards show that nothing is there yet. */
+export async function loadSourceSample(sourceId: ApplicationId): Promise<SourceSample> {
+  try {
+    const { code, msg, data } = await publicationApi.getPubAppByAppId(sourceId)
+    if (code !== 0) throw new Error(msg)
+    const sample = data.resource.sampleImage
+    if (!sample) return {}
+    const { appId, appVersionId, image, param } = sample
+    return { inputs: readInputs(appId, param), result: appImageUrl(appId, appVersionId, image) }
+  } catch (error) {
+    logger.error(LogCategory.APP_BUILD, 'The sample of the original app could not be loaded', error)
+    return {}
+  }
+}
