@@ -38,7 +38,7 @@ export function mergeRemixItems<Item extends LeveledItem>(items: readonly Item[]
   if (items.some(({ type }) => type === 'meta')) return items
   const merged = new Map<unknown, Item>()
   for (const item of items) {
-    const key = isPreset(item) ? `${item.path}::${item.imgData}` : item.id
+    const key = isPreset(item) ? `${item.path}::${item.imgData}` : item.id || item
     const first = merged.get(key)
     merged.set(key, first && isPreset(item) ? joinPresets(first, item) : (first ?? item))
   }
