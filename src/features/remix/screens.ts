@@ -57,6 +57,8 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
+const PROMPT_SHEET = { container: 'bottomSheet', options: { autoHeight: true, swipeable: false } } as const
+
 export const remixScreens: ScreenRows = {
   [PopupId.CreatorActivity]: {
     load: () => import('./contest/CreatorActivity').then(m => m.CreatorActivity),
@@ -75,6 +77,24 @@ export const remixScreens: ScreenRows = {
     covers: true,
     statusBar: 'dark',
     tracked: { page: 'remix' },
+  },
+  [PopupId.DescriptionEditPopup]: {
+    load: () => import('./prompt/DescriptionEditPopup').then(m => m.DescriptionEditPopup),
+    ...PROMPT_SHEET,
+  },
+  [PopupId.EditVideoGenPopup]: {
+    load: () => import('./prompt/EditVideoGenPopup').then(m => m.EditVideoGenPopup),
+    ...PROMPT_SHEET,
+  },
+  [PopupId.DescriptionCheckPopup]: {
+    load: () => import('./prompt/DescriptionCheckPopup').then(m => m.DescriptionCheckPopup),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false, maskStyle: { background: 'transparent' } },
+  },
+  [PopupId.DesVarDeleteConfirm]: {
+    load: () => import('./prompt/DesVarDeleteConfirm').then(m => m.DesVarDeleteConfirm),
+    container: 'mask',
+    options: { center: true },
   },
   // Still to come.
   [PopupId.RemixFilterPermissionPopup]: {},

@@ -4,7 +4,10 @@ import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercial
 import { createSoundList } from '#/domain/apps/lists/createSoundList'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { openApp } from '#/domain/forms/builder/openApp'
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
+import { parseForm } from '#/domain/forms/model/parseForm'
 import { getPlayDiscountOptions } from '#/domain/plans/store/priceOptions'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import { describeComment } from '#/domain/posts/comments/describeComment'
@@ -80,6 +83,23 @@ async function findPhotoInput() {
   throw new Error('No app wants a photo')
 }
 
+/** Copies an app whose prompt has inputs, and opens the copy for building. */
+async function openCopy() {
+  const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
+  for (const app of data.list) {
+    const { id: appid, shortId, form } = app.resource
+    const input = findItem(parseForm(form), 'description')?.inputs[0]
+    if (!input) continue
+    const copy = await publicationApi.forkApp(app.id, { appid, shortId })
+    const { opened } = await openApp(copy.data.id)
+    if (!opened) break
+    useBuildStore.setState(opened)
+    useBuildStore.getState().buildDispatch({ type: 'createItemV2', payload: { type: 'videoGen' } })
+    return input
+  }
+  throw new Error('No app can be opened for building')
+}
+
 async function drawPhoto(): Promise<File> {
   const canvas = new OffscreenCanvas(PHOTO_PX, PHOTO_PX)
   const context = canvas.getContext('2d')
@@ -139,6 +159,20 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   [PopupId.LikeInfo]: async () => ({ username: '', count: 12 }),
   [PopupId.UserInfoEditPopup]: async () => ({ userInfo: useUserStore.getState().userState }),
   [PopupId.TermsConsentPopup]: async () => ({ callback: answer }),
+
+  [PopupId.DescriptionEditPopup]: async () => {
+    await openCopy()
+    return {}
+  },
+  [PopupId.EditVideoGenPopup]: async () => {
+    await openCopy()
+    return { openWay: 'edit' }
+  },
+  [PopupId.DescriptionCheckPopup]: async () => {
+    const { id: inputId } = await openCopy()
+    return { itemType: 'description', inputId, onDelete: answer }
+  },
+  [PopupId.DesVarDeleteConfirm]: async () => ({ onRemove: answer }),
 
   [PopupId.AppDetailPage]: async () => ({ pubId: (await findApp()).id }),
   [PopupId.AppDetail]: async () => ({ data: await findApp() }),

@@ -7,7 +7,12 @@ import type { ReportBody } from './records/posts'
 import type { ListReply, PageReply, Reply } from './reply'
 
 /** Which text of an app to translate: 11 its description, 13 its video prompt. */
-type TranslateBody = { type: 11 | 13; resource: { appId: ApplicationId; appVersionId: Id } }
+type TranslateBody = {
+  type: 11 | 13
+  /** As in "en_US". */
+  language: string
+  resource: { appId: ApplicationId; appVersionId: Id }
+}
 type Translation = { id: string; text?: string; prompt?: string; inputs?: unknown[] }
 
 export const resourceMiscApi = {

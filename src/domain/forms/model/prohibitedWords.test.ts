@@ -12,6 +12,7 @@ describe('hasProhibitedWord', () => {
     ['a NUDE.', true],
     ['nude', true],
     ['a neo-nazi flag', true],
+    ['white\u00a0power', true],
     ['white  power', false],
     ['a denuded hill', false],
     ['nudé', false],

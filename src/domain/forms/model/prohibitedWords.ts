@@ -52,7 +52,8 @@ const PROHIBITED_WORDS = [
 const PROHIBITED = new RegExp(`(^|[^\\p{L}\\p{N}_])(${PROHIBITED_WORDS.join('|')})(?![\\p{L}\\p{N}_])`, 'u')
 
 // Ignoring case by the expression itself takes a phone 50 ms, in the very moment when Create is pressed.
-export const hasProhibitedWord = (text: string) => PROHIBITED.test(text.toLowerCase())
+export const hasProhibitedWord = (text: string) =>
+  PROHIBITED.test(text.toLowerCase().replaceAll('\u00a0', ' '))
 
 /** Do the words that the user gave hold a prohibited one? Only prompts can. */
 function isProhibitedItem(item?: FormItem) {

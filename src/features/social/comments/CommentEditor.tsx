@@ -13,11 +13,11 @@ import { openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
+import { useKeyboardRoom } from '#/ui-kit/hooks/useKeyboardRoom'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './CommentEditor.module.css'
 import { caretToEnd, fillField, insertIntoField, readField } from './commentFieldContent'
 import { StickerSelector } from './StickerSelector'
-import { useKeyboardRoom } from './useKeyboardRoom'
 
 const PICTURE_WIDTH = 500
 const QUICK_PHRASES = 51

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react'
-import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
+import { useKeyboardOffset } from './useKeyboardOffset'
 
 /** Of the window, as on-screen keyboards usually take. */
 const USUAL_SHARE = 0.38

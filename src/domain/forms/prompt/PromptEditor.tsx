@@ -1,0 +1,132 @@
+import {
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
+import { type DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
+import { attachPromptEditor } from './attachPromptEditor'
+import type { InputNaming } from './createInput'
+import { holdChips } from './holdChips'
+import styles from './PromptEditor.module.css'
+import textStyles from './PromptText.module.css'
+import type { Prompt } from './promptItem'
+import { promptTokens } from './promptTokens'
+
+export interface PromptEditorHandle {
+  /** Makes an input of the chosen words, or a new one at the caret. */
+  addInput: (inputType?: DescriptionInputType) => void
+}
+
+interface Props extends Prompt {
+  onChange: (prompt: Prompt) => void
+  naming: InputNaming
+  /** Of the text alone: inputs and line breaks don't count. */
+  limit?: number
+  placeholder?: string
+  autoFocus?: boolean
+  /** The field that has the focus. */
+  fieldRef: RefObject<HTMLDivElement | null>
+  /** A tap on an input. `replace` puts words in its place. */
+  onPressInput?: (input: DescriptionInput, replace: (words: string) => void) => void
+  'aria-label': string
+  /** Stands below the text. */
+  children?: ReactNode
+  ref?: Ref<PromptEditorHandle>
+}
+
+/** From this share of the limit on, the length is shown. */
+const NEAR_LIMIT = 0.9
+
+/** A text to write, in which inputs stand as chips. */
+export function PromptEditor({
+  text,
+  inputs,
+  onChange,
+  naming,
+  limit = descriptionFormConfig.DESCRIPTION_MAX_LENGTH,
+  placeholder,
+  autoFocus,
+  fieldRef,
+  onPressInput,
+  children,
+  ref,
+  ...rest
+}: Props) {
+  const editorRef = useRef<ReturnType<typeof attachPromptEditor>>(null)
+  const change = useEffectEvent(onChange)
+  const attach = useEffectEvent((box: HTMLElement) => {
+    const editor = attachPromptEditor(box, {
+      text,
+      inputs,
+      naming,
+      limit,
+      chipClass: textStyles.input,
+      onChange: prompt => change(prompt),
+    })
+    if (autoFocus) editor.focus()
+    return editor
+  })
+  const press = useEffectEvent((id?: string) => {
+    const editor = editorRef.current
+    const input = editor?.findInput(id)
+    if (input) onPressInput?.(input, words => editor?.replaceInput(input.id, words))
+  })
+
+  useEffect(() => {
+    const box = fieldRef.current
+    if (!box) return
+    const editor = attach(box)
+    editorRef.current = editor
+    const letGo = holdChips(box, {
+      onPress: ({ dataset }) => press(dataset.input),
+      onDrop: editor.moveInput,
+    })
+    return () => {
+      letGo()
+      editor.dispose()
+    }
+  }, [fieldRef])
+
+  useEffect(() => editorRef.current?.show({ text, inputs }), [text, inputs])
+
+  useImperativeHandle(ref, () => ({ addInput: inputType => editorRef.current?.addInput(inputType) }), [])
+
+  const length = promptTokens(text, inputs).reduce(
+    (sum, { type, value }) => sum + (type === 'text' ? value.length : 0),
+    0,
+  )
+  return (
+    <div className={styles.frame}>
+      {/* biome-ignore lint/a11y/useSemanticElements: inputs stand among the words */}
+      <div
+        {...rest}
+        ref={fieldRef}
+        role="textbox"
+        tabIndex={0}
+        aria-multiline
+        aria-placeholder={placeholder}
+        contentEditable
+        suppressContentEditableWarning
+        className={styles.box}
+      />
+      {!text && placeholder && (
+        <div aria-hidden className={styles.placeholder}>
+          {placeholder}
+        </div>
+      )}
+      <footer className={styles.foot}>
+        {children}
+        {length > limit * NEAR_LIMIT && (
+          <bdi className={styles.count}>
+            {length}/{limit}
+          </bdi>
+        )}
+      </footer>
+    </div>
+  )
+}

@@ -1,0 +1,41 @@
+import { useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
+import { useBuildStore } from '../builder/useBuildStore'
+import type { PromptItem } from './promptItem'
+import { translatePrompt } from './translatePrompt'
+
+interface Props {
+  type: PromptItem['type']
+  /** The user has changed the prompt since its editor was opened. */
+  isEdited: boolean
+}
+
+/** Offers to translate a prompt of the open app, as long as that is possible. */
+export function TranslateButton({ type, isEdited }: Props) {
+  const isOffered = useBuildStore(({ couldTranslate }) => couldTranslate[type])
+  const [isTranslating, setIsTranslating] = useState(false)
+  if (!isOffered) return null
+
+  async function translate() {
+    const { appId, shortId, buildData } = useBuildStore.getState()
+    tracker.action.create_translate_click({
+      app_id: appId,
+      short_id: shortId,
+      type: type === 'description' ? 'image_prompt' : 'video_prompt',
+      filter_level: getFilterLevel(buildData),
+      is_edit: isEdited,
+    })
+    setIsTranslating(true)
+    await translatePrompt(type)
+    setIsTranslating(false)
+  }
+
+  return (
+    <Button type="secondary" size="mini" loading={isTranslating} onClick={translate}>
+      {i18n.get(isTranslating ? 'Create_Textbox_Translating' : 'Create_Textbox_Translate')}
+    </Button>
+  )
+}

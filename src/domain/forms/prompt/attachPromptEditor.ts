@@ -1,0 +1,314 @@
+import { buildEditorFromExtensions, defineExtension } from '@lexical/extension'
+import { HistoryExtension } from '@lexical/history'
+import { PlainTextExtension } from '@lexical/plain-text'
+import {
+  $addUpdateTag,
+  $createLineBreakNode,
+  $createParagraphNode,
+  $createRangeSelection,
+  $createTextNode,
+  $getNearestNodeFromDOMNode,
+  $getRoot,
+  $getSelection,
+  $hasUpdateTag,
+  $isElementNode,
+  $isRangeSelection,
+  $isTextNode,
+  $setSelection,
+  COMMAND_PRIORITY_LOW,
+  COPY_COMMAND,
+  CUT_COMMAND,
+  CUT_TAG,
+  HISTORIC_TAG,
+  HISTORY_PUSH_TAG,
+  type LexicalNode,
+  mergeRegister,
+  PASTE_COMMAND,
+  PASTE_TAG,
+  RootNode,
+  SKIP_DOM_SELECTION_TAG,
+  TextNode,
+} from 'lexical'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
+import type { DescriptionInputType } from '#/foundation/config/formConstants'
+import { canAddInput, createInput, type InputNaming } from './createInput'
+import { $isInputNode, InputNode } from './InputNode'
+import type { Prompt } from './promptItem'
+import { inputLabel, promptTokens, softenSpaces } from './promptTokens'
+import { reconcileInputs } from './reconcileInputs'
+
+/** Copied words with their inputs. Elsewhere the words alone arrive. */
+const CLIPBOARD_TYPE = 'application/x-prompt'
+/** For changes that are no typing: they may leave the text longer than allowed. */
+const ANY_LENGTH_TAG = 'any-length'
+/** Stands in an empty line while its first letter is being composed. */
+const COMPOSITION_FILLER = /\u200b/g
+
+interface Options extends Prompt {
+  naming: InputNaming
+  /** Of the text alone: inputs and line breaks don't count. */
+  limit: number
+  chipClass: string
+  onChange: (prompt: Prompt) => void
+}
+
+/** Makes a prompt editor of a box. */
+export function attachPromptEditor(box: HTMLElement, options: Options) {
+  const { naming, limit, chipClass, onChange } = options
+  /** Every input there has been: one that comes back, by undoing or pasting, comes back whole. */
+  let known = options.inputs
+  let shown = ''
+  /** A text that was too long from the start may stay so, but not grow. */
+  let allowedLength = limit
+
+  const learn = (inputs: DescriptionInput[]) => {
+    known = [...known.filter(({ id }) => !inputs.some(input => input.id === id)), ...inputs]
+  }
+
+  const $nodesOf = (text: string): LexicalNode[] =>
+    promptTokens(text, known).map(({ type, id, value }) => {
+      if (type === 'newline') return $createLineBreakNode()
+      return id ? new InputNode(id) : $createTextNode(value)
+    })
+
+  function $write(text: string) {
+    const paragraph = $createParagraphNode().append(...$nodesOf(text))
+    $getRoot().clear().append(paragraph)
+  }
+
+  /** What was typed or pasted shows at once as it will be read again. */
+  function $settleText(node: TextNode) {
+    if (editor.isComposing()) return
+    const text = node.getTextContent()
+    const tokens = promptTokens(text, known)
+    if (tokens.every(({ type, id }) => type === 'text' || (type === 'input' && !id))) {
+      const soft = softenSpaces(text)
+      if (soft !== text) node.setTextContent(soft)
+      return
+    }
+    const selection = $getSelection()
+    const hasCaret = $isRangeSelection(selection) && selection.anchor.key === node.getKey()
+    const caret = hasCaret ? selection.anchor.offset : undefined
+    const parts = $nodesOf(text)
+    for (const part of parts) node.insertBefore(part)
+    if (caret !== undefined) {
+      const index = tokens.findLastIndex(({ at }) => at < caret)
+      const part = parts[Math.max(0, index)]
+      const offset = caret - tokens[Math.max(0, index)].at
+      if ($isTextNode(part)) part.select(offset, offset)
+      else part.selectNext(0, 0)
+    }
+    node.remove()
+  }
+
+  function $refuseExcess(root: RootNode) {
+    if (editor.isComposing()) return
+    const length = root.getAllTextNodes().reduce((sum, node) => sum + node.getTextContentSize(), 0)
+    const isTyped = !$hasUpdateTag(ANY_LENGTH_TAG) && !$hasUpdateTag(HISTORIC_TAG)
+    const excess = isTyped ? Math.max(0, length - allowedLength) : 0
+    if (excess > 0) $cutBeforeCaret(excess)
+    allowedLength = Math.max(limit, length - excess)
+  }
+
+  function copy(event: ClipboardEvent | KeyboardEvent | null): boolean {
+    const selection = $getSelection()
+    const clipboard = event && 'clipboardData' in event ? event.clipboardData : null
+    if (!$isRangeSelection(selection) || selection.isCollapsed() || !event || !clipboard) return false
+    const text = selection.getTextContent()
+    const words = promptTokens(text, known).map(({ value }) => value)
+    clipboard.setData('text/plain', words.join(''))
+    clipboard.setData(CLIPBOARD_TYPE, text)
+    event.preventDefault()
+    return true
+  }
+
+  function cut(event: ClipboardEvent | KeyboardEvent | null): boolean {
+    const selection = $getSelection()
+    if (!copy(event) || !$isRangeSelection(selection)) return false
+    $addUpdateTag(CUT_TAG)
+    selection.removeText()
+    return true
+  }
+
+  function paste(event: ClipboardEvent | InputEvent | KeyboardEvent): boolean {
+    const selection = $getSelection()
+    const text = 'clipboardData' in event ? event.clipboardData?.getData(CLIPBOARD_TYPE) : undefined
+    // The inputs of another prompt mean nothing here.
+    const isOwn = text && promptTokens(text, known).every(({ type, id }) => type !== 'input' || id)
+    if (!isOwn || !$isRangeSelection(selection)) return false
+    event.preventDefault()
+    $addUpdateTag(PASTE_TAG)
+    selection.insertRawText(text)
+    return true
+  }
+
+  function labelChips() {
+    for (const chip of box.querySelectorAll<HTMLElement>('[data-input]')) {
+      const input = known.findLast(({ id }) => id === chip.dataset.input)
+      const label = input ? inputLabel(input) : ''
+      if (chip.textContent !== label) chip.textContent = label
+    }
+  }
+
+  function report() {
+    const isComposing = editor.isComposing()
+    const content = editor.read(() => $getRoot().getTextContent())
+    const text = isComposing ? content.replace(COMPOSITION_FILLER, '') : content
+    if (text === shown) return
+    shown = text
+    const inputs = reconcileInputs(text, known, naming.defaultName)
+    learn(inputs)
+    onChange({ text, inputs })
+  }
+
+  const editor = buildEditorFromExtensions(
+    PlainTextExtension,
+    HistoryExtension,
+    defineExtension({
+      name: 'prompt',
+      namespace: 'prompt',
+      nodes: [InputNode],
+      theme: { input: chipClass },
+      $initialEditorState: () => $write(options.text),
+    }),
+  )
+  shown = editor.read(() => $getRoot().getTextContent())
+  const stop = mergeRegister(
+    editor.registerNodeTransform(TextNode, $settleText),
+    editor.registerNodeTransform(RootNode, $refuseExcess),
+    editor.registerCommand(COPY_COMMAND, copy, COMMAND_PRIORITY_LOW),
+    editor.registerCommand(CUT_COMMAND, cut, COMMAND_PRIORITY_LOW),
+    editor.registerCommand(PASTE_COMMAND, paste, COMMAND_PRIORITY_LOW),
+    editor.registerMutationListener(InputNode, labelChips),
+    editor.registerUpdateListener(report),
+  )
+  editor.setRootElement(box)
+
+  /** A change that is undone in one step. Without the focus it stays away, and so does the keyboard. */
+  function edit(change: () => void) {
+    const tag = [HISTORY_PUSH_TAG, ANY_LENGTH_TAG]
+    if (document.activeElement !== box) tag.push(SKIP_DOM_SELECTION_TAG)
+    editor.update(change, { tag, discrete: true })
+  }
+
+  const $findInputs = (id: DescriptionInput['id']) =>
+    $getRoot()
+      .getChildren()
+      .flatMap(paragraph => ($isElementNode(paragraph) ? paragraph.getChildren() : []))
+      .filter($isInputNode)
+      .filter(({ inputId }) => inputId === id)
+
+  return {
+    /** Follows what others have changed. */
+    show({ text, inputs }: Prompt) {
+      learn(inputs)
+      labelChips()
+      const next = softenSpaces(text.replaceAll('\\n', '\n'))
+      if (next === shown || editor.isComposing()) return
+      edit(() => {
+        $write(text)
+        $getRoot().selectEnd()
+      })
+    },
+
+    focus: () => editor.focus(undefined, { defaultSelection: 'rootEnd' }),
+
+    findInput: (id?: string) => known.findLast(input => input.id === id),
+
+    /** Puts words in the place of an input. */
+    replaceInput: (id: DescriptionInput['id'], words: string) =>
+      edit(() => {
+        for (const node of $findInputs(id)) node.replace($createTextNode(words))
+      }),
+
+    /** Makes an input of the chosen words, or a new one at the caret. */
+    addInput(inputType?: DescriptionInputType) {
+      edit(() => {
+        const selection = $getSelection() ?? $getRoot().selectEnd()
+        const inputs = reconcileInputs(shown, known, naming.defaultName)
+        if (!$isRangeSelection(selection) || !canAddInput(inputs)) return
+        if (selection.getNodes().some($isInputNode)) return
+        const input = createInput(inputs, naming, { words: selection.getTextContent(), inputType })
+        learn([input])
+        selection.insertNodes([new InputNode(input.id)])
+      })
+    },
+
+    moveInput(chip: HTMLElement, place: Range) {
+      edit(() => $moveInput($getNearestNodeFromDOMNode(chip), place))
+    },
+
+    dispose() {
+      stop()
+      editor.setRootElement(null)
+      editor.dispose()
+    },
+  }
+}
+
+/** Takes back the last of what was typed or pasted. */
+function $cutBeforeCaret(excess: number) {
+  const selection = $getSelection()
+  const { anchor } = $isRangeSelection(selection) ? selection : $getRoot().selectEnd()
+  const place = anchor.getNode()
+  let node = $isElementNode(place) ? place.getChildAtIndex(anchor.offset - 1) : place
+  let end = $isElementNode(place) ? undefined : anchor.offset
+  let left = excess
+  while (node && left > 0) {
+    const before: LexicalNode | null = node.getPreviousSibling()
+    if ($isTextNode(node)) {
+      const text = node.getTextContent().slice(0, end)
+      // Half a letter would be no letter.
+      const kept = text.slice(0, Math.max(0, text.length - left)).replace(/[\ud800-\udbff]$/, '')
+      node.spliceText(kept.length, text.length - kept.length, '', true)
+      left -= text.length - kept.length
+    }
+    end = undefined
+    node = before
+  }
+}
+
+/** Moves an input, and the blank that would be left over with it. */
+function $moveInput(node: LexicalNode | null, place: Range) {
+  if (!$isInputNode(node)) return
+  const target = $createRangeSelection()
+  target.applyDOMRange(place)
+  const { anchor } = target
+  const words = anchor.getNode()
+  let around = ['', '']
+  if ($isTextNode(words)) {
+    const text = words.getTextContent()
+    const offset = nearestWordEdge(text, anchor.offset)
+    if (words.getNextSibling() === node && offset === text.length) return
+    if (words.getPreviousSibling() === node && offset === 0) return
+    target.setTextNodeRange(words, offset, words, offset)
+    around = [text.slice(0, offset), text.slice(offset)]
+  }
+  const previous = node.getPreviousSibling()
+  const isBlankSpare =
+    previous?.getTextContent().endsWith(' ') && node.getNextSibling()?.getTextContent().startsWith(' ')
+  const blank = isBlankSpare ? [$createTextNode(' ')] : []
+  const moved = new InputNode(node.inputId)
+  $setSelection(target)
+  target.insertNodes([
+    ...(/\S$/.test(around[0]) ? blank : []),
+    moved,
+    ...(/^\S/.test(around[1]) ? blank : []),
+  ])
+  const left = node.getPreviousSibling()
+  if (isBlankSpare && $isTextNode(left) && left.getTextContent().endsWith(' ')) {
+    left.spliceText(left.getTextContentSize() - 1, 1, '')
+  }
+  node.remove()
+  moved.selectNext(0, 0)
+}
+
+/** Nobody drops an input into the middle of a word. */
+function nearestWordEdge(text: string, offset: number): number {
+  if (typeof Intl.Segmenter !== 'function') return offset
+  const words = new Intl.Segmenter(undefined, { granularity: 'word' }).segment(text)
+  const word = words.containing(offset)
+  if (!word) return offset
+  const end = word.index + word.segment.length
+  return offset - word.index <= end - offset ? word.index : end
+}
