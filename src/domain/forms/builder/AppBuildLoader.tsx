@@ -7,6 +7,7 @@ import { replaceAddress } from '#/navigation/popupStack'
 import { autoSave } from './autoSave'
 import { openApp } from './openApp'
 import { loadTestHistory } from './testHistory'
+import { resumeTestRun } from './testRun'
 import { AppPageLoadFailStatus, useBuildStore } from './useBuildStore'
 
 interface Props {
@@ -42,6 +43,7 @@ export function AppBuildLoader({ appId, address, onSuccess, onError }: Props) {
       useBuildStore.setState(opened)
       replaceAddress(`${address}/${opened.shortId || opened.appId}`)
       void loadTestHistory()
+      resumeTestRun()
       succeed()
     })
     return () => {

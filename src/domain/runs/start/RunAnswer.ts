@@ -27,6 +27,7 @@ export type RefusalReason =
   | 'subject'
   | 'form'
   | 'upload'
+  | 'unsaved'
   /** The same run is on its way. */
   | 'running'
   /** Somebody else has signed in meanwhile. */

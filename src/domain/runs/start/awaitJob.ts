@@ -2,10 +2,17 @@ import type { TraceId } from '#/foundation/api/records/common'
 import type { ServerEvents } from '#/foundation/realtime/serverEvents'
 import { socketClient } from '#/foundation/realtime/socketClient'
 
-/** Nothing takes longer: what has not come by then does not come. */
 const LIMIT_MS = 300_000
+const LOOK_MS = 10_000
 
 type JobEvent = 'generate_image' | 'optimize_image'
+
+interface Options<Result> {
+  /** What has not come by then does not come. */
+  limitMs?: number
+  /** Looks for the result elsewhere, now and then: messages can get lost. */
+  lookFor?: () => Promise<Result | undefined>
+}
 
 /**
  * What comes of a job that stands in no task list: the server tells it in a room of its own, also after a lost connection.
@@ -14,20 +21,29 @@ type JobEvent = 'generate_image' | 'optimize_image'
 export async function awaitJob<Event extends JobEvent>(
   task: TraceId,
   event: Event,
+  { limitMs = LIMIT_MS, lookFor }: Options<ServerEvents[Event]> = {},
 ): Promise<ServerEvents[Event]> {
   const room = socketClient.join(task, 'task_base', event)
   let stopListening = () => {}
-  let timer: ReturnType<typeof setTimeout> | undefined
+  let limit: ReturnType<typeof setTimeout> | undefined
+  let looking: ReturnType<typeof setInterval> | undefined
   try {
     return await new Promise((resolve, reject) => {
       stopListening = room.listen(message => {
         // Another one may end meanwhile.
         if (message.data?.traceId === task) message.code === 0 ? resolve(message.data) : reject(message)
       })
-      timer = setTimeout(() => reject(new Error('timeout')), LIMIT_MS)
+      limit = setTimeout(() => reject(new Error('timeout')), limitMs)
+      const look = () =>
+        lookFor?.().then(
+          result => result && resolve(result),
+          () => {},
+        )
+      if (lookFor) looking = setInterval(look, LOOK_MS)
     })
   } finally {
-    clearTimeout(timer)
+    clearTimeout(limit)
+    clearInterval(looking)
     stopListening()
   }
 }

@@ -15,7 +15,8 @@ import { Toast } from '#/foundation/util/Toast'
 import type { AppRun } from './AppRun'
 import { checkInstall, checkOpenTasks, NO_CREDITS, type Refusal } from './refuseRun'
 
-const RUN_CHECKS = {
+/** What must be in order in a form that is run. */
+export const RUN_CHECKS = {
   validFormReady: true,
   validStyleReady: true,
   validProhibitedWords: true,

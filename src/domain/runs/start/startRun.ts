@@ -15,8 +15,8 @@ const BUSY_CODES: unknown[] = [GenerateErrorCode.BusyService, GenerateErrorCode.
 export interface Run {
   /** Asks the server for the task. */
   request: () => Reply<TraceId>
-  /** Knows the tasks that such a request makes. */
-  isOurs: (task: Task) => boolean
+  /** Knows the tasks that such a request makes. Absent for those that stand in no list. */
+  isOurs?: (task: Task) => boolean
   /** The touch that it belongs to, if anything was awaited since. */
   press?: RunPress
   /** Starts it anew after a purchase. */
@@ -35,7 +35,7 @@ export async function startRun(run: Run): Promise<RunAnswer> {
   const isSameUser = watchUser()
   let problem: unknown
   try {
-    const reply = await requestTask(request, isOurs)
+    const reply = await (isOurs ? requestTask(request, isOurs) : request())
     if (reply.code === 0 && isSameUser()) return { task: reply.data }
     problem = reply
   } catch (error) {

@@ -1,0 +1,26 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest'
+import { i18n } from '#/foundation/i18n/i18n'
+import english from '../../../../translations/en-US.json'
+import { createFormItem } from '../model/createFormItem'
+import type { FormItem, FormItemType } from '../model/FormItem'
+import { needsTestSince } from './needsTestSince'
+
+i18n.init('en-US', english)
+
+const item = (type: FormItemType, fields: object) =>
+  ({ ...createFormItem(type), id: type, ...fields }) as FormItem
+const prompt = (fields: object = {}) => item('description', { text: 'A hat', title: 'Prompt', ...fields })
+const shape = (sizeId: string, isLock = true) => item('size', { sizeId, isLock })
+
+test.each([
+  ['another prompt', [prompt()], [prompt({ text: 'A cap' })], true],
+  ['another title', [prompt()], [prompt({ title: 'Words' })], false],
+  ['a copy of the same', [prompt()], [structuredClone(prompt())], false],
+  ['a new picture', [prompt()], [prompt(), item('cnet', {})], true],
+  ['a picture less', [prompt(), item('cnet', {})], [prompt()], true],
+  ['another shape', [shape('1')], [shape('2')], true],
+  ['another sample of a shape that people choose', [shape('1', false)], [shape('2', false)], false],
+])('%s', (_, earlier, present, isNeeded) => {
+  expect(needsTestSince(earlier, present)).toBe(isNeeded)
+})
