@@ -96,6 +96,15 @@ export const remixScreens: ScreenRows = {
     container: 'mask',
     options: { center: true },
   },
+  [PopupId.editReference]: {
+    load: () => import('./pictures/ChangePictureSheet').then(m => m.ChangePictureSheet),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.GenerationsPopup]: {
+    load: () => import('./pictures/WorksSheet').then(m => m.WorksSheet),
+    container: 'bottomSheet',
+  },
   // Still to come.
   [PopupId.RemixFilterPermissionPopup]: {},
   [PopupId.CreatorNotice]: { path: '/creatorNotice' },

@@ -43,7 +43,10 @@ export const workApi = {
   deleteImages: (imageIds: Id[]): Reply =>
     httpClient.post({ url: '/api/resources/v1/images/delete', data: { imageIds } }),
 
-  getGenerations: (query: PageQuery & { classify?: string }): PageReply<ResultImage> =>
+  /** Everything that was finished, test runs included. */
+  getGenerations: (
+    query: PageQuery & { sortType?: 1; classify?: 'image' | 'video' },
+  ): PageReply<ResultImage & { id: Id }> =>
     httpClient.get({ url: '/api/resources/v1/images/generations', data: query }),
 
   patchImagesCopy: (imageId: Id): Reply =>

@@ -1,0 +1,185 @@
+import { useEffect, useEffectEvent } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { type FormItem, type FormItemOf, findItem, isPositionCnet } from '#/domain/forms/model/FormItem'
+import { PhotoExample } from '#/domain/forms/photos/PhotoExample'
+import { FaceBox } from '#/domain/forms/run/groupPhoto/FaceBox'
+import { GroupPhotoPreview } from '#/domain/forms/run/groupPhoto/GroupPhotoPreview'
+import { brandConfig } from '#/foundation/config/brandConfig'
+import { getSizePreset } from '#/foundation/config/formConstants'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { appFormAssetUrl } from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { pickFile } from '#/foundation/media/pickFile'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
+import { Button } from '#/ui-kit/controls/Button'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { BorrowedFeatures } from './BorrowedFeatures'
+import styles from './ChangePictureSheet.module.css'
+import { takeFile } from './replacePicture'
+
+const SHOWN_WIDTH = '720'
+
+type PictureItem = FormItemOf<'cnet' | 'groupPhoto'>
+type Kind = 'reference' | 'presetphoto' | 'groupphoto'
+
+interface KindTexts {
+  title: TextKey
+  about?: TextKey
+  upload: TextKey
+}
+
+/** By kind, as events name them. */
+const TEXTS: Record<Kind, KindTexts> = {
+  reference: {
+    title: 'Remix_Change_Reference_Image',
+    about: 'Remix_Change_RefImage_Context',
+    upload: 'Remix_Upload_Button1',
+  },
+  presetphoto: { title: 'Remix_Change_Fixed_Face', upload: 'Remix_Upload_Button1' },
+  groupphoto: {
+    title: 'Remix_Change_Group_Photo',
+    about: 'Remix_Extracting_Group_Context',
+    upload: 'FormV2_Group_Photo_Upload',
+  },
+}
+
+/** Another picture for an item of the open app. It closes with the choice: the rest needs nobody to watch. */
+export function ChangePictureSheet({ id }: { id: FormItem['id'] }) {
+  const item = useBuildStore(({ buildData }) => buildData.find(other => other.id === id))
+  // The app has been closed below.
+  if (item?.type !== 'cnet' && item?.type !== 'groupPhoto') return null
+  return <PictureChoice item={item} />
+}
+
+function PictureChoice({ item }: { item: PictureItem }) {
+  const appId = useBuildStore(state => state.appId)
+  const shortId = useBuildStore(state => state.shortId)
+  const kind = kindOf(item)
+  const texts = TEXTS[kind]
+  const reportClose = useEffectEvent(() => {
+    if (!item.newPicture) tracker.action.image_pop_direct_close({ app_id: appId, type: kind })
+  })
+  useEffect(() => () => reportClose(), [])
+
+  function openAlbum() {
+    tracker.action.remix_uploadfrom_album_click({ app_id: appId, short_id: shortId })
+    pickFile(ACCEPTED_MIME_TYPES.image, file => {
+      if (takeFile(item.id, file)) void popStack(PopupId.editReference)
+    })
+  }
+
+  function openWorks() {
+    tracker.action.remix_uploadfrom_orvo_click({ app_id: appId, short_id: shortId })
+    openStack(PopupId.GenerationsPopup, { id: item.id })
+  }
+
+  return (
+    <div className={styles.sheet}>
+      <SheetHeader
+        title={i18n.get(texts.title)}
+        about={texts.about && i18n.get(texts.about)}
+        onClose={() => void popStack(PopupId.editReference)}
+      />
+      {isPositionCnet(item) ? <FixedFace face={item} /> : <PresentPicture item={item} />}
+      {kind === 'reference' ? (
+        <BorrowedFeatures netIds={item.cnets.map(({ cnetId }) => cnetId)} />
+      ) : (
+        <PhotoAdvice isGroup={kind === 'groupphoto'} />
+      )}
+      <footer className={styles.actions}>
+        <Button block size="large" icon="base-image" onClick={openAlbum}>
+          {i18n.get(texts.upload)}
+        </Button>
+        {kind !== 'presetphoto' && (
+          <Button block size="large" type="secondary" onClick={openWorks}>
+            <span>{i18n.getHtml('Remix_Upload_Button2', { name: brandConfig.productName })}</span>
+          </Button>
+        )}
+      </footer>
+    </div>
+  )
+}
+
+function kindOf(item: PictureItem): Kind {
+  if (item.type === 'groupPhoto') return 'groupphoto'
+  return isPositionCnet(item) ? 'presetphoto' : 'reference'
+}
+
+/** The size that results of the open app have. */
+const useShape = () =>
+  useBuildStore(({ buildData }) => getSizePreset(findItem(buildData, 'size')?.sizeId ?? ''))
+
+/** What the item holds now. */
+function PresentPicture({ item, className = styles.picture }: { item: PictureItem; className?: string }) {
+  const appId = useBuildStore(state => state.appId)
+  const { width, height } = useShape()
+  const address = item.newPicture ?? appFormAssetUrl(appId, item.imgData, item.path)
+  if (!address) return null
+  return (
+    <img
+      src={cdnImageUrl(address, { resize: SHOWN_WIDTH })}
+      alt=""
+      className={className}
+      style={{ aspectRatio: width / height }}
+    />
+  )
+}
+
+/** Where in the group photo the face is, and who has it. */
+function FixedFace({ face }: { face: FormItemOf<'cnet'> & { position: number } }) {
+  const appId = useBuildStore(state => state.appId)
+  const group = useBuildStore(({ buildData }) => findItem(buildData, 'groupPhoto'))
+  const shape = useShape()
+  const address = group && appFormAssetUrl(appId, group.imgData, group.path)
+  return (
+    <section>
+      <h3 className={styles.title}>{i18n.get('Remix_FaceReplace_Text')}</h3>
+      <div className={styles.face}>
+        {address && (
+          <div className={styles.group}>
+            <GroupPhotoPreview src={address} faceBoxes={group.maskBox} sizeInfo={shape}>
+              {layout =>
+                layout.boxes.map((box, position) => (
+                  <FaceBox
+                    key={box.join()}
+                    box={box}
+                    layout={layout}
+                    isCurrent={position === face.position}
+                  />
+                ))
+              }
+            </GroupPhotoPreview>
+          </div>
+        )}
+        <PresentPicture item={face} className={styles.portrait} />
+      </div>
+    </section>
+  )
+}
+
+function PhotoAdvice({ isGroup }: { isGroup: boolean }) {
+  return (
+    <section>
+      <h3 className={styles.title}>{i18n.get('Remix_GoodvsBad_Text')}</h3>
+      <div className={styles.examples}>
+        {isGroup ? (
+          <>
+            <PhotoExample kind="clearFaces" label={i18n.get('Remix_Clear_Faces')} />
+            <PhotoExample kind="onePerson" label={i18n.get('Remix_One_Person')} />
+            <PhotoExample kind="notReal" label={i18n.get('Remix_Not_Real')} />
+          </>
+        ) : (
+          <>
+            <PhotoExample kind="clearFace" label={i18n.get('Remix_Clear_Face')} />
+            <PhotoExample kind="incompleteFace" label={i18n.get('Remix_Face_Tip_Partial')} />
+            <PhotoExample kind="faceCovered" label={i18n.get('Remix_Face_Tip_Occlusion')} />
+          </>
+        )}
+        <PhotoExample kind="tooSmall" label={i18n.get('Remix_Too_Small')} />
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { CreditCost } from '#/domain/plans/CreditCost'
+import type { SizeId } from '#/foundation/api/records/forms'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
+import { TextArea } from '#/ui-kit/controls/TextArea'
+import styles from './PictureWish.module.css'
+import { PICTURE_COST, reportPicturePress } from './startPicture'
+import { makeWish, useWorks } from './useWorks'
+
+const MAX_LENGTH = 1000
+
+/** Where a picture that doesn't exist yet is described and made. */
+export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => void }) {
+  const wish = useWorks(state => state.wish)
+  const isMaking = useWorks(state => state.making !== undefined)
+  const appId = useBuildStore(state => state.appId)
+  const shortId = useBuildStore(state => state.shortId)
+  const [isWriting, setIsWriting] = useState(false)
+
+  function beginWriting() {
+    setIsWriting(true)
+    tracker.action.remix_t2i_textbox_click({ app_id: appId, short_id: shortId })
+  }
+
+  function make() {
+    reportPicturePress()
+    void makeWish(sizeId)
+    onMake()
+  }
+
+  const invitation = i18n.get(isWriting ? 'Remix_Upload_T2I_Tip2' : 'Remix_Upload_T2I_Tip1')
+  return (
+    <div className={styles.wish}>
+      <TextArea
+        rows={1}
+        value={wish}
+        maxLength={MAX_LENGTH}
+        placeholder={invitation}
+        aria-label={i18n.get('Remix_Upload_T2I_Tip1')}
+        className={styles.words}
+        onFocus={beginWriting}
+        onBlur={() => setIsWriting(false)}
+        onChange={({ target }) => useWorks.setState({ wish: target.value })}
+      />
+      {(isWriting || wish) && (
+        <Button
+          disabled={!wish.trim() || isMaking}
+          className={styles.make}
+          // A tap must reach the button, not just end the writing.
+          onPointerDown={event => event.preventDefault()}
+          onClick={make}
+        >
+          {i18n.get('Remix_Generate')}
+          <CreditCost credits={PICTURE_COST} />
+        </Button>
+      )}
+    </div>
+  )
+}

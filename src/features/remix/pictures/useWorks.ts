@@ -1,0 +1,77 @@
+import { create } from 'zustand'
+import { onUserChange } from '#/account/onUserChange'
+import { awaitJob } from '#/domain/runs/start/awaitJob'
+import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
+import type { Id } from '#/foundation/api/records/common'
+import type { SizeId } from '#/foundation/api/records/forms'
+import type { ResultImage } from '#/foundation/api/records/tasks'
+import { workApi } from '#/foundation/api/workApi'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { watchUser } from '#/foundation/state/currentUser'
+import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
+import { Toast } from '#/foundation/util/Toast'
+import { startPicture } from './startPicture'
+
+const PAGE_SIZE = 36
+
+/** A picture that the creator has made with some app. */
+export type Work = ResultImage & { id: Id }
+
+interface Works {
+  /** Newest first. */
+  works: PagedList<Work>
+  /** What the next picture shall show. */
+  wish: string
+  making?: Making
+}
+
+/** The picture that is being made. */
+export interface Making {
+  sizeId: SizeId
+  /** In milliseconds. */
+  since: number
+}
+
+const NOTHING: Works = { works: emptyList(), wish: '', making: undefined }
+
+/** The creator's own pictures, to choose from. They stay while sheets open and close. */
+export const useWorks = create<Works>()(() => NOTHING)
+const { getState: get, setState: set } = useWorks
+
+export const { refresh: refreshWorks, loadMore: loadMoreWorks } = pagedList<Work>({
+  read: () => get().works,
+  write: works => set({ works }),
+  request: ({ lastValue }) =>
+    workApi.getGenerations({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' }),
+})
+
+/** Makes a picture of the wish. It joins the others, also if nobody looks at them any more. */
+export async function makeWish(sizeId: SizeId): Promise<void> {
+  const { wish, making } = get()
+  if (making || !wish.trim()) return
+  set({ making: { sizeId, since: Date.now() } })
+  await followRun(startPicture(wish, sizeId), answer => void receive(answer, wish, sizeId))
+}
+
+async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promise<void> {
+  const isSameUser = watchUser()
+  // After a purchase it has begun by itself.
+  set({ making: task ? { sizeId, since: Date.now() } : undefined })
+  if (!task) return
+  try {
+    const { imageResp } = await awaitJob(task, 'generate_image')
+    if (!isSameUser()) return
+    const { works, wish: present } = get()
+    const made = imageResp.filter((work): work is Work => Boolean(work.id))
+    set({ works: { ...works, items: [...made, ...works.items] }, wish: present === wish ? '' : present })
+  } catch (error) {
+    if (!isSameUser()) return
+    logger.error(LogCategory.REMIX, 'A picture could not be made from words', error)
+    Toast.error(errorText(error))
+  } finally {
+    if (isSameUser()) set({ making: undefined })
+  }
+}
+
+onUserChange(() => set(NOTHING))
