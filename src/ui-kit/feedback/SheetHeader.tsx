@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './SheetHeader.module.css'
 
@@ -13,7 +14,7 @@ interface SheetHeaderProps {
 /** The top of a bottom sheet: the title at the start, the way out at the end. */
 export function SheetHeader({ title, about, onClose }: SheetHeaderProps) {
   return (
-    <header className={styles.header}>
+    <header className={classNames(styles.header, about && styles.tall)}>
       <div className={styles.words}>
         <h2 className={styles.title}>{title}</h2>
         {about && <p className={styles.about}>{about}</p>}

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { type CSSProperties, useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItem, type FormItemOf, findItem, isPositionCnet } from '#/domain/forms/model/FormItem'
@@ -83,7 +83,11 @@ function PictureChoice({ item }: { item: PictureItem }) {
         about={texts.about && i18n.get(texts.about)}
         onClose={() => void popStack(PopupId.editReference)}
       />
-      {isPositionCnet(item) ? <FixedFace face={item} /> : <PresentPicture item={item} />}
+      {isPositionCnet(item) ? (
+        <FixedFace face={item} />
+      ) : (
+        <PresentPicture item={item} className={styles.picture} />
+      )}
       {kind === 'reference' ? (
         <BorrowedFeatures netIds={item.cnets.map(({ cnetId }) => cnetId)} />
       ) : (
@@ -113,7 +117,7 @@ const useShape = () =>
   useBuildStore(({ buildData }) => getSizePreset(findItem(buildData, 'size')?.sizeId ?? ''))
 
 /** What the item holds now. */
-function PresentPicture({ item, className = styles.picture }: { item: PictureItem; className?: string }) {
+function PresentPicture({ item, className }: { item: PictureItem; className: string }) {
   const appId = useBuildStore(state => state.appId)
   const { width, height } = useShape()
   const address = item.newPicture ?? appFormAssetUrl(appId, item.imgData, item.path)
@@ -123,7 +127,7 @@ function PresentPicture({ item, className = styles.picture }: { item: PictureIte
       src={cdnImageUrl(address, { resize: SHOWN_WIDTH })}
       alt=""
       className={className}
-      style={{ aspectRatio: width / height }}
+      style={{ '--shape': width / height } as CSSProperties}
     />
   )
 }

@@ -94,8 +94,9 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
 
 function WorkTile({ work, onChoose }: { work: Work; onChoose: () => void }) {
   const { width, height } = parseSizeTag(work.creationInfo)
+  const name = [i18n.get('Common_Picture_Label'), work.appInfo?.name].filter(Boolean).join(': ')
   return (
-    <button type="button" className={styles.work} onClick={onChoose}>
+    <button type="button" aria-label={name} className={styles.work} onClick={onChoose}>
       <BaseImage loader opacityAnimation src={addressOfWork(work)} style={{ aspectRatio: width / height }} />
     </button>
   )
