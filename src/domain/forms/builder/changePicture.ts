@@ -2,18 +2,14 @@ import type { FileName, Folder } from '#/foundation/api/records/common'
 import { getSizePreset } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { appFormAssetUrl } from '#/foundation/media/assetUrls'
-import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { Toast } from '#/foundation/util/Toast'
 import { findFaces, LEAST_FACES } from '../groupPhoto/findFaces'
 import { matchFaceItems } from '../groupPhoto/matchFaceItems'
 import { type FormItemOf, findItem } from '../model/FormItem'
 import type { BatchOperation } from './changeForm'
+import { itemPictureUrl } from './itemPictureUrl'
 import { useBuildStore } from './useBuildStore'
-
-/** At this width editors show an item's picture. */
-export const ITEM_PICTURE_WIDTH = '360'
 
 type StoredPicture = { imgData: FileName; path: Folder }
 type PictureItem = FormItemOf<'cnet' | 'groupPhoto'>
@@ -45,13 +41,10 @@ export async function changePicture(id: string, { address, store }: NewPicture):
     const picture = await store()
     if (!isAwaited()) return 'outdated'
     if (!picture) return 'failed'
-    const shown = cdnImageUrl(appFormAssetUrl(appId, picture.imgData, picture.path), {
-      resize: ITEM_PICTURE_WIDTH,
-    })
     const [faces] = await Promise.all([
       findPicture(id)?.type === 'groupPhoto' ? findFaces(picture, appId, readShape()) : undefined,
       // Nobody shall see the old picture once more.
-      waitMediaLoaded(shown).catch(() => {}),
+      waitMediaLoaded(itemPictureUrl(picture, appId)).catch(() => {}),
     ])
     if (!isAwaited()) return 'outdated'
     if (faces && faces.maskBox.length < LEAST_FACES) {

@@ -1,9 +1,8 @@
 import { tracker } from '#/analytics/tracker'
+import { itemPictureUrl } from '#/domain/forms/builder/itemPictureUrl'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItemOf, isPositionCnet } from '#/domain/forms/model/FormItem'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
-import { appFormAssetUrl } from '#/foundation/media/assetUrls'
-import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { LoadingOverlay } from '#/ui-kit/feedback/LoadingOverlay'
@@ -12,8 +11,6 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { EditCard } from './EditCard'
 import styles from './PictureCard.module.css'
-
-const SHOWN_PX = 180
 
 export type OwnPicture = FormItemOf<'cnet' | 'groupPhoto'>
 
@@ -43,8 +40,7 @@ export function PictureCard({ item }: { item: OwnPicture }) {
   return (
     <EditCard action={i18n.get('Remix_Change_Button')} label={i18n.get(label)} onEdit={change}>
       <BaseImage
-        key={item.imgData}
-        src={fittingImageUrl(addressOf(item, appId), SHOWN_PX)}
+        src={itemPictureUrl(item, appId)}
         alt={item.title}
         loader
         opacityAnimation
@@ -55,7 +51,3 @@ export function PictureCard({ item }: { item: OwnPicture }) {
     </EditCard>
   )
 }
-
-/** A picture that was chosen a moment ago has an address of its own. */
-const addressOf = ({ imgData, path }: OwnPicture, appId: string) =>
-  /^(https?|blob|data):/.test(imgData) ? imgData : (appFormAssetUrl(appId, imgData, path) ?? '')

@@ -1,0 +1,13 @@
+import type { ApplicationId } from '#/foundation/api/records/common'
+import { appFormAssetUrl } from '#/foundation/media/assetUrls'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import type { FormItemOf } from '../model/FormItem'
+
+const SHOWN_PX = 180
+
+type Picture = Pick<FormItemOf<'cnet' | 'groupPhoto'>, 'imgData' | 'path' | 'newPicture'>
+
+/** An item's picture as editors show it. A new one is seen as soon as it is chosen. */
+export function itemPictureUrl({ newPicture, imgData, path }: Picture, appId: ApplicationId): string {
+  return newPicture ?? fittingImageUrl(appFormAssetUrl(appId, imgData, path) ?? '', SHOWN_PX)
+}
