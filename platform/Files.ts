@@ -77,6 +77,8 @@ export class Files {
   /** The faces in a picture from left to right, as boxes of its pixels; nothing if nobody can look here. */
   async findFaces(path: Path): Promise<number[][] | undefined> {
     const picture = await this.readPicture(path)
+    const drawn = picture && (await readNotes(picture))?.faces
+    if (drawn) return drawn
     const seen = picture && (await askSight('seeFaces', picture))
     if (!seen) return undefined
     const { width } = await this.measure(path)
@@ -189,8 +191,13 @@ export class Files {
 
   private async draw({ inputs = [], swaps = [], lettering, ...scene }: Sketch) {
     const pictures = await Promise.all(inputs.map(path => this.readPicture(path)))
+    // Who looks for faces in a drawn picture finds them nearly where they were drawn.
+    const drawn = swaps.length && pictures[0] ? (await readNotes(pictures[0]))?.faces : undefined
     const faces = await Promise.all(
-      swaps.map(async ({ photo, box }) => ({ photo: await this.readPicture(photo), box })),
+      swaps.map(async ({ photo, box }) => ({
+        photo: await this.readPicture(photo),
+        box: drawn?.find(face => holdsCentre(face, box)) ?? box,
+      })),
     )
     const word = lettering && (await this.readPicture(lettering.word))
     const request = {
@@ -200,8 +207,8 @@ export class Files {
       ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
     }
     const isForSight = request.inputs.length > 0 || isSightAwake()
-    const drawn = isForSight ? await askSight('drawWithGuests', request) : undefined
-    return drawn ? Buffer.from(drawn) : drawPicture(request)
+    const finished = isForSight ? await askSight('drawWithGuests', request) : undefined
+    return finished ? Buffer.from(finished) : drawPicture(request)
   }
 
   private async readPicture(path: Path): Promise<Buffer | undefined> {
@@ -281,6 +288,11 @@ function readDrawingVersion(): string {
     }
   }
   return version.digest('hex')
+}
+
+function holdsCentre([x, y, width, height]: number[], box: number[]): boolean {
+  const [across, down] = [box[0] + box[2] / 2 - x, box[1] + box[3] / 2 - y]
+  return across > 0 && across < width && down > 0 && down < height
 }
 
 /** White where the faces are, black elsewhere; or each face in a shade of its own. */
