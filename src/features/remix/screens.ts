@@ -42,6 +42,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.RemixFormPopup]: RemixOrigin
     [PopupId.RemixGenResult]: RemixOrigin
     [PopupId.RemixPublish]: RemixOrigin
+    [PopupId.RejectedToast]: object
     [PopupId.RemixFilterPermissionPopup]: {
       currentPermission?: 'only_me' | 'anyone'
       onSelect: (choice: 'only_me' | 'anyone') => void
@@ -104,9 +105,24 @@ export const remixScreens: ScreenRows = {
   [PopupId.GenerationsPopup]: {
     load: () => import('./pictures/WorksSheet').then(m => m.WorksSheet),
     container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.RemixPublish]: {
+    load: () => import('./publish/RemixPublish').then(m => m.RemixPublish),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.RemixFilterPermissionPopup]: {
+    load: () => import('./publish/RemixFilterPermissionPopup').then(m => m.RemixFilterPermissionPopup),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.RejectedToast]: {
+    load: () => import('./publish/RejectedToast').then(m => m.RejectedToast),
+    container: 'mask',
+    options: { center: true },
   },
   // Still to come.
-  [PopupId.RemixFilterPermissionPopup]: {},
   [PopupId.CreatorNotice]: { path: '/creatorNotice' },
   [PopupId.CreatorCenter]: { path: '/creatorCenter', tracked: { page: 'creator_center' } },
 }

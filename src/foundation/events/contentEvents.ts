@@ -1,4 +1,3 @@
-import type { Application } from '#/foundation/api/records/apps'
 import type {
   ApplicationId,
   Id,
@@ -36,7 +35,7 @@ export const contentEvents = new EventHub<{
   appHidden: { appId: PublicationId }
   /** Its creator lets others see it, or no longer. */
   appVisibilityChanged: { appId: PublicationId }
-  appPublished: { appId: PublicationId; appInfo: Application }
+  appPublished: undefined
 
   followChanged: {
     followId: UserId

@@ -1,6 +1,5 @@
 import type { StoreApi } from 'zustand'
 import { contentEvents } from '#/foundation/events/contentEvents'
-import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import type { AppListState } from './AppListState'
 import { createAppList } from './createAppList'
@@ -32,18 +31,9 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
   },
 )
 
-/** Links choose the label of the main feed. After a remix was published, the feed has its own address again. */
+/** Links choose the label of the main feed. */
 function followLinks(store: StoreApi<AppListState>): () => void {
-  const stopLabels = contentEvents.on('labelChosen', ({ type, id }) => {
+  return contentEvents.on('labelChosen', ({ type, id }) => {
     if (type === 'app') store.getState().setLabelId(id)
   })
-  const stopPublishing = contentEvents.on('appPublished', () => {
-    const { labelId } = store.getState().filters
-    const query = labelId && `?labelId=${encodeURIComponent(labelId)}`
-    setTimeout(() => replaceUrl(null, '', `/${query}`))
-  })
-  return () => {
-    stopLabels()
-    stopPublishing()
-  }
 }

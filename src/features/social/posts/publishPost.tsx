@@ -16,7 +16,7 @@ import { sendOnce } from '#/foundation/state/sendOnce'
 import { DateTime } from '#/foundation/util/DateTime'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
-import { PostSuccessToast } from './PostSuccessToast'
+import { LiveToast } from '#/ui-kit/feedback/LiveToast'
 
 type PostAnswer = ReturnType<typeof postApi.postPublish>
 
@@ -60,7 +60,13 @@ export async function publishPost({
     contentEvents.emit('postAdded')
     if (comment && reply.data.commentInfo?.comment)
       liveApps.add(comment.relatedResourceId, { commentTotalNum: 1 })
-    Toast.custom(<PostSuccessToast src={image.relatedTask.getUrl(image)} />)
+    Toast.custom(
+      <LiveToast
+        src={image.relatedTask.getUrl(image)}
+        title={i18n.get('PostPublishPage_PostSuccess_Title_Toast')}
+        text={i18n.get('PostPublishPage_Post_Description_Toast')}
+      />,
+    )
     tracker.action.post_success({
       is_joined_topic: topics.length > 0,
       image_id: image.id,

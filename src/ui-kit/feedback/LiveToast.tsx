@@ -1,9 +1,8 @@
 import { useEffect } from 'react'
-import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
-import styles from './PostSuccessToast.module.css'
+import styles from './LiveToast.module.css'
 
 const PICTURE_PX = 48
 const COLORS = ['#FFBC64', '#FEFF6E', '#FF59FF', '#84FF6F']
@@ -12,15 +11,21 @@ const FLIGHT_MS = 1400
 /** Half the angle into which they fly, around straight up. */
 const SPREAD = (40 / 180) * Math.PI
 
-/** Says that a post can be seen by everybody, with a handful of confetti. */
-export function PostSuccessToast({ src }: { src: string }) {
+interface LiveToastProps {
+  src: string
+  title: string
+  text: string
+}
+
+/** Says that something has just been published, with a handful of confetti. */
+export function LiveToast({ src, title, text }: LiveToastProps) {
   useEffect(throwConfetti, [])
   return (
     <div className={styles.toast}>
       <AutoplayMedia src={fittingImageUrl(src, PICTURE_PX)} alt="" className={styles.picture} />
       <div>
-        <p className={styles.title}>{i18n.get('PostPublishPage_PostSuccess_Title_Toast')}</p>
-        <p>{i18n.get('PostPublishPage_Post_Description_Toast')}</p>
+        <p className={styles.title}>{title}</p>
+        <p>{text}</p>
       </div>
     </div>
   )

@@ -1,0 +1,159 @@
+import { useEffect, useId, useRef, useState } from 'react'
+import { tracker } from '#/analytics/tracker'
+import { autoSave } from '#/domain/forms/builder/autoSave'
+import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
+import { UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import { errorText } from '#/foundation/net/errorText'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack, popStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { TextInput } from '#/ui-kit/controls/TextInput'
+import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { openAppFacts, openFilterFacts } from '../editor/openAppFacts'
+import { CoverChoice } from './CoverChoice'
+import { PERMISSIONS, type Permission } from './permissions'
+import { mayKeepPrivate, offerPrivateApps } from './privateApps'
+import { publishRemix } from './publishRemix'
+import styles from './RemixPublish.module.css'
+
+const NAME_LENGTH = 80
+
+/** A cover, a name, and a remix can be seen by others. */
+export function RemixPublish({ origin }: { origin?: string }) {
+  const { appId, versionId, appName, bestSampleId, changeState } = useBuildStore()
+  const { works, images } = useVersionWorks(versionId)
+  const [permission, setPermission] = useState<Permission>('anyone')
+  const [isPublishing, setIsPublishing] = useState(false)
+  const [isNameMissed, setIsNameMissed] = useState(false)
+  const isTouched = useRef(false)
+  const nameRef = useRef<HTMLInputElement>(null)
+  const nameId = useId()
+  const hasName = appName.trim() !== ''
+  // The first result is the cover until another one is chosen.
+  const chosen = Math.max(
+    0,
+    works.findIndex(({ id }) => id === bestSampleId),
+  )
+
+  useEffect(
+    () => () => {
+      if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id: appId })
+    },
+    [appId],
+  )
+
+  function choosePermission() {
+    tracker.action.filter_permission_entry_click({ current_status: PERMISSIONS[permission].status })
+    openStack(PopupId.RemixFilterPermissionPopup, {
+      currentPermission: permission,
+      onSelect: choice => {
+        isTouched.current = true
+        setPermission(choice)
+      },
+    })
+  }
+
+  async function publish() {
+    const work = works[chosen]
+    if (!hasName || !work) {
+      const { app_id, short_id } = openAppFacts()
+      tracker.action.publish_click_withoutname({ app_id, short_id })
+      if (!work) Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
+      setIsNameMissed(!hasName)
+      if (!hasName) nameRef.current?.focus()
+      return
+    }
+    isTouched.current = true
+    tracker.action.publish_pop_publish({ app_id: appId })
+    tracker.action.publish_pop_publish_click(openFilterFacts())
+    if (permission === 'only_me' && !mayKeepPrivate()) {
+      offerPrivateApps()
+      return
+    }
+    setIsPublishing(true)
+    try {
+      if (!(await autoSave.flush())) Toast.error(i18n.get('Build_BuildPage_Autosave_Toast'))
+      // What has just been saved may be a new version, which nobody has tried.
+      else if (useBuildStore.getState().versionId !== work.appVersionId) {
+        Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
+      } else await publishRemix({ cover: { id: work.id, url: images[chosen].url }, permission, origin })
+    } catch (error) {
+      sayWhy(error)
+    }
+    setIsPublishing(false)
+  }
+
+  return (
+    <div className={styles.sheet}>
+      <SheetHeader
+        title={i18n.get('Remix_Publish_Title')}
+        about={i18n.get('Remix_Publish_Text')}
+        onClose={() => popStack(PopupId.RemixPublish)}
+      />
+      <div className={styles.content}>
+        <Title text={works.length > 1 ? 'Remix_Publish_Choose_Cover' : 'Remix_Publish_Filter_Cover'} />
+        <CoverChoice
+          works={works}
+          images={images}
+          chosen={chosen}
+          name={appName}
+          onChoose={id => {
+            isTouched.current = true
+            changeState({ bestSampleId: id })
+          }}
+        />
+        <Title text="Remix_Publish_App_Name" id={nameId} />
+        <TextInput
+          innerInputRef={nameRef}
+          value={appName}
+          dir="auto"
+          maxLength={NAME_LENGTH}
+          placeholder={i18n.get('Remix_Filter_Name_Placeholder')}
+          aria-labelledby={nameId}
+          enterKeyHint="done"
+          verifyFn={() => hasName || !isNameMissed}
+          verifyText={i18n.get('Remix_Filter_Name_Placeholder')}
+          onChange={({ target }) => {
+            isTouched.current = true
+            changeState({ appName: target.value }, true)
+          }}
+        />
+        <Title text="Remix_Publish_Permissions" />
+        <button type="button" className={styles.permission} onClick={choosePermission}>
+          <SvgIcon icon={PERMISSIONS[permission].icon} size={20} />
+          {i18n.get(PERMISSIONS[permission].text)}
+          <SvgIcon icon="base-arrowRight" size={20} className={styles.more} />
+        </button>
+      </div>
+      <Button
+        size="xlarge"
+        block
+        loading={isPublishing}
+        disabled={!hasName || !works.length}
+        interactiveDisabled
+        className={styles.publish}
+        onClick={publish}
+      >
+        {i18n.get('Business_Publish_Action')}
+      </Button>
+    </div>
+  )
+}
+
+const Title = ({ text, id }: { text: TextKey; id?: string }) => (
+  <h3 id={id} className={styles.title}>
+    {i18n.get(text)}
+  </h3>
+)
+
+function sayWhy(error: unknown): void {
+  logger.error(LogCategory.APP_BUILD, 'An app could not be published', error)
+  const answer = error instanceof Error ? (error.cause as { code?: number } | undefined) : undefined
+  if (answer?.code === UNSAFE_CONTENT_CODE) openStack(PopupId.RejectedToast)
+  else Toast.error(answer ? errorText(error) : i18n.get('Common_Publish_Failed_Toast'))
+}
