@@ -4,6 +4,7 @@ import { findItem, itemsOf } from '#/domain/forms/model/FormItem'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './InputCard.module.css'
@@ -52,7 +53,9 @@ export function InputCard({ sample }: { sample?: SourceSample }) {
                 {toReadableAnswer(text)}
               </li>
             ))}
-            {texts.length > shownTexts.length && <li className={styles.text}>…</li>}
+            {texts.length > shownTexts.length && (
+              <li className={classNames(styles.text, styles.more)}>+{texts.length - shownTexts.length}</li>
+            )}
           </ul>
         )}
       </div>

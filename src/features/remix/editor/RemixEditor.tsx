@@ -11,6 +11,8 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { EditArea } from './EditArea'
 import { EditorSkeleton } from './EditorSkeleton'
+import { FirstGuide } from './guides/FirstGuide'
+import { VideoGuide } from './guides/VideoGuide'
 import { loadSourceSample, type SourceSample } from './loadSourceSample'
 import styles from './RemixEditor.module.css'
 import { SaveState, UnsavedNotice } from './SaveState'
@@ -61,7 +63,13 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
         onSuccess={() => void open()}
         onError={setFailure}
       />
-      <Header backIcon="base-close" onBack={leave} title={i18n.get('Remix_Entry')} end={<SaveState />} />
+      <Header
+        className={styles.header}
+        backIcon="base-close"
+        onBack={leave}
+        title={i18n.get('Remix_Entry')}
+        end={<SaveState />}
+      />
       <UnsavedNotice />
       {failure !== undefined ? (
         <Failure reason={failure} onRetry={retry} />
@@ -69,6 +77,8 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
         <>
           <EditArea ref={areaRef} sample={sample} origin={origin} />
           <TryBar origin={origin} onReturn={showResult} />
+          <FirstGuide />
+          <VideoGuide />
         </>
       ) : (
         <EditorSkeleton />
