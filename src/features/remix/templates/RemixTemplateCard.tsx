@@ -2,52 +2,48 @@ import type { CSSProperties } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { useStartRemix } from '#/domain/apps/remix/useStartRemix'
-import type { UserSceneItem } from '#/foundation/api/records/apps'
+import type { Application, UserSceneItem } from '#/foundation/api/records/apps'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import styles from './RemixTemplateCard.module.css'
 
-/** By the name of a template's label. */
-const TAGS: Record<string, { text: TextKey; color: string }> = {
-  'Couple photo': { text: 'Remix_Template_Couple', color: '#eb5e3a' },
-  'Anime & Cartoon': { text: 'Remix_Template_Anime', color: '#3ac37a' },
-  Cyberpunk: { text: 'Remix_Template_Cyberpunk', color: '#6358d2' },
-  'Creative Videos': { text: 'Remix_Template_Video', color: '#f5473a' },
-  Beauty: { text: 'Remix_Template_Beauty', color: '#eb7fc3' },
+/** By the server's name for a kind of templates. Others come in the user's language. */
+const KINDS: Partial<Record<string, TextKey>> = {
+  Beauty: 'Remix_Template_Beauty',
+  'Couple photo': 'Remix_Template_Couple',
+  'Anime & Cartoon': 'Remix_Template_Anime',
+  Cyberpunk: 'Remix_Template_Cyberpunk',
+  'Creative Videos': 'Remix_Template_Video',
 }
-const OTHER_TAG = { text: 'Remix_Template_Beauty', color: '#eb5e3a' } as const
 
 interface RemixTemplateCardProps {
   data: UserSceneItem
-  /** The name of a label. */
-  tag?: string
+  /** Tall cards also tell the kind of template. */
+  isTall?: boolean
   /** Where it stands, as events name it. */
   origin?: string
 }
 
 /** An app to make another one from. */
-export function RemixTemplateCard({ data, tag, origin = 'announcement' }: RemixTemplateCardProps) {
+export function RemixTemplateCard({ data, isTall, origin = 'announcement' }: RemixTemplateCardProps) {
   const { resource: app } = data
-  const cover = coverUrl(data.coverUrl, window.innerWidth / 2)
   const { isStarting, press } = useStartRemix(app, {
     origin,
     coverUrl: coverUrl(data.coverUrl, window.innerWidth),
   })
-  const chip = tag ? (TAGS[tag] ?? OTHER_TAG) : undefined
-
+  const [label] = app.resource.labels
   return (
-    <article className={styles.card}>
+    <article className={classNames(styles.card, isTall && styles.tall)}>
       <button type="button" className={styles.open} disabled={isStarting} onClick={press}>
         <span className={styles.picture}>
-          <CoverMedia src={cover} videoProps={{ loop: true }} />
-          {chip && (
-            <span className={styles.tag} style={{ '--tag-color': chip.color } as CSSProperties}>
-              {i18n.get(chip.text)}
-            </span>
-          )}
+          <CoverMedia src={coverUrl(data.coverUrl, window.innerWidth / 2)} videoProps={{ loop: true }} />
+          {isTall && label && <Kind {...label} />}
         </span>
-        <bdi className={styles.name}>{app.name}</bdi>
+        <span className={styles.name}>
+          <bdi>{app.name}</bdi>
+        </span>
       </button>
       <Button type="secondary" size="mini" icon="base-remix" block loading={isStarting} onClick={press}>
         {i18n.get('Remix_Entry')}
@@ -56,9 +52,19 @@ export function RemixTemplateCard({ data, tag, origin = 'announcement' }: RemixT
   )
 }
 
-export const RemixTemplateCardSkeleton = () => (
-  <div className={styles.card}>
+function Kind({ name, color }: Application['labels'][number]) {
+  const text = Object.hasOwn(KINDS, name) ? KINDS[name] : undefined
+  return (
+    <span className={styles.kind} style={{ '--kind': color } as CSSProperties}>
+      {text ? i18n.get(text) : name}
+    </span>
+  )
+}
+
+export const RemixTemplateCardSkeleton = ({ isTall }: { isTall?: boolean }) => (
+  <div className={classNames(styles.card, isTall && styles.tall)}>
     <Skeleton shape="picture" className={styles.picture} />
-    <Skeleton width="70%" height={10} isStill className={styles.line} />
+    {!isTall && <Skeleton width="70%" height={10} isStill className={styles.line} />}
+    <Skeleton shape="button" width="100%" height={28} isStill />
   </div>
 )
