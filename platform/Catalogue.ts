@@ -221,6 +221,9 @@ export type StoredArticle = ArticleText & {
   de?: ArticleText
 }
 
+/** How to make apps; `image` is the article whose picture it shares. */
+type StoredGuide = ArticleText & { urlName: string; image: Id; apps: ShortId[]; zh: ArticleText }
+
 export type StoredElement = {
   kind: 'image' | 'text' | 'Rect' | 'RoundedRect' | 'Circle' | 'Star' | 'Triangle' | 'RectMsg'
   x: number
@@ -373,7 +376,7 @@ export type Catalogue = {
   }
   messages: { messages: StoredMessage[] }
   collections: { collections: StoredCollection[] }
-  articles: { categories: { id: Id; name: string }[]; articles: StoredArticle[] }
+  articles: { categories: { id: Id; name: string }[]; articles: StoredArticle[]; guides: StoredGuide[] }
   canvases: { labels: Label[]; templates: StoredCanvas[] }
   templates: { templates: { id: Id; name: string; seed: number; label: Id; useTotal: number }[] }
 }

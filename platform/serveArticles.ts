@@ -11,9 +11,9 @@ type Article = { title: string; intro: string; image: string; body: string[]; ap
 
 const PLACES = 3
 
-/** The pages to which the client leads people: articles, topics, and the winners of the creator contest. */
+/** The pages to which the client leads people: articles, topics, guides for creators, and who won their contest. */
 export function serveArticles(app: Express, platform: Platform) {
-  const { articles } = platform.catalogue.articles
+  const { articles, guides } = platform.catalogue.articles
   app.get('/blog/:name.html', (request, response, next) => {
     const article = articles.find(({ urlName }) => urlName === request.params.name)
     if (!article) return next()
@@ -30,8 +30,15 @@ export function serveArticles(app: Express, platform: Platform) {
     const image = `/assets/world/topics/${id}.jpg`
     response.send(drawPage(platform, { title: name, intro: description, image, body: [], apps }))
   })
-  // The client puts its language in front.
-  app.get(/^(\/\w+)?\/platform\/contest$/, (_request, response) => {
+  // The client puts its language in front of these.
+  app.get(/^(?:\/[\w-]+)?\/platform\/guides\/(\w+)(\.zh)?$/, (request, response, next) => {
+    const guide = guides.find(({ urlName }) => urlName === request.params[0])
+    if (!guide) return next()
+    const text = request.params[1] ? guide.zh : guide
+    const image = `/assets/world/articles/${guide.image}.jpg`
+    response.send(drawPage(platform, { ...text, image, apps: guide.apps }))
+  })
+  app.get(/^(\/[\w-]+)?\/platform\/contest$/, (_request, response) => {
     const [topic] = platform.catalogue.labels.topics
     const image = `/assets/world/topics/${topic.id}.jpg`
     const apps = platform.catalogue.labels.selected.slice(0, PLACES)

@@ -19,6 +19,12 @@ export function chooseLocalServices() {
   process.env.VITE_GOOGLE_SIGN_IN_URL ||= '/platform/google.js'
   process.env.VITE_REGION_PROBE_URL ||= '/platform/google.js'
   process.env.VITE_CONTEST_RESULTS_URL ||= '/platform/contest'
+  process.env.VITE_REMIX_GUIDE_URL ||= '/platform/guides/remix'
+  process.env.VITE_REMIX_GUIDE_URL_CHINESE ||= '/platform/guides/remix.zh'
+  process.env.VITE_PROMPT_GUIDE_URL ||= '/platform/guides/prompts'
+  process.env.VITE_PROMPT_GUIDE_URL_CHINESE ||= '/platform/guides/prompts.zh'
+  process.env.VITE_CREATOR_NOTES_URL ||= '/platform/guides/notes'
+  process.env.VITE_CREATOR_NOTES_URL_CHINESE ||= '/platform/guides/notes.zh'
 }
 
 /** Installs the packages when they are missing or older than their list. */

@@ -10,7 +10,11 @@ const LINK_CODE_LENGTH = 10
 /** Remote configuration, settings and short links. */
 export function answerFoundation({ open, post }: Api, { world, catalogue }: Platform) {
   // Only what is switched here: the client lays this over the document that it was built with.
-  open.get('/fe/configData', () => ({ showR18Warning: false, EmergencyDisableRiskContent: false }))
+  open.get('/fe/configData', () => ({
+    showR18Warning: false,
+    EmergencyDisableRiskContent: false,
+    feedback: { creatorCenter: '/platform/guides/creators' },
+  }))
 
   open.get('/api/common/v1/setting', () => [
     {

@@ -122,7 +122,33 @@ export const remixScreens: ScreenRows = {
     container: 'mask',
     options: { center: true },
   },
+  [PopupId.CreatorCenter]: {
+    load: () => import('./creators/CreatorCenter').then(m => m.CreatorCenter),
+    container: 'fullPage',
+    path: '/creatorCenter',
+    covers: true,
+    tracked: { page: 'creator_center' },
+  },
+  [PopupId.DataExplainPopup]: {
+    load: () => import('./creators/DataExplainPopup').then(m => m.DataExplainPopup),
+    container: 'mask',
+    options: { center: true },
+  },
+  [PopupId.CreatorEntryPopup]: {
+    load: () => import('./creators/CreatorEntryPopup').then(m => m.CreatorEntryPopup),
+    container: 'mask',
+    options: { center: true, disableMaskClose: true },
+  },
+  [PopupId.CreatorHelpPopup]: {
+    load: () => import('./creators/CreatorHelpPopup').then(m => m.CreatorHelpPopup),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.WhatsAppPopup]: {
+    load: () => import('./creators/WhatsAppPopup').then(m => m.WhatsAppPopup),
+    container: 'mask',
+    options: { center: true },
+  },
   // Still to come.
   [PopupId.CreatorNotice]: { path: '/creatorNotice' },
-  [PopupId.CreatorCenter]: { path: '/creatorCenter', tracked: { page: 'creator_center' } },
 }

@@ -17,6 +17,12 @@ type SettingName =
   | 'VITE_PAYMENT_GUIDE_URL'
   | 'VITE_PAYMENT_GUIDE_URL_CHINA'
   | 'VITE_CONTEST_RESULTS_URL'
+  | 'VITE_REMIX_GUIDE_URL'
+  | 'VITE_REMIX_GUIDE_URL_CHINESE'
+  | 'VITE_PROMPT_GUIDE_URL'
+  | 'VITE_PROMPT_GUIDE_URL_CHINESE'
+  | 'VITE_CREATOR_NOTES_URL'
+  | 'VITE_CREATOR_NOTES_URL_CHINESE'
   | 'VITE_GOOGLE_CLIENT_ID'
   | 'VITE_GOOGLE_SIGN_IN_URL'
   | 'VITE_GOOGLE_TAG_URL'
@@ -70,6 +76,21 @@ export const settings = {
   paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',
   /** A document that names the winners of the creator contest. */
   contestResultsUrl: import.meta.env.VITE_CONTEST_RESULTS_URL ?? '',
+  /** Documents for creators, for readers of Chinese and for all others. */
+  creatorGuides: {
+    remix: {
+      chinese: import.meta.env.VITE_REMIX_GUIDE_URL_CHINESE ?? '',
+      others: import.meta.env.VITE_REMIX_GUIDE_URL ?? '',
+    },
+    prompts: {
+      chinese: import.meta.env.VITE_PROMPT_GUIDE_URL_CHINESE ?? '',
+      others: import.meta.env.VITE_PROMPT_GUIDE_URL ?? '',
+    },
+    notes: {
+      chinese: import.meta.env.VITE_CREATOR_NOTES_URL_CHINESE ?? '',
+      others: import.meta.env.VITE_CREATOR_NOTES_URL ?? '',
+    },
+  },
   googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',

@@ -55,8 +55,10 @@ export function goToUrl(url: string): void {
   window.location.href = resolveUrl(url)
 }
 
+/** Shows a path or a page of another site beside this one. Any other address could run as a script of ours. */
 export function openInNewTab(url: string, onDone?: () => void): void {
-  window.open(resolveUrl(url), '_blank')
+  const page = URL.parse(resolveUrl(url), window.location.origin)
+  if (page && /^https?:$/.test(page.protocol)) window.open(page.href, '_blank', 'noopener')
   onDone?.()
 }
 
@@ -90,6 +92,7 @@ export function goBack(onLanded?: (path: string) => void): void {
 /** Goes back within the site, or home for those who came from elsewhere. */
 export function backOrHome(): void {
   const isFromHere = document.referrer !== '' && new URL(document.referrer).origin === window.location.origin
-  if (isFromHere && !window.opener) goBack()
+  // A new tab has nothing to go back to.
+  if (isFromHere && window.history.length > 1) goBack()
   else navigateTo('/')
 }

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
-import { Button } from '#/ui-kit/controls/Button'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
-import { useOnline } from '#/ui-kit/hooks/useOnline'
 import styles from './ListEnd.module.css'
 
 interface ListEndProps {
@@ -20,18 +19,8 @@ interface ListEndProps {
  * its height: whoever waits at the end must not be moved when the next page comes.
  */
 export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: ListEndProps) {
-  useOnline(() => isFailed && onRetry())
   if (isLoading) return <LoadingIndicator text="" className={classNames(styles.end, styles.next)} />
-  if (isFailed) {
-    return (
-      <div role="status" className={classNames(styles.end, styles.next)}>
-        <p>{i18n.get('Module_Loading_Failed_Toast')}</p>
-        <Button type="secondary" size="small" onClick={onRetry}>
-          {i18n.get('Chatbot_Message_Try_Again')}
-        </Button>
-      </div>
-    )
-  }
+  if (isFailed) return <FailureLine className={styles.next} onRetry={onRetry} />
   if (hasMore) return <div className={styles.next} />
   return (
     <>
