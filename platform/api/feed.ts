@@ -270,7 +270,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   open.get('/api/resources/v1/user-scene/random', call => {
     const scene = call.number('scene', TEMPLATE_SCENE)
     const apps = shuffle(listSceneApps(scene))
-    return { list: apps.slice(0, 6).map(app => showScene(app, scene, call.user)) }
+    return { list: apps.slice(0, 12).map(app => showScene(app, scene, call.user)) }
   })
 
   function listSceneApps(scene: number): PublishedApp[] {

@@ -149,6 +149,15 @@ export const remixScreens: ScreenRows = {
     container: 'mask',
     options: { center: true },
   },
-  // Still to come.
-  [PopupId.CreatorNotice]: { path: '/creatorNotice' },
+  [PopupId.SubmitFilterPopup]: {
+    load: () => import('./contest/SubmitFilterPopup').then(m => m.SubmitFilterPopup),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.CreatorNotice]: {
+    load: () => import('./creators/CreatorNotice').then(m => m.CreatorNotice),
+    container: 'fullPage',
+    path: '/creatorNotice',
+    covers: true,
+  },
 }

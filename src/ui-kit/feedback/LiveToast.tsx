@@ -1,15 +1,10 @@
 import { useEffect } from 'react'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
-import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+import { throwConfetti } from '#/ui-kit/feedback/throwConfetti'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import styles from './LiveToast.module.css'
 
 const PICTURE_PX = 48
-const COLORS = ['#FFBC64', '#FEFF6E', '#FF59FF', '#84FF6F']
-const PIECES = 48
-const FLIGHT_MS = 1400
-/** Half the angle into which they fly, around straight up. */
-const SPREAD = (40 / 180) * Math.PI
 
 interface LiveToastProps {
   src: string
@@ -29,36 +24,4 @@ export function LiveToast({ src, title, text }: LiveToastProps) {
       </div>
     </div>
   )
-}
-
-function throwConfetti(): (() => void) | undefined {
-  if (wantsLessMotion()) return undefined
-  const layer = document.createElement('div')
-  layer.className = styles.confetti
-  layer.ariaHidden = 'true'
-  // Above an open popup, which makes everything else inert.
-  layer.dataset.reactAriaTopLayer = 'true'
-  document.body.append(layer)
-  for (let index = 0; index < PIECES; index++) {
-    const piece = document.createElement('i')
-    piece.style.background = COLORS[index % COLORS.length]
-    layer.append(piece)
-    const angle = (Math.random() * 2 - 1) * SPREAD
-    const force = 120 + Math.random() * 220
-    const [x, y] = [Math.sin(angle) * force, -Math.cos(angle) * force]
-    const turn = Math.random() * 720
-    piece.animate(
-      [
-        { transform: 'translate(0, 0)', opacity: 1, easing: 'cubic-bezier(0, 0.6, 0.4, 1)' },
-        { transform: `translate(${x}px, ${y}px) rotate(${turn}deg)`, opacity: 1, easing: 'ease-in' },
-        { transform: `translate(${x * 1.3}px, ${y + 320}px) rotate(${turn * 2}deg)`, opacity: 0 },
-      ],
-      { duration: FLIGHT_MS, delay: (index / PIECES) * 200, fill: 'both' },
-    )
-  }
-  const timer = setTimeout(() => layer.remove(), FLIGHT_MS + 300)
-  return () => {
-    clearTimeout(timer)
-    layer.remove()
-  }
 }

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MoonPhase } from '#/ui-kit/feedback/MoonPhase'
 import styles from './CreatorEventCountdown.module.css'
-import { getCountdown } from './getCountdown'
 import { useCreatorActivityStore } from './useCreatorActivityStore'
+import { useSubmissionTime } from './useSubmissionTime'
 
 declare global {
   interface Window {
@@ -12,9 +12,6 @@ declare global {
   }
 }
 
-/** Submissions end when this day begins. */
-const SUBMISSION_END = '2025-08-21'
-const SECOND_MS = 1000
 const ALMOST_FULL = 0.75
 
 interface CreatorEventCountdownProps {
@@ -31,6 +28,7 @@ export function CreatorEventCountdown({ type = 'banner' }: CreatorEventCountdown
 function RunningCountdown({ type }: Required<CreatorEventCountdownProps>) {
   const isPublicEnded = useCreatorActivityStore(state => state.isPublicEnded)
   const { days, hours, minutes } = useSubmissionTime()
+  useTesterHook()
 
   if (Number(days) + Number(hours) + Number(minutes) === 0) {
     return (
@@ -47,30 +45,19 @@ function RunningCountdown({ type }: Required<CreatorEventCountdownProps>) {
   )
 }
 
-function useSubmissionTime() {
-  const [date, setDate] = useState(SUBMISSION_END)
-  const [countdown, setCountdown] = useState(() => getCountdown(SUBMISSION_END))
-  const { isTimeReached } = countdown
-
+/** Lets testers move the end of submissions while a countdown shows. */
+function useTesterHook(): void {
+  const date = useCreatorActivityStore(state => state.submissionEndDate)
   useEffect(() => {
     window.CREATOR_BANNER_CONFIG = {
       creatorBannerDate: date,
       setCreatorBannerDate: next => {
         console.log('The creator contest takes apps until', next)
-        setDate(next)
-        setCountdown(getCountdown(next))
+        useCreatorActivityStore.getState().setSubmissionEndDate(next)
       },
     }
     return () => {
       delete window.CREATOR_BANNER_CONFIG
     }
   }, [date])
-
-  useEffect(() => {
-    if (isTimeReached) return
-    const timer = setInterval(() => setCountdown(getCountdown(date)), SECOND_MS)
-    return () => clearInterval(timer)
-  }, [date, isTimeReached])
-
-  return countdown
 }

@@ -9,6 +9,9 @@ declare global {
 }
 
 interface CreatorActivityState {
+  /** Apps can be sent in until this day begins here. */
+  submissionEndDate: string
+  setSubmissionEndDate: (date: string) => void
   /** The end of everything. A date without a time means midnight UTC. */
   activityEndDate: string
   isActivityEnded: boolean
@@ -19,6 +22,7 @@ interface CreatorActivityState {
   setPublicEndDate: (date: string) => void
 }
 
+const SUBMISSION_END = '2025-08-21'
 const ACTIVITY_END = '2025-08-25'
 const PUBLIC_END = '2025-08-22'
 
@@ -26,6 +30,8 @@ const hasCome = (date: string) => Date.parse(date) <= Date.now()
 
 /** When the creator contest ends. Looked at once, not as time passes. */
 export const useCreatorActivityStore = create<CreatorActivityState>()(set => ({
+  submissionEndDate: SUBMISSION_END,
+  setSubmissionEndDate: submissionEndDate => set({ submissionEndDate }),
   activityEndDate: ACTIVITY_END,
   isActivityEnded: hasCome(ACTIVITY_END),
   publicEndDate: PUBLIC_END,

@@ -1,8 +1,12 @@
+import { requireLogin } from '#/account/requireLogin'
 import { tracker } from '#/analytics/tracker'
 import { CreatorEventCountdown } from '#/domain/apps/contest/CreatorEventCountdown'
 import { useContestCover } from '#/domain/apps/contest/useContestCover'
+import { useSubmissionTime } from '#/domain/apps/contest/useSubmissionTime'
 import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
 import { loadPage } from '#/navigation/history/historySync'
+import { openStack } from '#/navigation/popupStack'
 import { usePaperScroll } from '#/navigation/usePaperScroll'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
@@ -42,14 +46,23 @@ export function CreatorActivity() {
           <ContestTemplates />
           <ContestGuide />
           <ContestResult />
-          <footer className={styles.end}>
-            <Button size="large" block disabled>
-              {i18n.get('Creator_Event_Page_Submitend')}
-            </Button>
-            <p>{i18n.get('Creator_Event_Page_Submit2')}</p>
-          </footer>
+          <Submission />
         </main>
       </div>
     </div>
+  )
+}
+
+/** Apps can be sent in until the countdown ends. */
+function Submission() {
+  const { isTimeReached } = useSubmissionTime()
+  const submit = () => requireLogin('none', () => openStack(PopupId.SubmitFilterPopup))
+  return (
+    <footer className={styles.end}>
+      <Button size="large" block disabled={isTimeReached} onClick={submit}>
+        {i18n.get(isTimeReached ? 'Creator_Event_Page_Submitend' : 'Creator_Event_Page_Submit1')}
+      </Button>
+      {isTimeReached && <p>{i18n.get('Creator_Event_Page_Submit2')}</p>}
+    </footer>
   )
 }

@@ -7,22 +7,25 @@ import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import jar from '#brand/Daily_Check_Reward_System.svg?url&no-inline'
+import phone from '#brand/Daily_Check_Reward_startup.svg?url&no-inline'
+import present from '#brand/Daily_Check_Reward_User.svg?url&no-inline'
 import gift from '#brand/Last_Reward_Credit.svg?url&no-inline'
 import styles from './CreatorHelpPopup.module.css'
 
 const BENEFITS = [
   {
-    sign: '🎁',
+    picture: present,
     title: 'Creator_Support_Landingpage_Benefits1',
     text: 'Creator_Support_Landingpage_Benefits2',
   },
   {
-    sign: '💰',
+    picture: jar,
     title: 'Creator_Support_Landingpage_Benefits3',
     text: 'Creator_Support_Landingpage_Benefits4',
   },
   {
-    sign: '👩🏼‍💻',
+    picture: phone,
     title: 'Creator_Support_Landingpage_Benefits5',
     text: 'Creator_Support_Landingpage_Benefits6',
   },
@@ -62,9 +65,9 @@ export const CreatorHelpPopup = () => (
         {i18n.get('Creator_Support_Landingpage_Title4')}
       </h2>
       <ul>
-        {BENEFITS.map(({ sign, title, text }) => (
+        {BENEFITS.map(({ picture, title, text }) => (
           <li key={title}>
-            <span aria-hidden>{sign}</span>
+            <img src={picture} alt="" />
             <div>
               <h3>{i18n.get(title)}</h3>
               <p>{i18n.get(text)}</p>

@@ -11,15 +11,25 @@ interface TemplateWallProps {
   templates: LoadedReply<{ list: UserSceneItem[] }>
   /** Where it stands, as events name it. */
   origin: string
+  /** Each card says what kind of app it is. */
+  hasTags?: boolean
 }
 
 /** Apps to make another one from, each with a button that begins it. */
-export function TemplateWall({ templates: { data, isFailed, reload }, origin }: TemplateWallProps) {
+export function TemplateWall({ templates, origin, hasTags }: TemplateWallProps) {
+  const { data, isFailed, reload } = templates
   if (isFailed) return <LoadFailure onRetry={reload} />
   return (
     <div className={styles.wall} aria-busy={!data}>
       {data
-        ? data.list.map(template => <RemixTemplateCard key={template.id} data={template} origin={origin} />)
+        ? data.list.map(template => (
+            <RemixTemplateCard
+              key={template.id}
+              data={template}
+              tag={hasTags ? template.resource.resource.labels?.[0]?.name : undefined}
+              origin={origin}
+            />
+          ))
         : repeat(SKELETONS, index => <RemixTemplateCardSkeleton key={index} />)}
     </div>
   )

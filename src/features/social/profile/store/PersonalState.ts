@@ -34,9 +34,6 @@ export interface PublishedApps {
   privateList: PagedList<AppCardData>
   setVisibility: (visibility: Visibility) => void
   getPostApp: (isReset?: boolean, visibility?: Visibility) => Promise<void>
-  /** Apps that were changed since the creators' event began: these can take part in it. */
-  filteredList: PagedList<AppCardData>
-  filterPostApp: (isReset?: boolean) => Promise<void>
   /** Loads the lists that were shown anew, after an app was published or has changed hands. */
   reload: () => void
 }

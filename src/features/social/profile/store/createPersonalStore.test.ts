@@ -146,18 +146,6 @@ describe('published apps', () => {
     expect(store.getState().postApp.privateList).toMatchObject({ items: [], isFailed: false })
   })
 
-  test('take part in an event until the first one that is too old', async () => {
-    const { userId, apps } = findCreator()
-    const [newer, older] = apps.map(({ updateDate }) => updateDate).sort((a, b) => (a < b ? 1 : -1))
-    expect(newer > older).toBe(true)
-    for (const app of apps) app.pinDate = undefined
-    window.CREATOR_BEGIN_CONFIG = { beginDate: older }
-    const store = open(userId)
-    await store.getState().postApp.filterPostApp()
-    window.CREATOR_BEGIN_CONFIG = undefined
-    expect(store.getState().postApp.filteredList).toMatchObject({ items: [{}], hasMore: false })
-  })
-
   test('leave the public ones when their creator hides them on another screen', async () => {
     const { userId, apps } = findCreator()
     const publication = apps[0].publication ?? expect.fail()

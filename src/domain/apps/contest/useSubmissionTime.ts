@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react'
+import { type Countdown, getCountdown } from './getCountdown'
+import { useCreatorActivityStore } from './useCreatorActivityStore'
+
+const SECOND_MS = 1000
+
+/** How long apps can still be sent to the creator contest. */
+export function useSubmissionTime(): Countdown {
+  const date = useCreatorActivityStore(state => state.submissionEndDate)
+  const [countdown, setCountdown] = useState(() => getCountdown(date))
+
+  useEffect(() => {
+    setCountdown(getCountdown(date))
+    const timer = setInterval(() => {
+      const left = getCountdown(date)
+      setCountdown(left)
+      if (left.isTimeReached) clearInterval(timer)
+    }, SECOND_MS)
+    return () => clearInterval(timer)
+  }, [date])
+
+  return countdown
+}
