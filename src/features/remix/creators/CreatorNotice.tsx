@@ -114,11 +114,11 @@ function Templates() {
   return (
     <section>
       <h2 className={styles.title}>{i18n.get('Creator_Announcement_Template')}</h2>
-      <TemplateWall templates={isFolded ? part(0, FIRST_TEMPLATES) : templates} origin={ORIGIN} hasTags />
+      <TemplateWall templates={isFolded ? part(0, FIRST_TEMPLATES) : templates} origin={ORIGIN} isTall />
       {isFolded && (
         <div className={styles.more}>
           <div inert className={styles.next}>
-            <TemplateWall templates={part(FIRST_TEMPLATES, PEEKING_TEMPLATES)} origin={ORIGIN} hasTags />
+            <TemplateWall templates={part(FIRST_TEMPLATES, PEEKING_TEMPLATES)} origin={ORIGIN} isTall />
           </div>
           <Button type="function" size="small" className={styles.unfold} onClick={unfold}>
             {i18n.get('Creator_Announcement_Template_More')}

@@ -34,7 +34,7 @@ export function FreshTemplates() {
   return (
     <section ref={sectionRef} className={styles.section}>
       <h2 className={styles.title}>{i18n.get('Creator_Center_Template')}</h2>
-      <TemplateWall templates={templates} origin="creator_center" hasTags />
+      <TemplateWall templates={templates} origin="creator_center" isTall />
       {!templates.isFailed && (
         <Button
           type="ghost"

@@ -11,26 +11,21 @@ interface TemplateWallProps {
   templates: LoadedReply<{ list: UserSceneItem[] }>
   /** Where it stands, as events name it. */
   origin: string
-  /** Each card says what kind of app it is. */
-  hasTags?: boolean
+  /** Tall cards also tell the kind of template. */
+  isTall?: boolean
 }
 
 /** Apps to make another one from, each with a button that begins it. */
-export function TemplateWall({ templates, origin, hasTags }: TemplateWallProps) {
+export function TemplateWall({ templates, origin, isTall }: TemplateWallProps) {
   const { data, isFailed, reload } = templates
   if (isFailed) return <LoadFailure onRetry={reload} />
   return (
     <div className={styles.wall} aria-busy={!data}>
       {data
         ? data.list.map(template => (
-            <RemixTemplateCard
-              key={template.id}
-              data={template}
-              tag={hasTags ? template.resource.resource.labels?.[0]?.name : undefined}
-              origin={origin}
-            />
+            <RemixTemplateCard key={template.id} data={template} isTall={isTall} origin={origin} />
           ))
-        : repeat(SKELETONS, index => <RemixTemplateCardSkeleton key={index} />)}
+        : repeat(SKELETONS, index => <RemixTemplateCardSkeleton key={index} isTall={isTall} />)}
     </div>
   )
 }
