@@ -2,6 +2,7 @@ import type { Id, Path } from '#/foundation/api/records/common'
 import type { FormItem, SizeId } from '#/foundation/api/records/forms'
 import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
+import { toEnglishPrompt } from './phrases'
 import type { Sketch } from './pictures/Sketch'
 
 export const SIZES: Record<SizeId, { width: number; height: number }> = {
@@ -114,7 +115,9 @@ export type RunWishes = Pick<Sketch, 'swaps' | 'lettering' | 'writing'> & {
 
 /** What a run of a form app asks for: the creator's fixed parts together with the answers. */
 export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams): RunWishes {
-  const values = new Map(listOf(params.description).map(({ id, value }) => [String(id), String(value ?? '')]))
+  const values = new Map(
+    listOf(params.description).map(({ id, value }) => [String(id), toEnglishPrompt(String(value ?? ''))]),
+  )
   const texts: string[] = []
   const inputs: Path[] = []
   const wishes: RunWishes = { prompt: '', styleId: '', sizeId: '1', inputs, isVideo: false }
@@ -125,7 +128,7 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
   for (const item of items) {
     if (item.type === 'description' || item.type === 'videoGen') {
       const text = item.type === 'description' ? item.text : item.prompt
-      texts.push(fillText(values.get(item.id) ?? text ?? '', item.inputs ?? [], values))
+      texts.push(fillText(values.get(item.id) ?? toEnglishPrompt(text ?? ''), item.inputs ?? [], values))
     } else if (item.type === 'cnet') {
       const picture = item.isLock ? { imageUrl: item.imgData, path: item.path } : given.get(item.id)
       if (!picture?.imageUrl) continue
@@ -185,7 +188,7 @@ function fillText(
   values: Map<string, string>,
 ): string {
   return inputs.reduce(
-    (filled, { id, value }) => filled.replaceAll(`\${${id}}`, values.get(id) ?? value),
+    (filled, { id, value }) => filled.replaceAll(`\${${id}}`, values.get(id) ?? toEnglishPrompt(value)),
     text,
   )
 }

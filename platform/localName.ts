@@ -13,10 +13,13 @@ export function answerIn<Answer>(locale: string, answer: () => Answer): Answer {
   return language.run(locale, answer)
 }
 
+/** The language of the request that is being answered, such as "ja-JP". */
+export const readerLocale = () => language.getStore() ?? ''
+
 /** What the platform itself has named, in the language of the request. What people wrote stays as it is. */
 export function localName(text: string): string {
   const names = Object.hasOwn(NAMES, text) ? NAMES[text] : undefined
-  return names?.[language.getStore() ?? ''] ?? text
+  return names?.[readerLocale()] ?? text
 }
 
 export function withLocalName<Named extends { name: string }>(record: Named): Named {

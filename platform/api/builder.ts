@@ -16,6 +16,7 @@ import { localName, withLocalName } from '../localName'
 import { noticeApp } from '../neighbours'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
+import { translatePrompt } from '../phrases'
 import { readJson } from '../readJson'
 import { isMember } from '../rights'
 import { findOwnApp, findPublished, isPublished, showDetail } from '../show/showApp'
@@ -243,13 +244,14 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     await platform.files.keepUpload(`assets/world/seo/${app.id}.png`, file.bytes, 'image/png')
   })
 
-  // Nothing here speaks other languages: the texts go back as they are, with all their variables.
   post('/api/resources/v1/llm/translate', call => {
     const { appId } = call.record('resource')
     const items = readForm(openDraft(findOwnApp(platform, String(appId), call.user)).form)
-    const item = items.find(({ type }) => type === (call.number('type') === 13 ? 'videoGen' : 'description'))
-    if (!item) throw new Refusal(CODE.REFUSED, 'There is no text to translate')
-    return { result: JSON.stringify(item) }
+    const type = call.number('type') === 13 ? 'videoGen' : 'description'
+    const item = items.find(other => other.type === type)
+    if (item?.type !== 'videoGen' && item?.type !== 'description')
+      throw new Refusal(CODE.REFUSED, 'There is no text to translate')
+    return { result: JSON.stringify(translatePrompt(item, call.text('language').replace('_', '-'))) }
   })
 
   // == libraries

@@ -9,8 +9,9 @@ import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
 import { withLocalName } from '../localName'
 import type { Platform } from '../Platform'
+import { canTranslate } from '../phrases'
 import type { App, User } from '../World'
-import { showNamedRecords } from './showForm'
+import { listFormItems, showNamedRecords } from './showForm'
 import { showAuthor, showBrief } from './showUser'
 
 export type PublishedApp = App & { publication: NonNullable<App['publication']> }
@@ -179,12 +180,16 @@ export function showOwnApp(platform: Platform, app: App, viewer: User | undefine
 
 /** An app as its owner edits it. */
 export function showDetail(platform: Platform, app: App): ApplicationDetail {
+  const items = listFormItems(app)
   return {
     ...showApplication(platform, app, platform.world.users[app.userId]),
     ...showNamedRecords(platform, app),
     ...(app.forkedFrom ? { forkFromId: app.forkedFrom } : {}),
     passTest: app.needsTest,
-    couldTranslate: { description: true, videoGen: true },
+    couldTranslate: {
+      description: canTranslate(items, 'description'),
+      videoGen: canTranslate(items, 'videoGen'),
+    },
   }
 }
 

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import type { FormItem } from '#/foundation/api/records/forms'
+import { readFormRun } from './formAnswers'
+import { canTranslate, translatePrompt } from './phrases'
+import world from './world/apps.json'
+
+const templates = world.apps.filter(({ userScene }) => userScene === 30)
+
+test('the prompt of each template speaks four languages, keeps its inputs, and gives the same picture', () => {
+  const plan = (item: FormItem) => readFormRun('', [item], { cnet: [], description: [] }).prompt
+  for (const { form } of templates) {
+    const item = (form as FormItem[]).find(({ type }) => type === 'description' || type === 'videoGen')
+    if (item?.type !== 'description' && item?.type !== 'videoGen') continue
+    expect(canTranslate([item], item.type)).toBe(false)
+    for (const locale of ['ar-SA', 'de-DE', 'es-MX', 'ja-JP']) {
+      const translated = translatePrompt(item, locale)
+      const text = translated.type === 'videoGen' ? translated.prompt : translated.text
+      for (const { id } of item.inputs ?? []) expect(text).toContain(`\${${id}}`)
+      expect(text).not.toMatch(/\b(the|person|with)\b/)
+      const said = /speech bubble: [^,]*/
+      expect(plan(translated).replace(said, '')).toBe(plan(item).replace(said, ''))
+    }
+  }
+})
