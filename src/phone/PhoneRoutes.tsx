@@ -49,7 +49,7 @@ const PAGE_PATHS: Record<string, LoadView> = {
   'characters/:characterName': loadCharacters,
 }
 
-const BLOG_PAGE: LoadView = notBuilt
+const loadBlog: LoadView = () => import('#/features/blog/BlogPage').then(m => m.BlogPage)
 
 const loadPicturePage: LoadView = () =>
   import('#/features/app-detail/page/ImageDetailPage').then(m => m.ImageDetailPage)
@@ -122,7 +122,7 @@ const ROUTES: RouteObject[] = [
   ...Object.entries(PAGE_PATHS).map(([path, load]) => ({ path, element: loadedPage(load) })),
 ]
 /** The blog has one address for all languages. */
-const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [...ROUTES, { path: 'blog', element: loadedPage(BLOG_PAGE) }]
+const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [...ROUTES, { path: 'blog', element: loadedPage(loadBlog) }]
 
 /**
  * Shows what the address named when the page was loaded. From then on screens open on the popup stack, which

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { accountScreens } from '#/features/account/screens'
 import { appDetailScreens } from '#/features/app-detail/screens'
+import { blogScreens } from '#/features/blog/screens'
 import { chatbotScreens } from '#/features/chatbot/screens'
 import { offerScreens } from '#/features/commerce/offers/screens'
 import { creditPackScreens } from '#/features/commerce/packs/screens'
@@ -53,6 +54,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...faceSwapScreens,
   ...filmScreens,
   ...chatbotScreens,
+  ...blogScreens,
   ...remixScreens,
   ...testingScreens,
 }

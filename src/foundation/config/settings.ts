@@ -23,6 +23,7 @@ type SettingName =
   | 'VITE_PROMPT_GUIDE_URL_CHINESE'
   | 'VITE_CREATOR_NOTES_URL'
   | 'VITE_CREATOR_NOTES_URL_CHINESE'
+  | 'VITE_CONTENT_URL'
   | 'VITE_GOOGLE_CLIENT_ID'
   | 'VITE_GOOGLE_SIGN_IN_URL'
   | 'VITE_GOOGLE_TAG_URL'
@@ -91,6 +92,8 @@ export const settings = {
       others: import.meta.env.VITE_CREATOR_NOTES_URL ?? '',
     },
   },
+  /** The host of the service that publishes articles; none for this site itself. */
+  contentUrl: import.meta.env.VITE_CONTENT_URL ?? '',
   googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',

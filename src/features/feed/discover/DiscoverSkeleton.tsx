@@ -1,9 +1,9 @@
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
+import { LabelBarSkeleton } from '#/ui-kit/controls/LabelBarSkeleton'
 import { FollowFeedSkeleton } from '../followed/FollowFeedSkeleton'
 import { DiscoverHeader } from './DiscoverHeader'
 import styles from './DiscoverPage.module.css'
 import feed from './FeedPane.module.css'
-import { LabelBarSkeleton } from './LabelBarSkeleton'
 import { useDiscoverTabs } from './useDiscoverTabs'
 
 /** The page's layout while its code is on its way. */

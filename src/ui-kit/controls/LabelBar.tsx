@@ -1,21 +1,19 @@
 import { useEffect, useRef } from 'react'
-import type { Label } from '#/foundation/api/records/apps'
-import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { Chip } from '#/ui-kit/controls/Chip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { Chip } from './Chip'
 import styles from './LabelBar.module.css'
 
 interface LabelBarProps {
-  labels: readonly Label[]
-  activeId: Id
-  onChange: (labelId: Id) => void
+  labels: readonly { id: string; name: string }[]
+  activeId: string
+  onChange: (labelId: string) => void
   /** Shows all labels at once. */
   onOpen: () => void
 }
 
-/** The feed's labels in a row that runs off the edge. The chosen one is always in sight. */
+/** A list's labels in a row that runs off the edge. The chosen one is always in sight. */
 export function LabelBar({ labels, activeId, onChange, onOpen }: LabelBarProps) {
   const rowRef = useRef<HTMLDivElement>(null)
 
