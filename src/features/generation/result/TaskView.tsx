@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { TaskType } from '#/domain/runs/model/taskTypes'
+import { ResultGlow } from '#/domain/runs/ResultGlow'
 import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
@@ -15,10 +16,9 @@ import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
-import { Carousel } from './Carousel'
+import { Carousel } from '#/ui-kit/lists/Carousel'
 import { taskViewId } from './openResultEditor'
 import { ResultActionBar } from './ResultActionBar'
-import { ResultGlow } from './ResultGlow'
 import { ResultHeadActions } from './ResultHeadActions'
 import { ResultInfoPanel } from './ResultInfoPanel'
 import { TaskResultCard } from './TaskResultCard'
@@ -84,7 +84,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
       <h1 hidden>{i18n.get(inTask ? 'Tasks_RecentPage_Title' : 'Business_Result_Title')}</h1>
       {/* It may stand in the place of a waiting screen, whose name the popup still has. */}
       <ScreenName />
-      <ResultGlow images={images} index={index} />
+      <ResultGlow images={images} index={index} urlOf={image => image.relatedTask.getImageUrl(image)} />
       <Header
         onBack={() => void popStack()}
         className={styles.header}

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { BrokenResult } from '#/domain/runs/BrokenResult'
-import { useRetries } from '#/domain/runs/useRetries'
 import { MarkerClass } from '#/foundation/markers'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { PlayOverlay } from '#/ui-kit/media/PlayOverlay'
 import { TouchVideoControls } from '#/ui-kit/media/TouchVideoControls'
 import { useTouchVideoPlayer } from '#/ui-kit/media/useTouchVideoPlayer'
+import { BrokenResult } from './BrokenResult'
 import styles from './ResultVideo.module.css'
+import { useRetries } from './useRetries'
 
 interface ResultVideoProps {
   src: string

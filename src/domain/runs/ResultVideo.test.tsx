@@ -3,7 +3,7 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { renderView } from '#/foundation/renderView.fixture'
-import english from '../../../../translations/en-US.json'
+import english from '../../../translations/en-US.json'
 import { ResultVideo } from './ResultVideo'
 
 Object.assign(HTMLMediaElement, { HAVE_CURRENT_DATA: 2 })

@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
-import { classNames } from '#/ui-kit/classNames'
+import { classNames } from '../classNames'
 import styles from './Carousel.module.css'
 
 /** Pages further away from the shown one are empty. */
