@@ -160,4 +160,14 @@ export const remixScreens: ScreenRows = {
     path: '/creatorNotice',
     covers: true,
   },
+  [PopupId.RemixFormPopup]: {
+    load: () => import('./trial/TrialForm').then(m => m.TrialForm),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+  [PopupId.RemixGenResult]: {
+    load: () => import('./trial/TrialResult').then(m => m.TrialResult),
+    container: 'fullPage',
+    statusBar: 'light',
+  },
 }

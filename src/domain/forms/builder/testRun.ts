@@ -21,7 +21,7 @@ import {
 import { codeOf, startRun } from '#/domain/runs/start/startRun'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
-import type { ApplicationId, Id, TraceId } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, Ms, TraceId } from '#/foundation/api/records/common'
 import type { JobResult } from '#/foundation/api/records/tasks'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -55,6 +55,7 @@ interface TestRun {
   versionId: Id
   buildData: FormItem[]
   edits: number
+  start: Ms
 }
 
 const { getState, setState } = useBuildStore
@@ -79,7 +80,7 @@ export async function startTestRun(): Promise<RunAnswer> {
   if (refusal) return refuseRun(press, refusal, again)
 
   const { aspectRatio } = resolveGenerateSize(buildData, consumeData, { imageSize: { common: imageSizes } })
-  setState({ isGenerating: true, aspectRatio })
+  setState({ isGenerating: true, generateStart: Date.now(), aspectRatio })
   const answer = await send(appId, press, again)
   if (!answer.task && getState().appId === appId) setState({ isGenerating: false })
   return answer
@@ -117,7 +118,7 @@ async function send(
   if (!isSameUser()) return { refused: { reason: 'user' } }
   if (getState().appId !== appId) return { refused: { reason: 'subject' } }
 
-  const { versionId, buildData, consumeData, edits } = getState()
+  const { versionId, buildData, consumeData, edits, generateStart: start } = getState()
   const items = syncReferencedImages(consumeData)
   const answer = await startRun({
     request: async () => {
@@ -128,7 +129,7 @@ async function send(
     press,
     again,
   })
-  if (answer.task) void follow({ task: answer.task, appId, versionId, buildData, edits })
+  if (answer.task) void follow({ task: answer.task, appId, versionId, buildData, edits, start })
   return answer
 }
 
@@ -144,7 +145,7 @@ const keyOf = (appId: ApplicationId) => `${ROOM_ID}_${appId}`
 export function resumeTestRun(): void {
   const run = encryptedSessionStorage.getItem<TestRun>(keyOf(getState().appId))
   if (!run) return
-  setState({ isGenerating: true })
+  setState({ isGenerating: true, generateStart: run.start })
   if (!followed.has(run.task)) void follow(run)
 }
 

@@ -76,6 +76,8 @@ export interface BuildState {
   bestSampleId: Id | ''
 
   isGenerating: boolean
+  /** When that run has begun, in ms. */
+  generateStart: number
   isGenerateError: boolean
   /** What the last run was to show is not allowed. */
   isContentError: boolean
@@ -119,6 +121,7 @@ const EMPTY: BuildState = {
   genHistoryData: { hasMore: true, lastValue: '' },
   bestSampleId: '',
   isGenerating: false,
+  generateStart: 0,
   isGenerateError: false,
   isContentError: false,
   aspectRatio: 1,
