@@ -1,5 +1,6 @@
 import { resolve } from 'node:path'
 import type { Plugin, Rolldown } from 'vite'
+import { gatherLoads } from './gatherLoads'
 
 /** Each group holds what its roots import and no earlier group has. */
 const GROUPS = {
@@ -30,13 +31,16 @@ const GROUPS = {
 const STRAYS = /\/DismissButton\.mjs$/
 /** A picture of the brand. All are named in one file, and each is needed only where it is shown. */
 const PICTURE = /\/web_offline\/brand\/(\w+)\.svg\?url|\/config\/brand\/(i18nImage)\.ts$/
-const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome']
+const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome'] as const
 /** The start knows the files of all screens. Their names would weigh 3 KB there. */
 const [NAMED, UNNAMED] = ['assets/[name]-[hash].js', 'assets/p-[hash].js']
 const [NAMED_ASSET, UNNAMED_ASSET] = ['assets/[name]-[hash][extname]', 'assets/p-[hash][extname]']
 const SHORT_ASSET = /\.(css|svg)$/
 const TESTERS_TOOL = /\/features\/testing\//
 const SOURCES = resolve(import.meta.dirname, '../src')
+
+const isAtFirst = (file: string) =>
+  AT_FIRST.some(group => GROUPS[group].some(root => resolve(SOURCES, root) === `${file}.tsx`))
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
   const groups = new Map<string, string>()
@@ -56,7 +60,7 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
     }
   }
   const early = [...groups].flatMap(([id, group]) =>
-    AT_FIRST.includes(group) ? (context.getModuleInfo(id)?.code ?? '') : [],
+    AT_FIRST.some(first => first === group) ? (context.getModuleInfo(id)?.code ?? '') : [],
   )
   for (const [id, picture] of pictures)
     groups.set(id, early.some(code => code.includes(`.image.${picture}`)) ? 'start' : 'tasks')
@@ -67,13 +71,13 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
  * Lets travel together what always comes together. Without it, every set of screens that share a module gets a
  * file of its own, and opening an app takes seventy requests.
  */
-export function groupChunks(): Plugin {
+export function groupChunks(): Plugin[] {
   let groups: Map<string, string> | undefined
   const findGroup = (id: string, context: Rolldown.ChunkingContext) => {
     groups ??= sortModules(context)
     return groups.get(id)
   }
-  return {
+  const grouping: Plugin = {
     name: 'group-chunks',
     apply: 'build',
     // Else the chunk with their list would ask for them all.
@@ -116,4 +120,5 @@ export function groupChunks(): Plugin {
       ]
     },
   }
+  return [gatherLoads(isAtFirst), grouping]
 }

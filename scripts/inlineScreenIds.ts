@@ -1,25 +1,28 @@
-import { readFileSync } from 'node:fs'
-import { resolve } from 'node:path'
+import { readdirSync, readFileSync } from 'node:fs'
+import { join, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
-const SOURCE = resolve(import.meta.dirname, '../src/foundation/popupIds.ts')
+const SOURCES = resolve(import.meta.dirname, '../src')
+const ENUM = /^(?:export )?enum (\w+) \{$(.*?)^\}$/gms
+const MEMBER = /^ {2}(\w+) = ('.*'|-?\d+),$/gm
 
-/** Writes screens' numbers in the place of their names, whose list would weigh 3 KB in every start. */
+/** Writes what an enumeration's names stand for in their place. Their lists would weigh 5 KB in every start. */
 export function inlineScreenIds(): Plugin {
-  const numbers = new Map(
-    [...readFileSync(SOURCE, 'utf8').matchAll(/^ {2}(\w+) = (\d+),$/gm)].map(([, name, number]) => [
-      name,
-      number,
-    ]),
-  )
+  const values = new Map<string, string>()
   return {
-    name: 'inline-screen-ids',
+    name: 'inline-enums',
     apply: 'build',
     enforce: 'pre',
+    buildStart() {
+      const files = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' })
+      for (const file of files.filter(name => /\.tsx?$/.test(name)))
+        for (const [, name, members] of readFileSync(join(SOURCES, file), 'utf8').matchAll(ENUM))
+          for (const [, member, value] of members.matchAll(MEMBER)) values.set(`${name}.${member}`, value)
+    },
     transform: {
-      filter: { id: /\/src\/.*\.tsx?$/, code: 'PopupId.' },
+      filter: { id: /\/src\/.*\.tsx?$/ },
       handler: code => ({
-        code: code.replace(/\bPopupId\.(\w+)/g, (whole, name) => numbers.get(name) ?? whole),
+        code: code.replace(/(?<![\w.])[A-Z]\w+\.\w+/g, name => values.get(name) ?? name),
         map: null,
       }),
     },

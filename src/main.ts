@@ -1,15 +1,18 @@
 import { resolveFeConfig } from '#/foundation/config/feConfig'
 import { loadPack } from '#/foundation/i18n/loadPack'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
+import { isUrlKey } from '#/foundation/i18n/locales'
 import { loadOutsideScripts } from '#/foundation/pageServices/loadOutsideScripts'
 import { prepareEnvironment } from '#/foundation/pageServices/prepareEnvironment'
 import { showFailurePage } from '#/foundation/pageServices/showFailurePage'
 import { platform } from '#/foundation/platform/platform'
+import { fetchScreenParts } from '#/navigation/loadScreenPart'
 
 const VIEWS_TIMER = '[🧪Pref] View library loaded'
 const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 const importViews = () => import('./renderClient')
+const isHome = () => window.location.pathname.split('/').every(part => !part || isUrlKey(part))
 const importShell = () => import('#/phone/PhoneShell')
 
 async function startClient(): Promise<void> {
@@ -18,6 +21,8 @@ async function startClient(): Promise<void> {
   const texts = loadPack(currentLocale()).catch(() => {})
   const views = importViews()
   views.catch(() => {})
+  // The address names a screen.
+  if (!isHome()) fetchScreenParts().catch(() => {})
   loadOutsideScripts()
   await resolveFeConfig()
   await prepareEnvironment()

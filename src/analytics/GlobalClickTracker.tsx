@@ -1,22 +1,19 @@
 import { type ReactNode, useEffect } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { TrackClickClass } from '#/foundation/markers'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { updateRouteLocations } from './pages/updateRouteLocations'
 
-const MARKED_ELEMENTS = Object.values(TrackClickClass)
-  .map(name => `.${name}`)
-  .join()
-
 /** Loaded once the first screen is there; nobody clicks before. */
 let effects: Partial<Record<string, () => void>> = {}
+let markedElements = ':not(*)'
 const loadEffects = async () => {
   await firstScreenShown()
   effects = (await import('./clickEffects')).CLICK_EFFECTS
+  markedElements = `.${Object.keys(effects).join(',.')}`
 }
 
 function trackClick({ target }: Event): void {
-  const element = target instanceof Element ? target.closest(MARKED_ELEMENTS) : null
+  const element = target instanceof Element ? target.closest(markedElements) : null
   if (!element) return
   try {
     for (const name of element.classList) effects[name]?.()

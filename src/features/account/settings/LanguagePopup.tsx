@@ -7,7 +7,6 @@ import { currentLocale, currentUrlKey } from '#/foundation/i18n/localeNavigation
 import {
   DEFAULT_URL_KEY,
   isUrlKey,
-  LANGUAGE_OPTIONS,
   LOCALE_BY_URL_KEY,
   type Locale,
   urlKeyOfLocale,
@@ -21,6 +20,7 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LanguagePopup.module.css'
+import { LANGUAGE_OPTIONS } from './languageOptions'
 import menu from './SettingMenuRow.module.css'
 
 export function LanguagePopup() {
