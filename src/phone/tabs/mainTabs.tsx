@@ -122,7 +122,7 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
   },
   [PageGroup.Message]: {
     key: 'chat-message',
-    title: 'Message_MessageList_Title',
+    title: 'Chatbot_Message_New',
     icon: brandResources.json.Message_Tab_lottie,
     View: createTabView(chatTab, ChatSkeleton),
     onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),

@@ -28,9 +28,9 @@ export function ChatTab() {
   return (
     <div className={styles.page}>
       <header className={styles.header}>
-        <h1 hidden>{i18n.get('Message_MessageList_Title')}</h1>
+        <h1 hidden>{i18n.get('Chatbot_Message_New')}</h1>
         <Tabs
-          aria-label={i18n.get('Message_MessageList_Title')}
+          aria-label={i18n.get('Chatbot_Message_New')}
           items={TABS.map(({ key, title }) => ({ key, label: i18n.get(title) }))}
           activeKey={TABS[activeIndex].key}
           onChange={key => setActiveIndex(TABS.findIndex(tab => tab.key === key))}
