@@ -5,7 +5,6 @@ import {
   $addUpdateTag,
   $createLineBreakNode,
   $createParagraphNode,
-  $createRangeSelection,
   $createTextNode,
   $getNearestNodeFromDOMNode,
   $getRoot,
@@ -14,7 +13,6 @@ import {
   $isElementNode,
   $isRangeSelection,
   $isTextNode,
-  $setSelection,
   COMMAND_PRIORITY_LOW,
   COPY_COMMAND,
   CUT_COMMAND,
@@ -33,6 +31,7 @@ import type { DescriptionInput } from '#/foundation/api/records/forms'
 import type { DescriptionInputType } from '#/foundation/config/formConstants'
 import { canAddInput, createInput, type InputNaming } from './createInput'
 import { $isInputNode, InputNode } from './InputNode'
+import { $moveInput } from './moveInput'
 import type { Prompt } from './promptItem'
 import { inputLabel, promptTokens, softenSpaces } from './promptTokens'
 import { reconcileInputs } from './reconcileInputs'
@@ -266,49 +265,4 @@ function $cutBeforeCaret(excess: number) {
     end = undefined
     node = before
   }
-}
-
-/** Moves an input, and the blank that would be left over with it. */
-function $moveInput(node: LexicalNode | null, place: Range) {
-  if (!$isInputNode(node)) return
-  const target = $createRangeSelection()
-  target.applyDOMRange(place)
-  const { anchor } = target
-  const words = anchor.getNode()
-  let around = ['', '']
-  if ($isTextNode(words)) {
-    const text = words.getTextContent()
-    const offset = nearestWordEdge(text, anchor.offset)
-    if (words.getNextSibling() === node && offset === text.length) return
-    if (words.getPreviousSibling() === node && offset === 0) return
-    target.setTextNodeRange(words, offset, words, offset)
-    around = [text.slice(0, offset), text.slice(offset)]
-  }
-  const previous = node.getPreviousSibling()
-  const isBlankSpare =
-    previous?.getTextContent().endsWith(' ') && node.getNextSibling()?.getTextContent().startsWith(' ')
-  const blank = isBlankSpare ? [$createTextNode(' ')] : []
-  const moved = new InputNode(node.inputId)
-  $setSelection(target)
-  target.insertNodes([
-    ...(/\S$/.test(around[0]) ? blank : []),
-    moved,
-    ...(/^\S/.test(around[1]) ? blank : []),
-  ])
-  const left = node.getPreviousSibling()
-  if (isBlankSpare && $isTextNode(left) && left.getTextContent().endsWith(' ')) {
-    left.spliceText(left.getTextContentSize() - 1, 1, '')
-  }
-  node.remove()
-  moved.selectNext(0, 0)
-}
-
-/** Nobody drops an input into the middle of a word. */
-function nearestWordEdge(text: string, offset: number): number {
-  if (typeof Intl.Segmenter !== 'function') return offset
-  const words = new Intl.Segmenter(undefined, { granularity: 'word' }).segment(text)
-  const word = words.containing(offset)
-  if (!word) return offset
-  const end = word.index + word.segment.length
-  return offset - word.index <= end - offset ? word.index : end
 }

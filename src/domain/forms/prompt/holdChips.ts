@@ -79,6 +79,9 @@ export function holdChips(box: HTMLElement, { onPress, onDrop }: ChipGestures): 
   box.addEventListener('pointerdown', start, { signal })
   // The caret stays where it is, and the keyboard with it.
   box.addEventListener('mousedown', event => chipOf(event) && event.preventDefault(), { signal })
+  // A finger on a chip moves the chip, not the page. `touch-action` does not hold for what stands in a line.
+  const holdPage = (event: TouchEvent) => chipOf(event) && event.cancelable && event.preventDefault()
+  box.addEventListener('touchmove', holdPage, { signal, passive: false })
   box.addEventListener('keydown', pressKey, { signal, capture: true })
   return () => {
     endDrag()

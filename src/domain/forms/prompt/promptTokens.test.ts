@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { makeInput } from './prompt.fixture'
-import { hardenNewSpaces, promptTokens } from './promptTokens'
+import { hardenTypedSpaces, promptTokens } from './promptTokens'
 
 const inputs = [makeInput('x', ['a shirt']), makeInput('y', [''], { title: 'Colour' })]
 
@@ -17,10 +17,10 @@ test.each([
   expect(read.map(({ type, value }) => (type === 'input' ? `[${value}]` : value))).toEqual(parts)
 })
 
-test('only the blanks that were written here become no-break spaces', () => {
+test('only the blanks that were typed become no-break spaces', () => {
   const before = 'a red boat\\non a lake'
-  const after = hardenNewSpaces('a red boat\non a very deep lake', before)
+  const after = hardenTypedSpaces('a red boat\non a very deep lake', before)
   expect(after).toBe('a red boat\non a very\u00a0deep\u00a0lake')
-  expect(hardenNewSpaces('a red\non a very deep lake', after)).toBe('a red\non a very\u00a0deep\u00a0lake')
-  expect(hardenNewSpaces('two words', '')).toBe('two\u00a0words')
+  expect(hardenTypedSpaces('a red\non a very deep lake', after)).toBe('a red\non a very\u00a0deep\u00a0lake')
+  expect(hardenTypedSpaces('two words', '')).toBe('two\u00a0words')
 })

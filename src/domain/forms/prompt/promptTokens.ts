@@ -30,9 +30,10 @@ export function promptTokens(text: string, inputs: DescriptionInput[]): PromptTo
 export const softenSpaces = (text: string) => text.replace(/(?![\n\t])\p{Cc}|\u00a0/gu, ' ')
 
 /**
- * Descriptions keep the blanks that were written here as no-break spaces. What stood in the text before stays as it is.
+ * Descriptions keep the blanks that were typed into them as no-break spaces. What stood in the text before stays as it
+ * is.
  */
-export function hardenNewSpaces(text: string, before: string): string {
+export function hardenTypedSpaces(text: string, before: string): string {
   const old = before.replaceAll('\\n', '\n')
   const soft = softenSpaces(old)
   const shorter = Math.min(text.length, soft.length)
@@ -40,6 +41,12 @@ export function hardenNewSpaces(text: string, before: string): string {
   while (start < shorter && text[start] === soft[start]) start++
   let end = 0
   while (end < shorter - start && text.at(-1 - end) === soft.at(-1 - end)) end++
-  const written = text.slice(start, text.length - end).replaceAll(' ', '\u00a0')
-  return old.slice(0, start) + written + old.slice(old.length - end)
+  const written = text.slice(start, text.length - end)
+  // Words that have moved are not new.
+  const isTyped = written === ' ' || start + end === soft.length
+  return (
+    old.slice(0, start) +
+    (isTyped ? written.replaceAll(' ', '\u00a0') : written) +
+    old.slice(old.length - end)
+  )
 }

@@ -29,6 +29,7 @@ interface Option {
 }
 
 const { MAX_OPTIONS } = descriptionFormConfig
+const KEYBOARD_GAP_PX = 12
 const EDITORS = { description: PopupId.DescriptionEditPopup, videoGen: PopupId.EditVideoGenPopup } as const
 
 const close = () => popStack(PopupId.DescriptionCheckPopup)
@@ -90,7 +91,11 @@ export function DescriptionCheckPopup({ itemType, inputId, onDelete }: Props) {
   }
 
   return (
-    <section ref={sheetRef} className={styles.sheet} style={{ paddingBlockEnd: keyboard || undefined }}>
+    <section
+      ref={sheetRef}
+      className={styles.sheet}
+      style={{ paddingBlockEnd: keyboard ? keyboard + KEYBOARD_GAP_PX : undefined }}
+    >
       <header className={styles.header}>
         <HeaderButton
           icon="base-arrowLeft"
@@ -98,13 +103,13 @@ export function DescriptionCheckPopup({ itemType, inputId, onDelete }: Props) {
           onClick={close}
         />
         <h2 className={styles.title}>{i18n.get('Remix_Describe_Var_Edit_Title')}</h2>
-        {canChangeType && (
-          <Chip icon={icon} className={styles.type} onClick={changeType}>
-            {i18n.get(title)}
-          </Chip>
-        )}
         <HeaderButton icon="base-close" aria-label={i18n.get('Common_Close_Action')} onClick={closeAll} />
       </header>
+      {canChangeType && (
+        <Chip icon={icon} className={styles.type} onClick={changeType}>
+          {i18n.get(title)}
+        </Chip>
+      )}
       <ul className={styles.options}>
         {options.map(({ key, text }, index) => (
           <OptionRow

@@ -10,7 +10,7 @@ import {
   promptOf,
   promptPatch,
 } from '#/domain/forms/prompt/promptItem'
-import { hardenNewSpaces } from '#/domain/forms/prompt/promptTokens'
+import { hardenTypedSpaces } from '#/domain/forms/prompt/promptTokens'
 import { TranslateButton } from '#/domain/forms/prompt/TranslateButton'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -65,7 +65,7 @@ export function PromptSheet({ type, title, about, placeholder, onLeave }: Props)
     // An app can't do without its description: while there is none, the one that was there before holds.
     const isMissing = isDescription && !prompt.text.trim()
     setIsEmptied(isMissing)
-    const text = isDescription ? hardenNewSpaces(prompt.text, promptOf(item).text) : prompt.text
+    const text = isDescription ? hardenTypedSpaces(prompt.text, promptOf(item).text) : prompt.text
     const payload = promptPatch(item, isMissing ? promptOf(original) : { ...prompt, text })
     useBuildStore.getState().buildDispatch({ type: 'updateItem', payload })
   }
