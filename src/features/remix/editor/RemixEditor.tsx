@@ -72,7 +72,9 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
       />
       <UnsavedNotice />
       {failure !== undefined ? (
-        <Failure reason={failure} onRetry={retry} />
+        <div className={styles.failure}>
+          <Failure reason={failure} onRetry={retry} />
+        </div>
       ) : isLoaded ? (
         <>
           <EditArea ref={areaRef} sample={sample} origin={origin} />

@@ -1,6 +1,7 @@
+import { useEffect, useEffectEvent, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { autoSave } from '#/domain/forms/builder/autoSave'
-import { isForkModified, useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { type BuildState, isForkModified, useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -9,14 +10,26 @@ import { PopupId } from '#/foundation/popupIds'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { CONSUME_COUNT, FREE_COUNT, GENERATE_SUCCESS_COUNT } from '#/foundation/storage/sessionKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { holdBack, usePopupStackStore } from '#/navigation/popupStack'
 import { useDisableBackRule, usePopupBack } from '#/navigation/usePopupBack'
 import { showConfirm } from '#/ui-kit/feedback/showConfirm'
+
+type Works = ReturnType<typeof useWorkListStore.getState>
 
 /** What the close button does. Back asks the same question. */
 export function useLeaveEditor(): () => void {
   const isPopup = useInPopup() !== false
   const goBack = usePopupBack(PopupId.RemixPopup, '/')
   useDisableBackRule(askToLeave)
+
+  // Entered by its address, as after a reload, the editor is no popup: then it holds the next Back itself.
+  const isOnTop = usePopupStackStore(({ stack }) => stack.length === 0)
+  const mustAsk = useMustAsk()
+  const [refusals, setRefusals] = useState(0)
+  const askOnBack = useEffectEvent(() => askToLeave(goBack, () => setRefusals(refusals + 1)))
+  useEffect(() => {
+    if (!isPopup && isOnTop && mustAsk) return holdBack(() => askOnBack())
+  }, [isPopup, isOnTop, mustAsk, refusals])
 
   return () => {
     tracker.action.back_click({})
@@ -26,7 +39,7 @@ export function useLeaveEditor(): () => void {
 }
 
 function askToLeave(leave: () => void, stay: () => void): void {
-  if (!hasSomethingToLose()) {
+  if (!hasSomethingToLose(useBuildStore.getState(), useWorkListStore.getState())) {
     leave()
     return
   }
@@ -52,10 +65,14 @@ function askToLeave(leave: () => void, stay: () => void): void {
   })
 }
 
+function useMustAsk(): boolean {
+  const works = useWorkListStore()
+  return useBuildStore(state => hasSomethingToLose(state, works))
+}
+
 /** An untouched copy can be had again at any time, and what is published stays. */
-function hasSomethingToLose(): boolean {
-  const { appId, appPageLoaded, isFirstPublish, needTest, isGenerating } = useBuildStore.getState()
-  const { result, history } = useWorkListStore.getState().workListMap
+function hasSomethingToLose(state: BuildState, { workListMap: { result, history } }: Works): boolean {
+  const { appId, appPageLoaded, isFirstPublish, needTest, isGenerating } = state
   const isTouched = needTest || isForkModified(appId) || isGenerating || result.length + history.length > 0
   return appPageLoaded && isFirstPublish && isTouched
 }
