@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { CreditCost } from '#/domain/plans/CreditCost'
@@ -19,6 +19,7 @@ export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => 
   const appId = useBuildStore(state => state.appId)
   const shortId = useBuildStore(state => state.shortId)
   const [isWriting, setIsWriting] = useState(false)
+  const fieldRef = useRef<HTMLTextAreaElement>(null)
 
   function beginWriting() {
     setIsWriting(true)
@@ -26,6 +27,8 @@ export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => 
   }
 
   function make() {
+    // The keyboard would lie over the picture to come.
+    fieldRef.current?.blur()
     reportPicturePress()
     void makeWish(sizeId)
     onMake()
@@ -35,6 +38,7 @@ export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => 
   return (
     <div className={styles.wish}>
       <TextArea
+        ref={fieldRef}
         rows={1}
         value={wish}
         maxLength={MAX_LENGTH}

@@ -13,7 +13,7 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ProgressBar } from '#/ui-kit/feedback/ProgressBar'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
-import { WaterfallSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import { useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
@@ -52,7 +52,7 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
   function renderWorks() {
     if (!items.length && !making) {
       if (isFailed) return <LoadFailure onRetry={refreshWorks} />
-      if (isLoading || hasMore) return <WaterfallSkeleton style={{ padding: 0 }} />
+      if (isLoading || hasMore) return <WorksSkeleton />
       return <ErrorView type={ErrorViewType.GENERATIONS_EMPTY} />
     }
     return (
@@ -91,6 +91,25 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
     </div>
   )
 }
+
+const SKELETON_COLUMNS = [
+  [1, 1, 1.3, 1.3, 1],
+  [1.3, 1, 1, 1.3, 1],
+  [1, 1.5, 0.8, 1, 1.1],
+]
+
+const WorksSkeleton = () => (
+  <SkeletonBox className={styles.skeleton}>
+    {SKELETON_COLUMNS.map(heights => (
+      <div key={heights.join()}>
+        {heights.map((height, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: They never move.
+          <Skeleton key={index} shape="picture" style={{ aspectRatio: 1 / height }} />
+        ))}
+      </div>
+    ))}
+  </SkeletonBox>
+)
 
 function WorkTile({ work, onChoose }: { work: Work; onChoose: () => void }) {
   const { width, height } = parseSizeTag(work.creationInfo)

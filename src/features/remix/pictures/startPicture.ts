@@ -29,7 +29,7 @@ export async function startPicture(words: string, sizeId: SizeId): Promise<RunAn
     const description = [{ id: prompt?.inputs[0]?.id ?? prompt?.id ?? '', value: words }]
     return appBuildApi.testGenerate({ appId, versionId, cnet: [], description, size: { sizeId } })
   }
-  return startRun({ request, isOurs: () => false, press, again })
+  return startRun({ request, press, again })
 }
 
 function offerCredits(): void {

@@ -2,9 +2,9 @@ import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
 import { awaitJob } from '#/domain/runs/start/awaitJob'
 import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
-import type { ResultImage } from '#/foundation/api/records/tasks'
+import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -42,9 +42,11 @@ const { getState: get, setState: set } = useWorks
 export const { refresh: refreshWorks, loadMore: loadMoreWorks } = pagedList<Work>({
   read: () => get().works,
   write: works => set({ works }),
-  request: ({ lastValue }) =>
-    workApi.getGenerations({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' }),
+  request: ({ lastValue }) => requestPage(lastValue),
 })
+
+const requestPage = (lastValue = '') =>
+  workApi.getGenerations({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' })
 
 /** Makes a picture of the wish. It joins the others, also if nobody looks at them any more. */
 export async function makeWish(sizeId: SizeId): Promise<void> {
@@ -60,7 +62,7 @@ async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promi
   set({ making: task ? { sizeId, since: Date.now() } : undefined })
   if (!task) return
   try {
-    const { imageResp } = await awaitJob(task, 'generate_image')
+    const { imageResp } = await awaitJob(task, 'generate_image', { lookFor: () => findResult(task) })
     if (!isSameUser()) return
     const { works, wish: present } = get()
     const made = imageResp.filter((work): work is Work => Boolean(work.id))
@@ -72,6 +74,12 @@ async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promi
   } finally {
     if (isSameUser()) set({ making: undefined })
   }
+}
+
+async function findResult(traceId: TraceId): Promise<JobResult | undefined> {
+  const { code, data } = await requestPage()
+  const imageResp = code === 0 ? data.list.filter(work => work.traceId === traceId) : []
+  return imageResp.length ? { traceId, imageResp } : undefined
 }
 
 onUserChange(() => set(NOTHING))
