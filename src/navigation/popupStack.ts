@@ -74,7 +74,7 @@ function syncHistory(): void {
 export function replaceAddress(url: string): void {
   const top = getOpen().at(-1)
   if (!top) {
-    historySync.replacePageUrl(url)
+    historySync.replacePageUrl(localizePath(url))
     return
   }
   changeEntry(top.key, { url })

@@ -117,7 +117,7 @@ export function RemixPublish({ origin }: { origin?: string }) {
           aria-labelledby={nameId}
           enterKeyHint="done"
           verifyFn={() => hasName || !isNameMissed}
-          verifyText={i18n.get('Remix_Filter_Name_Placeholder')}
+          verifyText={i18n.get('UserSettingModal_NoEmpty_Toast')}
           onChange={({ target }) => {
             isTouched.current = true
             changeState({ appName: target.value }, true)
