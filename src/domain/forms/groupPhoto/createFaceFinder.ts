@@ -1,8 +1,4 @@
-/** In the server's annotation each face has a grey of its own. */
-const FIRST_GREY = 100
-const GREY_STEP = 17
-const GREY_COUNT = 10
-const TOLERANCE = 2
+import { FACE_OF_GREY, MOST_GREYS } from './faceOfGrey'
 
 /** A box is exact to these pixels. */
 const FINE = 5
@@ -11,13 +7,6 @@ const COARSE = 20
 const LEAST_PIXELS = 2
 const LEAST_AREA = 100
 const MOST_FACES = 4
-
-/** Which face a grey stands for, counted from 1. */
-const FACE_OF_GREY = Uint8Array.from({ length: 256 }, (_, grey) => {
-  const index = Math.round((grey - FIRST_GREY) / GREY_STEP)
-  const isFace = index >= 0 && index < GREY_COUNT
-  return isFace && Math.abs(grey - FIRST_GREY - index * GREY_STEP) <= TOLERANCE ? index + 1 : 0
-})
 
 export interface FoundFace {
   /** [x, y, width, height] in pixels. */
@@ -59,7 +48,7 @@ export function createFaceFinder(width: number, height: number) {
   /** At most four of those that are wanted: from left to right, or the largest first if there are more. */
   function find(isWanted: (box: number[]) => boolean = () => true): FoundFace[] {
     const found: FoundFace[] = []
-    for (let face = 1; face <= GREY_COUNT; face++) {
+    for (let face = 1; face <= MOST_GREYS; face++) {
       const [columns, rows] = [upright.findColumns(face), flat.findRows(face)]
       if (!columns || !rows) continue
       const [x, y] = [columns.first * FINE, rows.first * FINE]
@@ -86,7 +75,7 @@ const areaOf = ({ box: [, , width, height] }: FoundFace) => width * height
 function createCells(width: number, height: number, cellWidth: number, cellHeight: number) {
   const columns = Math.ceil(width / cellWidth)
   const rows = Math.ceil(height / cellHeight)
-  const counts = new Uint8Array((GREY_COUNT + 1) * rows * columns)
+  const counts = new Uint8Array((MOST_GREYS + 1) * rows * columns)
 
   function findEnds(face: number, placeOf: (cell: number) => number) {
     const start = face * rows * columns

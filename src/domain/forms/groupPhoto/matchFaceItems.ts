@@ -1,8 +1,9 @@
 import type { BatchOperation, NewItem } from '../builder/changeForm'
 import { type FormItem, isPositionCnet } from '../model/FormItem'
+import { CnetKindV2 } from '../model/imageInputCatalog'
 
 /** What a new face takes from its picture: the face, and most of it. */
-const FACE_SETTING = { cnetId: '27', strength: 7, disabled: false }
+const FACE_SETTING = { cnetId: CnetKindV2.FACE, strength: 7, disabled: false }
 
 const createFace = (position: number): BatchOperation => {
   const payload: NewItem = { type: 'cnet', isLock: false, position, version: 2, cnets: [FACE_SETTING] }

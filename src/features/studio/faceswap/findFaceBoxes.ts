@@ -1,19 +1,14 @@
-/** In the server's mask each face has a grey of its own. */
-const FIRST_GREY = 100
-const GREY_STEP = 17
-const FACE_COUNT = 10
-/** Files that were compressed on the way are a little off. */
-const TOLERANCE = 3
+import { FACE_OF_GREY, MOST_GREYS } from '#/domain/forms/groupPhoto/faceOfGrey'
+
 /** Part of the picture: less is no face. */
 const LEAST_AREA = 0.0004
 
 /** The faces of a mask from left to right: x, y, width and height in parts of the picture's sides. */
 export function findFaceBoxes({ data, width, height }: Pick<ImageData, 'data' | 'width' | 'height'>) {
-  const edges = Array.from({ length: FACE_COUNT }, () => ({ left: width, top: height, right: 0, bottom: 0 }))
+  const edges = Array.from({ length: MOST_GREYS }, () => ({ left: width, top: height, right: 0, bottom: 0 }))
   for (let pixel = 0; pixel < width * height; pixel++) {
-    const step = (data[pixel * 4] - FIRST_GREY) / GREY_STEP
-    const face = edges[Math.round(step)]
-    if (!face || Math.abs(step - Math.round(step)) * GREY_STEP > TOLERANCE) continue
+    const face = edges[FACE_OF_GREY[data[pixel * 4]] - 1]
+    if (!face) continue
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     face.left = Math.min(face.left, x)
     face.right = Math.max(face.right, x + 1)
