@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useEffectEvent } from 'react'
+import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItem, type FormItemOf, findItem, isPositionCnet } from '#/domain/forms/model/FormItem'
@@ -59,8 +59,9 @@ function PictureChoice({ item }: { item: PictureItem }) {
   const shortId = useBuildStore(state => state.shortId)
   const kind = kindOf(item)
   const texts = TEXTS[kind]
+  const [original] = useState(item)
   const reportClose = useEffectEvent(() => {
-    if (!item.newPicture) tracker.action.image_pop_direct_close({ app_id: appId, type: kind })
+    if (item === original) tracker.action.image_pop_direct_close({ app_id: appId, type: kind })
   })
   useEffect(() => () => reportClose(), [])
 
