@@ -182,6 +182,9 @@ function readPlace(canvasInfo: string): { height?: number; turn?: number } {
 
 const VIDEO_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
 
+/** What stands behind a speech bubble would be said in it. */
+const BEHIND_BUBBLE = /, (speech bubble: \$\{[^}]+\}), (.+)$/
+
 function fillText(
   text: string,
   inputs: { id: string; value: string }[],
@@ -189,7 +192,7 @@ function fillText(
 ): string {
   return inputs.reduce(
     (filled, { id, value }) => filled.replaceAll(`\${${id}}`, values.get(id) ?? toEnglishPrompt(value)),
-    text,
+    text.replace(BEHIND_BUBBLE, ', $2, $1'),
   )
 }
 
