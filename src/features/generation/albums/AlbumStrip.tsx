@@ -1,29 +1,49 @@
 import { type ReactNode, useEffect, useRef } from 'react'
-import type { Label } from '#/foundation/api/records/apps'
+import { type StoreApi, useStore } from 'zustand'
+import type { LabelledList } from '#/domain/apps/lists/createLabelledList'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
+import { emptyList } from '#/foundation/state/pagedList'
 import { classNames } from '#/ui-kit/classNames'
 import { Tabs } from '#/ui-kit/controls/Tabs'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AlbumStrip.module.css'
 
-interface AlbumStripProps {
-  labels: Label[]
-  activeId: Id
-  onOpen: (labelId: Id) => void
+const SKELETONS = ['a', 'b', 'c', 'd']
+
+interface AlbumStripProps<Item> {
+  store: StoreApi<LabelledList<Item>>
   /** One of them is being made. */
   isBusy: boolean
   /** The first card, for wishes of one's own. */
   custom: { icon: IconSource; isChosen: boolean; onPress: () => void }
-  /** Moves the chosen card into the middle whenever it changes. */
-  chosen: unknown
-  children: ReactNode
+  /** The chosen card moves into the middle. */
+  chosenId?: Id
+  renderCard: (item: Item, index: number) => ReactNode
+  /** What a label without cards says. */
+  empty: string
 }
 
 /** Small cards in a row under a result, in tabs of labels. */
-export function AlbumStrip({ labels, activeId, onOpen, isBusy, custom, chosen, children }: AlbumStripProps) {
+export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
+  const { store, isBusy, custom, chosenId, renderCard, empty } = props
+  const { labels, activeId, lists, open, loadLabels, loadMore } = useStore(store)
+  const { items, hasMore, isLoading, isFailed } = lists[activeId] ?? emptyList<Item>()
   const stripRef = useRef<HTMLDivElement>(null)
+  const hasItems = items.length > 0
+  const chosen = hasItems ? chosenId : undefined
+  const sentinel = useLoadMoreSentinel(
+    () => void loadMore(activeId),
+    hasItems && hasMore && !isLoading && !isFailed,
+  )
+
+  useEffect(() => {
+    open('')
+    void loadLabels()
+  }, [open, loadLabels])
 
   useEffect(() => {
     const strip = stripRef.current
@@ -45,7 +65,7 @@ export function AlbumStrip({ labels, activeId, onOpen, isBusy, custom, chosen, c
         <Tabs
           items={labels.map(({ id, name }) => ({ key: id, label: name }))}
           activeKey={activeId}
-          onChange={onOpen}
+          onChange={open}
           className={styles.tabs}
         />
       )}
@@ -58,7 +78,14 @@ export function AlbumStrip({ labels, activeId, onOpen, isBusy, custom, chosen, c
           <SvgIcon icon={custom.icon} size={24} />
           {i18n.get('Custom_Title')}
         </button>
-        {children}
+        {items.map(renderCard)}
+        {!hasItems &&
+          (hasMore && !isFailed ? (
+            SKELETONS.map(key => <Skeleton key={key} shape="picture" width={72} height={96} />)
+          ) : (
+            <p className={styles.empty}>{empty}</p>
+          ))}
+        {sentinel}
       </div>
     </section>
   )

@@ -1,5 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
-import { useStore } from 'zustand'
+import { useEffect, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { UseLimitVipBadge } from '#/domain/apps/cards/UseLimitVipBadge'
@@ -17,9 +16,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
-import { emptyList } from '#/foundation/state/pagedList'
-import { Skeleton } from '#/ui-kit/feedback/Skeleton'
-import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
 import type { IconSource } from '#/ui-kit/icons/SvgIcon'
 import { AlbumCard, AlbumStrip } from './AlbumStrip'
 import styles from './AlbumStrip.module.css'
@@ -28,7 +24,6 @@ import { customise } from './customise'
 import { readInputPhotos, withPhotos } from './readInputPhoto'
 
 const WIDTH = '240'
-const SKELETONS = ['a', 'b', 'c', 'd']
 
 const TOOLS = { [UserScene.DressUp]: StudioTool.DressUp, [UserScene.IDPhoto]: StudioTool.IDPhoto }
 const CUSTOM_ICONS: Record<AlbumScene, IconSource> = {
@@ -44,23 +39,11 @@ interface SceneAlbumProps {
 /** Other apps of the same kind under a result. A tap runs one at once, on the photo that the result was made from. */
 export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   const [store] = useState(() => createSceneList(scene))
-  const { labels, activeId, lists, open, loadLabels, loadMore } = useStore(store)
-  const { items, hasMore, isLoading, isFailed } = lists[activeId] ?? emptyList<UserSceneItem>()
   const [chosenId, setChosenId] = useState<ApplicationId | undefined>(image.appId)
   const [isBusy, setIsBusy] = useState(false)
   const user_scene = userSceneName(image) ?? ''
-  const sentinel = useLoadMoreSentinel(
-    () => void loadMore(activeId),
-    items.length > 0 && hasMore && !isLoading && !isFailed,
-  )
 
-  useEffect(() => {
-    tracker.exposure.others_filters_popup_show({ user_scene })
-    open('')
-    void loadLabels()
-  }, [open, loadLabels, user_scene])
-
-  const hasItems = items.length > 0
+  useEffect(() => tracker.exposure.others_filters_popup_show({ user_scene }), [user_scene])
 
   function intend(appId: string) {
     tracker.action.generate_intention({
@@ -92,43 +75,26 @@ export function SceneAlbum({ image, scene }: SceneAlbumProps) {
     setIsBusy(false)
   }
 
-  function renderCards(): ReactNode {
-    if (hasItems) {
-      return items.map(item => (
-        <AppCard
-          key={item.id}
-          item={item}
-          isChosen={item.resource.resource.id === chosenId}
-          onPress={() => void run(item)}
-        />
-      ))
-    }
-    if (hasMore && !isFailed) {
-      return SKELETONS.map(key => <Skeleton key={key} shape="picture" width={72} height={96} />)
-    }
-    return (
-      <p className={styles.empty}>
-        {i18n.get(scene === UserScene.DressUp ? 'Album_Empty_Title' : 'Filters_Empty_Title')}
-      </p>
-    )
-  }
-
   return (
     <AlbumStrip
-      labels={labels}
-      activeId={activeId}
-      onOpen={open}
+      store={store}
       isBusy={isBusy}
       custom={{
         icon: CUSTOM_ICONS[scene],
         isChosen: chosenId === undefined,
         onPress: () => void runCustom(),
       }}
-      chosen={hasItems ? chosenId : undefined}
-    >
-      {renderCards()}
-      {sentinel}
-    </AlbumStrip>
+      chosenId={chosenId}
+      renderCard={item => (
+        <AppCard
+          key={item.id}
+          item={item}
+          isChosen={item.resource.resource.id === chosenId}
+          onPress={() => void run(item)}
+        />
+      )}
+      empty={i18n.get(scene === UserScene.DressUp ? 'Album_Empty_Title' : 'Filters_Empty_Title')}
+    />
   )
 }
 

@@ -3,21 +3,18 @@ import { useStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { AppCardMedia } from '#/domain/apps/cards/AppCardMedia'
-import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import { PagedItems } from '#/domain/apps/lists/PagedItems'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import type { PagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { repeat, Skeleton } from '#/ui-kit/feedback/Skeleton'
-import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createContestApps } from './createContestApps'
 import styles from './SubmitFilterPopup.module.css'
@@ -31,7 +28,13 @@ declare global {
 }
 
 const MARK_PX = 24
-const SKELETONS = 4
+const SKELETON = (
+  <div className={styles.wall} aria-busy>
+    {repeat(4, index => (
+      <Skeleton key={index} shape="picture" className={styles.picture} />
+    ))}
+  </div>
+)
 
 const close = () => void popStack(PopupId.SubmitFilterPopup)
 
@@ -44,12 +47,10 @@ export function SubmitFilterPopup() {
 function Choice({ userId }: { userId: string }) {
   const [store] = useState(() => createContestApps(userId))
   const { apps, beginDate, loadMore, setBeginDate } = useStore(store)
-  const { items, hasMore, isLoading, isFailed } = apps
-  const hasApps = items.length > 0
+  const hasApps = apps.items.length > 0
   const [chosen, setChosen] = useState<ApplicationId[]>([])
-  const isKnown = hasApps || !hasMore
+  const isKnown = hasApps || !apps.hasMore
   const hasReported = useRef(false)
-  const sentinel = useLoadMoreSentinel(loadMore, hasApps && hasMore && !isLoading && !isFailed)
 
   useEffect(() => void loadMore(), [loadMore])
 
@@ -92,24 +93,25 @@ function Choice({ userId }: { userId: string }) {
         <SheetHeader title={i18n.get('Creator_Event_Page_Choosefilter')} onClose={close} />
       </div>
       <div className={styles.scroller}>
-        {hasApps ? (
-          <div className={styles.wall}>
-            {items.map(app => (
-              <AppChoice
-                key={app.id}
-                app={app}
-                isChosen={chosen.includes(app.resource.id)}
-                onToggle={() => toggle(app.resource.id)}
-              />
-            ))}
-          </div>
-        ) : (
-          <Nothing apps={apps} onRetry={loadMore} />
-        )}
-        {hasApps && hasMore && (
-          <ListEnd hasMore isLoading={isLoading} isFailed={isFailed} onRetry={loadMore} />
-        )}
-        {sentinel}
+        <PagedItems
+          list={apps}
+          loadMore={loadMore}
+          skeleton={SKELETON}
+          empty={<ErrorView type={ErrorViewType.ACTIVITY_SUBMIT_EMPTY} />}
+        >
+          {items => (
+            <div className={styles.wall}>
+              {items.map(app => (
+                <AppChoice
+                  key={app.id}
+                  app={app}
+                  isChosen={chosen.includes(app.resource.id)}
+                  onToggle={() => toggle(app.resource.id)}
+                />
+              ))}
+            </div>
+          )}
+        </PagedItems>
       </div>
       {hasApps && (
         <footer className={styles.end}>
@@ -119,19 +121,6 @@ function Choice({ userId }: { userId: string }) {
           </Button>
         </footer>
       )}
-    </div>
-  )
-}
-
-/** No app has come, or there is none. */
-function Nothing({ apps, onRetry }: { apps: PagedList<AppCardData>; onRetry: () => void }) {
-  if (apps.isFailed) return <LoadFailure onRetry={onRetry} />
-  if (!apps.hasMore) return <ErrorView type={ErrorViewType.ACTIVITY_SUBMIT_EMPTY} />
-  return (
-    <div className={styles.wall} aria-busy>
-      {repeat(SKELETONS, index => (
-        <Skeleton key={index} shape="picture" className={styles.picture} />
-      ))}
     </div>
   )
 }

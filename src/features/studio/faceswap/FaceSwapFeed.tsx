@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { useStore } from 'zustand'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useEntryStore } from '#/account/useEntryStore'
@@ -11,16 +10,15 @@ import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { getUrlParam, syncFilterQuery } from '#/foundation/util/urlQuery'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import { Tabs } from '#/ui-kit/controls/Tabs'
-import { useOnline } from '#/ui-kit/hooks/useOnline'
-import { createTemplateList, type TemplateList } from './createTemplateList'
+import { LabelledPanes } from '../lists/LabelledPanes'
+import { openLabel } from '../lists/openLabel'
+import { createTemplateList } from './createTemplateList'
 import styles from './FaceSwapFeed.module.css'
 import { TemplateWall } from './TemplateWall'
 
@@ -36,19 +34,11 @@ function takeFirstIds(ids = ''): Id[] {
 /** Films to put a face in, in tabs of labels. */
 export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
   const [templates] = useState(() => createTemplateList(takeFirstIds(topFaceSwapIds)))
-  const { labels, activeId, areLabelsFailed, lists, loadLabels } = useStore(templates)
   const goBack = usePopupBack(PopupId.FaceSwapFeedPopup, '/studio')
   const isLogin = useIsLogin()
 
-  function select(labelId: Id) {
-    templates.getState().open(labelId)
-    syncFilterQuery({ labelId }, PATH)
-  }
-
-  useEffect(() => void start(templates), [templates])
-  useOnline(() => areLabelsFailed && void loadLabels())
   const followLink = useEffectEvent((chosen: { type: string; id: Id }) => {
-    if (chosen.type === 'faceswap') select(chosen.id)
+    if (chosen.type === 'faceswap') openLabel(templates.getState(), chosen.id, PATH)
   })
   useEffect(() => contentEvents.on('labelChosen', chosen => followLink(chosen)), [])
 
@@ -64,38 +54,23 @@ export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
           </>
         }
       />
-      {labels.length > 0 && (
-        <Tabs
-          items={labels.map(({ id, name }) => ({ key: id, label: name }))}
-          activeKey={activeId}
-          onChange={select}
-          className={styles.tabs}
-        />
-      )}
-      <div className={styles.panes}>
-        {Object.keys(lists).map(labelId => (
-          <Pane
-            key={labelId}
+      <LabelledPanes
+        store={templates}
+        path={PATH}
+        className={styles.pane}
+        renderPane={({ labelId, isOpen, scrollRef }) => (
+          <TemplateWall
             templates={templates}
             labelId={labelId}
-            labelName={labels.find(({ id }) => id === labelId)?.name}
-            isOpen={labelId === activeId}
+            scrollRef={scrollRef}
+            origin="faceswap"
+            isActive={isOpen}
           />
-        ))}
-      </div>
+        )}
+      />
       {isScreenBuilt(PopupId.CustomFaceSwapPopup) && <OwnVideoButton />}
     </div>
   )
-}
-
-/** The page may be entered with a label. One that isn't there leads to everything. */
-async function start(templates: TemplateList): Promise<void> {
-  const wanted = getUrlParam('labelId') ?? ''
-  if (!wanted) templates.getState().open('')
-  await templates.getState().loadLabels()
-  if (!wanted) return
-  const isThere = templates.getState().labels.some(({ id }) => id === wanted)
-  templates.getState().open(isThere ? wanted : '')
 }
 
 function share() {
@@ -121,35 +96,5 @@ function OwnVideoButton() {
     >
       {i18n.get('FaceSwap_CustomTemplate_Button')}
     </Button>
-  )
-}
-
-interface PaneProps {
-  templates: TemplateList
-  labelId: Id
-  labelName?: string
-  isOpen: boolean
-}
-
-function Pane({ templates, labelId, labelName, isOpen }: PaneProps) {
-  const scrollRef = useRef<HTMLDivElement>(null)
-  return (
-    <div
-      ref={scrollRef}
-      role="tabpanel"
-      aria-label={labelName}
-      hidden={!isOpen}
-      className={styles.pane}
-      data-label-id={labelId || 'All'}
-      data-label-name={labelName}
-    >
-      <TemplateWall
-        templates={templates}
-        labelId={labelId}
-        scrollRef={scrollRef}
-        origin="faceswap"
-        isActive={isOpen}
-      />
-    </div>
   )
 }

@@ -1,19 +1,16 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
 import type { SoundList } from '#/domain/apps/lists/createSoundList'
-import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import { PagedItems } from '#/domain/apps/lists/PagedItems'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
-import { emptyList } from '#/foundation/state/pagedList'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { MarqueeText } from '#/ui-kit/feedback/MarqueeText'
 import { SoundPickerSkeleton } from '#/ui-kit/feedback/screenSkeletons'
-import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './SoundPicker.module.css'
 
@@ -28,12 +25,9 @@ export interface SoundPickerProps {
 /** Music for a film: a press plays and chooses it, another one leaves the film silent. */
 export function SoundPicker({ list, sound, onChange }: SoundPickerProps) {
   const { labels, activeId, lists, open, loadMore } = useStore(list)
-  const { items, hasMore, isLoading, isFailed } = lists[activeId] ?? emptyList<AudioTemplate>()
   const [chosen, setChosen] = useState(sound)
   const playerRef = useRef<HTMLAudioElement>(null)
   const listRef = useRef<HTMLDivElement>(null)
-  const load = () => void loadMore(activeId)
-  const sentinel = useLoadMoreSentinel(load, items.length > 0 && hasMore && !isLoading && !isFailed)
 
   useEffect(() => {
     listRef.current?.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: 'nearest' })
@@ -51,22 +45,6 @@ export function SoundPicker({ list, sound, onChange }: SoundPickerProps) {
     onChange(next)
   }
 
-  function renderSounds(): ReactNode {
-    if (items.length > 0) {
-      return (
-        <>
-          {items.map(item => (
-            <SoundCard key={item.id} sound={item} isChosen={item.id === chosen?.id} onPress={choose} />
-          ))}
-          {sentinel}
-          <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={load} />
-        </>
-      )
-    }
-    if (isFailed) return <LoadFailure onRetry={load} />
-    return hasMore ? <SoundPickerSkeleton /> : <ErrorView type={ErrorViewType.SOUNDPICK_EMPTY} />
-  }
-
   return (
     <section className={styles.sheet} data-tone="night">
       <h2 className={styles.title}>{i18n.get('Sound_Header_Title')}</h2>
@@ -80,7 +58,18 @@ export function SoundPicker({ list, sound, onChange }: SoundPickerProps) {
         </div>
       )}
       <div ref={listRef} className={styles.list}>
-        {renderSounds()}
+        <PagedItems
+          list={lists[activeId]}
+          loadMore={() => void loadMore(activeId)}
+          skeleton={<SoundPickerSkeleton />}
+          empty={<ErrorView type={ErrorViewType.SOUNDPICK_EMPTY} />}
+        >
+          {items =>
+            items.map(item => (
+              <SoundCard key={item.id} sound={item} isChosen={item.id === chosen?.id} onPress={choose} />
+            ))
+          }
+        </PagedItems>
       </div>
       {chosen && (
         // biome-ignore lint/a11y/useMediaCaption: music without words.
