@@ -20,7 +20,8 @@ const isPlaying = (page: Page) => () => film(page).evaluate((video: HTMLVideoEle
 
 test('somebody swipes to a film, puts one of a group in it, watches and saves it', async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem('isGestureGuidance', 'true'))
-  await signIn(page, 'pro@example.com')
+  // Results of others would come in between.
+  await signIn(page, 'premium@example.com')
   await page.goto('/faceswap')
   await page.getByText('Corner Dancer').tap(SLOW)
   await expect.poll(isPlaying(page), SLOW).toBe(true)
