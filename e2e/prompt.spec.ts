@@ -3,7 +3,8 @@ import { say } from './say'
 import { signIn } from './signIn'
 
 const SLOW = { timeout: 30_000 }
-const PROMPT = 'A quiet harbour with a red boat, low tide, pale morning light'
+/** An app whose prompt has two inputs. */
+const SOURCE = '/paws5'
 
 const sheet = (page: Page) => page.getByRole('dialog', { name: say('Remix_Describe_Title') })
 const words = (page: Page) => sheet(page).getByRole('textbox')
@@ -13,41 +14,39 @@ const button = (page: Page, name: Parameters<typeof say>[0]) =>
 
 test('a prompt is changed with its inputs, and stays however it is left', async ({ page }) => {
   await signIn(page, 'plus@example.com')
-  await button(page, 'Vavuze_Home_Tab').tap()
-  await page.getByText('Harbour in Blue').first().tap()
+  await page.goto(SOURCE)
   await button(page, 'Remix_Entry').tap(SLOW)
   await button(page, 'Remix_Begin').tap(SLOW)
-  const card = page.getByText(PROMPT)
-  await card.tap(SLOW)
+  await expect(page.getByRole('heading', { name: say('Remix_Dialog_Title') })).toBeVisible(SLOW)
+  await button(page, 'Remix_NotNow').last().tap()
+  const card = page.getByText('Web comic panel').first()
+  await button(page, 'Remix_Describe_Title').tap(SLOW)
 
   // What was typed last is there after going back.
   await expect(words(page)).toBeFocused()
-  await page.keyboard.type(' at sea')
+  await page.keyboard.type(', at sea')
   await page.goBack()
-  await expect(card).toContainText('white paper at sea')
+  await expect(card).toContainText('Dinner was at six., at sea')
 
-  await card.tap()
-  const chip = words(page).getByRole('button')
+  await button(page, 'Remix_Describe_Title').tap()
+  const chip = words(page).getByRole('button').last()
   await chip.tap()
   await button(page, 'FormV2_Desc_Type_Title_Input').tap()
-  await settings(page).getByRole('textbox').first().fill('a boat, red or green')
+  const options = settings(page).getByRole('textbox')
+  await options.first().fill('Ham, again?')
   await page.goBack()
-  await expect(chip).toHaveText('a boat, red or green')
+  await expect(chip).toHaveText('Ham, again?')
 
   // An input that comes back has all its options.
   await chip.tap()
   await button(page, 'Remix_Describe_Remove_button').tap()
   await button(page, 'Remix_Describe_Remove').tap()
-  await expect(chip).toHaveCount(0)
-  await expect(words(page)).toContainText('with a boat, red or green, low tide')
+  await expect(words(page).getByRole('button')).toHaveCount(1)
+  await expect(words(page)).toContainText('speech bubble: Ham, again?, at sea')
   await words(page).press('Control+z')
   await chip.tap()
   await expect(button(page, 'FormV2_Desc_Type_Title_Radio')).toBeVisible()
-  await expect(settings(page).getByRole('textbox')).toHaveText([
-    'a boat, red or green',
-    'two sleepy tugboats',
-    'a bathtub with a sail',
-  ])
+  await expect(options).toHaveText(['Ham, again?', 'Is this seat free?', 'I can explain.'])
   await page.goBack()
 
   // No app is without a prompt.
@@ -55,5 +54,5 @@ test('a prompt is changed with its inputs, and stays however it is left', async 
   await page.keyboard.press('Backspace')
   await expect(words(page)).toHaveText('')
   await button(page, 'Remix_Anim3_Button_Finish').tap()
-  await expect(card).toContainText('white paper')
+  await expect(card).toContainText('Web comic panel')
 })
