@@ -12,9 +12,8 @@ import type { SourceSample } from './loadSourceSample'
 import { readInputs } from './readInputs'
 
 const PICTURE_PX = 60
-/** Beside more pictures there is no room for words. */
-const MANY_PICTURES = 4
-const MAX_TEXTS = 2
+/** The more pictures, the less room for words. */
+const TEXTS_BESIDE = [2, 2, 2, 1]
 
 /** What people will give to the app, as the latest run had it, or else the original's sample. */
 export function InputCard({ sample }: { sample?: SourceSample }) {
@@ -26,9 +25,9 @@ export function InputCard({ sample }: { sample?: SourceSample }) {
   const textCount = findItem(consumeData, 'description')?.inputs.length ?? 0
   const pictures = Array.from({ length: pictureCount }, (_, index) => inputs?.pictures[index])
   const texts = (inputs?.texts ?? []).slice(0, textCount).filter(text => text.trim())
-  const shownTexts = pictureCount < MANY_PICTURES ? texts.slice(0, MAX_TEXTS) : []
+  const shownTexts = texts.slice(0, TEXTS_BESIDE[pictureCount] ?? 0)
   return (
-    <section className={styles.card} data-many={pictureCount > 2 || undefined}>
+    <section className={styles.card} data-pictures={pictureCount}>
       {pictures.length > 0 && (
         <div className={styles.pictures}>
           {pictures.map((src, index) =>
@@ -54,7 +53,9 @@ export function InputCard({ sample }: { sample?: SourceSample }) {
               </li>
             ))}
             {texts.length > shownTexts.length && (
-              <li className={classNames(styles.text, styles.more)}>+{texts.length - shownTexts.length}</li>
+              <li dir="ltr" className={classNames(styles.text, styles.more)}>
+                +{texts.length - shownTexts.length}
+              </li>
             )}
           </ul>
         )}

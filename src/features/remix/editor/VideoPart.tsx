@@ -4,6 +4,7 @@ import { tracker } from '#/analytics/tracker'
 import type { BuildAction } from '#/domain/forms/builder/changeForm'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItemOf, findItem } from '#/domain/forms/model/FormItem'
+import { PromptText } from '#/domain/forms/prompt/PromptText'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -78,7 +79,11 @@ export function VideoPart({ isOnly }: VideoPartProps) {
         <span id={labelId} className={styles.title}>
           {i18n.get('Generate_Video_Filter_Build')}
         </span>
-        {video && <span className={styles.prompt}>{video.prompt || i18n.get('Remix_Video_Text1')}</span>}
+        {video && (
+          <span className={styles.prompt}>
+            <PromptText text={video.prompt || i18n.get('Remix_Video_Text1')} inputs={video.inputs} isPlain />
+          </span>
+        )}
       </span>
       <Button
         size="small"
