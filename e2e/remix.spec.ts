@@ -1,0 +1,58 @@
+import { expect, type Page, test } from '@playwright/test'
+import { say } from './say'
+import { signIn } from './signIn'
+
+test.setTimeout(120_000)
+const SLOW = { timeout: 30_000 }
+
+const button = (page: Page, key: Parameters<typeof say>[0]) =>
+  page.getByRole('button', { name: say(key), exact: true })
+const close = (page: Page) => button(page, 'Common_Back_Action').last()
+
+/** What the server has of the app whose editor is open. */
+const readForm = (page: Page) =>
+  page.evaluate(async () => {
+    const id = location.pathname.split('/').at(-1)
+    const reply = await fetch(`/api/resources/v1/applications/${id}`)
+    return (await reply.json()).data?.form ?? ''
+  })
+
+test('a copy of an app gets another prompt, which is saved at once and only deleted on request', async ({
+  page,
+}) => {
+  // It shows itself once; a second attempt of this journey doesn't see it.
+  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
+  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
+  // Has published an app, and may remix others.
+  await signIn(page, 'plus@example.com')
+  await page.goto('/1840000000000000039')
+  await button(page, 'Remix_Entry').tap(SLOW)
+  await button(page, 'Remix_Begin').tap()
+  await expect(page).toHaveURL(/\/remix\/\w+$/)
+
+  const prompt = button(page, 'Remix_Describe_Title')
+  await prompt.tap({ trial: true })
+  // Looks asleep, and says why.
+  await button(page, 'Remix_Try_App').tap({ force: true })
+  await expect(page.getByText(say('Remix_Video_Reminder'))).toBeVisible()
+
+  await prompt.tap()
+  await page.getByRole('textbox').press('End')
+  await page.keyboard.type(' lighthouse')
+  await button(page, 'Remix_Anim3_Button_Finish').tap()
+  await expect.poll(() => readForm(page)).toContain('lighthouse')
+  await expect(button(page, 'Remix_Try_App')).toBeEnabled()
+
+  const address = page.url()
+  await page.reload()
+  await expect(page.getByText('lighthouse')).toBeVisible(SLOW)
+  await page.goBack()
+  await button(page, 'Remix_Leave_Cancel').tap()
+  await expect(button(page, 'Remix_Leave_Cancel')).toBeHidden()
+  await expect(page).toHaveURL(address)
+  await close(page).tap()
+  await button(page, 'Remix_Leave_Still_Leave').tap()
+  await expect(page).not.toHaveURL(address)
+  await page.goto(address)
+  await expect(page.getByRole('heading', { name: say('Remix_Visit_Disable_Toast') })).toBeVisible(SLOW)
+})
