@@ -72,7 +72,7 @@ export function takeWork(id: FormItem['id'], work: Work): void {
 }
 
 /** Where the server keeps a work. Results of tools say it themselves. */
-export function folderOf({ path, appId, appVersionId }: ResultImage): Folder {
+function folderOf({ path, appId, appVersionId }: ResultImage): Folder {
   if (!path) return `assets/images/app_${appId}/${appVersionId}/`
   return path.replace(/^\//, '').replace(/[^/]*$/, '')
 }
