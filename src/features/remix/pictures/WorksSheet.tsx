@@ -5,6 +5,7 @@ import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { getSizePreset } from '#/foundation/config/formConstants'
+import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -84,7 +85,9 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
         about={i18n.get('Remix_Upload_Popup_Text')}
         onClose={() => void popStack(PopupId.GenerationsPopup)}
       />
-      <PictureWish sizeId={sizeId} onMake={() => scrollRef.current?.scrollTo({ top: 0 })} />
+      {settings.textToImageApp && (
+        <PictureWish sizeId={sizeId} onMake={() => scrollRef.current?.scrollTo({ top: 0 })} />
+      )}
       <div ref={scrollRef} className={styles.works}>
         {renderWorks()}
       </div>
