@@ -72,8 +72,9 @@ async function save(): Promise<boolean> {
     return true
   } catch (error) {
     logger.error(LogCategory.APP_BUILD, 'A form could not be saved', error)
-    unsavedForms.keep(body)
+    // Closing has kept what there was by then.
     if (!isOpen()) return false
+    keep()
     const autoSaveStage = navigator.onLine
       ? AutoSaveRequestStatus.REQUEST_ERROR
       : AutoSaveRequestStatus.NETWORK_OFFLINE
@@ -83,6 +84,11 @@ async function save(): Promise<boolean> {
     if (!isRefusal(error)) saveIn(RETRY_MS)
     return false
   }
+}
+
+function keep(): void {
+  const state = getState()
+  if (hasUnsavedEdits(state)) unsavedForms.keep(buildSaveBody(state))
 }
 
 const isRefusal = (error: unknown) => error instanceof Error && error.cause !== undefined
@@ -104,9 +110,11 @@ function restAfterSuccess(): void {
 /** Keeps the open app saved, a second after each change, until the returned function closes it. */
 function follow(): () => void {
   const saveSoon = () => hasUnsavedEdits() && saveIn(0)
-  const keep = () => {
-    const state = getState()
-    if (hasUnsavedEdits(state)) unsavedForms.keep(buildSaveBody(state))
+  // A phone may end what can't be seen without another word.
+  const handleHidden = () => {
+    if (!document.hidden) return
+    keep()
+    void flush()
   }
   const showOffline = () => setState({ autoSaveStage: AutoSaveRequestStatus.NETWORK_OFFLINE })
   const leaveOffline = () => {
@@ -124,8 +132,8 @@ function follow(): () => void {
     onUserChange(userId => userId && saveSoon()),
     listen('online', leaveOffline),
     listen('offline', showOffline),
-    // The page may never come back.
     listen('pagehide', keep),
+    listen('visibilitychange', handleHidden),
   ]
   return () => {
     for (const stop of stops) stop()
@@ -144,17 +152,22 @@ function close(): void {
   const before = running ?? Promise.resolve()
   void before
     .then(() => send(body))
-    .catch(error => logger.error(LogCategory.APP_BUILD, 'A form could not be saved', error))
+    .catch(error => {
+      logger.error(LogCategory.APP_BUILD, 'A form could not be saved', error)
+      // An older one that did arrive has cleared it away.
+      unsavedForms.keep(body)
+    })
 }
 
-function listen(event: 'online' | 'offline' | 'pagehide', listener: () => void) {
+function listen(event: 'online' | 'offline' | 'pagehide' | 'visibilitychange', listener: () => void) {
   window.addEventListener(event, listener)
   return () => window.removeEventListener(event, listener)
 }
 
-/** For an app that its creator gives up: nothing of it is sent any more. */
+/** For an app that its creator gives up: nothing of it is sent any more, nor missed. */
 function discard(): void {
   clearTimeout(timer)
+  visit += 1
   const { appId, edits } = getState()
   setState({ savedEdits: edits })
   unsavedForms.drop(appId)

@@ -112,6 +112,33 @@ test('a cut line loses nothing: the form is sent again, or when its app is opene
   await again.close()
 })
 
+test('a save that fails late puts nothing older back', async () => {
+  const editor = await openEditor()
+  page.platform.faults.order({ path: 'v1/applications', isSilent: true, waitMs: 200, times: 2 })
+  write('An early word')
+  void client.autoSave.flush()
+  write('The last word')
+  await editor.close()
+  await new Promise(resolve => setTimeout(resolve, 800))
+  const again = await openEditor()
+  expect(prompt().text).toBe('The last word')
+  await again.close()
+})
+
+test('an app that was given up is not missed when its last save fails', async () => {
+  const editor = await openEditor()
+  page.platform.faults.order({ path: 'v1/applications', isSilent: true, waitMs: 200 })
+  const before = prompt().text
+  write('For nothing')
+  const saving = client.autoSave.flush()
+  client.autoSave.discard()
+  await editor.close()
+  await saving
+  const again = await openEditor()
+  expect(prompt().text).toBe(before)
+  await again.close()
+})
+
 test('a form that cannot be read is left alone', async () => {
   page.platform.world.apps[forkId].form = '{"broken'
   const editor = await openEditor()

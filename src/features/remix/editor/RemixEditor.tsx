@@ -37,11 +37,17 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
   async function open() {
     const { forkFromId, changeState } = useBuildStore.getState()
     if (!forkFromId || !isRemixable()) {
-      setFailure(AppPageLoadFailStatus.NO_PERMISSION)
+      fail(AppPageLoadFailStatus.NO_PERMISSION)
       return
     }
     changeState({ appPageLoaded: true })
     setSample(await loadSourceSample(forkFromId))
+  }
+
+  function fail(reason: AppPageLoadFailStatus) {
+    // Somebody else may have signed in while it was open. Nobody is asked about what isn't theirs.
+    useBuildStore.setState({ appPageLoaded: false })
+    setFailure(reason)
   }
 
   function retry() {
@@ -61,7 +67,7 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
         appId={appBuildId}
         address="/remix"
         onSuccess={() => void open()}
-        onError={setFailure}
+        onError={fail}
       />
       <Header
         className={styles.header}
