@@ -34,6 +34,12 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
   const areaRef = useRef<HTMLElement>(null)
   const leave = useLeaveEditor()
 
+  function fail(reason: AppPageLoadFailStatus) {
+    // Somebody else may have signed in while it was open. Nobody is asked about what isn't theirs.
+    useBuildStore.setState({ appPageLoaded: false })
+    setFailure(reason)
+  }
+
   async function open() {
     const { forkFromId, changeState } = useBuildStore.getState()
     if (!forkFromId || !isRemixable()) {
@@ -42,12 +48,6 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
     }
     changeState({ appPageLoaded: true })
     setSample(await loadSourceSample(forkFromId))
-  }
-
-  function fail(reason: AppPageLoadFailStatus) {
-    // Somebody else may have signed in while it was open. Nobody is asked about what isn't theirs.
-    useBuildStore.setState({ appPageLoaded: false })
-    setFailure(reason)
   }
 
   function retry() {
