@@ -34,7 +34,14 @@ export function TranslateButton({ type, isEdited }: Props) {
   }
 
   return (
-    <Button type="secondary" size="mini" loading={isTranslating} onClick={translate}>
+    <Button
+      type="secondary"
+      size="mini"
+      loading={isTranslating}
+      // The editor keeps the focus, and the keyboard stays.
+      onMouseDown={event => event.preventDefault()}
+      onClick={translate}
+    >
       {i18n.get(isTranslating ? 'Create_Textbox_Translating' : 'Create_Textbox_Translate')}
     </Button>
   )

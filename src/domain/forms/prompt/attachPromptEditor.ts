@@ -226,7 +226,7 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
         const selection = $getSelection() ?? $getRoot().selectEnd()
         const inputs = reconcileInputs(shown, known, naming.defaultName)
         if (!$isRangeSelection(selection) || !canAddInput(inputs)) return
-        if (selection.getNodes().some($isInputNode)) return
+        if (!selection.isCollapsed() && selection.getNodes().some($isInputNode)) return
         const input = createInput(inputs, naming, { words: selection.getTextContent(), inputType })
         learn([input])
         selection.insertNodes([new InputNode(input.id)])

@@ -1,0 +1,42 @@
+// @vitest-environment happy-dom
+import { act, createRef, useRef, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { renderView } from '#/foundation/renderView.fixture'
+import { PromptEditor, type PromptEditorHandle } from './PromptEditor'
+import { makeInput } from './prompt.fixture'
+import type { Prompt } from './promptItem'
+
+const onChange = vi.fn<(prompt: Prompt) => void>()
+const editor = createRef<PromptEditorHandle>()
+
+function Editor(start: Prompt) {
+  const fieldRef = useRef<HTMLDivElement>(null)
+  const [prompt, setPrompt] = useState(start)
+  return (
+    <PromptEditor
+      {...prompt}
+      ref={editor}
+      fieldRef={fieldRef}
+      naming={{ defaultName: 'Input', idPrefix: 'vp' }}
+      aria-label="Prompt"
+      onChange={next => {
+        onChange(next)
+        setPrompt(next)
+      }}
+    />
+  )
+}
+
+test('an input is added where the caret is, until there are ten', async () => {
+  const { host } = await renderView(<Editor text={`a \${x}`} inputs={[makeInput('x', ['boat, red'])]} />)
+  const labels = () => Array.from(host.querySelectorAll('[data-input]'), chip => chip.textContent)
+  expect(labels()).toEqual(['boat, red'])
+  for (let count = 2; count < 13; count++) await act(async () => editor.current?.addInput())
+  const { text, inputs } = onChange.mock.lastCall?.[0] ?? expect.fail()
+  expect(inputs.map(({ title }) => title)).toEqual([
+    'Input x',
+    ...Array.from({ length: 9 }, (_, index) => `Input ${index + 2}`),
+  ])
+  expect(text).toBe(`a ${inputs.map(({ id }) => `\${${id}}`).join('')}`)
+  expect(labels()).toHaveLength(10)
+})
