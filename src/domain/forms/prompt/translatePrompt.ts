@@ -6,8 +6,8 @@ import { Toast } from '#/foundation/util/Toast'
 import { autoSave } from '../builder/autoSave'
 import { useBuildStore } from '../builder/useBuildStore'
 import { findItem } from '../model/FormItem'
-import { readForm } from '../model/parseForm'
-import { type Prompt, type PromptItem, promptOf, promptPatch } from './promptItem'
+import { type PromptItem, promptOf, promptPatch } from './promptItem'
+import { readTranslation } from './readTranslation'
 
 const REQUEST_TYPES = { description: 11, videoGen: 13 } as const
 
@@ -37,15 +37,4 @@ export async function translatePrompt(type: PromptItem['type']): Promise<void> {
     logger.error(LogCategory.APP_BUILD, 'A prompt could not be translated', error)
     Toast.info(i18n.get('Create_Translatefailed_toast'))
   }
-}
-
-/** A language model has written it: it may be anything. */
-function readTranslation(type: PromptItem['type'], result: string): Prompt {
-  const record: Partial<Record<'text' | 'prompt' | 'inputs', unknown>> | null = JSON.parse(result)
-  const text = type === 'description' ? record?.text : record?.prompt
-  const [item] = readForm(JSON.stringify([{ ...record, type }])) ?? []
-  if (typeof text !== 'string' || !text || !Array.isArray(record?.inputs) || !item) {
-    throw new Error('The translation is no prompt')
-  }
-  return promptOf(item as PromptItem)
 }
