@@ -19,7 +19,10 @@ type Billing = Pick<BillingInfo, 'exist' | 'level' | 'billInterval'>
 const orderOf = (interval: BillInterval | undefined) => (interval && BILL_INTERVAL_ORDER[interval]) ?? 0
 
 /** Whether a plan is a step up from the running one: the store then changes it, and sells no second one. */
-export function isPlanUpgrade(billing: Billing, plan: PlanProduct | undefined): boolean {
+export function isPlanUpgrade(
+  billing: Billing,
+  plan: Pick<PlanProduct, 'level' | 'billInterval'> | undefined,
+): boolean {
   if (!billing.exist || !plan) return false
   const step = orderOf(plan.billInterval) - orderOf(billing.billInterval)
   return step > 0 || (step === 0 && billing.level === 'Standard' && plan.level === 'Plus')

@@ -5,7 +5,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { BuyButton } from './BuyButton'
-import { isStepUp } from './isStepUp'
+import { standingOf } from './planStanding'
 import { useBuyPlan } from './useBuyPlan'
 
 interface SubscribeButtonProps {
@@ -20,19 +20,17 @@ interface SubscribeButtonProps {
 export function SubscribeButton({ productInfo, option, isUpgrade = false, children }: SubscribeButtonProps) {
   const billing = useCreditsStore(state => state.currentBilling)
   const { isBuying, buyPlan } = useBuyPlan()
-  const isCurrent =
-    billing.exist &&
-    productInfo?.billInterval === billing.billInterval &&
-    productInfo?.level === billing.level
-  const words = isCurrent
-    ? 'Commercial_Upgrade_Current_Button'
-    : isUpgrade
-      ? 'Commercial_Upgrade_Switch_Button'
-      : 'Commercial_Pricing_Button_Subscribe'
+  const standing = productInfo && standingOf(productInfo, billing)
+  const words =
+    standing === 'running'
+      ? 'Commercial_Upgrade_Current_Button'
+      : isUpgrade || standing === 'later'
+        ? 'Commercial_Upgrade_Switch_Button'
+        : 'Commercial_Pricing_Button_Subscribe'
   return (
     <BuyButton
       isBuying={isBuying}
-      disabled={!productInfo || !option || !isStepUp(productInfo, billing)}
+      disabled={!option || standing !== 'onSale'}
       onClick={() =>
         buyPlan({
           productInfo,

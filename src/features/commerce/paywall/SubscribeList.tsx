@@ -1,12 +1,15 @@
 import { useStore } from 'zustand'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
 import { i18n } from '#/foundation/i18n/i18n'
 import { SmallPacksLink } from '../packs/SmallPacksLink'
+import { describeEnd } from '../subscription/describeEnd'
 import { AnnualBonus } from './AnnualBonus'
 import { PlanCard } from './PlanCard'
 import { PlansToCome } from './PlansToCome'
 import { PolicyLinks } from './PolicyLinks'
+import { standingOf } from './planStanding'
 import { SubscribeButton } from './SubscribeButton'
 import styles from './SubscribeList.module.css'
 
@@ -22,6 +25,8 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
   const isBonusOpen = useStore(commercialStore, state => state.upgradeToAnnualGuide.isOpen)
   const chosen = list.currentSubscribe
   const hasBonus = isBonusOpen && isPlus && chosen?.billInterval === 'Yr' && list.isUpgrade
+  const billing = useCreditsStore(state => state.currentBilling)
+  const standing = list.selectedProductInfo && standingOf(list.selectedProductInfo, billing)
   const areKnown = list.currentSubscribeList.length > 0
 
   return (
@@ -48,7 +53,13 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
         <PlansToCome />
       )}
       {hasBonus && <AnnualBonus />}
-      <p className={styles.terms}>{list.bottomTipsText}</p>
+      <p className={styles.terms}>
+        {standing === 'running'
+          ? describeEnd(billing)
+          : standing === 'later'
+            ? i18n.get('Commercial_Upgrade_Later_Text')
+            : list.bottomTipsText}
+      </p>
       <SubscribeButton option={chosen} productInfo={list.selectedProductInfo} isUpgrade={list.isUpgrade} />
       <SmallPacksLink infoType={infoType} />
       <PolicyLinks />

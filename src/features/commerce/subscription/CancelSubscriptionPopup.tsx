@@ -6,8 +6,8 @@ import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
+import { describeEnd, showEndDate } from './describeEnd'
 import styles from './dialogs.module.css'
-import { showEndDate } from './EndPlanButton'
 import { endPlan } from './endPlan'
 import { canEndOnWeb, isPaidOnce } from './model/runningPlan'
 import { hasSubscriptionsPage, openPlaySubscriptions } from './openPlaySubscriptions'
@@ -23,7 +23,6 @@ export function CancelSubscriptionPopup() {
   const billing = useCreditsStore(state => state.currentBilling)
   const isOnce = isPaidOnce(billing)
   const isEndedHere = canEndOnWeb(billing)
-  const date = showEndDate(billing.endDate)
 
   useEffect(() => {
     tracker.exposure.unsubscribe_retain_popup_show({ type: 'continuous' })
@@ -45,7 +44,7 @@ export function CancelSubscriptionPopup() {
     return (
       <DialogContent
         className={styles.dialog}
-        title={i18n.get('Business_Plan_Ends_Text', { date })}
+        title={describeEnd(billing)}
         actions={
           <Button size="large" onClick={close}>
             {i18n.get('Profile_Confirm')}
@@ -80,13 +79,11 @@ export function CancelSubscriptionPopup() {
       }
     >
       {isEndedHere ? (
-        i18n.getHtml('Business_Cancel_Plan_Desc', { date })
+        i18n.getHtml('Business_Cancel_Plan_Desc', { date: showEndDate(billing.endDate) })
       ) : (
         <>
           {i18n.get('Commercial_Cancel_Subscription_Popup_Text_Info')}
-          {billing.endDate > 0 && (
-            <p className={styles.date}>{i18n.get('Business_Plan_Renews_Text', { date })}</p>
-          )}
+          {billing.endDate > 0 && <p className={styles.date}>{describeEnd(billing)}</p>}
         </>
       )}
     </DialogContent>

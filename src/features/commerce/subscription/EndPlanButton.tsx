@@ -2,13 +2,11 @@ import { useState } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { DateTime } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
+import { showEndDate } from './describeEnd'
 import styles from './EndPlanButton.module.css'
 import { endPlan, trackEndingAsked } from './endPlan'
-
-export const showEndDate = (endDate: number) => DateTime.from(endDate).format('YYYY-MM-DD')
 
 /** Asks once, then ends the running plan. */
 export function EndPlanButton() {

@@ -2,7 +2,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tag } from '#/ui-kit/feedback/Tag'
-import { EndPlanButton, showEndDate } from './EndPlanButton'
+import { describeEnd } from './describeEnd'
+import { EndPlanButton } from './EndPlanButton'
 import { canEndOnWeb, isPaidOnce, STORES, storeOf } from './model/runningPlan'
 import { hasSubscriptionsPage, openPlaySubscriptions } from './openPlaySubscriptions'
 import styles from './RunningPlan.module.css'
@@ -19,13 +20,7 @@ export function RunningPlan() {
       <h2 className={styles.title}>
         {i18n.get('Commercial_Current_Plan')} <Tag>{billing.level}</Tag>
       </h2>
-      {billing.endDate > 0 && (
-        <p className={styles.date}>
-          {i18n.get(isEnding ? 'Business_Plan_Ends_Text' : 'Business_Plan_Renews_Text', {
-            date: showEndDate(billing.endDate),
-          })}
-        </p>
-      )}
+      {billing.endDate > 0 && <p className={styles.date}>{describeEnd(billing)}</p>}
       {store && !isEnding && (
         <p className={styles.place}>{i18n.get('Business_Plan_Store_Text', { store: STORES[store] })}</p>
       )}
