@@ -141,6 +141,8 @@ const AppChoice = ({ app, isChosen, onToggle }: AppChoiceProps) => (
       size={MARK_PX}
       className={styles.mark}
     />
-    <bdi className={styles.name}>{app.name}</bdi>
+    <span className={styles.name}>
+      <bdi>{app.name}</bdi>
+    </span>
   </button>
 )

@@ -37,7 +37,7 @@ export function CreatorFigures({ userId }: { userId: UserId }) {
           </h2>
         </div>
         {totals.isFailed ? (
-          <FailureLine onRetry={totals.reload} />
+          <FailureLine className={styles.failure} onRetry={totals.reload} />
         ) : (
           <dl className={styles.counters} aria-busy={!totals.data}>
             {COUNTERS.map(({ title, read }) => (
