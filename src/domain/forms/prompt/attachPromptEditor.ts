@@ -204,6 +204,7 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
       labelChips()
       const next = softenSpaces(text.replaceAll('\\n', '\n'))
       if (next === shown || editor.isComposing()) return
+      shown = next
       edit(() => {
         $write(text)
         $getRoot().selectEnd()
