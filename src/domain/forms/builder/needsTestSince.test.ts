@@ -17,6 +17,7 @@ test.each([
   ['another prompt', [prompt()], [prompt({ text: 'A cap' })], true],
   ['another title', [prompt()], [prompt({ title: 'Words' })], false],
   ['a copy of the same', [prompt()], [structuredClone(prompt())], false],
+  ['sounds that were loaded', [item('audio', {})], [item('audio', { audios: [{}] })], false],
   ['a new picture', [prompt()], [prompt(), item('cnet', {})], true],
   ['a picture less', [prompt(), item('cnet', {})], [prompt()], true],
   ['another shape', [shape('1')], [shape('2')], true],

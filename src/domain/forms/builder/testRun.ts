@@ -32,7 +32,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { CONSUME_COUNT, FREE_COUNT, GENERATE_SUCCESS_COUNT, ROOM_ID } from '#/foundation/storage/sessionKeys'
-import { Toast } from '#/foundation/util/Toast'
+import { Toast, type ToastHandle } from '#/foundation/util/Toast'
 import type { FormItem } from '../model/FormItem'
 import { findMissingIds } from '../model/findMissingIds'
 import { groupByType } from '../model/formGroups'
@@ -62,6 +62,8 @@ const { getState, setState } = useBuildStore
 
 /** Those whose end this page waits for. */
 const followed = new Set<TraceId>()
+/** Why the last one has failed. With the next one, that is over. */
+let notice: ToastHandle | undefined
 
 /**
  * Runs the open app for its creator: saved, with what stands in its run form then. The store says how it goes on
@@ -79,6 +81,7 @@ export async function startTestRun(): Promise<RunAnswer> {
   const refusal = findRefusal(getState())
   if (refusal) return refuseRun(press, refusal, again)
 
+  notice?.close()
   const { aspectRatio } = resolveGenerateSize(buildData, consumeData, { imageSize: { common: imageSizes } })
   setState({ isGenerating: true, generateStart: Date.now(), aspectRatio })
   const answer = await send(appId, press, again)
@@ -245,5 +248,5 @@ function showFailure({ task, appId }: TestRun, problem: unknown) {
     isGenerateError: true,
     isContentError: codeOf(problem) === UNSAFE_CONTENT_CODE,
   })
-  Toast.error(errorText(problem))
+  notice = Toast.error(errorText(problem))
 }
