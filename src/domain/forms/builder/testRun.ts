@@ -29,10 +29,12 @@ import { appImageUrl } from '#/foundation/media/assetUrls'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { errorText } from '#/foundation/net/errorText'
+import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { CONSUME_COUNT, FREE_COUNT, GENERATE_SUCCESS_COUNT, ROOM_ID } from '#/foundation/storage/sessionKeys'
 import { Toast, type ToastHandle } from '#/foundation/util/Toast'
+import { isPopupOpen } from '#/navigation/popupStack'
 import type { FormItem } from '../model/FormItem'
 import { findMissingIds } from '../model/findMissingIds'
 import { groupByType } from '../model/formGroups'
@@ -248,5 +250,6 @@ function showFailure({ task, appId }: TestRun, problem: unknown) {
     isGenerateError: true,
     isContentError: codeOf(problem) === UNSAFE_CONTENT_CODE,
   })
-  notice = Toast.error(errorText(problem))
+  // The screen that waits for it says so itself.
+  if (!isPopupOpen(PopupId.RemixGenResult)) notice = Toast.error(errorText(problem))
 }

@@ -62,7 +62,7 @@ export function TrialResult({ origin }: TrialResultProps) {
           {i18n.get('Remix_Result_Back')}
         </Button>
         {isFailure ? (
-          <Button type="dark_primary" size="large" icon="base-reGenerate" onClick={() => void startTestRun()}>
+          <Button type="dark_primary" size="large" onClick={() => void startTestRun()}>
             {i18n.get('ResultPage_Recreate_Button')}
           </Button>
         ) : (
