@@ -5,6 +5,7 @@ import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
@@ -36,6 +37,8 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
   function remind() {
     if (isReminding) return
     setIsReminding(true)
+    const yours = document.querySelector('[data-guide="yours"]')
+    yours?.scrollIntoView({ block: 'nearest', behavior: smoothScroll() })
     timer.current = window.setTimeout(() => setIsReminding(false), REMINDER_MS)
   }
 
@@ -66,7 +69,7 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
   }
 
   return (
-    <footer data-guide="try" className={styles.bar}>
+    <footer data-guide="try" data-reminding={isReminding} className={styles.bar}>
       <p role="status" className={styles.reminder}>
         {isReminding && <span className={styles.tip}>{i18n.get(reminderFor(buildData))}</span>}
       </p>

@@ -34,7 +34,7 @@ export function FirstGuide() {
 
   if (step < 0) {
     return (
-      <Spotlight onPress={pass} onPass={pass}>
+      <Spotlight label={i18n.get('Remix_Dialog_Title')} onPress={pass} onPass={pass}>
         <GuideCard
           title={i18n.get('Remix_Dialog_Title')}
           action={i18n.getHtml('Remix_Dialog_Start_Button')}
@@ -51,6 +51,7 @@ export function FirstGuide() {
   const { target, text, hasResult } = STEPS[step]
   return (
     <Spotlight
+      label={i18n.get('Remix_Dialog_Title')}
       target={target}
       cover={target === 'try' && <BarToCome hasResult={hasResult} />}
       onPress={goOn}

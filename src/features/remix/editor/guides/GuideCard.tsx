@@ -36,7 +36,11 @@ export function GuideCard(props: GuideCardProps) {
             {passText}
           </Button>
         )}
-        {count && <bdi className={styles.count}>{count}</bdi>}
+        {count && (
+          <span className={styles.count}>
+            <bdi>{count}</bdi>
+          </span>
+        )}
       </div>
     </div>
   )

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Spotlight.module.css'
@@ -8,6 +8,7 @@ const RIM_PX = 4
 const GAP_PX = 12
 
 interface SpotlightProps {
+  label: string
   /** The `data-guide` of what it falls on. Without one, the card stands in the middle. */
   target?: string
   /** Lies over the target. */
@@ -21,15 +22,18 @@ interface SpotlightProps {
 }
 
 /** Darkens the page but for one part, and says something about it. */
-export function Spotlight({ target, cover, children, onPress, onPass }: SpotlightProps) {
+export function Spotlight({ label, target, cover, children, onPress, onPass }: SpotlightProps) {
   const dialogRef = useRef<HTMLDialogElement>(null)
   const [lit, setLit] = useState<DOMRect>()
   const pass = useEffectEvent(onPass)
 
-  useEffect(() => {
-    dialogRef.current?.showModal()
-    return popupStackRef.holdBack(() => pass())
+  useLayoutEffect(() => {
+    const dialog = dialogRef.current
+    dialog?.showModal()
+    // Gives the focus back.
+    return () => dialog?.close()
   }, [])
+  useEffect(() => popupStackRef.holdBack(() => pass()), [])
 
   useEffect(() => {
     const element = target && document.querySelector(`[data-guide="${target}"]`)
@@ -53,6 +57,7 @@ export function Spotlight({ target, cover, children, onPress, onPass }: Spotligh
     // biome-ignore lint/a11y/useKeyWithClickEvents: Its card has buttons for that.
     <dialog
       ref={dialogRef}
+      aria-label={label}
       className={classNames(styles.layer, !lit && styles.dim)}
       onClick={({ target: pressed }) => {
         if (!(pressed as Element).closest('[data-guide-card]')) onPress()

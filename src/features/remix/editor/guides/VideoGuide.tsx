@@ -35,7 +35,7 @@ export function VideoGuide() {
   }
 
   return (
-    <Spotlight target="video" onPress={finish} onPass={finish}>
+    <Spotlight label={i18n.get('Remix_Video_Guide1')} target="video" onPress={finish} onPass={finish}>
       <GuideCard
         picture={
           <div className={styles.film}>
