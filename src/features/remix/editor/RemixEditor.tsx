@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { openLoginWithReason } from '#/account/requireLogin'
 import { AppBuildLoader } from '#/domain/forms/builder/AppBuildLoader'
 import { AppPageLoadFailStatus, useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
@@ -11,6 +12,7 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { EditArea } from './EditArea'
 import { EditorSkeleton } from './EditorSkeleton'
+import { fetchNextScreens } from './fetchNextScreens'
 import { FirstGuide } from './guides/FirstGuide'
 import { VideoGuide } from './guides/VideoGuide'
 import { loadSourceSample, type SourceSample } from './loadSourceSample'
@@ -46,7 +48,10 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
       fail(AppPageLoadFailStatus.NO_PERMISSION)
       return
     }
+    // Somebody may have signed in first.
+    setFailure(undefined)
     changeState({ appPageLoaded: true })
+    fetchNextScreens()
     setSample(await loadSourceSample(forkFromId))
   }
 
@@ -104,11 +109,16 @@ function isRemixable(): boolean {
 function Failure({ reason, onRetry }: { reason: AppPageLoadFailStatus; onRetry: () => void }) {
   // It may be the connection.
   if (reason === AppPageLoadFailStatus.FAILED) return <LoadFailure onRetry={onRetry} />
+  const signIn = reason === AppPageLoadFailStatus.NOT_LOGIN && {
+    propButtonText: i18n.get('Login_Login_Action'),
+    propAction: () => openLoginWithReason('create_click'),
+  }
   return (
     <ErrorView
       type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY}
       imageSize="large"
       propTitle={i18n.get('Remix_Visit_Disable_Toast')}
+      {...signIn}
     />
   )
 }
