@@ -1,40 +1,43 @@
 import { AutoSaveRequestStatus, useBuildStore } from '#/domain/forms/builder/useBuildStore'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './SaveState.module.css'
 
+const { REQUEST_LOADING, REQUEST_SUCCESS, REQUEST_ERROR, NETWORK_OFFLINE } = AutoSaveRequestStatus
+
+const SAID: Partial<Record<AutoSaveRequestStatus, { text: TextKey; icon?: IconName }>> = {
+  [REQUEST_LOADING]: { text: 'Build_BuildPage_Saving' },
+  [REQUEST_SUCCESS]: { text: 'Build_BuildPage_AutoSaved', icon: 'base-check' },
+  // Why, and what comes next, has been said when it happened.
+  [REQUEST_ERROR]: { text: 'Build_BuildPage_UnSaved', icon: 'base-warning' },
+}
+
 /** How saving stands, said quietly in the header. */
 export function SaveState() {
-  const stage = useBuildStore(({ autoSaveStage }) => autoSaveStage)
+  const said = SAID[useBuildStore(({ autoSaveStage }) => autoSaveStage)]
   return (
     <span role="status" className={styles.state}>
-      {stage === AutoSaveRequestStatus.REQUEST_LOADING && (
-        <>
-          <Spinner size={14} />
-          {i18n.get('Build_BuildPage_Saving')}
-        </>
-      )}
-      {stage === AutoSaveRequestStatus.REQUEST_SUCCESS && (
-        <>
-          <SvgIcon icon="base-check" size={14} />
-          {i18n.get('Build_BuildPage_AutoSaved')}
-        </>
-      )}
+      {said && (said.icon ? <SvgIcon icon={said.icon} size={14} /> : <Spinner size={14} />)}
+      {said && i18n.get(said.text)}
     </span>
   )
 }
 
-/** Stands over the page for as long as something has not reached the server. */
+/** For as long as changes wait for a connection. */
 export function UnsavedNotice() {
-  const stage = useBuildStore(({ autoSaveStage }) => autoSaveStage)
-  const hasUnsaved = useBuildStore(({ edits, savedEdits }) => edits !== savedEdits)
-  const isOffline = stage === AutoSaveRequestStatus.NETWORK_OFFLINE
-  if (!hasUnsaved || (!isOffline && stage !== AutoSaveRequestStatus.REQUEST_ERROR)) return null
+  const isWaiting = useBuildStore(
+    ({ autoSaveStage, edits, savedEdits }) => autoSaveStage === NETWORK_OFFLINE && edits !== savedEdits,
+  )
   return (
-    <p role="status" className={styles.notice}>
-      <SvgIcon icon={isOffline ? 'base-offline' : 'base-warning'} size={16} />
-      {i18n.get(isOffline ? 'Remix_Save_Offline' : 'Common_Save_Failed_Toast')}
-    </p>
+    <div role="status">
+      {isWaiting && (
+        <p className={styles.notice}>
+          <SvgIcon icon="base-offline" size={16} />
+          {i18n.get('Remix_Save_Offline')}
+        </p>
+      )}
+    </div>
   )
 }
