@@ -1,0 +1,47 @@
+import { expect, type Page, test } from '@playwright/test'
+import { say, someCredits } from './say'
+import { skipOnboarding } from './skipOnboarding'
+
+test.setTimeout(120_000)
+const SLOW = { timeout: 30_000 }
+/** An app with one text field. */
+const SOURCE = '1840000000000000014'
+
+const button = (page: Page, key: Parameters<typeof say>[0]) =>
+  page.getByRole('button', { name: new RegExp(`^${say(key)}`) }).last()
+
+async function tryWith(page: Page, words: string) {
+  await page.getByRole('textbox').last().fill(words)
+  await button(page, 'Remix_Generate').tap()
+}
+
+test('a test that fails can be changed, and one that a reload interrupts counts all the same', async ({
+  page,
+}) => {
+  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
+  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
+  await skipOnboarding(page)
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
+  const copy = await page.evaluate(async id => {
+    const reply = await fetch(`/api/community/v1/publications/${id}/fork`, { method: 'POST' })
+    return (await reply.json()).data.id
+  }, SOURCE)
+  await page.goto(`/remix/${copy}`)
+  await button(page, 'Remix_Describe_Title').tap(SLOW)
+  await page.getByRole('textbox').press('End')
+  await page.keyboard.type(' lighthouse')
+  await button(page, 'Remix_Anim3_Button_Finish').tap()
+
+  await button(page, 'Remix_Try_App').tap()
+  await tryWith(page, 'a boat that will fail')
+  await expect(button(page, 'ResultPage_Recreate_Button')).toBeVisible(SLOW)
+  await button(page, 'Remix_Result_Back').tap()
+  await tryWith(page, 'a red boat')
+  await expect(page.getByRole('heading', { name: say('Business_GenerateLoading_Text') })).toBeVisible(SLOW)
+
+  await page.reload()
+  await page.getByRole('button', { name: say('Remix_Result'), exact: true }).tap(SLOW)
+  await expect(page.getByRole('heading', { name: say('Remix_Result') })).toBeVisible()
+  await expect(button(page, 'Build_BuildPage_Publish_Action')).toBeEnabled()
+})
