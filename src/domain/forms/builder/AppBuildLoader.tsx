@@ -5,9 +5,9 @@ import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { replaceAddress } from '#/navigation/popupStack'
 import { autoSave } from './autoSave'
+import { resumeTestRun } from './followTestRun'
 import { openApp } from './openApp'
 import { loadTestHistory } from './testHistory'
-import { resumeTestRun } from './testRun'
 import { AppPageLoadFailStatus, useBuildStore } from './useBuildStore'
 
 interface Props {

@@ -21,6 +21,7 @@ async function loadClient() {
   return {
     ...{ useBuildStore, openApp, publicationApi, useCreditsStore, useWorkListStore },
     ...{ useToastStore, contentEvents, followRun },
+    ...(await import('./followTestRun')),
     ...(await import('./testRun')),
   }
 }
@@ -138,6 +139,16 @@ test.each([
   expect((await client.startTestRun()).refused?.reason).toBe(reason)
   expect(tests()).toHaveLength(0)
   expect([state().isGenerating, toast()]).toEqual([false, text])
+})
+
+test('a run whose answer gets lost is found and not paid for twice', async () => {
+  const { loadTestHistory } = await import('./testHistory')
+  await loadTestHistory()
+  page.platform.faults.order({ path: 'images/test', isAnswerLost: true })
+  const { task } = await client.startTestRun()
+  await hasEnded()
+  expect(tests().map(({ traceId }) => traceId)).toEqual([task])
+  expect([results()[0].traceId, state().needTest]).toEqual([task, false])
 })
 
 test('after a purchase it goes on with what is in the form then', async () => {

@@ -17,7 +17,7 @@ import { followRun } from '#/domain/runs/start/RunAnswer'
 import { openAppFacts, openFilterFacts } from '#/features/remix/editor/openAppFacts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack, popStack } from '#/navigation/popupStack'
+import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import styles from './TrialForm.module.css'
@@ -54,7 +54,8 @@ export function TrialForm({ origin }: TrialFormProps) {
       setEmptyIds([])
       void followRun(startTestRun(), ({ task, refused }) => {
         if (refused?.missing) setEmptyIds(refused.missing)
-        if (task) showResult('generate_pop_generate')
+        // Who has closed the form finds the result in the editor.
+        if (task && isPopupOpen(PopupId.RemixFormPopup)) showResult('generate_pop_generate')
       })
     })
   }
