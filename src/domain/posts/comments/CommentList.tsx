@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useUserStore } from '#/account/useUserStore'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import type { UserId } from '#/foundation/api/records/common'
 import { brandResources } from '#/foundation/config/brandResources'
@@ -23,8 +24,10 @@ export function CommentList({ authorId }: { authorId?: UserId }) {
   const deletedIds = useCommentStore(state => state.deletedIds)
   const fetchList = useCommentStore(state => state.fetchList)
   const sentinel = useLoadMoreSentinel(fetchList, hasMore && !isLoading && !isFailed)
-  // The end may be far below: the first ones are there when the reader arrives.
-  useEffect(() => void fetchList(), [fetchList])
+  const refresh = useCommentStore(state => state.refresh)
+  const userId = useUserStore(({ userState }) => userState.userId)
+  // The end may be far below: the first ones are there when the reader arrives. Whoever signs in has hearts of their own.
+  useEffect(() => void refresh(), [refresh, userId])
   const comments = items.filter(({ id }) => !deletedIds.includes(id))
 
   if (comments.length === 0 && !hasMore) return <NoComments />

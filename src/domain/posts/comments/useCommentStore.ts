@@ -40,6 +40,8 @@ export interface CommentState extends CommentInit {
   deletedIds: readonly Id[]
   /** The next page, or the first one. */
   fetchList: () => Promise<void>
+  /** The first page, as it is for the present user. What was shown stays until it is there. */
+  refresh: () => Promise<void>
   /** The next replies of a comment. */
   fetchReplyList: (parentId: Id) => Promise<void>
   /** Answers whether the comment stands. If not, the user has been told why. */
@@ -102,6 +104,7 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
       deletedIds: [],
 
       fetchList: pages.loadMore,
+      refresh: pages.refresh,
 
       fetchReplyList: async parentId => {
         const thread = findComment(parentId)
