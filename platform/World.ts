@@ -49,7 +49,6 @@ export type User = {
   deviceId: string
   tourist: boolean
   createDate: DateText
-  countryId: Id
   invitationCode: string
   invitedBy?: Id
   whiteType: UserInfo['whiteType']

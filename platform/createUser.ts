@@ -32,7 +32,6 @@ export function createUser(
     outsideIds: [],
     deviceId: '',
     tourist: false,
-    countryId: 'US',
     whiteType: [],
     isPaidMember: false,
     isFrozen: false,

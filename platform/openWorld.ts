@@ -16,7 +16,6 @@ import type { Sketch } from './pictures/Sketch'
 import { paint, pickLook, placeFiles } from './placeFiles'
 import type { App, Image, StoredContent, World } from './World'
 
-const COUNTRY_CODE_LENGTH = 2
 /** No run has made the pictures that were there from the beginning. */
 export const OPENING_TRACE = 'opening-'
 const RUNS_BEFORE_APP = 3
@@ -75,7 +74,6 @@ class Opening {
       deviceId: person.deviceId ?? '',
       tourist: person.tourist ?? false,
       createDate: person.createDate,
-      countryId: person.country?.slice(0, COUNTRY_CODE_LENGTH) ?? 'US',
       invitationCode: person.invitationCode ?? `c${id.slice(-4)}`,
       isPaidMember: person.paidVip ?? person.plan?.exist ?? false,
       follows,

@@ -1,6 +1,7 @@
 import type { Author, FollowType, PublicUser, UserBrief, UserInfo } from '#/foundation/api/records/people'
 import type { Platform } from '../Platform'
 import { isInTrial } from '../rights'
+import { COUNTRIES } from '../store/localPrices'
 import type { User } from '../World'
 
 const COUNTRY_LANGUAGES: Record<string, string[]> = {
@@ -50,8 +51,10 @@ export function countFollowers({ world }: Platform, user: User): number {
   )
 }
 
-export function showUserInfo({ world }: Platform, user: User): UserInfo {
-  const { countryId } = user
+export function showUserInfo({ world, store }: Platform, user: User): UserInfo {
+  // Whoever signs in lives where the tester has put the store.
+  const { country } = store.manners
+  const countryId = COUNTRIES[country].id ?? country
   return {
     ...showBrief(user),
     tourist: user.tourist,
@@ -65,6 +68,6 @@ export function showUserInfo({ world }: Platform, user: User): UserInfo {
     workTotal: Object.values(world.posts).filter(({ userId }) => userId === user.id).length,
     whiteType: user.whiteType,
     annex: { countryId },
-    curReqInfo: { countryId, countrySupportLanguageList: COUNTRY_LANGUAGES[countryId] ?? [] },
+    curReqInfo: { countryId, countrySupportLanguageList: COUNTRY_LANGUAGES[country] ?? [] },
   }
 }

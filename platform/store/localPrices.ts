@@ -1,4 +1,8 @@
+import type { Id } from '#/foundation/api/records/common'
+
 interface Country {
+  /** As accounts name it, where the client has something for this country only. */
+  id?: Id
   locale: string
   currency: string
   /** Of one US dollar. */
@@ -11,8 +15,9 @@ export const COUNTRIES: Record<string, Country> = {
   US: { locale: 'en-US', currency: 'USD', rate: 1, hasCents: true },
   DE: { locale: 'de-DE', currency: 'EUR', rate: 0.95, hasCents: true },
   PL: { locale: 'pl-PL', currency: 'PLN', rate: 4, hasCents: true },
-  IN: { locale: 'en-IN', currency: 'INR', rate: 80, hasCents: true },
-  ID: { locale: 'id-ID', currency: 'IDR', rate: 16_000 },
+  IN: { id: '1821486038686658562', locale: 'en-IN', currency: 'INR', rate: 80, hasCents: true },
+  ID: { id: '1821485970348863490', locale: 'id-ID', currency: 'IDR', rate: 16_000 },
+  PH: { id: '1821486144869658625', locale: 'en-PH', currency: 'PHP', rate: 56, hasCents: true },
   JP: { locale: 'ja-JP', currency: 'JPY', rate: 150 },
   BR: { locale: 'pt-BR', currency: 'BRL', rate: 5, hasCents: true },
   SA: { locale: 'ar-SA-u-nu-arab', currency: 'SAR', rate: 3.75, hasCents: true },
