@@ -13,7 +13,6 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { openStack } from '#/navigation/popupStack'
-import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { useLongPress } from '#/ui-kit/hooks/useLongPress'
@@ -24,6 +23,7 @@ import { pressAppLike } from '../pressAppLike'
 import { AppCardMedia } from './AppCardMedia'
 import { CardLikeIcon } from './CardLikeIcon'
 import { CornerMark } from './CornerMark'
+import { CreateButton } from './CreateButton'
 import { CARD_CORNER } from './cardCorner'
 import styles from './FeedAppCard.module.css'
 import { playInView } from './playInView'
@@ -145,17 +145,13 @@ export function FeedAppCard(props: FeedAppCardProps) {
           <CardLikeIcon isActive={isFavored} size={18} />
           <CompactNumber num={favoriteTotal || 0} />
         </button>
-        <Button
-          type="secondary"
+        <CreateButton
+          isLocked={isLocked}
           size="mini"
-          icon={isLocked ? 'base-lock' : 'base-power'}
-          iconPosition={isLocked ? 'left' : 'right'}
           loading={loading}
           className={styles.create}
           onClick={create}
-        >
-          {i18n.get('Business_Create_Action')}
-        </Button>
+        />
       </div>
     </WallCard>
   )

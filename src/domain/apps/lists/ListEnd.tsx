@@ -10,6 +10,8 @@ interface ListEndProps {
   isLoading: boolean
   isFailed: boolean
   onRetry: () => void
+  /** Nobody needs to be told that it has ended. */
+  isShort?: boolean
   /** Stands after the last card. */
   exploreMore?: () => ReactNode
 }
@@ -18,10 +20,13 @@ interface ListEndProps {
  * What stands below the cards: more is coming, did not come, or that was all. As long as there is more, the place keeps
  * its height: whoever waits at the end must not be moved when the next page comes.
  */
-export function ListEnd({ hasMore, isLoading, isFailed, onRetry, exploreMore }: ListEndProps) {
-  if (isLoading) return <LoadingIndicator text="" className={classNames(styles.end, styles.next)} />
+export function ListEnd({ hasMore, isLoading, isFailed, onRetry, isShort, exploreMore }: ListEndProps) {
+  // It may also be loading anew, from its beginning.
+  if (isLoading && hasMore)
+    return <LoadingIndicator text="" className={classNames(styles.end, styles.next)} />
   if (isFailed) return <FailureLine className={styles.next} onRetry={onRetry} />
   if (hasMore) return <div className={styles.next} />
+  if (isShort) return null
   return (
     <>
       {exploreMore?.()}

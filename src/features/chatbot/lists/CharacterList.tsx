@@ -74,14 +74,13 @@ export function CharacterList({ onSelect }: CharacterListProps) {
           )}
           onScroll={distance => distance < LOAD_AT_PX && !isFailed && loadMore()}
         />
-        {(hasMore || isFailed || items.length > LONG_LIST) && (
-          <ListEnd
-            hasMore={hasMore}
-            isLoading={isLoading && hasMore}
-            isFailed={isFailed}
-            onRetry={loadMore}
-          />
-        )}
+        <ListEnd
+          hasMore={hasMore}
+          isLoading={isLoading}
+          isFailed={isFailed}
+          isShort={items.length < LONG_LIST}
+          onRetry={loadMore}
+        />
       </>
     )
   }

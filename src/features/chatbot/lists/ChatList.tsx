@@ -115,14 +115,13 @@ export function ChatList({ isOpen, openCharacters }: { isOpen: boolean; openChar
           onReachEnd={() => hasMore && !isLoading && !isFailed && loadMore()}
           exposure={{ send: reportSeen }}
         />
-        {(hasMore || isFailed || rows.length >= LONG_LIST) && (
-          <ListEnd
-            hasMore={hasMore}
-            isLoading={isLoading && hasMore}
-            isFailed={isFailed}
-            onRetry={loadMore}
-          />
-        )}
+        <ListEnd
+          hasMore={hasMore}
+          isLoading={isLoading}
+          isFailed={isFailed}
+          isShort={rows.length < LONG_LIST}
+          onRetry={loadMore}
+        />
       </>
     )
   }

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { CardLikeIcon } from '#/domain/apps/cards/CardLikeIcon'
+import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
 import { coverRatio } from '#/domain/apps/cover/coverRatio'
 import { useApp } from '#/domain/apps/liveApps'
@@ -17,7 +18,6 @@ import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
-import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
@@ -106,16 +106,13 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
             <Count of={shareTotal} />
           </button>
         )}
-        <Button
+        <CreateButton
+          isLocked={isLocked}
           type={isLocked ? 'primary' : 'secondary'}
           size="small"
-          icon={isLocked ? 'base-lock' : 'base-power'}
-          iconPosition={isLocked ? 'left' : 'right'}
           className={styles.create}
           onClick={create}
-        >
-          {i18n.get('Common_Create_Button')}
-        </Button>
+        />
       </div>
     </article>
   )

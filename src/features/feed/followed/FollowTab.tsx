@@ -88,7 +88,7 @@ function FollowedApps({ isOpen, step, openExplore }: DiscoverTabViewProps) {
           />
           <ListEnd
             hasMore={page.hasMore}
-            isLoading={loading && page.hasMore}
+            isLoading={loading}
             isFailed={isFailed}
             onRetry={() => void fetchFollowApp()}
           />

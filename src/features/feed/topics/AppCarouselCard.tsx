@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { CardLikeIcon } from '#/domain/apps/cards/CardLikeIcon'
+import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { coverRatio } from '#/domain/apps/cover/coverRatio'
@@ -17,7 +18,6 @@ import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { useIsCovered } from '#/navigation/useIsCovered'
-import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
@@ -138,15 +138,12 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
             <SvgIcon icon="base-share" size={ICON_PX} aria-label={i18n.get('Business_Share_Action')} />
           </button>
         )}
-        <Button
+        <CreateButton
+          isLocked={isLocked}
           type={isLocked ? 'primary' : 'secondary'}
-          icon={isLocked ? 'base-lock' : 'base-power'}
-          iconPosition={isLocked ? 'left' : 'right'}
           className={styles.create}
           onClick={create}
-        >
-          {i18n.get('Common_Create_Button')}
-        </Button>
+        />
       </div>
     </article>
   )

@@ -75,7 +75,7 @@ export function MessagePane({ tab, isOpen }: { tab: MessageTab; isOpen: boolean 
           onReachEnd={() => isOpen && !isLoading && !isFailed && hasMore && loadMore()}
           exposure={{ send: markSeen }}
         />
-        <ListEnd hasMore={hasMore} isLoading={isLoading && hasMore} isFailed={isFailed} onRetry={loadMore} />
+        <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={loadMore} />
       </>
     )
   }

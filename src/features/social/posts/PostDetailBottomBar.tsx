@@ -1,4 +1,5 @@
 import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
@@ -8,7 +9,6 @@ import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -63,15 +63,13 @@ export function PostDetailBottomBar({ post, onComment }: PostDetailBottomBarProp
         <CompactNumber num={post.commentTotalNum ?? 0} />
       </button>
       {app && picture?.appInfo && (
-        <Button
+        <CreateButton
+          isLocked={isLocked}
+          type="primary"
           size="large"
-          icon={isLocked ? 'base-lock' : 'base-power'}
-          iconPosition="right"
           className={styles.create}
           onClick={create}
-        >
-          {i18n.get('Creator_Create_Action')}
-        </Button>
+        />
       )}
     </footer>
   )

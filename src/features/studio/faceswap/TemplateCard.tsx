@@ -1,13 +1,13 @@
 import { type MouseEvent, useEffect, useRef } from 'react'
 import { captureLabelFromClick } from '#/analytics/context/trackRecorder'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { UseLimitVipBadgeSmall } from '#/domain/apps/cards/UseLimitVipBadge'
 import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
-import { Button } from '#/ui-kit/controls/Button'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { WallCard } from '#/ui-kit/lists/WallCard'
@@ -75,17 +75,7 @@ export function TemplateCard({ template: record, width, position, onOpen, onCrea
           {placeCountLetter(runs)}
         </span>
       </p>
-      <Button
-        type="secondary"
-        size="mini"
-        block
-        icon={isLocked ? 'base-lock' : 'base-power'}
-        iconPosition={isLocked ? 'left' : 'right'}
-        className={styles.create}
-        onClick={onCreate}
-      >
-        {i18n.get('Business_Create_Action')}
-      </Button>
+      <CreateButton isLocked={isLocked} size="mini" block className={styles.create} onClick={onCreate} />
     </WallCard>
   )
 }
