@@ -10,10 +10,9 @@ import { platform } from '#/foundation/platform/platform'
 import { wait } from '#/foundation/util/wait'
 import { emptyBucket, NO_INVITATIONS, NO_SUBSCRIPTION, sumBucket } from './model/billing'
 import { type PlanProduct, toApiPlanProducts, toPlanProducts } from './model/planProducts'
+import { readUserProperty } from './model/readUserProperty'
 import { type RunLock, runLockOf, TYPE_BY_LIMIT_LEVEL, UserType, userTypeOf } from './model/userType'
 
-const DAY_MS = 86_400_000
-const LIMITED_TRIAL_LEVEL = 90
 /** Nobody can ask for the balance by hand. */
 const RETRY_DELAYS_MS = [1000, 3000, 8000]
 
@@ -166,7 +165,7 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
           const { freeCredit, paymentCredit, onePayCredit } = get()
           // A late reply doesn't know what was booked since.
           const newer = bookings === askedAfter ? {} : { freeCredit, paymentCredit, onePayCredit }
-          set({ ...readProperty(property), ...newer, isKnown: true })
+          set({ ...readUserProperty(property), ...newer, isKnown: true })
           isAnswered = true
           onUpdated?.()
         })
@@ -268,36 +267,6 @@ export const useCreditsStore = create<CreditsStore>()((set, get) => {
       runLockOf(get().getUserType(), get().currentBilling, runs, downloads),
   }
 })
-
-function readProperty(property: UserProperty): Partial<CreditsState> {
-  const { subscribeContent, detailList = [], invitationInfo, currentBenefits, currentMember } = property
-  const now = Date.now()
-  const hasBenefit = (type: string) => currentBenefits?.some(benefit => benefit.type === type) ?? false
-  const isFreeVIP = (currentMember?.userMemberRecord?.endDate ?? 0) > now
-  // Without a plan there is no interval either, and offers for new members go by that.
-  const known = subscribeContent && { billInterval: undefined, ...subscribeContent }
-  const billing: BillingInfo = { ...NO_SUBSCRIPTION, ...known }
-
-  return {
-    isVIP: billing.exist,
-    isPremiumVIP: subscribeContent?.level === 'Premium',
-    level: subscribeContent?.level,
-    restDay: billing.exist ? Math.ceil((billing.resetDate - now) / DAY_MS) : 0,
-    currentBilling: billing,
-    freeCredit: sumBucket(detailList, 'free'),
-    paymentCredit: sumBucket(detailList, 'paid'),
-    onePayCredit: detailList.find(row => row.type === 'one_time'),
-    isFreeVIP,
-    isLimitedFreeVip: isFreeVIP && currentMember?.level === LIMITED_TRIAL_LEVEL,
-    inviteInfo: invitationInfo ?? NO_INVITATIONS,
-    currentMember: currentMember ?? null,
-    userBenefits: {
-      enhanceImage: hasBenefit('IMAGE_ENHANCEMENT'),
-      noWatermark: hasBenefit('NO_WATERMARK'),
-      isVipApp: hasBenefit('FEATURE_APP'),
-    },
-  }
-}
 
 /** Credits that can be spent, drawn anew when they change. */
 export function useCreditSum(): { effective: number; freeEffective: number } {

@@ -4,7 +4,6 @@ import { platform } from '#/foundation/platform/platform'
 import { getOnBoardingApps } from './getOnBoardingApps'
 import { path, withQuery } from './path'
 import type {
-  AppCollection,
   ApplicationDetail,
   AppQuery,
   Label,
@@ -14,7 +13,7 @@ import type {
   RankedBuilder,
   UserSceneItem,
 } from './records/apps'
-import type { ApplicationId, Id, PageInfo, PageQuery, PublicationId, ShortId, UserId } from './records/common'
+import type { ApplicationId, Id, PageQuery, PublicationId, ShortId, UserId } from './records/common'
 import type { SizeId } from './records/forms'
 import type { Post } from './records/posts'
 import type { ListReply, PageReply, Reply } from './reply'
@@ -43,8 +42,6 @@ export type AppListQuery = Partial<Omit<AppQuery, 'sortType'>> & {
   controller?: AbortController
 }
 
-const SORT_CURATED = 11
-const SORT_POPULAR = 101
 const SORT_MOST_RUN = 111
 const FEED_PAGE_SIZE = 20
 /** Apps that the form builder proposes as a background. */
@@ -58,9 +55,6 @@ declare global {
     appDetailData?: Publication
   }
 }
-
-/** Where the desktop's curated app list stands; when it has ended, the plain list follows. */
-let curatedCursor: PageInfo | undefined
 
 export const publicationApi = {
   getAppsApi(
@@ -84,51 +78,6 @@ export const publicationApi = {
     })
   },
 
-  /**
-   * The app list of the desktop's home page: popular apps are the curated ones first, then all others. `list` is where
-   * the list on the screen stands.
-   */
-  async getApps(
-    query: AppListQuery,
-    list: { filter: AppListQuery; pageNum: number; uniqueId: string },
-    { mobile = false } = {},
-  ): PageReply<Publication> {
-    const filter: AppListQuery = mobile ? query : { sortType: SORT_POPULAR, ...list.filter }
-    const pageSize = query.pageSize ?? FEED_PAGE_SIZE
-    if (query.pageNum === undefined) curatedCursor = undefined
-
-    if (filter.sortType !== SORT_POPULAR) return publicationApi.getAppsApi({ ...filter, ...query })
-    if (curatedCursor && !curatedCursor.hasMore) {
-      return publicationApi.getAppsApi({
-        ...filter,
-        selected: false,
-        ...query,
-        sortType: SORT_POPULAR,
-        pageSize,
-      })
-    }
-
-    const reply = await publicationApi.getAppsApi({
-      ...filter,
-      ...query,
-      selected: true,
-      sortType: SORT_CURATED,
-      uniqueId: list.uniqueId,
-      pageSize,
-      pageNum: (platform.isMobile ? (query.pageNum ?? 0) : list.pageNum) + 1,
-    })
-    if (reply.code !== 0 || !reply.data) throw new Error('application error')
-    curatedCursor = reply.data.page
-    return reply
-  },
-
-  getPlayList: (query: PageQuery = { pageSize: 5 }): ListReply<Publication> =>
-    httpClient.get({
-      url: '/api/community/v1/publications/recommends/v2',
-      data: { needPostData: true, ...query },
-      config: { cache: true },
-    }),
-
   /** `rankType` 10: apps, 20: their creators. `dateRangeType` 10: a day, 20: a week, 30: always. */
   getRankingList: <RankType extends 10 | 20>(query: {
     rankType: RankType
@@ -139,27 +88,6 @@ export const publicationApi = {
       url: '/api/community/v1/incentives/rank-table',
       data: { needPostData: true, ...query },
     }),
-
-  getSpecialClassify: ({
-    pageSize = 7,
-    lastValue,
-    top,
-    sortType,
-  }: PageQuery & { top?: boolean; sortType?: number }): PageReply<AppCollection> =>
-    httpClient.get({
-      url: '/api/resources/v1/topics/pubs',
-      data: { needPostData: true, pageSize, lastValue, top, sortType },
-      config: { cache: true },
-    }),
-
-  getSpecialApp: (topicId: Id, { pageSize, lastValue }: PageQuery): PageReply<{ pubApp: Publication }> =>
-    httpClient.get({
-      url: path`/api/resources/v1/topics/${topicId}/pub-apps`,
-      data: { pageSize, lastValue, needPostData: true },
-    }),
-
-  getSpecialInfo: (topicId: Id): Reply<AppCollection> =>
-    httpClient.get({ url: path`/api/resources/v1/topics/info/${topicId}`, config: { cache: true } }),
 
   /** The picture sizes that the desktop's run form offers. */
   getAppFrontInfo: (): Reply<{
