@@ -147,7 +147,8 @@ test('a visitor meets a character at its own address, and talks to it in the app
   await field(page).fill('Which way?')
   await page.getByRole('button', { name: say('Comment_Send') }).tap()
   await expect(page).toHaveURL(/\/chat-message\/\d+$/)
-  await expect(field(page)).toHaveValue('Which way?')
+  // The page below has a field of the same name until it is put away.
+  await expect(field(page).last()).toHaveValue('Which way?')
 })
 
 test('older messages come without moving what is being read', async ({ page }) => {

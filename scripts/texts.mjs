@@ -76,7 +76,10 @@ if (wishes.has('--check')) {
     writeFileSync(join(FOLDER, `${locale}.json`), format(pack))
   list('Added in English to the languages without them, until somebody translates them there:', names)
   const words = readWords()
-  const unused = Object.keys(english).filter(key => !words.has(key))
+  // Some are told apart by a number that the code adds, and some names hold more than letters.
+  const isNamed = key =>
+    words.has(key.replace(/\d+$/, '')) || key.match(/\w+/g).every(word => words.has(word))
+  const unused = Object.keys(english).filter(key => !isNamed(key))
   if (wishes.has('--unused')) list('Shown nowhere yet:', unused)
   else console.log(`${unused.length} of ${Object.keys(english).length} texts wait for screens to come`)
 }
