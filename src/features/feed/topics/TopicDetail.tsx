@@ -11,6 +11,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { staticUrl } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
+import { CoverPage } from '#/navigation/CoverPage'
 import { openStack } from '#/navigation/popupStack'
 import { usePaperScroll } from '#/navigation/usePaperScroll'
 import { usePopupBack } from '#/navigation/usePopupBack'
@@ -48,7 +49,8 @@ export interface TopicDetailProps {
 export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover, track }: TopicDetailProps) {
   const { topic, isGone } = useTopic(topicId)
   const goBack = usePopupBack(PopupId.TopicDetail, '/tag')
-  const { scrollRef, paperRef, isScrolled, followScroll } = usePaperScroll()
+  const scroll = usePaperScroll()
+  const { scrollRef, paperRef, isScrolled } = scroll
   const [openTab, setOpenTab] = useState<TabKey>('hot')
   const [shown, setShown] = useState<readonly TabKey[]>(['hot'])
   const posts = useRef<Partial<Record<TabKey, readonly PostView[]>>>({})
@@ -90,86 +92,84 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
 
   if (isGone) {
     return (
-      <main className={styles.page}>
+      <main className={styles.gone}>
         <Header onBack={goBack} />
         <ErrorView type={ErrorViewType.TOPIC_EMPTY} imageSize="large" emptyClassName={styles.missing} />
       </main>
     )
   }
   return (
-    <main className={styles.page} data-scrolled={isScrolled || undefined}>
-      <div className={styles.cover}>
-        {cover && (
+    <CoverPage
+      scroll={scroll}
+      cover={
+        cover && (
           <BaseImage
             src={fittingImageUrl(staticUrl(cover), window.innerWidth)}
             alt=""
             // The title stands where the sign of a missing picture would be.
             errorComponent={null}
           />
-        )}
-      </div>
-      <Header
-        className={styles.header}
-        onBack={goBack}
-        end={
-          <HeaderButton icon="base-share" aria-label={i18n.get('Business_Share_Action')} onClick={share} />
-        }
-      >
-        {isScrolled && <TopicName className={styles.small}>{title}</TopicName>}
-      </Header>
-      <div ref={scrollRef} className={styles.scroller} onScroll={followScroll}>
+        )
+      }
+      coverClassName={styles.cover}
+      onBack={goBack}
+      end={<HeaderButton icon="base-share" aria-label={i18n.get('Business_Share_Action')} onClick={share} />}
+      title={<TopicName className={styles.small}>{title}</TopicName>}
+      about={
         <div className={styles.about}>
           <h1 className={styles.title}>
             <TopicName>{title}</TopicName>
           </h1>
           <p dir="auto">{description}</p>
         </div>
-        <div ref={paperRef} className={styles.paper}>
-          <div className={styles.bar}>
-            <Tabs
-              items={TABS.map(tab => ({ key: tab.key, label: i18n.get(tab.title) }))}
-              activeKey={openTab}
-              onChange={select}
-            />
-            {topic && <TopicViewers num={topic.allAppUseTotal} />}
-          </div>
-          {TABS.map(({ key, title, sortType }) => (
-            <div
-              key={key}
-              role="tabpanel"
-              aria-label={i18n.get(title)}
-              className={styles.posts}
-              hidden={key !== openTab}
-            >
-              {shown.includes(key) && (
-                <TopicPostList
-                  topicId={topicId}
-                  sortType={sortType}
-                  isOpen={key === openTab}
-                  scrollRef={scrollRef}
-                  onLoad={items => {
-                    posts.current[key] = items
-                  }}
-                />
-              )}
-            </div>
-          ))}
-        </div>
+      }
+      className={styles.paper}
+      footer={
+        <footer className={styles.join}>
+          <Button
+            size="large"
+            block
+            icon="base-createSame"
+            onClick={() => {
+              tracker.action.join_topic({ topic_id: topicId })
+              openStack(PopupId.TopicApp, { topicId, topicTitle: title })
+            }}
+          >
+            {i18n.get('TopicDetail_Joinnow_Button')}
+          </Button>
+        </footer>
+      }
+    >
+      <div className={styles.bar}>
+        <Tabs
+          items={TABS.map(tab => ({ key: tab.key, label: i18n.get(tab.title) }))}
+          activeKey={openTab}
+          onChange={select}
+        />
+        {topic && <TopicViewers num={topic.allAppUseTotal} />}
       </div>
-      <footer className={styles.join}>
-        <Button
-          size="large"
-          block
-          icon="base-createSame"
-          onClick={() => {
-            tracker.action.join_topic({ topic_id: topicId })
-            openStack(PopupId.TopicApp, { topicId, topicTitle: title })
-          }}
+      {TABS.map(({ key, title, sortType }) => (
+        <div
+          key={key}
+          role="tabpanel"
+          aria-label={i18n.get(title)}
+          className={styles.posts}
+          hidden={key !== openTab}
         >
-          {i18n.get('TopicDetail_Joinnow_Button')}
-        </Button>
-      </footer>
-    </main>
+          {shown.includes(key) && (
+            <TopicPostList
+              topicId={topicId}
+              sortType={sortType}
+              isOpen={key === openTab}
+              scrollRef={scrollRef}
+              onLoad={items => {
+                posts.current[key] = items
+              }}
+            />
+          )}
+        </div>
+      ))}
+    </CoverPage>
   )
 }
 

@@ -5,11 +5,11 @@ import { useContestCover } from '#/domain/apps/contest/useContestCover'
 import { useSubmissionTime } from '#/domain/apps/contest/useSubmissionTime'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { CoverPage } from '#/navigation/CoverPage'
 import { loadPage } from '#/navigation/history/historySync'
 import { openStack } from '#/navigation/popupStack'
 import { usePaperScroll } from '#/navigation/usePaperScroll'
 import { Button } from '#/ui-kit/controls/Button'
-import { Header } from '#/ui-kit/controls/Header'
 import { ContestGuide } from './ContestGuide'
 import { ContestPrizes } from './ContestPrizes'
 import { ContestResult } from './ContestResult'
@@ -19,7 +19,7 @@ import styles from './CreatorActivity.module.css'
 /** The contest of those who remix apps: what can be won, what to start from, and how it ended. */
 export function CreatorActivity() {
   const cover = useContestCover()
-  const { scrollRef, paperRef, isScrolled, followScroll } = usePaperScroll()
+  const scroll = usePaperScroll()
 
   function leave() {
     tracker.action.leavea_ctivity_banner({})
@@ -27,29 +27,26 @@ export function CreatorActivity() {
   }
 
   return (
-    <div className={styles.page} data-scrolled={isScrolled || undefined}>
-      <div className={styles.cover}>
-        <img src={cover} alt="" />
-      </div>
-      <Header
-        className={styles.header}
-        onBack={leave}
-        end={<CreatorEventCountdown type={isScrolled ? 'titleFix' : 'title'} />}
-      />
-      <div ref={scrollRef} className={styles.scroller} onScroll={followScroll}>
+    <CoverPage
+      scroll={scroll}
+      cover={<img src={cover} alt="" />}
+      coverClassName={styles.cover}
+      onBack={leave}
+      end={<CreatorEventCountdown type={scroll.isScrolled ? 'titleFix' : 'title'} />}
+      about={
         <div className={styles.about}>
           <h1>{i18n.get('Creator_Event_Page_Title')}</h1>
           <p>{i18n.get('Creator_Event_Page_Text')}</p>
         </div>
-        <main ref={paperRef} className={styles.paper}>
-          <ContestPrizes />
-          <ContestTemplates />
-          <ContestGuide />
-          <ContestResult />
-          <Submission />
-        </main>
-      </div>
-    </div>
+      }
+      className={styles.paper}
+    >
+      <ContestPrizes />
+      <ContestTemplates />
+      <ContestGuide />
+      <ContestResult />
+      <Submission />
+    </CoverPage>
   )
 }
 
