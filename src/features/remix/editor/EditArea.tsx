@@ -1,4 +1,4 @@
-import type { RefObject } from 'react'
+import { type RefObject, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
@@ -25,7 +25,9 @@ export function EditArea({ sample, origin, ref }: EditAreaProps) {
   const buildData = useBuildStore(state => state.buildData)
   const prompt = findItem(buildData, 'description')
   const pictures = buildData.filter(isOwnPicture)
-  const hasPrompt = Boolean(prompt?.text)
+  // While somebody writes it anew, it keeps its place.
+  const [hasPrompt, setHasPrompt] = useState(false)
+  if (prompt?.text && !hasPrompt) setHasPrompt(true)
   return (
     <main ref={ref} className={styles.area}>
       <InputCard sample={sample} />

@@ -28,17 +28,21 @@ interface ResultCardProps {
 
 /** What comes out: the original's result until something has changed, then one's own. */
 export function ResultCard({ sample, origin }: ResultCardProps) {
-  const { buildData, imageSizes, versionId, isGenerating, isGenerateError } = useBuildStore()
+  const buildData = useBuildStore(state => state.buildData)
+  const imageSizes = useBuildStore(state => state.imageSizes)
+  const versionId = useBuildStore(state => state.versionId)
+  const isGenerating = useBuildStore(state => state.isGenerating)
+  const isGenerateError = useBuildStore(state => state.isGenerateError)
   const isModified = useIsModified()
   const { images } = useVersionWorks(versionId)
-  const size = imageSizes.find(({ sizeId }) => sizeId === findItem(buildData, 'size')?.sizeId)
-  const ownResult = isGenerateError ? undefined : images[0]?.url
+  const own = isGenerateError ? undefined : images[0]
+  const size = own ?? imageSizes.find(({ sizeId }) => sizeId === findItem(buildData, 'size')?.sizeId)
   const placeholder =
     findItem(buildData, 'videoGen') && !isGenerateError
       ? brandResources.image.Remix_Video_Update_Bg
       : brandResources.image.Remix_Image_Update_Bg
   const src =
-    ownResult ?? (isModified || isGenerateError ? placeholder : sample && (sample.result || placeholder))
+    own?.url ?? (isModified || isGenerateError ? placeholder : sample && (sample.result || placeholder))
 
   function openResults() {
     const facts = openFilterFacts()
