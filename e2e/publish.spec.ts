@@ -5,10 +5,10 @@ import { signIn } from './signIn'
 const SLOW = { timeout: 30_000 }
 const SOURCE = 'rain6'
 const NAME = 'Paper Moon <b>Balcony</b>'
-/** Whose journey this is. A trial doesn't bring private apps. */
+/** Whose journey this is. A trial doesn't bring private apps, a plan does. */
 const ACCOUNT = { email: 'trial@example.com', userId: '1810000000000000105' }
 
-test('a remix is published once it has a name, private only with a plan, and stands on the profile', async ({
+test('who buys a plan for it publishes a remix that nobody else can see, until they show it', async ({
   page,
   browser,
   baseURL,
@@ -41,27 +41,42 @@ test('a remix is published once it has a name, private only with a plan, and sta
 
   const sheet = page.getByRole('dialog', { name: say('Remix_Publish_Title'), exact: true })
   const publish = sheet.getByRole('button', { name: say('Business_Publish_Action') })
-  const visibility = sheet.getByRole('button', { name: say('Remix_Publish_Permissions1') })
+  const visibility = (name: string) => sheet.getByRole('button', { name, exact: true })
   await sheet.getByRole('heading', { name: say('Remix_Publish_App_Name') }).tap()
   await publish.tap({ force: true })
   await expect(sheet.getByText(say('UserSettingModal_NoEmpty_Toast'))).toBeVisible()
   await sheet.getByRole('textbox').fill(NAME)
 
-  await visibility.tap()
-  await button(say('Remix_Publish_Permissions2')).tap()
-  await expect(page.getByText(say('Commercial_Private_Mode_Title1'))).toBeVisible()
-  await page.goBack()
-  await expect(visibility).toBeVisible()
+  const choose = (permission: string) =>
+    page
+      .getByRole('dialog', { name: say('Remix_Publish_Permissions'), exact: true })
+      .getByRole('button', { name: permission })
+      .tap()
+  // A second attempt of this journey has the plan already.
+  await page.addLocatorHandler(page.getByText(say('Commercial_Private_Mode_Title1')), async () => {
+    await button(say('Commercial_Pricing_Button_Subscribe')).tap()
+    await page.getByRole('dialog', { name: 'Store' }).getByRole('button', { name: 'Pay', exact: true }).tap()
+  })
+  await visibility(say('Remix_Publish_Permissions1')).tap()
+  await choose(say('Remix_Publish_Permissions2'))
+  await expect(visibility(say('Remix_Publish_Permissions2'))).toBeVisible(SLOW)
   await publish.tap()
-  await expect(page.getByText(say('Remix_Publish_Success_Title'))).toBeVisible(SLOW)
+  await expect(page.getByText(say('Remix_Publish_Success_Desc2'))).toBeVisible(SLOW)
 
   await page.goto('/')
   await button(say('Tab_Profile_Action')).tap(SLOW)
-  await page.getByRole('tab', { name: say('Profile_Creators_Button') }).tap()
+  await page.getByRole('tab', { name: say('Profile_Creators_Text') }).tap()
+  await button(say('Remix_Publish_Permissions2')).tap()
   await page.getByRole('tabpanel').getByText(NAME).tap(SLOW)
-  await expect(page.getByRole('heading', { name: NAME })).toBeVisible(SLOW)
+  await expect(page.getByRole('heading', { name: NAME, level: 1 })).toBeVisible(SLOW)
 
   const visitor = await (await browser.newContext({ baseURL })).newPage()
   await visitor.goto(page.url())
-  await expect(visitor.getByRole('heading', { name: NAME })).toBeVisible(SLOW)
+  await expect(visitor.getByText(say('App_Unvaliable'))).toBeVisible(SLOW)
+  await button(say('Business_Share_Action')).tap()
+  await button(say('AppDetail_Permissions')).tap()
+  await choose(say('Remix_Publish_Permissions1'))
+  await expect(page.getByText(say('AppDetail_Permissions_Toast2'))).toBeVisible()
+  await visitor.reload()
+  await expect(visitor.getByRole('heading', { name: NAME, level: 1 })).toBeVisible(SLOW)
 })
