@@ -1,10 +1,10 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { EndPlanButton } from '#/domain/plans/EndPlanButton'
+import { canEndOnWeb } from '#/domain/plans/runningPlan'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { FaqCollapse } from '#/ui-kit/feedback/FaqCollapse'
-import { EndPlanButton } from './EndPlanButton'
-import { canEndOnWeb } from './model/runningPlan'
 import styles from './PricingFaq.module.css'
 
 /** What people ask before they pay, and how they end what they pay for. */

@@ -1,10 +1,10 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { describeEnd } from '#/domain/plans/describeEnd'
+import { EndPlanButton } from '#/domain/plans/EndPlanButton'
+import { canEndOnWeb, isPaidOnce, STORES, storeOf } from '#/domain/plans/runningPlan'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tag } from '#/ui-kit/feedback/Tag'
-import { describeEnd } from './describeEnd'
-import { EndPlanButton } from './EndPlanButton'
-import { canEndOnWeb, isPaidOnce, STORES, storeOf } from './model/runningPlan'
 import { hasSubscriptionsPage, openPlaySubscriptions } from './openPlaySubscriptions'
 import styles from './RunningPlan.module.css'
 

@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent } from 'react'
-import { useRegionStore } from '#/account/probeChinaNetwork'
 import { useUserStore } from '#/account/useUserStore'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
-import { billingApi } from '#/foundation/api/billingApi'
+import { askForReminder } from '#/domain/plans/askForReminder'
+import { paidPeriodOf } from '#/domain/plans/runningPlan'
 import type { PaymentMessage } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
-import { paidPeriodOf } from '../model/runningPlan'
 
 const ROOM = 'subscribe_base'
 const TOAST_MS = 2000
@@ -22,15 +21,6 @@ function report({ subscribeContent }: PaymentMessage, isApi: boolean): void {
     period: paidPeriodOf(subscribeContent),
     location: isApi ? 'api_page' : undefined,
   })
-}
-
-/** A plan that is paid once ends unannounced, unless the server writes before. */
-function askForReminder(): void {
-  const { email = '', phone = '' } = useUserStore.getState().userState
-  const location = useRegionStore.getState().isInChina ? 1 : 2
-  billingApi
-    .saveSubscriptionRemind({ email, phone, open: true, location, isContinualSubscriptionCancel: false })
-    .catch(() => {})
 }
 
 /** While a checkout is open: the server's word that it was paid. Thanks for it, and loads the page with its new rights. */

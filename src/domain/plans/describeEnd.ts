@@ -1,7 +1,7 @@
 import type { BillingInfo } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 import { DateTime } from '#/foundation/util/DateTime'
-import { isPaidOnce } from './model/runningPlan'
+import { isPaidOnce } from './runningPlan'
 
 export const showEndDate = (endDate: number) => DateTime.from(endDate).format('YYYY-MM-DD')
 

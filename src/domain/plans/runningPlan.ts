@@ -18,6 +18,9 @@ const ENDED_ON_WEB = {
   ],
 }
 
+/** A page that sells plans, and where they end. */
+export type PlanPage = keyof typeof ENDED_ON_WEB
+
 export const STORES = { google: 'Google Play', apple: 'App Store' }
 
 /** The store that bills a plan, and where alone it can be ended: ended here, it would be charged on. */
@@ -27,7 +30,7 @@ export function storeOf({ channel }: Pick<BillingInfo, 'channel'>): keyof typeof
 
 export function canEndOnWeb(
   billing: Pick<BillingInfo, 'currentChannelPriceId' | 'channel'>,
-  page: keyof typeof ENDED_ON_WEB = 'plans',
+  page: PlanPage = 'plans',
 ): boolean {
   return !storeOf(billing) && ENDED_ON_WEB[page].includes(billing.currentChannelPriceId)
 }

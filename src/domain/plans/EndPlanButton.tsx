@@ -7,20 +7,21 @@ import { Button } from '#/ui-kit/controls/Button'
 import { showEndDate } from './describeEnd'
 import styles from './EndPlanButton.module.css'
 import { endPlan, trackEndingAsked } from './endPlan'
+import type { PlanPage } from './runningPlan'
 
 /** Asks once, then ends the running plan. */
-export function EndPlanButton() {
+export function EndPlanButton({ page = 'plans' }: { page?: PlanPage }) {
   const billing = useCreditsStore(state => state.currentBilling)
   const [isBusy, setIsBusy] = useState(false)
 
   async function end() {
     setIsBusy(true)
-    await endPlan(billing)
+    await endPlan(billing, page)
     setIsBusy(false)
   }
 
   function ask() {
-    trackEndingAsked(billing)
+    trackEndingAsked(billing, page)
     openStack(PopupId.CancelKeepSubscriptionPopup, {
       formattedDate: showEndDate(billing.endDate),
       cancelPlan: end,
