@@ -1,7 +1,6 @@
 import { dataWareHouse } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { loggingEvent } from '#/analytics/loggingEvent'
-import { chinaTimeText } from '#/analytics/queue/buildRecord'
 import { tracker } from '#/analytics/tracker'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageKey } from '#/foundation/pageKeys'
@@ -10,6 +9,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { serverText } from '#/foundation/util/DateTime'
 import { pageChain, pageChainProps } from './pageChain'
 import { screenNames } from './screenNames'
 
@@ -141,5 +141,5 @@ export const visitReports: VisitReports = {
   },
   reportPageLeave: () => RecommendPageManager.exposure({ leave: true }),
   logLeave: ({ visibleSince, activeSeconds }) =>
-    loggingEvent('leave', { start_time: chinaTimeText(visibleSince), active_time: activeSeconds }),
+    loggingEvent('leave', { start_time: serverText(visibleSince), active_time: activeSeconds }),
 }

@@ -7,9 +7,9 @@ import { getShortUUID, getUUID, randomId } from '#/analytics/visitor/visitorIds'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { serverText } from '#/foundation/util/DateTime'
 import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
 
-const UTC_8_MS = 8 * 3_600_000
 /** They tie a visitor to the account that the visitor has just got. */
 const ACTIONS_WITH_UNIQUE_ID = ['register', 'user_register', 'autologin']
 
@@ -50,7 +50,7 @@ export function buildRecord(
     action,
     distinct_id: randomId(),
     time,
-    utc_time: chinaTimeText(time),
+    utc_time: serverText(time),
     user_id: userId,
     hrefUrl: window.location.href,
     device_id: DeviceIdManager.deviceId,
@@ -59,9 +59,4 @@ export function buildRecord(
     ...extras,
     properties,
   }
-}
-
-/** The wall clock of Asia/Shanghai, which has no summer time, as "YYYY-MM-DD HH:mm:ss". */
-export function chinaTimeText(time = Date.now()): string {
-  return new Date(time + UTC_8_MS).toISOString().slice(0, 19).replace('T', ' ')
 }

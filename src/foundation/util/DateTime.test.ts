@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../translations/en-US.json'
-import { DateTime, formatShortDate, remainingSeconds, secondsToHms } from './DateTime'
+import { DateTime, formatShortDate, remainingSeconds, secondsToHms, serverText } from './DateTime'
 
 const MINUTE_MS = 60_000
 const HOUR_MS = 60 * MINUTE_MS
@@ -27,6 +27,10 @@ test.each([
   ['rubbish', 'next week', NOW],
 ])('reads %s', (_what, value, time) => {
   expect(new DateTime(value).valueOf()).toBe(time)
+})
+
+test('writes what it reads', () => {
+  expect(serverText(new DateTime('2024-05-01 00:30:59').valueOf())).toBe('2024-05-01 00:30:59')
 })
 
 describe('shows how long ago', () => {

@@ -1,8 +1,9 @@
+import type { ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './SegmentSwitch.module.css'
 
 interface SegmentSwitchProps<Key extends string> {
-  items: readonly { key: Key; label: string }[]
+  items: readonly { key: Key; label: ReactNode }[]
   activeKey: Key
   onChange: (key: Key) => void
   'aria-label'?: string

@@ -1,7 +1,7 @@
+import { useReply } from '#/foundation/api/useReply'
 import { UserScene, userSceneApi } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TemplateWall } from '../creators/TemplateWall'
-import { useReply } from '../useReply'
 import styles from './ContestTemplates.module.css'
 
 /** Apps to begin with. */

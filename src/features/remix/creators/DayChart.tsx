@@ -1,9 +1,10 @@
-import { type CSSProperties, useId, useLayoutEffect, useRef, useState } from 'react'
+import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
 import type { Day } from '#/foundation/api/records/common'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
+import { Curve } from '#/ui-kit/charts/Curve'
+import { scaleAxis } from '#/ui-kit/charts/scaleAxis'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import styles from './DayChart.module.css'
-import { scaleAxis } from './scaleAxis'
 
 /** Beyond this, numbers are too wide to stand side by side. */
 const LONG = 10_000
@@ -53,7 +54,7 @@ export function DayChart({ title, days, isDrawn, onDrawn }: DayChartProps) {
       <div ref={scrollerRef} className={styles.scroller}>
         <div className={styles.plot}>
           <div className={styles.curtain} onAnimationEnd={onDrawn}>
-            <Line shares={days.map(({ value }) => shareOf(value))} />
+            <Curve shares={days.map(({ value }) => shareOf(value))} />
           </div>
           <ol className={styles.days}>
             {days.map(({ dt, value }, index) => (
@@ -75,30 +76,3 @@ const monthAndDay = (day: Day) => day.slice(5)
 
 const Count = ({ value, isShort }: { value: number; isShort: boolean }) =>
   isShort ? <CompactNumber num={value} /> : formatNumber(value)
-
-/** Level at every point, so that it never swings below 0 or above a day's number. */
-function drawCurve(shares: readonly number[]): string {
-  return shares
-    .map((share, index) => {
-      const [x, y] = [index + 0.5, 1 - share]
-      if (index === 0) return `M${x} ${y}`
-      return `C${index} ${1 - shares[index - 1]} ${index} ${y} ${x} ${y}`
-    })
-    .join('')
-}
-
-/** One unit wide for each day and one high: it is stretched to its place. */
-function Line({ shares }: { shares: readonly number[] }) {
-  const groundId = useId()
-  const curve = drawCurve(shares)
-  return (
-    <svg viewBox={`0 0 ${shares.length || 1} 1`} preserveAspectRatio="none" aria-hidden>
-      <linearGradient id={groundId} className={styles.ground} x2="0" y2="1">
-        <stop />
-        <stop offset="1" stopOpacity="0" />
-      </linearGradient>
-      {curve && <path d={`${curve}V1H0.5Z`} fill={`url(#${groundId})`} />}
-      <path className={styles.line} d={curve} />
-    </svg>
-  )
-}

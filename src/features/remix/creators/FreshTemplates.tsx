@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react'
+import { useReply } from '#/foundation/api/useReply'
 import { UserScene, userSceneApi } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { Button } from '#/ui-kit/controls/Button'
-import { useReply } from '../useReply'
 import styles from './FreshTemplates.module.css'
 import { TemplateWall } from './TemplateWall'
 

@@ -1,8 +1,8 @@
 import type { UserSceneItem } from '#/foundation/api/records/apps'
+import type { LoadedReply } from '#/foundation/api/useReply'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { repeat } from '#/ui-kit/feedback/Skeleton'
 import { RemixTemplateCard, RemixTemplateCardSkeleton } from '../templates/RemixTemplateCard'
-import type { LoadedReply } from '../useReply'
 import styles from './TemplateWall.module.css'
 
 const SKELETONS = 8

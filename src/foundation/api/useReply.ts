@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import type { Reply } from '#/foundation/api/reply'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import type { Reply } from './reply'
 
 export interface LoadedReply<Data> {
   /** Nothing until the server has answered. */
@@ -10,8 +10,11 @@ export interface LoadedReply<Data> {
   reload: () => void
 }
 
-/** What the server answers to a screen that has just opened. `what` names it in the log. */
-export function useReply<Data>(what: string, request: () => Reply<Data>): LoadedReply<Data> {
+/**
+ * What the server answers to a screen that has just opened. `what` names it in the log. Whenever `cause` changes, it is
+ * asked again, and the old answer stays until the new one is there.
+ */
+export function useReply<Data>(what: string, request: () => Reply<Data>, cause?: unknown): LoadedReply<Data> {
   const [state, setState] = useState<{ data?: Data; isFailed?: boolean }>({})
   const [attempt, setAttempt] = useState(0)
   const ask = useEffectEvent(request)
@@ -19,7 +22,7 @@ export function useReply<Data>(what: string, request: () => Reply<Data>): Loaded
   useEffect(() => {
     let isCurrent = true
     const fail = (reason: unknown) => {
-      logger.error(LogCategory.PERSONAL, `Not loaded: ${what}`, reason)
+      logger.error(LogCategory.UTIL, `Not loaded: ${what}`, reason)
       if (isCurrent) setState({ isFailed: true })
     }
     ask().then(reply => {
@@ -29,7 +32,7 @@ export function useReply<Data>(what: string, request: () => Reply<Data>): Loaded
     return () => {
       isCurrent = false
     }
-  }, [attempt, what])
+  }, [attempt, what, cause])
 
   function reload() {
     setState({})
