@@ -12,7 +12,7 @@ import { findApp, isPublished, listPublicApps, type PublishedApp } from './show/
 import { folderOf, stillOf } from './show/showImage'
 import { findPost } from './show/showPost'
 import { announceUnread } from './tasks'
-import type { App, CommentRow, Image, MessageRow, PostRow, StoredContent, User } from './World'
+import type { ApiCallRow, App, CommentRow, Image, MessageRow, PostRow, StoredContent, User } from './World'
 
 const MAX_COUNT = 20_000
 const LONGEST_MS = 60 * DAY_MS
@@ -37,14 +37,15 @@ const NAME_ENDS = [
   'on the Way Home',
 ]
 
-const KINDS = ['posts', 'apps', 'comments', 'messages', 'results', 'talk'] as const
+const KINDS = ['posts', 'apps', 'comments', 'messages', 'results', 'talk', 'calls'] as const
 type Counts = Record<(typeof KINDS)[number], number>
 type Thing = { objType: CommentRow['objType']; objId: Id; userId: Id; date: DateText; id: Id }
 
 /**
  * Adds many posts, apps, comments, messages or results: `{"posts": 1000, "user": "plus@example.com"}`. They are made
  * from what the world opened with. `user` (e-mail address, id or name) owns the posts, apps and results and gets the
- * messages, `app` and `post` say what they belong to. `talk` lengthens the user's latest conversation with a character.
+ * messages, `app` and `post` say what they belong to. `talk` lengthens the user's latest conversation with a character;
+ * `calls` are requests that the user's own programs sent.
  */
 export function addCrowd(platform: Platform, wishes: Record<string, unknown>): Counts {
   const counts = Object.fromEntries(KINDS.map(kind => [kind, readCount(wishes[kind])])) as Counts
@@ -52,7 +53,7 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   const app = wishes.app === undefined ? undefined : findApp(platform, String(wishes.app))
   const post = wishes.post === undefined ? undefined : findPost(platform, String(wishes.post))
   if (wishes.app !== undefined && !isPublished(app)) throw new Refusal(CODE.BAD_PARAMETER, 'Which app?')
-  if (!user && (counts.messages || counts.results || counts.talk))
+  if (!user && (counts.messages || counts.results || counts.talk || counts.calls))
     throw new Refusal(CODE.BAD_PARAMETER, 'Whose messages or results? Name a user')
   const crowd = new Crowd(platform, user, isPublished(app) ? app : undefined, post)
   crowd.addApps(counts.apps)
@@ -61,6 +62,7 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   if (user) crowd.addMessages(counts.messages, user)
   if (user) crowd.addResults(counts.results, user)
   if (user) crowd.addTalk(counts.talk, user)
+  if (user) crowd.addCalls(counts.calls, user)
   return counts
 }
 
@@ -261,6 +263,27 @@ class Crowd {
         createTime: start - (index + 1) * MINUTE_MS,
       })
     }
+  }
+
+  addCalls(count: number, user: User) {
+    const { platform } = this
+    const apps = this.app ? [this.app] : listPublicApps(platform)
+    const calls = Array.from({ length: count }, (): ApiCallRow => {
+      const isRefused = this.random() < 0.05
+      const { shortId, cost } = pickFrom(apps, this.random)
+      return {
+        id: platform.createId(),
+        userId: user.id,
+        keyId: '',
+        traceId: '',
+        requestDate: dateText(currentTime() - LONGEST_MS * this.random()),
+        shortId,
+        credit: isRefused ? 0 : Math.max(1, cost * 2),
+        code: isRefused ? 20100 : 0,
+      }
+    })
+    calls.sort((one, other) => (one.requestDate < other.requestDate ? -1 : 1))
+    platform.world.apiCalls = [...calls, ...platform.world.apiCalls]
   }
 
   addResults(count: number, user: User) {

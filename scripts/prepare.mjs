@@ -25,6 +25,10 @@ export function chooseLocalServices() {
   process.env.VITE_PROMPT_GUIDE_URL_CHINESE ||= '/platform/guides/prompts.zh'
   process.env.VITE_CREATOR_NOTES_URL ||= '/platform/guides/notes'
   process.env.VITE_CREATOR_NOTES_URL_CHINESE ||= '/platform/guides/notes.zh'
+  process.env.VITE_INVOICE_SELLER ||=
+    'The operator of this service|1 Example Street|Example Town|Example Country'
+  process.env.VITE_API_DOCS_URL ||= '/platform/guides/api'
+  process.env.VITE_API_DOCS_URL_CHINESE ||= '/platform/guides/api.zh'
 }
 
 /** Installs the packages when they are missing or older than their list. */

@@ -118,7 +118,7 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
   get(
     '/api/user/v1/payment/dashboard',
     ({ user }): PaymentDashboard => ({
-      currentProduct: user.plan.exist ? `${user.plan.level} ${user.plan.billInterval ?? ''}`.trim() : 'Free',
+      currentProduct: user.plan.exist ? user.plan.level : 'Free',
       currentExpireDate: user.plan.exist ? dateText(user.plan.endDate) : '',
       remainPoints: listBuckets(user).reduce((sum, { effective }) => sum + effective, 0),
       usedPoints: callsOf(user, '').reduce((sum, { credit }) => sum + credit, 0),

@@ -14,6 +14,9 @@ type SettingName =
   | 'VITE_APP_STORE_URL'
   | 'VITE_CARD_FORM_URL'
   | 'VITE_CARD_FORM_PRIVACY_URL'
+  | 'VITE_API_DOCS_URL'
+  | 'VITE_API_DOCS_URL_CHINESE'
+  | 'VITE_INVOICE_SELLER'
   | 'VITE_PAYMENT_GUIDE_URL'
   | 'VITE_PAYMENT_GUIDE_URL_CHINA'
   | 'VITE_CONTEST_RESULTS_URL'
@@ -72,6 +75,13 @@ export const settings = {
   /** A script that draws the web payment provider's card form, and the provider's privacy page. */
   cardFormUrl: import.meta.env.VITE_CARD_FORM_URL ?? '',
   cardFormPrivacyUrl: import.meta.env.VITE_CARD_FORM_PRIVACY_URL ?? '',
+  /** How the developer API works, for readers of Chinese and for all others. */
+  apiDocs: {
+    chinese: import.meta.env.VITE_API_DOCS_URL_CHINESE ?? '',
+    others: import.meta.env.VITE_API_DOCS_URL ?? '',
+  },
+  /** Who sells the API: a name and an address, with "|" between their lines. Without it there are no invoices. */
+  invoiceSeller: import.meta.env.VITE_INVOICE_SELLER ?? '',
   /** A document on how to pay for the developer API. */
   paymentGuideUrl: import.meta.env.VITE_PAYMENT_GUIDE_URL ?? '',
   paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',
