@@ -143,4 +143,5 @@ export enum PopupId {
   RecommendAppPopup = 140,
   ChatbotCollection = 141,
   FaceChooser = 142,
+  BalanceWarningPopup = 143,
 }

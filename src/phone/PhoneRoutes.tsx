@@ -36,15 +36,13 @@ const MAIN_TAB_PATHS = [
   'task',
 ]
 
-const notBuilt: LoadView = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)
-
 const loadCharacters: LoadView = () =>
   import('#/features/chatbot/landing/CharactersPage').then(m => m.CharactersPage)
 
 /** Addresses of pages that are no popups. */
 const PAGE_PATHS: Record<string, LoadView> = {
   error: () => Promise.resolve(NotFoundPage),
-  'ai-image-generator-api': notBuilt,
+  'ai-image-generator-api': () => import('#/features/developers/DevelopersPage').then(m => m.DevelopersPage),
   characters: loadCharacters,
   'characters/:characterName': loadCharacters,
 }

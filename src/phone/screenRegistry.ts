@@ -8,6 +8,7 @@ import { creditPackScreens } from '#/features/commerce/packs/screens'
 import { paywallScreens } from '#/features/commerce/paywall/screens'
 import { rewardScreens } from '#/features/commerce/rewards/screens'
 import { subscriptionScreens } from '#/features/commerce/subscription/screens'
+import { developerScreens } from '#/features/developers/screens'
 import { galleryScreens } from '#/features/feed/galleryScreens'
 import { feedScreens } from '#/features/feed/screens'
 import { generationScreens } from '#/features/generation/screens'
@@ -55,6 +56,7 @@ export const SCREEN_ROWS: ScreenRows = {
   ...filmScreens,
   ...chatbotScreens,
   ...blogScreens,
+  ...developerScreens,
   ...remixScreens,
   ...testingScreens,
 }

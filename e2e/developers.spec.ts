@@ -1,0 +1,53 @@
+import { expect, test } from '@playwright/test'
+import { md5 } from '../platform/passwords'
+import { orderFault } from './orderFault'
+import { say } from './say'
+
+const SLOW = { timeout: 30_000 }
+
+test('a developer creates an API key that works until it is deleted', async ({ browser, baseURL }) => {
+  const page = await browser.newPage({ baseURL: baseURL?.replace('app.', '') })
+  const { request } = page
+  await request.post('/api/user/v1/accounts/email/login', {
+    data: { email: 'pro@example.com', password: md5('open-sesame') },
+  })
+  await page.goto('/ai-image-generator-api')
+  await page
+    .getByRole('button', { name: say('Commercial_PlanB_Hero_CTA_API_Keys_Button') })
+    .first()
+    .tap(SLOW)
+  await page.getByRole('button', { name: say('API_Create_Action') }).tap()
+
+  const shown = page.getByRole('tabpanel').locator('code')
+  await expect(shown).toHaveText(`lunor${'*'.repeat(27)}`)
+  await page.getByRole('button', { name: say('API_ShowKey_Action') }).tap()
+  await expect(shown).not.toContainText('*')
+  const apiKey = (await shown.textContent()) ?? ''
+  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+  expect(stored).not.toContain(apiKey)
+
+  const ask = async () => {
+    const data = { appId: 'boat7', cnet: [], description: [] }
+    const reply = await request.post('/open-api/v1/orvo/images/generate', { headers: { apiKey }, data })
+    return (await reply.json()).code
+  }
+  expect(await ask()).toBe(0)
+
+  const remove = async () => {
+    await page
+      .getByRole('tabpanel')
+      .getByRole('button', { name: say('Common_Delete_Action') })
+      .tap()
+    await page
+      .getByRole('dialog')
+      .getByRole('button', { name: say('Common_Delete_Action') })
+      .tap()
+  }
+  await orderFault(page, { path: 'v1/api_key', code: 1, msg: 'Not now' })
+  await remove()
+  await expect(page.getByText(say('Build_Something_Wrong_Toast'))).toBeVisible()
+  expect(await ask()).toBe(0)
+  await remove()
+  await expect(shown).toHaveCount(0)
+  expect(await ask()).not.toBe(0)
+})

@@ -1,0 +1,39 @@
+import { classNames } from '#/ui-kit/classNames'
+import styles from './Code.module.css'
+
+const WORDS = [
+  'const',
+  'await',
+  'require',
+  'import',
+  'print',
+  'curl',
+  'console',
+  'fetch',
+  'axios',
+  'requests',
+]
+const MARKED = new RegExp(`('[^'\\n]*'|"[^"\\n]*")|\\b(${WORDS.join('|')})\\b`)
+
+interface CodeProps {
+  text: string
+  className?: string
+}
+
+/** Lines of a program with their texts and words in colour. Whatever they hold stays text. */
+export function Code({ text, className }: CodeProps) {
+  // Between two plain parts come a quoted text and a word, of which one is missing.
+  const parts = text.split(MARKED)
+  return (
+    <pre className={classNames(styles.code, className)} dir="ltr">
+      <code>
+        {parts.map((part, index) => {
+          if (!part) return null
+          if (index % 3 === 0) return part
+          // biome-ignore lint/suspicious/noArrayIndexKey: a part is known by its place.
+          return index % 3 === 1 ? <i key={index}>{part}</i> : <b key={index}>{part}</b>
+        })}
+      </code>
+    </pre>
+  )
+}

@@ -1,0 +1,31 @@
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import styles from './Ideas.module.css'
+import { Section } from './Section'
+import { SAMPLE_PICTURES } from './samplePictures'
+
+const IDEAS: [text: TextKey, picture: string][] = [
+  ['Commercial_PlanB_UserCase_1_Description', SAMPLE_PICTURES.portrait],
+  ['Commercial_PlanB_UserCase_5_Description', SAMPLE_PICTURES.frog],
+  ['Commercial_PlanB_UserCase_2_Description', SAMPLE_PICTURES.ferry],
+  ['Commercial_PlanB_UserCase_4_Description', SAMPLE_PICTURES.bouquet],
+  ['Commercial_PlanB_UserCase_3_Description', SAMPLE_PICTURES.village],
+]
+
+/** What others might build; a row that runs off the edge. */
+export function Ideas() {
+  return (
+    <Section
+      title={i18n.get('Commercial_PlanB_UserCase_Title_Description')}
+      text={i18n.get('Commercial_PlanB_UserCase_Des_Description')}
+    >
+      <ul className={styles.ideas}>
+        {IDEAS.map(([text, picture]) => (
+          <li key={text} className={styles.idea}>
+            <img src={picture} alt="" loading="lazy" decoding="async" />
+            <p>{i18n.get(text)}</p>
+          </li>
+        ))}
+      </ul>
+    </Section>
+  )
+}

@@ -1,0 +1,94 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import { developerApi } from '#/foundation/api/developerApi'
+import type { PaymentRecord } from '#/foundation/api/records/developers'
+import { useReply } from '#/foundation/api/useReply'
+import { settings } from '#/foundation/config/settings'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { DateTime, serverText } from '#/foundation/util/DateTime'
+import { TextInput } from '#/ui-kit/controls/TextInput'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { InvoiceButton } from '../invoice/InvoiceButton'
+import styles from './Payments.module.css'
+
+const MONTHS_SHOWN = 3
+const DAY = 'YYYY-MM-DD'
+
+/** 990 cents are "9.9 USD". */
+const showAmount = ({ paidAmount, paidUnit }: PaymentRecord) =>
+  `${paidAmount / 100} ${paidUnit.toUpperCase()}`
+
+/** What was paid between two days, with the invoices. */
+export function Payments() {
+  const [start, setStart] = useState(() => dayjs().subtract(MONTHS_SHOWN, 'month').format(DAY))
+  const [end, setEnd] = useState(() => dayjs().format(DAY))
+  // While a day is missing, the last complete choice stays.
+  const [shown, setShown] = useState({ start, end })
+  if (start && end && (start !== shown.start || end !== shown.end)) setShown({ start, end })
+
+  return (
+    <>
+      <div className={styles.days}>
+        <DayField title="API_PaymentsFrom_Label" value={start} max={end} onChange={setStart} />
+        <DayField title="API_PaymentsTo_Label" value={end} min={start} onChange={setEnd} />
+      </div>
+      <PaymentList key={`${shown.start} ${shown.end}`} {...shown} />
+    </>
+  )
+}
+
+interface DayFieldProps {
+  title: TextKey
+  value: string
+  min?: string
+  max?: string
+  onChange: (day: string) => void
+}
+
+/** The device's own calendar. */
+function DayField({ title, onChange, ...rest }: DayFieldProps) {
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the field is its child.
+    <label className={styles.day}>
+      <span>{i18n.get(title)}</span>
+      <TextInput {...rest} type="date" size="small" onChange={({ target }) => onChange(target.value)} />
+    </label>
+  )
+}
+
+function PaymentList({ start, end }: { start: string; end: string }) {
+  const { data, isFailed, reload } = useReply('payments of a developer', () =>
+    developerApi.getPayments(
+      serverText(dayjs(start).startOf('day').valueOf()),
+      serverText(dayjs(end).endOf('day').valueOf()),
+    ),
+  )
+  if (isFailed) return <FailureLine onRetry={reload} />
+  if (!data) return <Skeleton shape="picture" height={132} />
+  const payments = data.paymentRecordList ?? []
+  if (payments.length === 0) return <p className={styles.none}>{i18n.get('API_NoPayments_Text')}</p>
+  return (
+    <>
+      <ul className={styles.payments}>
+        {payments.map(payment => (
+          <li key={payment.id}>
+            <div>
+              <bdi className={styles.amount}>{showAmount(payment)}</bdi>
+              <p className={styles.facts}>
+                <bdi>{DateTime.from(payment.paidTime).format(DAY)}</bdi> · <bdi>{payment.paidMethod}</bdi>
+              </p>
+              <p className={styles.facts}>
+                ID <bdi>{payment.id}</bdi>
+              </p>
+            </div>
+            {settings.invoiceSeller && <InvoiceButton paymentId={payment.id} />}
+          </li>
+        ))}
+      </ul>
+      {settings.invoiceSeller && (
+        <p className={styles.note}>{i18n.get('Commercial_PlanB_InvoicesNotVAT_Description')}</p>
+      )}
+    </>
+  )
+}
