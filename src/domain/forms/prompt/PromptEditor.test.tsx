@@ -40,3 +40,11 @@ test('an input is added where the caret is, until there are ten', async () => {
   expect(text).toBe(`a ${inputs.map(({ id }) => `\${${id}}`).join('')}`)
   expect(labels()).toHaveLength(10)
 })
+
+test('a prompt that is too long already loses nothing', async () => {
+  const text = 'long '.repeat(2100)
+  const { host } = await renderView(<Editor text={text} inputs={[makeInput('x', ['boat'])]} />)
+  expect(host.querySelector('[role=textbox]')?.textContent).toBe(text)
+  await act(async () => editor.current?.addInput())
+  expect(onChange.mock.lastCall?.[0].text).toMatch(new RegExp(`^${text}`))
+})

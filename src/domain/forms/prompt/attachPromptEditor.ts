@@ -2,44 +2,32 @@ import { buildEditorFromExtensions, defineExtension } from '@lexical/extension'
 import { HistoryExtension } from '@lexical/history'
 import { PlainTextExtension } from '@lexical/plain-text'
 import {
-  $addUpdateTag,
   $createLineBreakNode,
   $createParagraphNode,
   $createTextNode,
   $getNearestNodeFromDOMNode,
   $getRoot,
   $getSelection,
-  $hasUpdateTag,
   $isElementNode,
   $isRangeSelection,
   $isTextNode,
-  COMMAND_PRIORITY_LOW,
-  COPY_COMMAND,
-  CUT_COMMAND,
-  CUT_TAG,
-  HISTORIC_TAG,
   HISTORY_PUSH_TAG,
   type LexicalNode,
   mergeRegister,
-  PASTE_COMMAND,
-  PASTE_TAG,
-  RootNode,
   SKIP_DOM_SELECTION_TAG,
   TextNode,
 } from 'lexical'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import type { DescriptionInputType } from '#/foundation/config/formConstants'
+import { copyInputs } from './copyInputs'
 import { canAddInput, createInput, type InputNaming } from './createInput'
 import { $isInputNode, InputNode } from './InputNode'
+import { ANY_LENGTH_TAG, limitLength } from './limitLength'
 import { $moveInput } from './moveInput'
 import type { Prompt } from './promptItem'
 import { inputLabel, promptTokens, softenSpaces } from './promptTokens'
 import { reconcileInputs } from './reconcileInputs'
 
-/** Copied words with their inputs. Elsewhere the words alone arrive. */
-const CLIPBOARD_TYPE = 'application/x-prompt'
-/** For changes that are no typing: they may leave the text longer than allowed. */
-const ANY_LENGTH_TAG = 'any-length'
 /** Stands in an empty line while its first letter is being composed. */
 const COMPOSITION_FILLER = /\u200b/g
 
@@ -57,8 +45,6 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
   /** Every input there has been: one that comes back, by undoing or pasting, comes back whole. */
   let known = options.inputs
   let shown = ''
-  /** A text that was too long from the start may stay so, but not grow. */
-  let allowedLength = limit
 
   const learn = (inputs: DescriptionInput[]) => {
     known = [...known.filter(({ id }) => !inputs.some(input => input.id === id)), ...inputs]
@@ -100,47 +86,6 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
     node.remove()
   }
 
-  function $refuseExcess(root: RootNode) {
-    if (editor.isComposing()) return
-    const length = root.getAllTextNodes().reduce((sum, node) => sum + node.getTextContentSize(), 0)
-    const isTyped = !$hasUpdateTag(ANY_LENGTH_TAG) && !$hasUpdateTag(HISTORIC_TAG)
-    const excess = isTyped ? Math.max(0, length - allowedLength) : 0
-    if (excess > 0) $cutBeforeCaret(excess)
-    allowedLength = Math.max(limit, length - excess)
-  }
-
-  function copy(event: ClipboardEvent | KeyboardEvent | null): boolean {
-    const selection = $getSelection()
-    const clipboard = event && 'clipboardData' in event ? event.clipboardData : null
-    if (!$isRangeSelection(selection) || selection.isCollapsed() || !event || !clipboard) return false
-    const text = selection.getTextContent()
-    const words = promptTokens(text, known).map(({ value }) => value)
-    clipboard.setData('text/plain', words.join(''))
-    clipboard.setData(CLIPBOARD_TYPE, text)
-    event.preventDefault()
-    return true
-  }
-
-  function cut(event: ClipboardEvent | KeyboardEvent | null): boolean {
-    const selection = $getSelection()
-    if (!copy(event) || !$isRangeSelection(selection)) return false
-    $addUpdateTag(CUT_TAG)
-    selection.removeText()
-    return true
-  }
-
-  function paste(event: ClipboardEvent | InputEvent | KeyboardEvent): boolean {
-    const selection = $getSelection()
-    const text = 'clipboardData' in event ? event.clipboardData?.getData(CLIPBOARD_TYPE) : undefined
-    // The inputs of another prompt mean nothing here.
-    const isOwn = text && promptTokens(text, known).every(({ type, id }) => type !== 'input' || id)
-    if (!isOwn || !$isRangeSelection(selection)) return false
-    event.preventDefault()
-    $addUpdateTag(PASTE_TAG)
-    selection.insertRawText(text)
-    return true
-  }
-
   function labelChips() {
     for (const chip of box.querySelectorAll<HTMLElement>('[data-input]')) {
       const input = known.findLast(({ id }) => id === chip.dataset.input)
@@ -174,10 +119,8 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
   shown = editor.read(() => $getRoot().getTextContent())
   const stop = mergeRegister(
     editor.registerNodeTransform(TextNode, $settleText),
-    editor.registerNodeTransform(RootNode, $refuseExcess),
-    editor.registerCommand(COPY_COMMAND, copy, COMMAND_PRIORITY_LOW),
-    editor.registerCommand(CUT_COMMAND, cut, COMMAND_PRIORITY_LOW),
-    editor.registerCommand(PASTE_COMMAND, paste, COMMAND_PRIORITY_LOW),
+    limitLength(editor, limit),
+    copyInputs(editor, text => promptTokens(text, known)),
     editor.registerMutationListener(InputNode, labelChips),
     editor.registerUpdateListener(report),
   )
@@ -243,27 +186,5 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
       editor.setRootElement(null)
       editor.dispose()
     },
-  }
-}
-
-/** Takes back the last of what was typed or pasted. */
-function $cutBeforeCaret(excess: number) {
-  const selection = $getSelection()
-  const { anchor } = $isRangeSelection(selection) ? selection : $getRoot().selectEnd()
-  const place = anchor.getNode()
-  let node = $isElementNode(place) ? place.getChildAtIndex(anchor.offset - 1) : place
-  let end = $isElementNode(place) ? undefined : anchor.offset
-  let left = excess
-  while (node && left > 0) {
-    const before: LexicalNode | null = node.getPreviousSibling()
-    if ($isTextNode(node)) {
-      const text = node.getTextContent().slice(0, end)
-      // Half a letter would be no letter.
-      const kept = text.slice(0, Math.max(0, text.length - left)).replace(/[\ud800-\udbff]$/, '')
-      node.spliceText(kept.length, text.length - kept.length, '', true)
-      left -= text.length - kept.length
-    }
-    end = undefined
-    node = before
   }
 }
