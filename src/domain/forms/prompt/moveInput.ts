@@ -7,7 +7,6 @@ export function $moveInput(node: LexicalNode | null, place: Range) {
   const target = $createRangeSelection()
   target.applyDOMRange(place)
   const words = target.anchor.getNode()
-  let around = ['', '']
   if ($isTextNode(words)) {
     const text = words.getTextContent()
     const offset = nearestWordEdge(text, target.anchor.offset)
@@ -15,19 +14,18 @@ export function $moveInput(node: LexicalNode | null, place: Range) {
     if (words.getNextSibling() === node && !text.slice(offset).trim()) return
     if (words.getPreviousSibling() === node && !text.slice(0, offset).trim()) return
     target.setTextNodeRange(words, offset, words, offset)
-    around = [text.slice(0, offset), text.slice(offset)]
   }
   const moved = new InputNode(node.inputId)
   $setSelection(target)
-  target.insertNodes([
-    ...(wantsBlankAfter(around[0]) ? [$createTextNode(' ')] : []),
-    moved,
-    ...(wantsBlankBefore(around[1]) ? [$createTextNode(' ')] : []),
-  ])
+  target.insertNodes([moved])
   $closeGap(node)
   node.remove()
+  if (wantsBlankAfter(wordsOf(moved.getPreviousSibling()))) moved.insertBefore($createTextNode(' '))
+  if (wantsBlankBefore(wordsOf(moved.getNextSibling()))) moved.insertAfter($createTextNode(' '))
   moved.selectNext(0, 0)
 }
+
+const wordsOf = (node: LexicalNode | null) => ($isInputNode(node) ? 'input' : (node?.getTextContent() ?? ''))
 
 /** Chinese, Japanese and Thai words stand close together. */
 const UNSPACED = '\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}\\p{Script=Thai}'
@@ -40,7 +38,7 @@ const wantsBlankBefore = (text: string) => SPACED_START.test(text)
 function $closeGap(node: InputNode) {
   const before = node.getPreviousSibling()
   const after = node.getNextSibling()
-  const next = $isTextNode(after) ? after.getTextContent() : ''
+  const next = wordsOf(after)
   if ($isTextNode(before) && before.getTextContent().endsWith(' ') && !wantsBlankBefore(next)) {
     before.spliceText(before.getTextContentSize() - 1, 1, '')
   } else if ($isTextNode(after) && !before && next.startsWith(' ')) {
