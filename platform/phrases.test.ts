@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { FormItem } from '#/foundation/api/records/forms'
 import { readFormRun } from './formAnswers'
-import { canTranslate, translatePrompt } from './phrases'
+import { canTranslate, toEnglishPrompt, translatePrompt } from './phrases'
 import world from './world/apps.json'
 
 const templates = world.apps.filter(({ userScene }) => userScene === 30)
@@ -21,4 +21,10 @@ test('the prompt of each template speaks four languages, keeps its inputs, and g
       expect(plan(translated).replace(said, '')).toBe(plan(item).replace(said, ''))
     }
   }
+})
+
+test('typed words are understood, too', () => {
+  expect(toEnglishPrompt('Katze,\u00a0Sonne\u00a0hinter\u00a0dem\u00a0Haar')).toBe(
+    'Katze, sun behind the hair',
+  )
 })

@@ -30,7 +30,9 @@ function replacePhrases(text: string, find: (phrase: string) => string | undefin
   return text.split(', ').map(replace).join(', ')
 }
 
-export const toEnglishPrompt = (text: string) => replacePhrases(text, phrase => ENGLISH.get(phrase))
+/** Blanks that were typed into a prompt are no-break spaces. */
+export const toEnglishPrompt = (text: string) =>
+  replacePhrases(text.replaceAll('\u00a0', ' '), phrase => ENGLISH.get(phrase))
 
 /** A prompt with its inputs in the reader's language, as far as that is known. */
 export function translatePrompt(item: PromptItem, locale = readerLocale()): PromptItem {
