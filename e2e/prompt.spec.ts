@@ -3,8 +3,8 @@ import { say } from './say'
 import { signIn } from './signIn'
 
 const SLOW = { timeout: 30_000 }
-/** An app whose prompt has two inputs. */
-const SOURCE = '/paws5'
+/** "Starring the Cat", whose prompt has two inputs. */
+const PUBLICATION = '1840000000000000099'
 
 const sheet = (page: Page) => page.getByRole('dialog', { name: say('Remix_Describe_Title') })
 const words = (page: Page) => sheet(page).getByRole('textbox')
@@ -12,13 +12,20 @@ const settings = (page: Page) => page.getByRole('dialog', { name: say('Remix_Des
 const button = (page: Page, name: Parameters<typeof say>[0]) =>
   page.getByRole('button', { name: say(name), exact: true })
 
+async function openRemix(page: Page) {
+  const shortId = await page.evaluate(async id => {
+    const reply = await fetch(`/api/community/v1/publications/${id}/fork`, { method: 'POST' })
+    return (await reply.json()).data.shortId
+  }, PUBLICATION)
+  // It shows itself once; a second attempt of this journey doesn't see it.
+  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
+  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
+  await page.goto(`/remix/${shortId}`)
+}
+
 test('a prompt is changed with its inputs, and stays however it is left', async ({ page }) => {
-  await signIn(page, 'plus@example.com')
-  await page.goto(SOURCE)
-  await button(page, 'Remix_Entry').tap(SLOW)
-  await button(page, 'Remix_Begin').tap(SLOW)
-  await expect(page.getByRole('heading', { name: say('Remix_Dialog_Title') })).toBeVisible(SLOW)
-  await button(page, 'Remix_NotNow').last().tap()
+  await signIn(page, 'standard@example.com')
+  await openRemix(page)
   const card = page.getByText('Web comic panel').first()
   await button(page, 'Remix_Describe_Title').tap(SLOW)
 
