@@ -54,7 +54,7 @@ export function InputCard({ sample }: { sample?: SourceSample }) {
             ))}
             {texts.length > shownTexts.length && (
               <li dir="ltr" className={classNames(styles.text, styles.more)}>
-                +{texts.length - shownTexts.length}
+                {shownTexts.length > 0 ? `+${texts.length - shownTexts.length}` : '…'}
               </li>
             )}
           </ul>
