@@ -79,7 +79,8 @@ async function save(): Promise<boolean> {
       ? AutoSaveRequestStatus.REQUEST_ERROR
       : AutoSaveRequestStatus.NETWORK_OFFLINE
     setState({ isWillAutoSave: false, autoSaveStage })
-    if (!isKnownFailure) Toast.error(i18n.get('Common_Save_Failed_Toast'))
+    const reason = navigator.onLine ? 'Common_Save_Failed_Toast' : 'Remix_Save_Offline'
+    if (!isKnownFailure) Toast.error(i18n.get(reason))
     // A refusal would only be repeated: it waits for the next change.
     if (!isRefusal(error)) saveIn(RETRY_MS)
     return false

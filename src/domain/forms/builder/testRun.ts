@@ -18,7 +18,7 @@ import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
 import type { ApplicationId, TraceId } from '#/foundation/api/records/common'
 import type { Reply } from '#/foundation/api/reply'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
@@ -129,6 +129,9 @@ async function requestTest(body: Parameters<typeof appBuildApi.testGenerate>[0])
 
 function tellUnsaved() {
   const { REQUEST_ERROR, NETWORK_OFFLINE } = AutoSaveRequestStatus
-  const hasFailed = [REQUEST_ERROR, NETWORK_OFFLINE].includes(getState().autoSaveStage)
-  Toast.error(i18n.get(hasFailed ? 'Common_Save_Failed_Toast' : 'Build_BuildPage_Autosave_Toast'))
+  const reasons: Partial<Record<AutoSaveRequestStatus, TextKey>> = {
+    [REQUEST_ERROR]: 'Common_Save_Failed_Toast',
+    [NETWORK_OFFLINE]: 'Remix_Save_Offline',
+  }
+  Toast.error(i18n.get(reasons[getState().autoSaveStage] ?? 'Build_BuildPage_Autosave_Toast'))
 }

@@ -1,3 +1,4 @@
+import { brandResources } from '#/foundation/config/brandResources'
 import { PopupId } from '#/foundation/popupIds'
 import { screens } from '#/navigation/screens'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
@@ -17,6 +18,8 @@ export function fetchNextScreens(): void {
   const { connection } = navigator as { connection?: { saveData?: boolean } }
   if (connection?.saveData) return
   whenIdle(() => {
+    new Image().src = brandResources.image.Remix_Image_Update_Bg
+    new Image().src = brandResources.image.Remix_Video_Update_Bg
     for (const id of NEXT) {
       screens
         .rowOf(id)
