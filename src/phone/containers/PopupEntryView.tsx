@@ -125,6 +125,7 @@ function PopupErrorFallback() {
       <Button block size="large" type="ghost" onClick={() => popStack()}>
         {i18n.get('Common_PreviousPage_Action')}
       </Button>
+      <ScreenName />
     </div>
   )
 }

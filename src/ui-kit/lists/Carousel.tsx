@@ -1,6 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { classNames } from '../classNames'
 import styles from './Carousel.module.css'
+import { PageButtons } from './PageButtons'
 
 /** Pages further away from the shown one are empty. */
 const NEIGHBOURS = 1
@@ -10,7 +11,7 @@ const REST_SHARE = 0.01
 interface CarouselProps<Item> {
   items: Item[]
   index: number
-  /** A swipe has ended on another page. */
+  /** A swipe has ended on another page, or a key has asked for it. */
   onSwipe: (index: number) => void
   renderPage: (item: Item, isShown: boolean) => ReactNode
   className?: string
@@ -48,14 +49,21 @@ export function Carousel<Item extends { id?: string }>({
   }
 
   return (
-    <div ref={scrollerRef} className={classNames(styles.scroller, className)} onScroll={followScroll}>
-      {items.map((item, position) => (
-        <section key={item.id} className={styles.page} inert={position !== index}>
-          {Math.abs(position - index) <= NEIGHBOURS && (
-            <div className={styles.content}>{renderPage(item, position === index)}</div>
-          )}
-        </section>
-      ))}
-    </div>
+    <>
+      <div ref={scrollerRef} className={classNames(styles.scroller, className)} onScroll={followScroll}>
+        {items.map((item, position) => (
+          <section key={item.id} className={styles.page} inert={position !== index}>
+            {Math.abs(position - index) <= NEIGHBOURS && (
+              <div className={styles.content}>{renderPage(item, position === index)}</div>
+            )}
+          </section>
+        ))}
+      </div>
+      <PageButtons
+        index={index}
+        count={items.length}
+        onTurn={step => items[index + step] && onSwipe(index + step)}
+      />
+    </>
   )
 }

@@ -13,11 +13,12 @@ const PAGE_PX = 800
 i18n.init('en-US', english)
 const onLoadMore = vi.fn()
 const onChange = vi.fn()
+let host: HTMLElement
 let feed: HTMLElement
 
 async function show(hasMore: boolean) {
   const items = Array.from({ length: 10 }, (_, index) => ({ id: String(index) }))
-  const { host } = await renderView(
+  const view = await renderView(
     <VerticalVideoSwiper
       list={{ ...emptyList<{ id: string }>(), items, hasMore }}
       onLoadMore={onLoadMore}
@@ -25,6 +26,7 @@ async function show(hasMore: boolean) {
       renderItem={({ id }, isOpen) => <p>{isOpen ? `open ${id}` : id}</p>}
     />,
   )
+  host = view.host
   feed = host.firstElementChild as HTMLElement
   Object.defineProperty(feed, 'clientHeight', { value: PAGE_PX })
 }
@@ -70,4 +72,16 @@ test.each([
   await goTo(at)
   await push(px)
   expect(useToastStore.getState().notices.map(({ content }) => content)).toEqual(says)
+})
+
+test('who cannot swipe turns the pages with buttons, and hears which one has come', async () => {
+  await show(false)
+  const [previous, next] = host.querySelectorAll('button')
+  await act(async () => previous.click())
+  expect(useToastStore.getState().notices).toHaveLength(1)
+  feed.scrollBy = vi.fn()
+  await act(async () => next.click())
+  expect(feed.scrollBy).toHaveBeenCalledWith(expect.objectContaining({ top: PAGE_PX }))
+  await goTo(1)
+  expect(next.textContent).toBe('Next 2 / 10')
 })

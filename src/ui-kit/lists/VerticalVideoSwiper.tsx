@@ -1,8 +1,10 @@
 import { type ReactNode, type TouchEvent, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import type { PagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
+import { PageButtons } from './PageButtons'
 import styles from './VerticalVideoSwiper.module.css'
 
 /** The next page is asked for when this many are left. */
@@ -58,6 +60,12 @@ export function VerticalVideoSwiper<Item extends { id: Id }>(props: VerticalVide
     touch.current = { x: clientX, y: clientY, place: placeOf(target as Element, currentTarget) }
   }
 
+  function meetEnd(step: -1 | 1) {
+    if (step < 0) Toast.info(i18n.get(endTexts.first))
+    else if (hasMore) onLoadMore()
+    else Toast.info(i18n.get(endTexts.last))
+  }
+
   /** A swipe that moves nothing has met an end. */
   function endTouch({ target, currentTarget, changedTouches }: TouchEvent) {
     const { clientX, clientY } = changedTouches[0]
@@ -65,26 +73,34 @@ export function VerticalVideoSwiper<Item extends { id: Id }>(props: VerticalVide
     const height = clientY - y
     if (Math.abs(height) <= Math.max(SWIPE_PX, Math.abs(clientX - x))) return
     if (placeOf(target as Element, currentTarget) !== place || items.length < 2) return
-    if (height > 0 && index === 0) Toast.info(i18n.get(endTexts.first))
-    if (height > 0 || index < items.length - 1) return
-    if (hasMore) onLoadMore()
-    else Toast.info(i18n.get(endTexts.last))
+    const step = height > 0 ? -1 : 1
+    if (!items[index + step]) meetEnd(step)
+  }
+
+  function turn(step: -1 | 1) {
+    const feed = feedRef.current
+    if (feed && items[index + step])
+      feed.scrollBy({ top: step * feed.clientHeight, behavior: smoothScroll() })
+    else meetEnd(step)
   }
 
   return (
-    <div
-      ref={feedRef}
-      className={styles.feed}
-      onScroll={followScroll}
-      onTouchStart={beginTouch}
-      onTouchEnd={endTouch}
-    >
-      {items.map((item, position) => (
-        <section key={item.id} className={styles.page} inert={position !== index}>
-          {Math.abs(position - index) <= 1 && renderItem(item, position === index)}
-        </section>
-      ))}
-    </div>
+    <>
+      <div
+        ref={feedRef}
+        className={styles.feed}
+        onScroll={followScroll}
+        onTouchStart={beginTouch}
+        onTouchEnd={endTouch}
+      >
+        {items.map((item, position) => (
+          <section key={item.id} className={styles.page} inert={position !== index}>
+            {Math.abs(position - index) <= 1 && renderItem(item, position === index)}
+          </section>
+        ))}
+      </div>
+      <PageButtons index={index} count={items.length} onTurn={turn} />
+    </>
   )
 }
 

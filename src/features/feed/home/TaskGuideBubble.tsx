@@ -17,8 +17,11 @@ export function TaskGuideBubble({ imageUrl }: { imageUrl: string }) {
   }, [])
 
   return (
-    <GuideBubble position="rightTop" type="task" withFloat arrowOffset={{ right: 17 }} imageUrl={imageUrl}>
-      {i18n.get('Task_Guide_Bubble')}
-    </GuideBubble>
+    // The screen on which the run began has closed.
+    <div role="alert">
+      <GuideBubble position="rightTop" type="task" withFloat arrowOffset={{ right: 17 }} imageUrl={imageUrl}>
+        {i18n.get('Task_Guide_Bubble')}
+      </GuideBubble>
+    </div>
   )
 }

@@ -73,9 +73,12 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
       {current && <ColorBackdrop src={current.coverImage || current.sampleImg} className={styles.glow} />}
       <CrawlableLink path={`/${app.resource.shortId}`} className={styles.link} onClick={openApp}>
         <div className={styles.media}>
+          {/* A row that scrolls would be a stop of its own for Tab, inside the link that it belongs to. */}
           <div
             ref={trackRef}
             className={styles.track}
+            tabIndex={-1}
+            aria-hidden
             onScroll={follow}
             onPointerDown={() => setIsTouched(true)}
           >
