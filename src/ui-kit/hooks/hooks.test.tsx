@@ -8,6 +8,7 @@ import { useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { useProcessingCountdown } from './processingCountdownHooks'
 import { useDelayedInViewport } from './useDelayedInViewport'
+import { useLoadMoreSentinel } from './useInView'
 import { useKeyboardOffset } from './useKeyboardOffset'
 import { useLongPressSelect } from './useLongPressSelect'
 import { useSwipeForMore } from './useSwipeForMore'
@@ -23,6 +24,31 @@ beforeEach(() => {
 
 afterEach(() => {
   vi.unstubAllGlobals()
+})
+
+const ListEnd = ({ isLoading = false, onVisible }: { isLoading?: boolean; onVisible: () => void }) =>
+  useLoadMoreSentinel(onVisible, !isLoading)
+
+test('a list goes on only when its new end has been seen', async () => {
+  let see = (_isIntersecting: boolean) => {}
+  class Observer {
+    constructor(report: (entries: object[]) => void) {
+      see = isIntersecting => act(() => report([{ isIntersecting }]))
+    }
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const loadMore = vi.fn()
+  const view = await renderView(<ListEnd onVisible={loadMore} />)
+  see(true)
+  expect(loadMore).toHaveBeenCalledTimes(1)
+
+  await view.render(<ListEnd isLoading onVisible={loadMore} />)
+  await view.render(<ListEnd onVisible={loadMore} />)
+  expect(loadMore).toHaveBeenCalledTimes(1)
+  see(true)
+  expect(loadMore).toHaveBeenCalledTimes(2)
 })
 
 test('a card counts as seen after a second without a break, until it leaves', async () => {

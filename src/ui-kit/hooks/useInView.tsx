@@ -23,10 +23,15 @@ export function useInView(options: Options = {}): [RefCallback<Element>, boolean
         setIsInView(isIntersecting)
         if (once && isIntersecting) observer.disconnect()
       },
-      { rootMargin, threshold, root },
+      // Most pages scroll in an element of their own, at whose edges the root's margin doesn't count.
+      { rootMargin, scrollMargin: rootMargin, threshold, root },
     )
     observer.observe(element)
-    return () => observer.disconnect()
+    return () => {
+      observer.disconnect()
+      // What has gone is not in view, and what comes in its place must be seen first.
+      if (!once) setIsInView(false)
+    }
   }, [element, rootMargin, threshold, root, once])
 
   return [setElement, isInView]
