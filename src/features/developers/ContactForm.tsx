@@ -57,6 +57,7 @@ export function ContactForm() {
     const missing = REQUIRED.find(([name]) => !values[name].trim())
     if (missing) {
       Toast.warning(i18n.get(missing[1]))
+      event.currentTarget.querySelector<HTMLInputElement>(`[name=${missing[0]}]`)?.focus()
       return
     }
     setIsBusy(true)

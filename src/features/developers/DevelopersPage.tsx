@@ -20,7 +20,11 @@ import { SamplePictures } from './SamplePictures'
 import { Tutorial } from './Tutorial'
 import { withAccount } from './withAccount'
 
-const Board = createLazyComponent(async () => ({ default: (await import('./board/Board')).Board }))
+const Board = createLazyComponent(
+  async () => ({ default: (await import('./board/Board')).Board }),
+  undefined,
+  <div className={styles.board} />,
+)
 
 /** What the API is, what it costs and how one starts; for developers with an account also what is theirs. */
 export function DevelopersPage() {

@@ -89,28 +89,26 @@ export function UsageCalls({ month, onPrices }: { month: string; onPrices: () =>
         empty={<NoCalls onPrices={onPrices} />}
       >
         {items => (
-          <div className={styles.scroller}>
-            <table className={styles.table}>
-              <thead>
-                <tr>
-                  {COLUMNS.map(({ title }) => (
-                    <th key={title} scope="col">
-                      {i18n.get(title)}
-                    </th>
+          <table className={styles.table}>
+            <thead>
+              <tr>
+                {COLUMNS.map(({ title }) => (
+                  <th key={title} scope="col">
+                    {i18n.get(title)}
+                  </th>
+                ))}
+              </tr>
+            </thead>
+            <tbody>
+              {items.map(call => (
+                <tr key={call.value} data-failed={call.code !== 0 || undefined}>
+                  {COLUMNS.map(({ title, show }) => (
+                    <td key={title}>{show(call)}</td>
                   ))}
                 </tr>
-              </thead>
-              <tbody>
-                {items.map(call => (
-                  <tr key={call.value} data-failed={call.code !== 0 || undefined}>
-                    {COLUMNS.map(({ title, show }) => (
-                      <td key={title}>{show(call)}</td>
-                    ))}
-                  </tr>
-                ))}
-              </tbody>
-            </table>
-          </div>
+              ))}
+            </tbody>
+          </table>
         )}
       </PagedItems>
     </div>
