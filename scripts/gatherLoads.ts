@@ -15,7 +15,7 @@ const resolvePart = (part: string, from: string) =>
  * Puts what loads screens into a list of its own, `screenParts`. Who names a screen mostly travels with the start, and
  * the files that all screens load would weigh more there than the rest of their rows.
  */
-export function gatherLoads(isNeededAtFirst: (part: string) => boolean): Plugin {
+export function gatherLoads(comesSoon: (part: string) => boolean): Plugin {
   const loads = new Set<string>()
   const toLoad = (from: string, part: string, pick: string) =>
     `() => import(${JSON.stringify(resolvePart(part, from))})${pick}`
@@ -28,7 +28,7 @@ export function gatherLoads(isNeededAtFirst: (part: string) => boolean): Plugin 
       )
       for (const from of files.filter(file => NAMES_SCREENS.test(file)))
         for (const [, part, pick] of readFileSync(from, 'utf8').matchAll(LOAD))
-          if (!isNeededAtFirst(resolvePart(part, from))) loads.add(toLoad(from, part, pick))
+          if (!comesSoon(resolvePart(part, from))) loads.add(toLoad(from, part, pick))
     },
     transform: {
       // Before the other plugins: afterwards it would read differently.

@@ -31,7 +31,7 @@ const GROUPS = {
 const STRAYS = /\/DismissButton\.mjs$/
 /** A picture of the brand. All are named in one file, and each is needed only where it is shown. */
 const PICTURE = /\/web_offline\/brand\/(\w+)\.svg\?url|\/config\/brand\/(i18nImage)\.ts$/
-const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome'] as const
+const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome']
 /** The start knows the files of all screens. Their names would weigh 3 KB there. */
 const [NAMED, UNNAMED] = ['assets/[name]-[hash].js', 'assets/p-[hash].js']
 const [NAMED_ASSET, UNNAMED_ASSET] = ['assets/[name]-[hash][extname]', 'assets/p-[hash][extname]']
@@ -39,8 +39,11 @@ const SHORT_ASSET = /\.(css|svg)$/
 const TESTERS_TOOL = /\/features\/testing\//
 const SOURCES = resolve(import.meta.dirname, '../src')
 
-const isAtFirst = (file: string) =>
-  AT_FIRST.some(group => GROUPS[group].some(root => resolve(SOURCES, root) === `${file}.tsx`))
+/** Comes with the first screen, or is what the first tap leads to. */
+const comesSoon = (file: string) =>
+  Object.values(GROUPS)
+    .flat()
+    .some(root => resolve(SOURCES, root) === `${file}.tsx`)
 
 function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
   const groups = new Map<string, string>()
@@ -60,7 +63,7 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
     }
   }
   const early = [...groups].flatMap(([id, group]) =>
-    AT_FIRST.some(first => first === group) ? (context.getModuleInfo(id)?.code ?? '') : [],
+    AT_FIRST.includes(group) ? (context.getModuleInfo(id)?.code ?? '') : [],
   )
   for (const [id, picture] of pictures)
     groups.set(id, early.some(code => code.includes(`.image.${picture}`)) ? 'start' : 'tasks')
@@ -120,5 +123,5 @@ export function groupChunks(): Plugin[] {
       ]
     },
   }
-  return [gatherLoads(isAtFirst), grouping]
+  return [gatherLoads(comesSoon), grouping]
 }

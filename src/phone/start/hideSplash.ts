@@ -1,9 +1,12 @@
 import { ElementId } from '#/foundation/markers'
 import { wait } from '#/foundation/util/wait'
+import { fetchScreenParts } from '#/navigation/loadScreenPart'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 
 /** Whatever has not answered by then: nobody looks at the splash for longer. */
 export const SPLASH_LIMIT_MS = 10_000
 const FADE_MS = 400
+const IDLE_LIMIT_MS = 100
 const FONT_WEIGHTS = [400, 500, 600]
 const FONTS_LIMIT_MS = 1000
 /** Runs since the client was first drawn. */
@@ -34,5 +37,9 @@ export async function hideSplash(): Promise<void> {
   splash.style.transition = `opacity ${FADE_MS}ms`
   splash.style.opacity = '0'
   splash.style.pointerEvents = 'none'
-  setTimeout(() => splash.remove(), FADE_MS)
+  setTimeout(() => {
+    splash.remove()
+    // Whatever the first tap opens needs it.
+    whenIdle(() => fetchScreenParts().catch(() => {}), IDLE_LIMIT_MS)
+  }, FADE_MS)
 }

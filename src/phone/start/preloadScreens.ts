@@ -3,7 +3,6 @@ import { PageGroup } from '#/foundation/pageKeys'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { wait } from '#/foundation/util/wait'
-import { fetchScreenParts } from '#/navigation/loadScreenPart'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
@@ -69,11 +68,9 @@ async function fetchAhead({ preload }: ScreenLoader): Promise<void> {
 
 /** Fetches the likely next screens while nothing else is going on, so that they open at once. */
 export async function preloadScreens(): Promise<void> {
-  await firstScreenShown()
-  // Every screen needs it, so a tap shall not have to wait for it.
-  await fetchScreenParts().catch(() => {})
   const { connection } = navigator as { connection?: { saveData?: boolean } }
   if (connection?.saveData) return
+  await firstScreenShown()
   while (!isViewComplete()) await wait(LOOK_MS)
   await popupContainers.preload()
   // Stands where a screen can't be fetched, when it is too late to fetch a picture.
