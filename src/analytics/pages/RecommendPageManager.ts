@@ -9,7 +9,7 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { popupStackRef } from '#/foundation/popupStackRef'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { serverText } from '#/foundation/util/DateTime'
+import { serverText } from '#/foundation/util/serverText'
 import { pageChain, pageChainProps } from './pageChain'
 import { screenNames } from './screenNames'
 

@@ -7,7 +7,7 @@ import { getShortUUID, getUUID, randomId } from '#/analytics/visitor/visitorIds'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { serverText } from '#/foundation/util/DateTime'
+import { serverText } from '#/foundation/util/serverText'
 import type { EventProperties, EventRecord, EventTheme } from './EventRecord'
 
 /** They tie a visitor to the account that the visitor has just got. */

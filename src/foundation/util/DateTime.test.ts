@@ -3,7 +3,8 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../translations/en-US.json'
-import { DateTime, formatShortDate, remainingSeconds, secondsToHms, serverText } from './DateTime'
+import { DateTime, formatShortDate, remainingSeconds, secondsToHms } from './DateTime'
+import { serverText } from './serverText'
 
 const MINUTE_MS = 60_000
 const HOUR_MS = 60 * MINUTE_MS

@@ -9,7 +9,6 @@ const MINUTE_MS = 60 * SECOND_MS
 const DAY_MS = 24 * 60 * MINUTE_MS
 /** The server writes wall-clock times of Asia/Shanghai, which knows no summer time. */
 const SERVER_ZONE = '+08:00'
-const SERVER_OFFSET_MS = 480 * MINUTE_MS
 const JUST_NOW_MINUTES = 15
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
 
@@ -104,11 +103,6 @@ function readTime(value?: number | string | null): number {
   if (!Number.isNaN(time)) return time
   logger.error(LogCategory.UTIL, 'a date could not be read', new Error(`Unreadable date: ${value}`))
   return Date.now()
-}
-
-/** A moment as the server writes it: "YYYY-MM-DD HH:mm:ss". */
-export function serverText(time = Date.now()): string {
-  return new Date(time + SERVER_OFFSET_MS).toISOString().slice(0, 19).replace('T', ' ')
 }
 
 /** Some records count in seconds. */

@@ -1,0 +1,7 @@
+/** The server writes wall-clock times of Asia/Shanghai, which knows no summer time. */
+const SERVER_OFFSET_MS = 8 * 3_600_000
+
+/** A moment as the server writes it: "YYYY-MM-DD HH:mm:ss". */
+export function serverText(time = Date.now()): string {
+  return new Date(time + SERVER_OFFSET_MS).toISOString().slice(0, 19).replace('T', ' ')
+}
