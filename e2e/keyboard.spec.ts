@@ -44,4 +44,11 @@ test('an app is opened, filled in, run and shared by keyboard alone', async ({ p
   await page.keyboard.press('Escape')
   await expect(sheet).toBeHidden()
   await expect(share).toBeFocused()
+
+  // The button that leads to the next run goes as soon as that begins.
+  await tabTo(page, top.getByRole('button', { name: say('ResultPage_Recreate_short_Button') }))
+  await page.keyboard.press('Enter')
+  await tabTo(page, top.getByRole('button', { name: say('Creator_Create_Action') }))
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('dialog', { name: say('Business_Result_Title') })).toBeFocused()
 })

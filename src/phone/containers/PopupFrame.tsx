@@ -146,6 +146,20 @@ function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
     return () => clearTimeout(timer)
   }, [dialogRef])
 
+  useEffect(() => {
+    const dialog = dialogRef.current
+    if (!dialog) return
+    // What had the focus may go, or make room for the next step. Outside the popup, Escape would no longer close it.
+    const catchFocus = ({ target }: FocusEvent) =>
+      requestAnimationFrame(() => {
+        const element = target as HTMLElement
+        const isGone = !element.isConnected || element.closest('[inert]')
+        if (isGone && document.activeElement === document.body) dialog.focus({ preventScroll: true })
+      })
+    dialog.addEventListener('focusout', catchFocus)
+    return () => dialog.removeEventListener('focusout', catchFocus)
+  }, [dialogRef])
+
   useLayoutEffect(() => {
     const dialog = dialogRef.current
     if (!dialog) return
