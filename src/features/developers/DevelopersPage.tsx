@@ -52,7 +52,7 @@ export function DevelopersPage() {
 
   return (
     <div ref={pageRef} className={styles.page}>
-      <PageBar onLogin={start} />
+      <PageBar />
       <main className={styles.content}>
         {isLogin && <Board tab={tab} onTab={setTab} onPrices={showPrices} />}
         <Hero isLogin={isLogin} onKeys={openKeys} onStart={start} />

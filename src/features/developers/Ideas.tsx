@@ -1,14 +1,14 @@
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import styles from './Ideas.module.css'
 import { Section } from './Section'
-import { SAMPLE_PICTURES } from './samplePictures'
+import { SAMPLES } from './samples'
 
 const IDEAS: [text: TextKey, picture: string][] = [
-  ['Commercial_PlanB_UserCase_1_Description', SAMPLE_PICTURES.portrait],
-  ['Commercial_PlanB_UserCase_5_Description', SAMPLE_PICTURES.frog],
-  ['Commercial_PlanB_UserCase_2_Description', SAMPLE_PICTURES.ferry],
-  ['Commercial_PlanB_UserCase_4_Description', SAMPLE_PICTURES.bouquet],
-  ['Commercial_PlanB_UserCase_3_Description', SAMPLE_PICTURES.village],
+  ['Commercial_PlanB_UserCase_1_Description', SAMPLES.portrait],
+  ['Commercial_PlanB_UserCase_5_Description', SAMPLES.frog],
+  ['Commercial_PlanB_UserCase_2_Description', SAMPLES.ferry],
+  ['Commercial_PlanB_UserCase_4_Description', SAMPLES.bouquet],
+  ['Commercial_PlanB_UserCase_3_Description', SAMPLES.village],
 ]
 
 /** What others might build; a row that runs off the edge. */

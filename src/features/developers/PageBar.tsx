@@ -7,9 +7,12 @@ import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import styles from './PageBar.module.css'
+import { withAccount } from './withAccount'
+
+const signIn = () => withAccount(() => {})
 
 /** The way home, and to the credits or an account. */
-export function PageBar({ onLogin }: { onLogin: () => void }) {
+export function PageBar() {
   const isLogin = useIsLogin()
   return (
     <header className={styles.bar}>
@@ -19,7 +22,7 @@ export function PageBar({ onLogin }: { onLogin: () => void }) {
       {isLogin ? (
         <CreditEntrance />
       ) : (
-        <Button type="secondary" size="small" className={TrackClickClass.API_PAGE_LOGIN} onClick={onLogin}>
+        <Button type="secondary" size="small" className={TrackClickClass.API_PAGE_LOGIN} onClick={signIn}>
           {i18n.get('Login_Login_Action')}
         </Button>
       )}

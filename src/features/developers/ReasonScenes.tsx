@@ -4,10 +4,10 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import photo from './pictures/input-duke.webp'
 import result from './pictures/made-roy12-1.webp'
 import styles from './ReasonScenes.module.css'
-import { SAMPLE_PICTURES } from './samplePictures'
+import { SAMPLES } from './samples'
 
 const { bouquet, village, hat, bicycle, frog, courtyard, lighthouse, terrier, ferry, fox, taxi, portrait } =
-  SAMPLE_PICTURES
+  SAMPLES
 
 /** Where each one flies from the middle, its size there and at the start, and the two heights between which it floats. */
 const FLOATING = [

@@ -4,11 +4,11 @@ import { copyTextFunc } from '#/foundation/util/clipboard'
 import { Button } from '#/ui-kit/controls/Button'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
 import { Code } from './Code'
+import { exampleRequests } from './exampleRequests'
 import styles from './RequestExamples.module.css'
-import { requestExamples } from './requestExamples'
 import { Section } from './Section'
 
-type Language = keyof ReturnType<typeof requestExamples>
+type Language = keyof ReturnType<typeof exampleRequests>
 const LANGUAGES: { key: Language; label: string }[] = [
   { key: 'Javascript', label: 'Javascript' },
   { key: 'Python', label: 'Python' },
@@ -18,7 +18,7 @@ const LANGUAGES: { key: Language; label: string }[] = [
 /** The same request in three languages, ready to copy. */
 export function RequestExamples() {
   const [language, setLanguage] = useState<Language>('Javascript')
-  const [examples] = useState(() => requestExamples(new URL(window.location.href)))
+  const [examples] = useState(() => exampleRequests(new URL(window.location.href)))
   const text = examples[language]
   return (
     <Section

@@ -1,9 +1,9 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import styles from './SamplePictures.module.css'
 import { Section } from './Section'
-import { SAMPLE_PICTURES } from './samplePictures'
+import { SAMPLES } from './samples'
 
-const ALL = Object.values(SAMPLE_PICTURES)
+const ALL = Object.values(SAMPLES)
 const STRIPS = [ALL.slice(0, ALL.length / 2), ALL.slice(ALL.length / 2)]
 
 /** Two rows of pictures that glide past each other while the page scrolls. */

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { createStore, useStore } from 'zustand'
 import { PagedItems } from '#/domain/apps/lists/PagedItems'
 import { developerApi } from '#/foundation/api/developerApi'
@@ -24,7 +24,7 @@ const ACTIONS: Partial<Record<ApiAction | '', TextKey>> = {
   Enhance: 'Commercial_PlanB_UseInfo_Action_Enhance',
 }
 
-const COLUMNS: { title: TextKey; show: (call: UsageRecord) => React.ReactNode }[] = [
+const COLUMNS: { title: TextKey; show: (call: UsageRecord) => ReactNode }[] = [
   {
     title: 'Commercial_PlanB_UseInfo_Time_Title',
     show: ({ requestDate }) => <bdi>{DateTime.from(requestDate).format('YYYY-MM-DD HH:mm:ss')}</bdi>,

@@ -14,7 +14,7 @@ const BODY = {
 const indent = (text: string) => text.replaceAll('\n', '\n  ')
 
 /** One request, written for those who copy it into their own program. `site` is where the API answers. */
-export function requestExamples(site: URL): Record<'Javascript' | 'Python' | 'Curl', string> {
+export function exampleRequests(site: URL): Record<'Javascript' | 'Python' | 'Curl', string> {
   const address = site.origin + PATH
   const body = JSON.stringify(BODY, null, 2)
   const headers = {

@@ -11,8 +11,8 @@ import fox from './pictures/sticker-fox.webp'
 import taxi from './pictures/style-cinema-still.webp'
 import portrait from './pictures/style-sunday-oil.webp'
 
-/** Made with apps of thirty kinds, none like its neighbour. */
-export const SAMPLE_PICTURES = {
+/** What apps have made, none like its neighbour. */
+export const SAMPLES = {
   bouquet,
   village,
   hat,
