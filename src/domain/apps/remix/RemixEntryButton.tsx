@@ -16,11 +16,10 @@ interface RemixEntryButtonProps {
   /** Where it stands, as events name it. */
   origin: 'explore' | 'follow'
   isOnPicture?: boolean
-  className?: string
 }
 
 /** Makes an app of the user's own from a copy of this one. Only there for those who may. */
-export function RemixEntryButton({ app, origin, isOnPicture, className }: RemixEntryButtonProps) {
+export function RemixEntryButton({ app, origin, isOnPicture }: RemixEntryButtonProps) {
   const [sample] = app.samples
   const { isStarting, press } = useStartRemix(app, {
     origin,
@@ -33,7 +32,6 @@ export function RemixEntryButton({ app, origin, isOnPicture, className }: RemixE
       size="small"
       icon="base-remix"
       loading={isStarting}
-      className={className}
       onClick={press}
     >
       {i18n.get('Remix_Entry')}

@@ -68,14 +68,18 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
                 alt={app.name}
                 style={{ aspectRatio: coverRatio(resource) }}
               />
-              <VipTag vipTag={isLocked} size={20} className={styles.vip} />
             </div>
           )}
           <h2 ref={nameRef} className={classNames(styles.name, !isNameOpen && styles.clamped)}>
             <bdi>{app.name}</bdi>
           </h2>
         </CrawlableLink>
-        {sample && <RemixEntryButton app={app} origin={ORIGIN} isOnPicture className={styles.remix} />}
+        {sample && (
+          <div className={styles.corner}>
+            <RemixEntryButton app={app} origin={ORIGIN} isOnPicture />
+            <VipTag vipTag={isLocked} size={20} />
+          </div>
+        )}
       </div>
       {isNameLong && !isNameOpen && (
         <button type="button" className={styles.more} onClick={() => setIsNameOpen(true)}>

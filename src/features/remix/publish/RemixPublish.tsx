@@ -2,7 +2,7 @@ import { useEffect, useId, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { autoSave } from '#/domain/forms/builder/autoSave'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
-import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
+import { useVersionWorks, type VersionWork } from '#/domain/forms/builder/useVersionWorks'
 import { UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -25,8 +25,10 @@ const NAME_LENGTH = 80
 
 /** A cover, a name, and a remix can be seen by others. */
 export function RemixPublish({ origin }: { origin?: string }) {
-  const { appId, versionId, appName, bestSampleId, changeState } = useBuildStore()
-  const { works, images } = useVersionWorks(versionId)
+  const appName = useBuildStore(state => state.appName)
+  const bestSampleId = useBuildStore(state => state.bestSampleId)
+  const changeState = useBuildStore(state => state.changeState)
+  const { works, images } = useVersionWorks(useBuildStore(state => state.versionId))
   const [permission, setPermission] = useState<Permission>('anyone')
   const [isPublishing, setIsPublishing] = useState(false)
   const [isNameMissed, setIsNameMissed] = useState(false)
@@ -40,12 +42,12 @@ export function RemixPublish({ origin }: { origin?: string }) {
     works.findIndex(({ id }) => id === bestSampleId),
   )
 
-  useEffect(
-    () => () => {
-      if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id: appId })
-    },
-    [appId],
-  )
+  useEffect(() => {
+    const { app_id } = openAppFacts()
+    return () => {
+      if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id })
+    }
+  }, [])
 
   function choosePermission() {
     tracker.action.filter_permission_entry_click({ current_status: PERMISSIONS[permission].status })
@@ -60,8 +62,8 @@ export function RemixPublish({ origin }: { origin?: string }) {
 
   async function publish() {
     const work = works[chosen]
+    const { app_id, short_id } = openAppFacts()
     if (!hasName || !work) {
-      const { app_id, short_id } = openAppFacts()
       tracker.action.publish_click_withoutname({ app_id, short_id })
       if (!work) Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
       setIsNameMissed(!hasName)
@@ -69,7 +71,7 @@ export function RemixPublish({ origin }: { origin?: string }) {
       return
     }
     isTouched.current = true
-    tracker.action.publish_pop_publish({ app_id: appId })
+    tracker.action.publish_pop_publish({ app_id })
     tracker.action.publish_pop_publish_click(openFilterFacts())
     if (permission === 'only_me' && !mayKeepPrivate()) {
       offerPrivateApps()
@@ -78,10 +80,8 @@ export function RemixPublish({ origin }: { origin?: string }) {
     setIsPublishing(true)
     try {
       if (!(await autoSave.flush())) Toast.error(i18n.get('Build_BuildPage_Autosave_Toast'))
-      // What has just been saved may be a new version, which nobody has tried.
-      else if (useBuildStore.getState().versionId !== work.appVersionId) {
-        Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
-      } else await publishRemix({ cover: { id: work.id, url: images[chosen].url }, permission, origin })
+      else if (!isTried(work)) Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
+      else await publishRemix({ cover: { id: work.id, url: images[chosen].url }, permission, origin })
     } catch (error) {
       sayWhy(error)
     }
@@ -150,6 +150,12 @@ const Title = ({ text, id }: { text: TextKey; id?: string }) => (
     {i18n.get(text)}
   </h3>
 )
+
+/** What has just been saved may be a new version. */
+function isTried({ appVersionId }: VersionWork): boolean {
+  const { versionId, needTest } = useBuildStore.getState()
+  return versionId === appVersionId && !needTest
+}
 
 function sayWhy(error: unknown): void {
   logger.error(LogCategory.APP_BUILD, 'An app could not be published', error)
