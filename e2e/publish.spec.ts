@@ -23,16 +23,19 @@ test('who buys a plan for it publishes a remix that nobody else can see, until t
     await fetch('/warehouse/events', { method: 'POST', body: JSON.stringify(runs) })
   }, ACCOUNT.userId)
 
+  // A second attempt of this journey has seen the guide, and has the plan already.
+  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
+  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
   await page.goto(`/${SOURCE}`)
   await button(say('Remix_Entry')).tap(SLOW)
   await button(say('Remix_Begin')).tap(SLOW)
-  await button(say('Remix_NotNow')).tap(SLOW)
   await button(say('Remix_Describe_Title')).tap()
   const prompt = page.getByRole('textbox', { name: say('Remix_Describe_Title') })
   await prompt.press('End')
   await prompt.pressSequentially(', under a paper moon')
   await button(say('Remix_Anim3_Button_Finish')).tap()
-  await expect(prompt).toBeHidden()
+  // Two quick taps at one place would count as one.
+  await expect(page.getByText(say('Build_BuildPage_AutoSaved'), { exact: true })).toBeVisible()
   await button(say('Remix_Try_App')).tap()
   const trial = page.getByRole('dialog', { name: say('Remix_Try_App'), exact: true })
   await trial.getByText('the minute after it stops').tap()
@@ -52,7 +55,6 @@ test('who buys a plan for it publishes a remix that nobody else can see, until t
       .getByRole('dialog', { name: say('Remix_Publish_Permissions'), exact: true })
       .getByRole('button', { name: permission })
       .tap()
-  // A second attempt of this journey has the plan already.
   await page.addLocatorHandler(page.getByText(say('Commercial_Private_Mode_Title1')), async () => {
     await button(say('Commercial_Pricing_Button_Subscribe')).tap()
     await page.getByRole('dialog', { name: 'Store' }).getByRole('button', { name: 'Pay', exact: true }).tap()
@@ -67,7 +69,7 @@ test('who buys a plan for it publishes a remix that nobody else can see, until t
   await button(say('Tab_Profile_Action')).tap(SLOW)
   await page.getByRole('tab', { name: say('Profile_Creators_Text') }).tap()
   await button(say('Remix_Publish_Permissions2')).tap()
-  await page.getByRole('tabpanel').getByText(NAME).tap(SLOW)
+  await page.getByRole('tabpanel').getByText(NAME).first().tap(SLOW)
   await expect(page.getByRole('heading', { name: NAME, level: 1 })).toBeVisible(SLOW)
 
   const visitor = await (await browser.newContext({ baseURL })).newPage()
