@@ -7,31 +7,41 @@ const SLOW = { timeout: 30_000 }
 /** An app that draws whoever is on its picture, saying what somebody writes. */
 const SOURCE = '/paws5'
 const NAME = 'Captain Speaking'
-const PHOTO = 'platform/clips/captain.jpg'
+/** Long enough for a result to be missed. */
+const AWAY_MS = 3000
 
-/** A button of a screen, by the texts of both: others lie below. */
+// Both are made by the same person, who can do one thing at a time.
+test.describe.configure({ mode: 'default' })
+
+/** The next request of this page to an address is lost, or only its answer. */
+const cutLine = (page: Page, path: string, hasArrived = false) =>
+  page.route(
+    `**${path}`,
+    async route => {
+      // Test tools know no subdomains of localhost.
+      if (hasArrived) await route.fetch({ url: route.request().url().replace('app.localhost', 'localhost') })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+
+/** Others lie below. */
+const screenOf = (page: Page, name: TextKey) => page.getByRole('dialog', { name: say(name), exact: true })
 const button = (page: Page, screen: TextKey, text: TextKey) =>
-  page
-    .getByRole('dialog', { name: say(screen), exact: true })
-    .getByRole('button', { name: new RegExp(`^${say(text)}`) })
+  screenOf(page, screen).getByRole('button', { name: new RegExp(`^${say(text)}`) })
 
-/** A copy of the app is open, and nobody needs to be shown around. */
-async function openEditor(page: Page) {
-  await page.goto(SOURCE)
-  await page.getByRole('button', { name: say('Remix_Entry'), exact: true }).tap(SLOW)
-  await page.getByRole('button', { name: say('Remix_Begin') }).tap(SLOW)
-  await expect(page.getByRole('heading', { name: say('Remix_Dialog_Title') })).toBeVisible(SLOW)
-  await page
-    .getByRole('button', { name: say('Remix_NotNow') })
-    .last()
-    .tap()
-}
+/** Who remixes for the first time is offered to be shown around. */
+const skipGuide = (page: Page) =>
+  page.addLocatorHandler(page.getByRole('heading', { name: say('Remix_Dialog_Title') }), async () => {
+    const notNow = page.getByRole('button', { name: say('Remix_NotNow') })
+    await notNow.last().tap()
+  })
 
-async function changePicture(page: Page) {
+async function changePicture(page: Page, photo: string) {
   await button(page, 'Remix_Entry', 'Remix_Change_Reference_Image').tap()
   const chooser = page.waitForEvent('filechooser')
   await button(page, 'Remix_Change_Reference_Image', 'Remix_Upload_Button1').tap()
-  await (await chooser).setFiles(PHOTO)
+  await (await chooser).setFiles(`platform/clips/${photo}.jpg`)
 }
 
 async function changePrompt(page: Page, words: string) {
@@ -39,6 +49,19 @@ async function changePrompt(page: Page, words: string) {
   await page.getByRole('textbox', { name: say('Remix_Describe_Title') }).press('End')
   await page.keyboard.type(words)
   await button(page, 'Remix_Describe_Title', 'Remix_Anim3_Button_Finish').tap()
+}
+
+/** Fills in the new app's form. A tap at once where the last one was would count as a second one. */
+async function tryApp(page: Page) {
+  await button(page, 'Remix_Entry', 'Remix_Try_App').tap()
+  await screenOf(page, 'Remix_Try_App').getByRole('button', { name: 'Is this seat free?' }).tap()
+}
+
+/** The editor below has such a button, too, as soon as there is a result. */
+async function choosePublishing(page: Page) {
+  await expect(page.getByRole('heading', { name: say('Remix_Result'), exact: true })).toBeVisible(SLOW)
+  const publish = page.getByRole('button', { name: say('Build_BuildPage_Publish_Action') })
+  await publish.last().tap()
 }
 
 /** Somebody else finds the new app and gets a result of their own. */
@@ -57,19 +80,63 @@ async function runAsStranger(page: Page) {
 test('an app becomes somebody’s own in a few taps, and others run it', async ({ page, browser, baseURL }) => {
   test.slow()
   await signIn(page, 'plus@example.com')
-  await openEditor(page)
-  await changePicture(page)
+  await skipGuide(page)
+  await page.goto(SOURCE)
+  await page.getByRole('button', { name: say('Remix_Entry'), exact: true }).tap(SLOW)
+  await page.getByRole('button', { name: say('Remix_Begin') }).tap(SLOW)
+  await changePicture(page, 'captain')
   await changePrompt(page, ', autumn leaves')
-  await button(page, 'Remix_Entry', 'Remix_Try_App').tap()
+  await tryApp(page)
   await button(page, 'Remix_Try_App', 'Remix_Generate').tap()
-  await page
-    .getByRole('button', { name: say('Build_BuildPage_Publish_Action') })
-    .last()
-    .tap(SLOW)
+  await choosePublishing(page)
   await page.getByRole('textbox', { name: say('Remix_Publish_App_Name') }).fill(NAME)
   await button(page, 'Remix_Publish_Title', 'Business_Publish_Action').tap()
   await expect(page.getByText(say('Remix_Publish_Success_Title'))).toBeVisible(SLOW)
 
   const other = await (await browser.newContext({ baseURL })).newPage()
   await runAsStranger(other)
+})
+
+test('whichever line breaks on the way, the app gets finished', async ({ page, context }) => {
+  test.slow()
+  const entry = page.getByRole('button', { name: say('Remix_Entry'), exact: true })
+  const begin = page.getByRole('button', { name: say('Remix_Begin') })
+  const saved = page.getByText(say('Build_BuildPage_AutoSaved'), { exact: true })
+  await signIn(page, 'plus@example.com')
+  await skipGuide(page)
+  await page.goto(SOURCE)
+  await cutLine(page, '/fork')
+  await entry.tap(SLOW)
+  await expect(page.getByRole('alert')).toBeVisible()
+  await entry.tap()
+  await expect(begin).toBeVisible()
+
+  await cutLine(page, '/v1/applications/*')
+  await begin.tap()
+  await button(page, 'Remix_Entry', 'Chatbot_Message_Try_Again').tap(SLOW)
+
+  await cutLine(page, '/upload/images')
+  await changePicture(page, 'crown')
+  await expect(page.getByText(say('Build_Upload_Failed_Toast'))).toBeVisible()
+  await changePicture(page, 'crown')
+  await expect(saved).toBeVisible()
+
+  await cutLine(page, '/v1/applications', true)
+  await changePrompt(page, ', autumn leaves')
+  await expect(saved).toBeVisible()
+
+  await tryApp(page)
+  await cutLine(page, '/images/test')
+  await button(page, 'Remix_Try_App', 'Remix_Generate').tap()
+  await expect(page.getByRole('alert').last()).toBeVisible()
+  await button(page, 'Remix_Try_App', 'Remix_Generate').tap()
+  await context.setOffline(true)
+  await page.waitForTimeout(AWAY_MS)
+  await context.setOffline(false)
+  await choosePublishing(page)
+
+  await page.getByRole('textbox', { name: say('Remix_Publish_App_Name') }).fill('Against All Odds')
+  await cutLine(page, '/publish', true)
+  await button(page, 'Remix_Publish_Title', 'Business_Publish_Action').tap()
+  await expect(page.getByText(say('Remix_Publish_Success_Title'))).toBeVisible(SLOW)
 })

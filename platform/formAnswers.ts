@@ -183,7 +183,7 @@ function readPlace(canvasInfo: string): { height?: number; turn?: number } {
 const VIDEO_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
 
 /** What stands behind a speech bubble would be said in it. */
-const BEHIND_BUBBLE = /, (speech bubble: \$\{[^}]+\}), (.+)$/
+const BEHIND_BUBBLE = /, (speech bubble: \$\{[^}]+\}),\s(.+)$/
 
 function fillText(
   text: string,
