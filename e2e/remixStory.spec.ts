@@ -128,7 +128,8 @@ test('whichever line breaks on the way, the app gets finished', async ({ page, c
   await tryApp(page)
   await cutLine(page, '/images/test')
   await button(page, 'Remix_Try_App', 'Remix_Generate').tap()
-  await expect(page.getByRole('alert').last()).toBeVisible()
+  // It might have arrived: the client waits a while for its result.
+  await expect(page.getByRole('alert').last()).toBeVisible(SLOW)
   await button(page, 'Remix_Try_App', 'Remix_Generate').tap()
   await context.setOffline(true)
   await page.waitForTimeout(AWAY_MS)

@@ -22,6 +22,9 @@ import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import styles from './TrialForm.module.css'
 
+// It opens as soon as a run has begun, whatever becomes of the line by then.
+import('./TrialResult').catch(() => {})
+
 const uploadReports: UploadReports = { onUploadResult: reportUpload }
 
 interface TrialFormProps {
