@@ -32,6 +32,8 @@ test('a test that fails can be changed, and one that a reload interrupts counts 
   await page.getByRole('textbox').press('End')
   await page.keyboard.type(' lighthouse')
   await button(page, 'Remix_Anim3_Button_Finish').tap()
+  // Quick taps in one place are meant for one screen.
+  await page.waitForTimeout(600)
 
   await button(page, 'Remix_Try_App').tap()
   await tryWith(page, 'a boat that will fail')
@@ -43,7 +45,10 @@ test('a test that fails can be changed, and one that a reload interrupts counts 
   await expect(waiting.or(button(page, 'Build_BuildPage_Publish_Action')).first()).toBeVisible(SLOW)
 
   await page.reload()
-  await page.getByRole('button', { name: say('Remix_Result'), exact: true }).tap(SLOW)
-  await expect(page.getByRole('heading', { name: say('Remix_Result') })).toBeVisible()
+  // While its picture loads, the card takes no taps.
+  await expect(async () => {
+    await page.getByRole('button', { name: say('Remix_Result'), exact: true }).tap(SLOW)
+    await expect(page.getByRole('heading', { name: say('Remix_Result') })).toBeVisible({ timeout: 2000 })
+  }).toPass(SLOW)
   await expect(button(page, 'Build_BuildPage_Publish_Action')).toBeEnabled()
 })
