@@ -25,15 +25,17 @@ export function ToastHost() {
 
   return (
     <div className={styles.host} data-react-aria-top-layer="true" aria-live="polite">
-      {leaving.map(notice => (
+      {/* One list: a notice that was drawn anew to leave would be read out again. */}
+      {[...leaving, ...notices].map(notice => (
         <NoticeView
           key={notice.id}
           notice={notice}
-          onLeft={() => setDrawn(before => before.filter(({ id }) => id !== notice.id))}
+          onLeft={
+            leaving.includes(notice)
+              ? () => setDrawn(before => before.filter(({ id }) => id !== notice.id))
+              : undefined
+          }
         />
-      ))}
-      {notices.map(notice => (
-        <NoticeView key={notice.id} notice={notice} />
       ))}
     </div>
   )
