@@ -4,7 +4,7 @@ import { kitPage } from './platform/kit/kitPage'
 import { platform } from './platform/plugin'
 import { brand } from './scripts/brand/brand'
 import { groupChunks } from './scripts/groupChunks'
-import { inlineScreenIds } from './scripts/inlineScreenIds'
+import { inlineEnums } from './scripts/inlineEnums'
 import { layerStyles } from './scripts/layerStyles'
 import { retryImports } from './scripts/retryImports'
 import { trimRouter } from './scripts/trimRouter'
@@ -32,7 +32,7 @@ export default defineConfig({
   },
   plugins: [
     brand(),
-    inlineScreenIds(),
+    inlineEnums(),
     react({ compiler: { panicThreshold } }),
     trimRouter(),
     groupChunks(),

@@ -7,7 +7,7 @@ const ENUM = /^(?:export )?enum (\w+) \{$(.*?)^\}$/gms
 const MEMBER = /^ {2}(\w+) = ('.*'|-?\d+),$/gm
 
 /** Writes what an enumeration's names stand for in their place. Their lists would weigh 5 KB in every start. */
-export function inlineScreenIds(): Plugin {
+export function inlineEnums(): Plugin {
   const values = new Map<string, string>()
   return {
     name: 'inline-enums',
@@ -17,7 +17,11 @@ export function inlineScreenIds(): Plugin {
       const files = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' })
       for (const file of files.filter(name => /\.tsx?$/.test(name)))
         for (const [, name, members] of readFileSync(join(SOURCES, file), 'utf8').matchAll(ENUM))
-          for (const [, member, value] of members.matchAll(MEMBER)) values.set(`${name}.${member}`, value)
+          for (const [, member, value] of members.matchAll(MEMBER)) {
+            const key = `${name}.${member}`
+            if ((values.get(key) ?? value) !== value) throw new Error(`Two enumerations are called ${name}`)
+            values.set(key, value)
+          }
     },
     transform: {
       filter: { id: /\/src\/.*\.tsx?$/ },
