@@ -14,6 +14,7 @@ export function inlineEnums(): Plugin {
     apply: 'build',
     enforce: 'pre',
     buildStart() {
+      values.clear()
       const files = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' })
       for (const file of files.filter(name => /\.tsx?$/.test(name)))
         for (const [, name, members] of readFileSync(join(SOURCES, file), 'utf8').matchAll(ENUM))

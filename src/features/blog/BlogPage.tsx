@@ -3,6 +3,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { localizePath, openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
+import { PageFooter } from '#/navigation/PageFooter'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { LabelBar } from '#/ui-kit/controls/LabelBar'
@@ -43,21 +44,11 @@ export function BlogPage() {
         <Section name="topics" title="Tab_Topic_Action" about="Blog_Topics_Text" waiting={6} />
         <Section name="features" title="Blog_Features_Title" about="Blog_Features_Text" waiting={2} />
       </main>
-      <footer className={styles.footer}>
-        <h2>{i18n.get('Blog_End_Title')}</h2>
-        <p>{i18n.get('Blog_End_Text')}</p>
+      <PageFooter title={i18n.get('Blog_End_Title')} text={i18n.get('Blog_End_Text')}>
         <Button type="secondary" size="large" onClick={start}>
           {i18n.get('Blog_Try_Action')}
         </Button>
-        <nav className={styles.links}>
-          <button type="button" onClick={() => openStack(PopupId.PrivacyPolicy)}>
-            {i18n.get('SupportPolicy_PrivacyPolicy_Link')}
-          </button>
-          <button type="button" onClick={() => openStack(PopupId.TermsOfService)}>
-            {i18n.get('SupportPolicy_ServicesTerm_Link')}
-          </button>
-        </nav>
-      </footer>
+      </PageFooter>
     </div>
   )
 }

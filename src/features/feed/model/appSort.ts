@@ -19,9 +19,3 @@ export const findAppSort = (name: string | null): AppSortType | undefined =>
 
 export const nameOfAppSort = (sortType: AppSortType): string | undefined =>
   APP_SORT_OPTIONS.find(option => option.key === sortType)?.name
-
-/** Orders of a topic's posts. */
-export enum TopicSortType {
-  hot = 0,
-  new = 1,
-}
