@@ -22,6 +22,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.AiBackgroundResult]: BackgroundResultProps
     [PopupId.Slider]: StrengthSheetProps
     [PopupId.CustomizeBackground]: CustomizeBackgroundProps
+    [PopupId.CustomizeBgGuide]: object
     [PopupId.AtomicIntroduce]: { type: string }
     [PopupId.AtomicError]: ToolErrorProps
     [PopupId.OnceStepImageEditor]: OneStepToolProps
@@ -83,6 +84,11 @@ export const studioScreens: ScreenRows = {
     load: () => import('./background/CustomizeBackground').then(m => m.CustomizeBackground),
     container: 'mask',
     options: { disableMaskClose: true, maskStyle: { background: 'transparent' } },
+  },
+  [PopupId.CustomizeBgGuide]: {
+    load: () => import('./background/CustomizeBgGuide').then(m => m.CustomizeBgGuide),
+    container: 'mask',
+    options: { center: true },
   },
   [PopupId.Slider]: {
     load: () => import('./background/StrengthSheet').then(m => m.StrengthSheet),

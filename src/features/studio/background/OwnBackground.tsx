@@ -37,6 +37,7 @@ export function OwnBackground({ value: { file, prompt, weight }, onChange }: Own
       text: i18n.get('Background_Edit_Intensity'),
       defaultValue: weight,
       onChange: changed => set({ weight: changed }),
+      onHelp: () => openStack(PopupId.CustomizeBgGuide),
     })
   }
 

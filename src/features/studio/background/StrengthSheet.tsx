@@ -13,12 +13,21 @@ export interface StrengthSheetProps {
   max?: number
   /** Called for the check mark only. */
   onChange: (value: number) => void
+  /** Opens what explains the value. */
+  onHelp?: () => void
 }
 
 const close = () => void popStack(PopupId.Slider)
 
 /** One value on a wide bar. Only the check mark keeps it. */
-export function StrengthSheet({ text, defaultValue = 50, min = 0, max = 100, onChange }: StrengthSheetProps) {
+export function StrengthSheet({
+  text,
+  defaultValue = 50,
+  min = 0,
+  max = 100,
+  onChange,
+  onHelp,
+}: StrengthSheetProps) {
   const [value, setValue] = useState(defaultValue)
 
   function confirm() {
@@ -39,9 +48,12 @@ export function StrengthSheet({ text, defaultValue = 50, min = 0, max = 100, onC
       />
       <footer className={styles.foot}>
         <HeaderButton icon="base-close" aria-label={i18n.get('Common_Close_Action')} onClick={close} />
-        <h2 className={styles.text}>
-          {text}: <bdi>{value}</bdi>
-        </h2>
+        <div className={styles.caption}>
+          <h2 className={styles.text}>
+            {text}: <bdi>{value}</bdi>
+          </h2>
+          {onHelp && <HeaderButton icon="base-help" aria-label={text} onClick={onHelp} />}
+        </div>
         <HeaderButton
           icon="base-checkMark"
           aria-label={i18n.get('Common_Confirm_Action')}
