@@ -23,10 +23,26 @@ export interface FaceSheetProps {
   initParam?: Partial<SwapParams>
 }
 
-const close = () => void popStack(PopupId.FaceSwapGenerate)
+/** For a film on a wall, without opening it. */
+export const FaceSwapDetailBottomTestAPopup = (props: FaceSheetProps) => (
+  <FaceSheet {...props} popup={PopupId.FaceSwapDetailBottomTestAPopup} />
+)
 
-/** Chooses the face for a film without opening it. */
-export function FaceSheet({ templateId, template, galleryId, source, initParam }: FaceSheetProps) {
+/** For a film that is made once more. */
+export const FaceSwapGenerate = (props: FaceSheetProps) => (
+  <FaceSheet {...props} popup={PopupId.FaceSwapGenerate} />
+)
+
+/** Chooses the face for a film. */
+function FaceSheet({
+  templateId,
+  template,
+  galleryId,
+  source,
+  initParam,
+  popup,
+}: FaceSheetProps & { popup: PopupId }) {
+  const close = () => void popStack(popup)
   const footRef = useRef<HTMLDivElement>(null)
   const choice = useFaceChoice()
   const isFromResult = source === 'task'

@@ -61,7 +61,7 @@ export function TemplateWall(props: TemplateWallProps) {
   function create(template: FaceSwapTemplate) {
     tracker.action.template_video_select({ template_id: template.id })
     requireLogin('create_click', () =>
-      openStack(PopupId.FaceSwapGenerate, { templateId: template.id, template, galleryId }),
+      openStack(PopupId.FaceSwapDetailBottomTestAPopup, { templateId: template.id, template, galleryId }),
     )
   }
 

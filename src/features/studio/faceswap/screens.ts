@@ -12,6 +12,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.FaceSwapDetailPopup]: TemplateDetailProps
     [PopupId.FaceswapTikTokMode]: TemplateFeedProps
     [PopupId.FaceSwapGenerate]: FaceSheetProps
+    [PopupId.FaceSwapDetailBottomTestAPopup]: FaceSheetProps
     [PopupId.FaceChooser]: FaceChooserProps
     [PopupId.CustomFaceSwapPopup]: object
     [PopupId.FullScreenUploadLoading]: object
@@ -47,7 +48,12 @@ export const faceSwapScreens: ScreenRows = {
     tracked: { exposure: 'faceswap', page: 'faceswap_tiktok_popup' },
   },
   [PopupId.FaceSwapGenerate]: {
-    load: () => import('./FaceSheet').then(m => m.FaceSheet),
+    load: () => import('./FaceSheet').then(m => m.FaceSwapGenerate),
+    container: 'bottomSheet',
+    options: { autoHeight: true },
+  },
+  [PopupId.FaceSwapDetailBottomTestAPopup]: {
+    load: () => import('./FaceSheet').then(m => m.FaceSwapDetailBottomTestAPopup),
     container: 'bottomSheet',
     options: { autoHeight: true },
   },
