@@ -35,6 +35,9 @@ it('opens a screen at its address, whatever the id holds', () => {
   expect([id, props, url]).toEqual([PopupId.PostDetail, { postId: '../7?a=b#' }, '/post/..%2F7%3Fa%3Db%23'])
 })
 
-it.each(['', 'id=7', 'target=toString', 'target=unknown'])('knows no way for "%s"', query => {
-  expect(resolveLinkTarget(new URLSearchParams(query))).toBeUndefined()
-})
+it.each(['', 'id=7', 'target=toString', 'target=unknown', 'target=postDetail'])(
+  'knows no way for "%s"',
+  query => {
+    expect(resolveLinkTarget(new URLSearchParams(query))).toBeUndefined()
+  },
+)

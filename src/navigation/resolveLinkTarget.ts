@@ -42,8 +42,10 @@ export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefi
     return () => openStack(PopupId.AtomicIntroduce, { type: query.get('type') ?? '' })
   const link = { id: query.get('id') ?? '', ids: query.get('ids') ?? '' }
   for (const id of screens.ids()) {
-    const { links = {} } = screens.rowOf(id) ?? {}
-    if (Object.hasOwn(links, target)) return () => openStack(id, links[target](link))
+    const { links = {}, path } = screens.rowOf(id) ?? {}
+    if (!Object.hasOwn(links, target)) continue
+    const isOfNothing = path?.includes(':') && !link.id
+    return isOfNothing ? undefined : () => openStack(id, links[target](link))
   }
   return undefined
 }
