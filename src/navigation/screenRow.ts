@@ -55,7 +55,7 @@ interface ScreenFacts<Params, LinkParams> {
   covers?: boolean
   /** Opens while a start-up offer holds the screen: it is one, or is opened from inside one. */
   opensOverOffers?: boolean
-  /** Of the text in the phone's status bar; without it, the colour stays. */
+  /** Of the text in the phone's status bar. By itself it is dark on pages, and stays as it is under all else. */
   statusBar?: 'light' | 'dark'
   tracked?: ScreenNames
   /** Names of this screen in banners and notifications, each with what their query says. */

@@ -19,9 +19,11 @@ function colorOf(screen: Screen | undefined): StatusBarTextColor {
   if (typeof screen !== 'number') {
     return screen && TAB_PAGES.includes(screen) ? StatusBarTextColor.Dark : StatusBarTextColor.NoChange
   }
-  const color = screens.rowOf(screen)?.statusBar
-  if (!color) return StatusBarTextColor.NoChange
-  return color === 'light' ? StatusBarTextColor.Light : StatusBarTextColor.Dark
+  const row = screens.rowOf(screen)
+  // Pages are paper unless they say otherwise.
+  const isPage = row?.load && (row.container === 'fullPage' || row.container === 'zoomPage')
+  if (!row?.statusBar && !isPage) return StatusBarTextColor.NoChange
+  return row.statusBar === 'light' ? StatusBarTextColor.Light : StatusBarTextColor.Dark
 }
 
 /** A screen without a colour of its own keeps that of the one below it. */

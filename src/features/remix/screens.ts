@@ -65,6 +65,7 @@ export const remixScreens: ScreenRows = {
     load: () => import('./contest/CreatorActivity').then(m => m.CreatorActivity),
     container: 'fullPage',
     path: '/creatorActivity',
+    statusBar: 'light',
   },
   [PopupId.RemixEntryPopup]: {
     load: () => import('./entry/RemixEntryPopup').then(m => m.RemixEntryPopup),

@@ -14,6 +14,7 @@ export const searchScreens: ScreenRows = {
     options: { disableMaskClose: true, maskStyle: { background: 'var(--theme-color-background)' } },
     path: '/search',
     covers: true,
+    statusBar: 'dark',
     tracked: { page: 'search', run: 'search_result', appClick: 'search_result', post: 'search_result' },
   },
 }
