@@ -1,12 +1,16 @@
 import { useEffect, useId, useRef } from 'react'
 import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
 
-/** The words of a heading, those of a logo in it too. */
+/** The words of a heading, those of a logo in it too, without the colon that leads on to what it heads. */
 function wordsOf(heading?: Element | null): string {
   const parts = Array.from(heading?.childNodes ?? [], part =>
     part instanceof HTMLImageElement ? part.alt : part.textContent,
   )
-  return parts.join(' ').replace(/\s+/g, ' ').trim()
+  return parts
+    .join(' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(/[:：]$/, '')
 }
 
 /** The first that can be reached: what lies behind may stand before it. */

@@ -42,10 +42,12 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
         <Header
           onBack={goBack}
           title={
-            <span className={styles.title}>
-              <SvgIcon icon="base-topic-line" size={20} className={styles.sign} />
-              <bdi>{title}</bdi>
-            </span>
+            title ? (
+              <span className={styles.title}>
+                <SvgIcon icon="base-topic-line" size={20} className={styles.sign} />
+                <bdi>{title}</bdi>
+              </span>
+            ) : undefined
           }
           end={isLogin && <TaskEntranceButton />}
         />

@@ -33,7 +33,7 @@ export function TopicApp({ topicId, topicTitle }: TopicAppProps) {
     <TrackingParamsProvider value={{ topicId }}>
       <AppListProvider init={{ filters: { topicId, labelId: '', sortType: AppSortType.popular } }}>
         <main className={styles.page}>
-          <Header onBack={goBack} title={<bdi>{title}</bdi>} />
+          <Header onBack={goBack} title={title ? <bdi>{title}</bdi> : undefined} />
           <TopicAppList />
         </main>
       </AppListProvider>

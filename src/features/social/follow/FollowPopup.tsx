@@ -56,7 +56,8 @@ function FollowLists({ userId, name, start, isVisitor }: FollowListsProps) {
   const shown = FOLLOW_LISTS.filter(list => !isVisitor || list !== 'friends')
   const [open, setOpen] = useState(shown.find(list => list === start) ?? shown[0])
   const goBack = usePopupBack(PopupId.FollowPopup, `/user/${userId}/post`)
-  const ownerName = useOwnerName(userId, name, isVisitor)
+  const viewerName = useUserStore(state => state.userState.userName)
+  const ownerName = useOwnerName(userId, isVisitor ? name : viewerName, isVisitor)
 
   function change(list: FollowList) {
     setOpen(list)
@@ -76,11 +77,12 @@ function FollowLists({ userId, name, start, isVisitor }: FollowListsProps) {
     <main className={styles.page}>
       {isVisitor ? (
         <>
-          <Header title={<bdi>{ownerName}</bdi>} onBack={goBack} />
+          <Header title={ownerName ? <bdi>{ownerName}</bdi> : undefined} onBack={goBack} />
           <div className={styles.bar}>{tabs}</div>
         </>
       ) : (
         <Header onBack={goBack} className={styles.own}>
+          <h1 hidden>{ownerName}</h1>
           {tabs}
         </Header>
       )}

@@ -90,6 +90,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
       style={{ paddingBottom: keyboard.focus ? keyboard.bottom : undefined }}
     >
       <ColorBackdrop src={image.relatedTask.getImageUrl(image)} className={styles.glow} />
+      <h1 hidden>{i18n.get('PostPublishPage_Post_Button')}</h1>
       <Header onBack={() => popStack(PopupId.PostEditor)} />
       <main className={styles.content}>
         <AutoplayMedia

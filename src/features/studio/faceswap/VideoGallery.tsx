@@ -30,10 +30,12 @@ export function VideoGallery({ videoGalleryId, title }: VideoGalleryProps) {
       <Header
         onBack={goBack}
         title={
-          <span className={styles.name}>
-            <SvgIcon icon="base-topic-line" size={20} className={styles.sign} />
-            <bdi>{name}</bdi>
-          </span>
+          name ? (
+            <span className={styles.name}>
+              <SvgIcon icon="base-topic-line" size={20} className={styles.sign} />
+              <bdi>{name}</bdi>
+            </span>
+          ) : undefined
         }
         end={isLogin && <TaskEntranceButton />}
       />
