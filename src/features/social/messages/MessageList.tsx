@@ -8,6 +8,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { Tabs } from '#/ui-kit/controls/Tabs'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { MessageListSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { LoginInvitation } from '../LoginInvitation'
 import styles from './MessageList.module.css'
@@ -22,7 +23,8 @@ export function MessageList() {
   const goBack = usePopupBack(PopupId.MessageList, userId ? `/user/${userId}/favorite-app` : '/')
 
   function renderContent() {
-    if (!userId) return isPending ? <MessageListSkeleton /> : <LoginInvitation />
+    if (!userId)
+      return isPending ? <MessageListSkeleton /> : <LoginInvitation type={ErrorViewType.MESSAGE_EMPTY} />
     return (
       <MessageProvider key={userId}>
         <MessageTabs />

@@ -1,6 +1,7 @@
 import { useGuestLoginPending } from '#/account/isGuestComing'
 import { useUserStore } from '#/account/useUserStore'
 import { LoginInvitation } from '#/features/social/LoginInvitation'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PersonalProvider } from '../store/usePersonalStore'
 import { PersonalPage } from './PersonalPage'
 import styles from './PersonalPage.module.css'
@@ -14,7 +15,7 @@ export function OwnProfile() {
     return (
       !isPending && (
         <div className={styles.invitation}>
-          <LoginInvitation />
+          <LoginInvitation type={ErrorViewType.Profile_Drafts_Empty} />
         </div>
       )
     )
