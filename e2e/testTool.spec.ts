@@ -6,11 +6,15 @@ import { skipOnboarding } from './skipOnboarding'
 const TEST_TOOL = 68
 const SLOW = { timeout: 30_000 }
 const PHASES = 4
-/** They show a result of one's own, or hold on to the page until they are answered. */
+/** They need a result of one's own or a cheaper week, or hold on to the page until they are answered. */
 const SPECIAL = [
   'TaskAction',
   'PostEditor',
   'VideoResolutionPopup',
+  'EmojiResult',
+  'EmojiAppResult',
+  'AiBackgroundResult',
+  'PaidRetentionPopup',
   'FilterCustomPopup',
   'CustomizeBackground',
   'R18ConfirmPopup',

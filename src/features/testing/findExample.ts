@@ -1,12 +1,13 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
+import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { createSoundList } from '#/domain/apps/lists/createSoundList'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { openApp } from '#/domain/forms/builder/openApp'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
-import { findItem } from '#/domain/forms/model/FormItem'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
 import { getPlayDiscountOptions } from '#/domain/plans/store/priceOptions'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
@@ -16,6 +17,8 @@ import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { capabilityApi } from '#/foundation/api/capabilityApi'
+import { chatbotApi } from '#/foundation/api/chatbotApi'
 import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
 import { postApi } from '#/foundation/api/postApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -55,6 +58,16 @@ async function findTopic() {
   return { topicId: data.list[0].id }
 }
 
+async function findGallery(ofType: 3 | 4) {
+  const { data } = await capabilityApi.galleryList({})
+  return data.list.find(({ type }) => type === ofType)?.id
+}
+
+async function findCharacter() {
+  const { data } = await chatbotApi.getChatbotMoreList()
+  return data.list[0]
+}
+
 /** The newest picture of the tester's own. */
 function findResult() {
   const task = useTaskStore.getState().tasks.find(({ isSuccess }) => isSuccess)
@@ -73,6 +86,12 @@ function findOffer() {
   return offer
 }
 
+/** The first week that is cheaper for who leaves without a plan. */
+function expectCheaperWeek() {
+  if (commercialStore.getState().weekDiscountInfo?.customizeSubscribeInfo) return {}
+  throw new Error('The store has no cheaper week for this account')
+}
+
 /** The question for a photo in an app's form. */
 async function findPhotoInput() {
   const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
@@ -83,21 +102,28 @@ async function findPhotoInput() {
   throw new Error('No app wants a photo')
 }
 
-/** Copies an app whose prompt has inputs, and opens the copy for building. */
-async function openCopy() {
+/** Copies an app whose form has such a part, and opens the copy for building. */
+async function openCopy<Part>(findPart: (form: FormItem[]) => Part | undefined): Promise<Part> {
   const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
   for (const app of data.list) {
     const { id: appid, shortId, form } = app.resource
-    const input = findItem(parseForm(form), 'description')?.inputs[0]
-    if (!input) continue
+    const part = findPart(parseForm(form))
+    if (!part) continue
     const copy = await publicationApi.forkApp(app.id, { appid, shortId })
     const { opened } = await openApp(copy.data.id)
     if (!opened) break
     useBuildStore.setState(opened)
     useBuildStore.getState().buildDispatch({ type: 'createItemV2', payload: { type: 'videoGen' } })
-    return input
+    return part
   }
   throw new Error('No app can be opened for building')
+}
+
+const openPrompt = () => openCopy(form => findItem(form, 'description')?.inputs[0])
+
+async function openReference() {
+  const { id } = await openCopy(form => findItem(form, 'cnet'))
+  return { id }
 }
 
 async function drawPhoto(): Promise<File> {
@@ -161,18 +187,21 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   [PopupId.TermsConsentPopup]: async () => ({ callback: answer }),
 
   [PopupId.DescriptionEditPopup]: async () => {
-    await openCopy()
+    await openPrompt()
     return {}
   },
   [PopupId.EditVideoGenPopup]: async () => {
-    await openCopy()
+    await openPrompt()
     return { openWay: 'edit' }
   },
   [PopupId.DescriptionCheckPopup]: async () => {
-    const { id: inputId } = await openCopy()
+    const { id: inputId } = await openPrompt()
     return { itemType: 'description', inputId, onDelete: answer }
   },
   [PopupId.DesVarDeleteConfirm]: async () => ({ onRemove: answer }),
+
+  [PopupId.editReference]: openReference,
+  [PopupId.GenerationsPopup]: openReference,
 
   [PopupId.AppDetailPage]: async () => ({ pubId: (await findApp()).id }),
   [PopupId.AppDetail]: async () => ({ data: await findApp() }),
@@ -195,6 +224,18 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   [PopupId.SoundPickerPopup]: async () => ({ list: createSoundList(), onChange: answer }),
   [PopupId.CustomizeBackground]: async () => ({ imageInfo: findResult() }),
   [PopupId.FilterCustomPopup]: async () => ({ app: await findApp(), formNode: [], image: findResult() }),
+  [PopupId.Slider]: async () => ({ text: 'Strength', onChange: answer }),
+  [PopupId.TextNodeEditor]: async () => ({ onChange: answer }),
+  [PopupId.EditTextPopup]: async () => ({ imageId: '1', imageUrl: await findPicture() }),
+  [PopupId.CropPopup]: async () => ({
+    imageId: '1',
+    imageUrl: await findPicture(),
+    trackParam: { user_scene: '' },
+  }),
+  [PopupId.AiBackground]: async () => ({ file: await drawPhoto() }),
+  [PopupId.AiBackgroundResult]: async () => ({ traceId: findResult().relatedTask.traceId }),
+  [PopupId.EmojiAppResult]: async () => ({ trackId: findResult().relatedTask.traceId }),
+  [PopupId.EmojiResult]: async () => ({ imageInfo: findResult() }),
   [PopupId.AtomicIntroduce]: async () => ({ type: StudioTool.CutOutPro }),
   [PopupId.AtomicError]: async () => ({
     type: StudioTool.CutOutPro,
@@ -203,12 +244,24 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   }),
   [PopupId.FaceSwapDetailPopup]: async () => ({ faceSwapId: (await findTemplate()).id }),
   [PopupId.FaceSwapGenerate]: async () => ({ templateId: (await findTemplate()).id }),
+  [PopupId.FaceSwapDetailBottomTestAPopup]: async () => ({ templateId: (await findTemplate()).id }),
+  [PopupId.VideoGalleryFeedPopup]: async () => ({ videoGalleryId: await findGallery(4) }),
+  [PopupId.AppGalleryFeedPopup]: async () => ({ appGalleryId: await findGallery(3) }),
+  [PopupId.ChatbotDetailPopup]: async () => {
+    const { id: chatbotId, type, name, avatar, background, introduction: content } = await findCharacter()
+    const session = { chatbotId, type, name, avatar, background, content }
+    return { conversationId: (await chatbotApi.createChatbotSession(session)).data.id }
+  },
+  [PopupId.ChatbotCollection]: async () => {
+    const { name: chatbotName, personaId } = await findCharacter()
+    return { chatbotName, personaId, onSelect: answerYes }
+  },
   [PopupId.FaceChooser]: async () => ({ faces: [await drawPhoto()], onChoose: answer }),
   [PopupId.OnceStepImageEditor]: async () => ({ type: StudioTool.CutOutPro, file: await drawPhoto() }),
 
   [PopupId.Share2AppPopup]: shareApp,
   [PopupId.GenPosterPopup]: shareApp,
-  [PopupId.GenPosterPopup2]: shareApp,
+  [PopupId.GenPosterPopup2]: async () => ({ ...(await shareApp()), popupId: PopupId.GenPosterPopup2 }),
   [PopupId.DownloadPopup]: async () => ({ onClickNoWM: answer, onClickWM: answer }),
   [PopupId.ImageViewer]: async () => ({ src: await findPicture() }),
   [PopupId.VideoViewer]: async () => ({ src: await findPicture() }),
@@ -228,6 +281,7 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
     type: PaywallReason.TaskPending,
     infoType: PaymentLocation.generate,
   }),
+  [PopupId.PaidRetentionPopup]: async () => expectCheaperWeek(),
   [PopupId.OldUserPayGuide]: async () => findOffer(),
   [PopupId.UpgradeToAnnualPopup]: async () => ({ ...findOffer(), type: undefined }),
   [PopupId.PricingPageImageGallery]: async () => ({ type: 'NO_WATERMARK' }),
