@@ -59,7 +59,7 @@ async function findTopic() {
 }
 
 async function findGallery(ofType: 3 | 4) {
-  const { data } = await capabilityApi.galleryList({})
+  const { data } = await capabilityApi.galleryList({ countryValue: '0' })
   return data.list.find(({ type }) => type === ofType)?.id
 }
 

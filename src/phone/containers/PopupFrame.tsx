@@ -33,11 +33,12 @@ export interface PopupContainerProps<Options> {
 }
 
 interface PopupFrameProps extends Omit<PopupContainerProps<never>, 'options' | 'wrapperAnim'> {
-  /** A tap here closes it, and Escape does too: on the mask, or on the content's own box where that covers the mask. */
+  /** A tap here closes it: on the mask, or on the content's own box where that covers the mask. */
   closesOn?: 'mask' | 'box'
   /** How the content comes and goes. */
   motion: 'rise' | 'slideIn' | 'drawer' | 'fade' | 'zoom'
   maskStyle?: CSSProperties
+  /** Without one it is a page, which Escape leaves alone. */
   hasMask?: boolean
   frameRef?: RefObject<HTMLDivElement | null>
   className?: string
@@ -78,7 +79,7 @@ export function PopupFrame({
     onOpenChange: isOpen => !isOpen && handleClose(),
   })
   useStayAbove(ref)
-  const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !closesOn }, state, ref)
+  const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !hasMask }, state, ref)
   useDialogFocus(dialogRef)
 
   function handleClick({ target }: MouseEvent) {

@@ -9,7 +9,11 @@ it('names the page after what lies on top, also when its heading comes late or c
     <>
       <div role="dialog">
         <ScreenName />
-        {waiting && <h2>{waiting}</h2>}
+        {waiting && (
+          <h2>
+            {waiting}: <b>50</b>
+          </h2>
+        )}
       </div>
       {isShared && (
         <div role="dialog">
@@ -23,15 +27,15 @@ it('names the page after what lies on top, also when its heading comes late or c
   )
   const { host, render, leave } = await renderView(draw(''))
   await render(draw('Waiting'))
-  await vi.waitFor(() => expect(document.title).toMatch(/^Waiting \|/))
+  await vi.waitFor(() => expect(document.title).toMatch(/^Waiting: 50 \|/))
   await render(draw('Waiting', true))
   await render(draw('Ready', true))
   await vi.waitFor(() =>
-    expect(host.querySelector('[role=dialog]')?.getAttribute('aria-label')).toBe('Ready'),
+    expect(host.querySelector('[role=dialog]')?.getAttribute('aria-label')).toBe('Ready: 50'),
   )
   expect(document.title).toMatch(/^Welcome to Lunor \|/)
   await render(draw('Ready'))
-  expect(document.title).toMatch(/^Ready \|/)
+  expect(document.title).toMatch(/^Ready: 50 \|/)
   await leave()
   expect(document.title).toBe('Home')
 })

@@ -3,11 +3,13 @@ import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
 
 /** The words of a heading, those of a logo in it too, without the colon that leads on to what it heads. */
 function wordsOf(heading?: Element | null): string {
-  const parts = Array.from(heading?.childNodes ?? [], part =>
-    part instanceof HTMLImageElement ? part.alt : part.textContent,
-  )
+  const parts = Array.from(heading?.childNodes ?? [], part => {
+    if (part instanceof Text) return part.data
+    // It may stand in a line of its own.
+    return ` ${part instanceof HTMLImageElement ? part.alt : part.textContent} `
+  })
   return parts
-    .join(' ')
+    .join('')
     .replace(/\s+/g, ' ')
     .trim()
     .replace(/[:：]$/, '')
