@@ -87,3 +87,19 @@ test.each([
   if (!isSuccess) expect(await publish()).toBe(true)
   expect(page.platform.world.apps[appId]).toMatchObject({ state: 10, publication: { visibility: 10 } })
 })
+
+test('an app counts for its creator also when they have left the editor meanwhile', async () => {
+  const { EventLogger } = await import('#/analytics/queue/EventLogger')
+  const { appId } = state()
+  const [work] = client.useWorkListStore.getState().workListMap.result
+  const end = client.publishRemix({ cover: { id: work.id ?? '', url: 'cover.jpg' }, permission: 'anyone' })
+  await vi.waitFor(() => expect(state().isFirstPublish).toBe(false), PATIENCE)
+  state().resetState()
+  await end
+  expect(EventLogger.getEventQueue()).toContainEqual(
+    expect.objectContaining({
+      action: 'app_publish_success',
+      properties: expect.objectContaining({ app_id: appId, filter_level: 2, generate_success_count: 1 }),
+    }),
+  )
+})

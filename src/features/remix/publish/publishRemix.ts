@@ -42,6 +42,7 @@ export async function publishRemix({ cover, permission, origin = '' }: Publishin
   const body = { appId, imageId: cover.id, publishPost: false, themeColor }
   // Until the server refuses, it may have said yes: whoever leaves the editor now must not delete the app.
   useBuildStore.setState({ isFirstPublish: false })
+  const facts = describe(permission, origin)
   try {
     await send({ ...body, ...(isPrivate && { visibility: ONLY_ME }) }, [versionId, appName])
   } catch (error) {
@@ -49,7 +50,12 @@ export async function publishRemix({ cover, permission, origin = '' }: Publishin
     throw error
   }
   try {
-    if (isOpen(appId)) report(permission, origin)
+    // Also of somebody who has left the editor: these reports are what creators are measured by.
+    tracker.action.app_publish_success({
+      ...facts,
+      ...takeRunCounts(),
+      publish_time: new Date().toISOString(),
+    })
     contentEvents.emit('appPublished')
     void useUserBehaviorStore.getState().fetchLevelCount(true)
     await showPublished({ appId, coverUrl: cover.url, isPrivate, origin })
@@ -79,20 +85,15 @@ async function send({ themeColor, ...body }: PublishBody, content: unknown[]): P
   if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
 }
 
-function report(permission: Permission, origin: string): void {
+/** The open app, and who publishes it, as events name them. */
+function describe(permission: Permission, origin: string) {
   const { buildData, forkFromId } = useBuildStore.getState()
   const behavior = useUserBehaviorStore.getState()
-  const [generated, free, paid] = [GENERATE_SUCCESS_COUNT, FREE_COUNT, CONSUME_COUNT].map(key => {
-    const count = encryptedSessionStorage.getItem<number>(key) ?? 0
-    encryptedSessionStorage.removeItem(key)
-    return count
-  })
   const makesVideo = findItem(buildData, 'videoGen') !== undefined
-  tracker.action.app_publish_success({
+  return {
     ...openFilterFacts(),
     app_type: 'form',
     app_result: makesVideo ? StudioTool.VideoGenerate : IMAGE_ABILITY,
-    publish_time: new Date().toISOString(),
     // What was published before is not remixed any further.
     is_first: true,
     is_publish_as_post: false,
@@ -100,12 +101,23 @@ function report(permission: Permission, origin: string): void {
     user_level: getUserLevel(behavior),
     is_ai_video: makesVideo ? 1 : undefined,
     is_vip: useCreditsStore.getState().isVIP,
-    generate_success_count: generated,
-    freetrial_consume: free,
-    points_consume: paid,
     fork_from_id: forkFromId,
     is_firstpublish: behavior.allCount === 0,
     origin,
     filter_permission_status: PERMISSIONS[permission].status,
-  })
+  }
+}
+
+/** Test runs since the last publishing; the next one counts anew. */
+function takeRunCounts() {
+  const take = (key: string) => {
+    const count = encryptedSessionStorage.getItem<number>(key) ?? 0
+    encryptedSessionStorage.removeItem(key)
+    return count
+  }
+  return {
+    generate_success_count: take(GENERATE_SUCCESS_COUNT),
+    freetrial_consume: take(FREE_COUNT),
+    points_consume: take(CONSUME_COUNT),
+  }
 }
