@@ -43,9 +43,11 @@ export function RemixPublish({ origin }: { origin?: string }) {
   )
 
   useEffect(() => {
-    const { app_id } = openAppFacts()
+    // Once it is published, the app is closed before the sheet is.
+    const facts = openFilterFacts()
     return () => {
-      if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id })
+      if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id: facts.app_id })
+      tracker.action.publish_pop_close(facts)
     }
   }, [])
 
