@@ -1,4 +1,4 @@
-import { FACE_OF_GREY, MOST_GREYS } from '#/domain/forms/groupPhoto/faceOfGrey'
+import { FACE_OF_GREY, MOST_GREYS } from '#/domain/forms/faces/faceOfGrey'
 
 /** Part of the picture: less is no face. */
 const LEAST_AREA = 0.0004
