@@ -27,6 +27,7 @@ export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => 
   }
 
   function make() {
+    if (isMaking) return
     // The keyboard would lie over the picture to come.
     fieldRef.current?.blur()
     reportPicturePress()
@@ -52,6 +53,8 @@ export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => 
       {(isWriting || wish) && (
         <Button
           disabled={!wish.trim() || isMaking}
+          // Keeps the focus meanwhile.
+          interactiveDisabled={isMaking}
           className={styles.make}
           // A tap must reach the button, not just end the writing.
           onPointerDown={event => event.preventDefault()}

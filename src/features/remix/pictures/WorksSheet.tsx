@@ -35,6 +35,7 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
   const scrollRef = useRef<HTMLDivElement>(null)
   const { items, isLoading, isFailed, hasMore } = useWorks(state => state.works)
   const making = useWorks(state => state.making)
+  const isMade = useWorks(state => state.isMade)
   const sizeId = useBuildStore(({ buildData }) => findItem(buildData, 'size')?.sizeId ?? '1')
 
   // Whatever has been made since the last visit belongs to them.
@@ -88,6 +89,11 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
       {settings.textToImageApp && (
         <PictureWish sizeId={sizeId} onMake={() => scrollRef.current?.scrollTo({ top: 0 })} />
       )}
+      {/* The tile that shows it comes and goes, and would not be read out. */}
+      <p role="status" className={styles.progress}>
+        {making && i18n.get('Generate_Result_processing')}
+        {isMade && i18n.get('Generate_Result_Finish_Notify')}
+      </p>
       <div ref={scrollRef} className={styles.works}>
         {renderWorks()}
       </div>
@@ -133,7 +139,7 @@ function PictureToCome({ sizeId, since }: Making) {
   })
   return (
     <div className={styles.toCome} style={{ aspectRatio: width / height }}>
-      <p role="status">{i18n.get('Generate_Result_processing')}</p>
+      <p aria-hidden>{i18n.get('Generate_Result_processing')}</p>
       <ProgressBar running remix duration={duration} durationPercent={percent} />
     </div>
   )

@@ -24,6 +24,8 @@ interface Works {
   /** What the next picture shall show. */
   wish: string
   making?: Making
+  /** The last wish has become a picture. */
+  isMade: boolean
 }
 
 /** The picture that is being made. */
@@ -33,7 +35,7 @@ export interface Making {
   since: number
 }
 
-const NOTHING: Works = { works: emptyList(), wish: '', making: undefined }
+const NOTHING: Works = { works: emptyList(), wish: '', making: undefined, isMade: false }
 
 /** The creator's own pictures, to choose from. They stay while sheets open and close. */
 export const useWorks = create<Works>()(() => NOTHING)
@@ -52,7 +54,7 @@ const requestPage = (lastValue = '') =>
 export async function makeWish(sizeId: SizeId): Promise<void> {
   const { wish, making } = get()
   if (making || !wish.trim()) return
-  set({ making: { sizeId, since: Date.now() } })
+  set({ making: { sizeId, since: Date.now() }, isMade: false })
   await followRun(startPicture(wish, sizeId), answer => void receive(answer, wish, sizeId))
 }
 
@@ -66,7 +68,11 @@ async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promi
     if (!isSameUser()) return
     const { works, wish: present } = get()
     const made = imageResp.filter((work): work is Work => Boolean(work.id))
-    set({ works: { ...works, items: [...made, ...works.items] }, wish: present === wish ? '' : present })
+    set({
+      works: { ...works, items: [...made, ...works.items] },
+      wish: present === wish ? '' : present,
+      isMade: true,
+    })
   } catch (error) {
     if (!isSameUser()) return
     logger.error(LogCategory.REMIX, 'A picture could not be made from words', error)

@@ -38,7 +38,7 @@ export function OptionRow({ icon, text, onChange, onLeave, onDelete, label, isNe
       <button
         type="button"
         disabled={!onDelete}
-        aria-label={i18n.get('Common_Delete_Action')}
+        aria-label={`${i18n.get('Common_Delete_Action')}: ${text || label}`}
         className={styles.delete}
         onClick={onDelete}
       >
