@@ -7,7 +7,15 @@ import { readBrandFile } from './workbench/drawPage'
 const STYLE = `body{font:17px/1.6 system-ui;max-width:42rem;margin:2rem auto;padding:0 1rem;color:#1c1a22}
 img{width:100%;border-radius:16px}h1{line-height:1.2}a{color:#6a3df0}ul{padding:0;list-style:none}`
 
-type Article = { title: string; intro: string; image: string; body: string[]; apps: string[]; by?: string }
+type Article = {
+  title: string
+  intro: string
+  image: string
+  body: string[]
+  apps: string[]
+  by?: string
+  lang?: string
+}
 
 const PLACES = 3
 
@@ -18,10 +26,11 @@ export function serveArticles(app: Express, platform: Platform) {
     const article = articles.find(({ urlName }) => urlName === request.params.name)
     if (!article) return next()
     const language = request.acceptsLanguages('en', 'ja', 'de')
-    const text = (language === 'ja' || language === 'de' ? article[language] : undefined) ?? article
+    const translated = language === 'ja' || language === 'de' ? article[language] : undefined
+    const lang = translated && language ? language : 'en'
     const image = `/assets/world/articles/${article.id}.jpg`
     const by = platform.findUser(article.userId)?.name
-    response.send(drawPage(platform, { ...text, image, apps: article.apps, by }))
+    response.send(drawPage(platform, { ...(translated ?? article), image, apps: article.apps, by, lang }))
   })
   app.get('/topic/:name.html', (request: Request<{ name: string }>, response, next) => {
     const topic = platform.catalogue.labels.topics.find(({ name }) => urlNameOf(name) === request.params.name)
@@ -36,7 +45,8 @@ export function serveArticles(app: Express, platform: Platform) {
     if (!guide) return next()
     const text = request.params[1] ? guide.zh : guide
     const image = `/assets/world/articles/${guide.image}.jpg`
-    response.send(drawPage(platform, { ...text, image, apps: guide.apps }))
+    const lang = request.params[1] ? 'zh' : 'en'
+    response.send(drawPage(platform, { ...text, image, apps: guide.apps, lang }))
   })
   app.get(/^(\/[\w-]+)?\/platform\/contest$/, (_request, response) => {
     const [topic] = platform.catalogue.labels.topics
@@ -48,15 +58,18 @@ export function serveArticles(app: Express, platform: Platform) {
   })
 }
 
-function drawPage({ world }: Platform, { title, intro, image, body, apps, by }: Article): string {
+function drawPage(
+  { world }: Platform,
+  { title, intro, image, body, apps, by, lang = 'en' }: Article,
+): string {
   const paragraphs = body.map(text => {
     return text.startsWith('## ') ? `<h2>${escapeText(text.slice(3))}</h2>` : `<p>${escapeText(text)}</p>`
   })
   const named = Object.values(world.apps).filter(({ shortId }) => apps.includes(shortId))
   const links = named.map(({ shortId, name }) => `<li><a href="/${shortId}">${escapeText(name)}</a></li>`)
-  return `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
+  return `<!doctype html><html lang="${lang}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeText(title)}</title><link rel="icon" href="/platform/brand/favicon.svg"><style>${STYLE}</style></head>
 <body><a href="/"><img src="/platform/brand/logo.svg" alt="${escapeText(readBrandFile().name)}" style="width:auto;height:32px;border-radius:0"></a>
-<h1>${escapeText(title)}</h1>${by ? `<p>${escapeText(by)}</p>` : ''}<p><b>${escapeText(intro)}</b></p>
-<img src="${image}" alt="">${paragraphs.join('\n')}<ul>${links.join('')}</ul></body></html>`
+<main><h1>${escapeText(title)}</h1>${by ? `<p>${escapeText(by)}</p>` : ''}<p><b>${escapeText(intro)}</b></p>
+<img src="${image}" alt="">${paragraphs.join('\n')}<ul>${links.join('')}</ul></main></body></html>`
 }

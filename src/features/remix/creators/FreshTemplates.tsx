@@ -15,6 +15,7 @@ const TURNING = [styles.turning, styles.turningAgain]
 /** Apps to begin with; others come at a touch. */
 export function FreshTemplates() {
   const sectionRef = useRef<HTMLElement>(null)
+  const titleRef = useRef<HTMLHeadingElement>(null)
   const [turns, setTurns] = useState(0)
   const templates = useReply('templates for creators', () =>
     userSceneApi.getUserSceneList({
@@ -28,12 +29,16 @@ export function FreshTemplates() {
   function refresh() {
     setTurns(turns + 1)
     templates.reload()
+    // Where the new ones begin, for readers and keys, too.
+    titleRef.current?.focus({ preventScroll: true })
     sectionRef.current?.scrollIntoView({ behavior: smoothScroll(), block: 'start' })
   }
 
   return (
     <section ref={sectionRef} className={styles.section}>
-      <h2 className={styles.title}>{i18n.get('Creator_Center_Template')}</h2>
+      <h2 ref={titleRef} tabIndex={-1} className={styles.title}>
+        {i18n.get('Creator_Center_Template')}
+      </h2>
       <TemplateWall templates={templates} origin="creator_center" isTall />
       {!templates.isFailed && (
         <Button
