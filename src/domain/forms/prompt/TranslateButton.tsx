@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
+import { appFacts } from '../builder/appFacts'
 import { useBuildStore } from '../builder/useBuildStore'
 import type { PromptItem } from './promptItem'
 import { translatePrompt } from './translatePrompt'
@@ -20,12 +20,9 @@ export function TranslateButton({ type, isEdited }: Props) {
   if (!isOffered) return null
 
   async function translate() {
-    const { appId, shortId, buildData } = useBuildStore.getState()
     tracker.action.create_translate_click({
-      app_id: appId,
-      short_id: shortId,
+      ...appFacts(),
       type: type === 'description' ? 'image_prompt' : 'video_prompt',
-      filter_level: getFilterLevel(buildData),
       is_edit: isEdited,
     })
     setIsTranslating(true)

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { filterFacts } from '#/domain/forms/builder/appFacts'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
 import { findItem } from '#/domain/forms/model/FormItem'
@@ -14,7 +15,6 @@ import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import type { SourceSample } from './loadSourceSample'
-import { openFilterFacts } from './openAppFacts'
 import styles from './ResultCard.module.css'
 import { useIsModified } from './useForkStanding'
 
@@ -45,7 +45,7 @@ export function ResultCard({ sample, origin }: ResultCardProps) {
     own?.url ?? (isModified || isGenerateError ? placeholder : sample && (sample.result || placeholder))
 
   function openResults() {
-    const facts = openFilterFacts()
+    const facts = filterFacts()
     tracker.action.result_click(facts)
     tracker.action.result_pop_show({ ...facts, origin: 'edit_result' })
     openStack(PopupId.RemixGenResult, { origin })

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { appFacts, filterFacts } from '#/domain/forms/builder/appFacts'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
@@ -9,7 +10,6 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
-import { openAppFacts, openFilterFacts } from './openAppFacts'
 import styles from './TryBar.module.css'
 import { useIsBusy, useIsModified } from './useForkStanding'
 
@@ -43,7 +43,7 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
   }
 
   function tryApp() {
-    const facts = openAppFacts()
+    const facts = appFacts()
     tracker.action.generate_intention({
       app_id: facts.app_id,
       object_type: 'image',
@@ -64,7 +64,7 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
   }
 
   function publish() {
-    tracker.action.publish_pop_show({ ...openFilterFacts(), origin: 'edit_publish' })
+    tracker.action.publish_pop_show({ ...filterFacts(), origin: 'edit_publish' })
     openStack(PopupId.RemixPublish, { origin })
   }
 

@@ -1,6 +1,7 @@
 import { useId, useRef } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
+import { appFacts } from '#/domain/forms/builder/appFacts'
 import type { BuildAction } from '#/domain/forms/builder/changeForm'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItemOf, findItem } from '#/domain/forms/model/FormItem'
@@ -10,7 +11,6 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Switch } from '#/ui-kit/controls/Switch'
-import { openAppFacts } from './openAppFacts'
 import { PromptCard } from './PromptCard'
 import { useIsBusy } from './useForkStanding'
 import styles from './VideoPart.module.css'
@@ -50,11 +50,11 @@ export function VideoPart({ isOnly }: VideoPartProps) {
         [video, audio].flatMap(item => (item ? { type: 'deleteItem', payload: { id: item.id } } : [])),
       )
     }
-    tracker.action.video_generator_click({ ...openAppFacts(), toggle_state: isOn })
+    tracker.action.video_generator_click({ ...appFacts(), toggle_state: isOn })
   }
 
   function edit() {
-    tracker.action.video_describe_edit_click(openAppFacts())
+    tracker.action.video_describe_edit_click(appFacts())
     editVideo('edit')
   }
 

@@ -1,7 +1,6 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { appFacts } from '#/domain/forms/builder/appFacts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PromptSheet, type PromptVisit } from './PromptSheet'
 
@@ -9,14 +8,11 @@ interface Props {
   openWay: 'guide' | 'edit'
 }
 
-/** What moves in the open app's film. */
+/** What happens in the open app's videos. */
 export function EditVideoGenPopup({ openWay }: Props) {
   useEffect(() => {
-    const { appId, shortId, buildData } = useBuildStore.getState()
     tracker.action.video_describe_show({
-      app_id: appId,
-      short_id: shortId,
-      filter_level: getFilterLevel(buildData),
+      ...appFacts(),
       show_type: openWay === 'guide' ? 'open_video_show' : 'edit_click_show',
     })
   }, [])

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
+import { useShallow } from 'zustand/react/shallow'
+import { appFacts } from '#/domain/forms/builder/appFacts'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { PromptEditor } from '#/domain/forms/prompt/PromptEditor'
@@ -29,7 +30,7 @@ export interface PromptVisit {
   /** Absent when it was left beside its buttons. */
   way?: 'finish' | 'close'
   /** As events name the open app. */
-  app: { app_id: string; short_id: string; filter_level: number }
+  app: ReturnType<typeof appFacts>
 }
 
 interface Props {
@@ -43,7 +44,8 @@ interface Props {
 /** Where a prompt of the open app is written. Every letter is kept at once, so there are no wrong ways out. */
 export function PromptSheet({ type, title, about, placeholder, onLeave }: Props) {
   const item = useBuildStore(({ buildData }) => findItem(buildData, type)) as PromptItem | undefined
-  const app = useAppFacts()
+  // Read while it is there: the app may close together with this sheet.
+  const app = useBuildStore(useShallow(appFacts))
   const [original] = useState(item)
   const [isEmptied, setIsEmptied] = useState(false)
   const [way, setWay] = useState<PromptVisit['way']>()
@@ -103,10 +105,3 @@ export function PromptSheet({ type, title, about, placeholder, onLeave }: Props)
 }
 
 const EMPTY: Prompt = { text: '', inputs: [] }
-
-function useAppFacts(): PromptVisit['app'] {
-  const app_id = useBuildStore(({ appId }) => appId)
-  const short_id = useBuildStore(({ shortId }) => shortId)
-  const filter_level = useBuildStore(({ buildData }) => getFilterLevel(buildData))
-  return { app_id, short_id, filter_level }
-}

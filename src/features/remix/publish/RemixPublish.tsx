@@ -1,5 +1,6 @@
 import { useEffect, useId, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { appFacts, filterFacts } from '#/domain/forms/builder/appFacts'
 import { autoSave } from '#/domain/forms/builder/autoSave'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useVersionWorks, type VersionWork } from '#/domain/forms/builder/useVersionWorks'
@@ -14,7 +15,6 @@ import { Button } from '#/ui-kit/controls/Button'
 import { TextInput } from '#/ui-kit/controls/TextInput'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { openAppFacts, openFilterFacts } from '../editor/openAppFacts'
 import { CoverChoice } from './CoverChoice'
 import { PERMISSIONS, type Permission } from './permissions'
 import { mayKeepPrivate, offerPrivateApps } from './privateApps'
@@ -44,7 +44,7 @@ export function RemixPublish({ origin }: { origin?: string }) {
 
   useEffect(() => {
     // Once it is published, the app is closed before the sheet is.
-    const facts = openFilterFacts()
+    const facts = filterFacts()
     return () => {
       if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id: facts.app_id })
       tracker.action.publish_pop_close(facts)
@@ -64,7 +64,7 @@ export function RemixPublish({ origin }: { origin?: string }) {
 
   async function publish() {
     const work = works[chosen]
-    const { app_id, short_id } = openAppFacts()
+    const { app_id, short_id } = appFacts()
     if (!hasName || !work) {
       tracker.action.publish_click_withoutname({ app_id, short_id })
       if (!work) Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
@@ -74,7 +74,7 @@ export function RemixPublish({ origin }: { origin?: string }) {
     }
     isTouched.current = true
     tracker.action.publish_pop_publish({ app_id })
-    tracker.action.publish_pop_publish_click(openFilterFacts())
+    tracker.action.publish_pop_publish_click(filterFacts())
     if (permission === 'only_me' && !mayKeepPrivate()) {
       offerPrivateApps()
       return

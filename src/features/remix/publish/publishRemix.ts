@@ -4,6 +4,7 @@ import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { ANYONE, ONLY_ME } from '#/domain/apps/model/appAudience'
 import { getUserLevel } from '#/domain/apps/remix/getUserLevel'
+import { filterFacts } from '#/domain/forms/builder/appFacts'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { StudioTool } from '#/domain/runs/model/studioTools'
@@ -17,7 +18,6 @@ import { getCachedDominantColor, NO_COLOR } from '#/foundation/media/dominantCol
 import { sendOnce } from '#/foundation/state/sendOnce'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { CONSUME_COUNT, FREE_COUNT, GENERATE_SUCCESS_COUNT } from '#/foundation/storage/sessionKeys'
-import { openFilterFacts } from '../editor/openAppFacts'
 import { PERMISSIONS, type Permission } from './permissions'
 import { showPublished } from './showPublished'
 
@@ -91,7 +91,7 @@ function describe(permission: Permission, origin: string) {
   const behavior = useUserBehaviorStore.getState()
   const makesVideo = findItem(buildData, 'videoGen') !== undefined
   return {
-    ...openFilterFacts(),
+    ...filterFacts(),
     app_type: 'form',
     app_result: makesVideo ? StudioTool.VideoGenerate : IMAGE_ABILITY,
     // What was published before is not remixed any further.

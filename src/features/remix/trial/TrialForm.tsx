@@ -3,8 +3,9 @@ import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import { openRunForm } from '#/domain/forms/builder/openRunForm'
+import { appFacts, filterFacts } from '#/domain/forms/builder/appFacts'
 import { startTestRun } from '#/domain/forms/builder/testRun'
+import { testRunForm } from '#/domain/forms/builder/testRunForm'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
@@ -14,7 +15,6 @@ import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import { followRun } from '#/domain/runs/start/RunAnswer'
-import { openAppFacts, openFilterFacts } from '#/features/remix/editor/openAppFacts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
@@ -41,19 +41,19 @@ export function TrialForm({ origin }: TrialFormProps) {
   const isGenerating = useBuildStore(state => state.isGenerating)
   const hasWorks = useVersionWorks(versionId).works.length > 0
   const [emptyIds, setEmptyIds] = useState<string[]>([])
-  const { changeFormNode } = openRunForm.getState()
+  const { changeFormNode } = testRunForm.getState()
 
-  const reportLeave = useEffectEvent(() => tracker.action.generate_pop_close(openFilterFacts()))
+  const reportLeave = useEffectEvent(() => tracker.action.generate_pop_close(filterFacts()))
   useEffect(() => () => reportLeave(), [])
 
   function showResult(place: 'generate_pop_generate' | 'view_result') {
-    tracker.action.result_pop_show({ ...openFilterFacts(), origin: place })
+    tracker.action.result_pop_show({ ...filterFacts(), origin: place })
     openStack(PopupId.RemixGenResult, { origin })
   }
 
   function press() {
     reportPress()
-    void confirmRepeatedPhoto(openRunForm.getState(), () => {
+    void confirmRepeatedPhoto(testRunForm.getState(), () => {
       setEmptyIds([])
       void followRun(startTestRun(), ({ task, refused }) => {
         if (refused?.missing) setEmptyIds(refused.missing)
@@ -64,7 +64,7 @@ export function TrialForm({ origin }: TrialFormProps) {
   }
 
   return (
-    <AppFormProvider form={openRunForm} origin="filter">
+    <AppFormProvider form={testRunForm} origin="filter">
       <div className={styles.sheet}>
         <div className={styles.header}>
           <SheetHeader
@@ -94,7 +94,7 @@ export function TrialForm({ origin }: TrialFormProps) {
               icon="base-arrowRight"
               iconPosition="right"
               onClick={() => {
-                tracker.action.view_result_click(openFilterFacts())
+                tracker.action.view_result_click(filterFacts())
                 showResult('view_result')
               }}
             >
@@ -108,7 +108,7 @@ export function TrialForm({ origin }: TrialFormProps) {
 }
 
 function reportPress() {
-  const { app_id, short_id } = openAppFacts()
+  const { app_id, short_id } = appFacts()
   trackGenerateButtonClick({
     app_id,
     short_id,
@@ -123,7 +123,7 @@ function reportPress() {
 }
 
 function reportUpload(result: string) {
-  const { app_id, filter_level } = openAppFacts()
+  const { app_id, filter_level } = appFacts()
   const trace_info = getTraceInfo(app_id)
   if (result === 'click') tracker.action.image_upload_click({ origin: 'remix', filter_level, trace_info })
   else {

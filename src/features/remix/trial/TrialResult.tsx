@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { filterFacts } from '#/domain/forms/builder/appFacts'
 import { startTestRun } from '#/domain/forms/builder/testRun'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { useVersionWorks } from '#/domain/forms/builder/useVersionWorks'
@@ -7,7 +8,6 @@ import { findItem } from '#/domain/forms/model/FormItem'
 import { taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { TaskType, UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
-import { openFilterFacts } from '#/features/remix/editor/openAppFacts'
 import { useIsModified } from '#/features/remix/editor/useForkStanding'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -39,7 +39,7 @@ export function TrialResult({ origin }: TrialResultProps) {
   const [wasAwaited, setWasAwaited] = useState(isGenerating)
   if (isGenerating && !wasAwaited) setWasAwaited(true)
 
-  const reportLeave = useEffectEvent(() => tracker.action.result_pop_close(openFilterFacts()))
+  const reportLeave = useEffectEvent(() => tracker.action.result_pop_close(filterFacts()))
   useEffect(() => () => reportLeave(), [])
 
   if (isGenerating) {
@@ -104,7 +104,7 @@ function PublishButton({ origin }: TrialResultProps) {
 
   function publish() {
     if (!isReady) return Toast.info(i18n.get('Build_BuildPage_NotTest_Toast'))
-    const facts = openFilterFacts()
+    const facts = filterFacts()
     tracker.action.result_pop_publish_click(facts)
     tracker.action.publish_pop_show({ ...facts, origin: 'result_publish' })
     leave()
@@ -120,7 +120,7 @@ function PublishButton({ origin }: TrialResultProps) {
 
 /** To the form, for another try; to the editor, if it began there. */
 function goBack() {
-  tracker.action.backtotry_click(openFilterFacts())
+  tracker.action.backtotry_click(filterFacts())
   void popStack(PopupId.RemixGenResult)
 }
 

@@ -1,13 +1,13 @@
 import { useEffect } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
+import { appFacts } from '#/domain/forms/builder/appFacts'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Tag } from '#/ui-kit/feedback/Tag'
-import { openAppFacts } from '../openAppFacts'
 import { GuideCard } from './GuideCard'
 import { Spotlight } from './Spotlight'
 import styles from './VideoGuide.module.css'
@@ -19,13 +19,13 @@ export function VideoGuide() {
   const isShown = hasVideo && isDue
 
   useEffect(() => {
-    if (isShown) tracker.action.video_guide_show(openAppFacts())
+    if (isShown) tracker.action.video_guide_show(appFacts())
   }, [isShown])
 
   if (!isShown) return null
 
   function finish() {
-    tracker.action.video_guide_dismissed(openAppFacts())
+    tracker.action.video_guide_dismissed(appFacts())
     useUserBehaviorStore.getState().setIsVideoNodeGuideFinish(true)
   }
 

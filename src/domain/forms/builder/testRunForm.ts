@@ -15,7 +15,7 @@ const readForm = ({ appId, consumeData }: { appId: string; consumeData: RunForm[
 })
 
 /** The run form of the open app, for the inputs that fill it in. */
-export const openRunForm: RunFormStore = {
+export const testRunForm: RunFormStore = {
   getState: () => readForm(useBuildStore.getState()),
   getInitialState: () => readForm(useBuildStore.getInitialState()),
   subscribe: listener =>
