@@ -29,7 +29,8 @@ export function CommentSection({ type, authorId, commentsTotal = 0, ...target }:
   return (
     <CommentStoreProvider key={target.relatedResourceId} init={{ ...target, relatedResourceType: type }}>
       <section onTouchStart={keepButtonTaps}>
-        <h2 className={styles.title}>
+        {/* The new number tells that a comment has been sent. */}
+        <h2 className={styles.title} aria-live="polite" aria-atomic>
           {i18n.get('Comment_Title')} · <CompactNumber num={commentsTotal} />
         </h2>
         <div className={styles.bar}>

@@ -16,10 +16,12 @@ interface BubbleProps {
   /** What arrived after this came before one's eyes, and moves in. */
   shownSince: Ms
   canGoOn?: boolean
+  /** Who answers. Sides and colours tell it to those who see them. */
+  speaker?: string
 }
 
 /** What was said, by the user or the character. */
-export function Bubble({ message, shownSince, canGoOn = false }: BubbleProps) {
+export function Bubble({ message, shownSince, canGoOn = false, speaker }: BubbleProps) {
   const isFresh = (message.arrivedAt ?? 0) > shownSince
   if (message.role === 'user') return <OwnBubble message={message} isFresh={isFresh} />
   return (
@@ -27,7 +29,7 @@ export function Bubble({ message, shownSince, canGoOn = false }: BubbleProps) {
       {message.role === 'system' ? (
         <PhotoMessage message={message} />
       ) : (
-        <Answer message={message} isFresh={isFresh} />
+        <Answer message={message} isFresh={isFresh} speaker={speaker} />
       )}
       {canGoOn && (
         <Button
@@ -66,7 +68,13 @@ function OwnBubble({ message, isFresh }: { message: ChatMessage; isFresh: boolea
   )
 }
 
-function Answer({ message, isFresh }: { message: ChatMessage; isFresh: boolean }) {
+interface AnswerProps {
+  message: ChatMessage
+  isFresh: boolean
+  speaker?: string
+}
+
+function Answer({ message, isFresh, speaker }: AnswerProps) {
   const { state, content } = message
   if (state === 'SENDING' || state === 'WAITING') {
     return (
@@ -93,6 +101,7 @@ function Answer({ message, isFresh }: { message: ChatMessage; isFresh: boolean }
   const segments = parseChatContent(content)
   return (
     <p dir="auto" className={classNames(styles.says, isFresh && styles.answer)}>
+      {speaker && <bdi className={styles.speaker}>{speaker}: </bdi>}
       {segments.length === 0 && content}
       {segments.map(({ type, text }, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: The parts of a message never change their places.

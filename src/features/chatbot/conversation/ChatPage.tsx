@@ -97,7 +97,7 @@ function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
     <div ref={pageRef} className={styles.page}>
       <Backdrop character={chatbot} isTall={messages.length < FEW_MESSAGES} />
       <Header className={styles.head} onBack={onBack} title={<bdi>{name}</bdi>} end={<QuotaHelp />} />
-      <TalkList ref={listRef} chat={chat} shownSince={shownSince} />
+      <TalkList name={name} ref={listRef} chat={chat} shownSince={shownSince} />
       {chat.enableSendPhoto && <PhotoEntry chat={chat} />}
       <MessageField
         text={text}

@@ -46,13 +46,15 @@ export interface TalkListHandle {
 
 interface TalkListProps {
   chat: Chat
+  /** Of the character. */
+  name: string
   /** Messages that came before are there from the start. */
   shownSince: Ms
   ref?: Ref<TalkListHandle>
 }
 
 /** What was said, the newest at the lower end. It stays there until somebody scrolls up. */
-export function TalkList({ chat, shownSince, ref }: TalkListProps) {
+export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
   const { id: chatId, messages, older, chatbot } = chat
   const scrollRef = useRef<HTMLDivElement>(null)
   const listRef = useRef<HTMLDivElement>(null)
@@ -126,6 +128,7 @@ export function TalkList({ chat, shownSince, ref }: TalkListProps) {
               <Bubble
                 message={item.message}
                 shownSince={shownSince}
+                speaker={name}
                 canGoOn={canGoOn && item.message === replies[0]}
               />
             </Row>

@@ -40,9 +40,9 @@ export function CommentFactsView({ app, topCommentId }: CommentFactsViewProps) {
           <div className={styles.head}>
             <SheetHeader
               title={
-                <>
+                <span aria-live="polite" aria-atomic>
                   {i18n.get('Comment_Title')} · <CompactNumber num={commentTotalNum} />
-                </>
+                </span>
               }
               onClose={() => popStack(PopupId.CommentFactsView)}
             />
