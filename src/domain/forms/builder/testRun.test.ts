@@ -6,6 +6,11 @@ import type { FormItemOf } from '../model/FormItem'
 
 const PATIENCE = { timeout: 15_000, interval: 50 }
 
+// Who looks for something lost takes some time.
+vi.mock('#/foundation/util/wait', () => ({
+  wait: (ms: number) => new Promise(resolve => setTimeout(resolve, ms / 20)),
+}))
+
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
@@ -141,9 +146,12 @@ test.each([
   expect([state().isGenerating, toast()]).toEqual([false, text])
 })
 
-test('a run whose answer gets lost is found and not paid for twice', async () => {
+test('a run whose answer gets lost is found, however long it takes, and not paid for twice', async () => {
   const { loadTestHistory } = await import('./testHistory')
   await loadTestHistory()
+  vi.spyOn(page.platform, 'later').mockImplementation((seconds, action) => {
+    setTimeout(action, seconds > 5 ? 2000 : 0)
+  })
   page.platform.faults.order({ path: 'images/test', isAnswerLost: true })
   const { task } = await client.startTestRun()
   await hasEnded()

@@ -1,4 +1,5 @@
 import { hasCredits } from '#/account/hasCredits'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { resolveGenerateSize } from '#/domain/apps/model/resultSize'
@@ -34,6 +35,8 @@ import { AutoSaveRequestStatus, type BuildState, useBuildStore } from './useBuil
 /** A picture is there by then. */
 const LOST_LOOKS = 5
 const LOST_LOOK_MS = 3000
+/** A film takes minutes. */
+const LONGEST_LOOKS = 100
 
 const { getState, setState } = useBuildStore
 
@@ -110,6 +113,8 @@ async function send(
 /** A test stands in no list of tasks. If the answer gets lost, its result tells that there is one: it was paid for. */
 async function requestTest(body: Parameters<typeof appBuildApi.testGenerate>[0]): Reply<TraceId> {
   const isOffline = !navigator.onLine
+  const { getUserPower, fetchProperty } = useCreditsStore.getState()
+  const credits = getUserPower()
   const { history, result } = useWorkListStore.getState().workListMap
   const known = new Set([...history, ...result].map(({ traceId }) => traceId))
   const isHistoryKnown = history.length > 0 || !getState().genHistoryData.hasMore
@@ -118,10 +123,15 @@ async function requestTest(body: Parameters<typeof appBuildApi.testGenerate>[0])
   } catch (problem) {
     // An error of our own means that nothing was sent, or that the server has refused.
     if (isOffline || !isHistoryKnown || problem instanceof Error) throw problem
-    for (let look = 0; look < LOST_LOOKS; look++) {
+    const isOpen = () => getState().appId === body.appId
+    for (let look = 0; look < LONGEST_LOOKS && isOpen(); look++) {
       await wait(LOST_LOOK_MS)
       const [work] = await findTestWorks(body.appId, ({ traceId }) => !known.has(traceId)).catch(() => [])
       if (work) return { code: 0, msg: '', data: work.traceId } as Awaited<Reply<TraceId>>
+      if (look + 1 < LOST_LOOKS) continue
+      // As long as credits are missing, something is being made of them. If it fails, they come back.
+      await fetchProperty()
+      if (getUserPower() >= credits) break
     }
     throw problem
   }
