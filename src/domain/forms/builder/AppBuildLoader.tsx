@@ -7,8 +7,9 @@ import { replaceAddress } from '#/navigation/popupStack'
 import { autoSave } from './autoSave'
 import { resumeTestRun } from './followTestRun'
 import { openApp } from './openApp'
+import { openAppAgain } from './openAppAgain'
 import { loadTestHistory } from './testHistory'
-import { AppPageLoadFailStatus, useBuildStore } from './useBuildStore'
+import { AppPageLoadFailStatus, type BuildState, useBuildStore } from './useBuildStore'
 
 interface Props {
   /** Without one, a new app begins. */
@@ -27,7 +28,12 @@ export function AppBuildLoader({ appId, address, onSuccess, onError }: Props) {
     useBuildStore.setState({ appPageLoadFailState: reason })
     onError(reason)
   })
-  const succeed = useEffectEvent(onSuccess)
+  const succeed = useEffectEvent((opened: Partial<BuildState>) => {
+    useBuildStore.setState(opened)
+    void loadTestHistory()
+    resumeTestRun()
+    onSuccess()
+  })
   const isSignedIn = Boolean(userId)
 
   useEffect(() => {
@@ -40,16 +46,22 @@ export function AppBuildLoader({ appId, address, onSuccess, onError }: Props) {
     void openApp(appId).then(({ opened, failed }) => {
       if (isGone) return
       if (!opened) return fail(failed)
-      useBuildStore.setState(opened)
       replaceAddress(`${address}/${opened.shortId || opened.appId}`)
-      void loadTestHistory()
-      resumeTestRun()
-      succeed()
+      succeed(opened)
     })
     return () => {
       isGone = true
     }
   }, [isSignedIn, appId, address])
+
+  useEffect(() => {
+    const comeBack = async () => {
+      const answer = document.hidden ? undefined : await openAppAgain()
+      if (answer) answer.opened ? succeed(answer.opened) : fail(answer.failed)
+    }
+    document.addEventListener('visibilitychange', comeBack)
+    return () => document.removeEventListener('visibilitychange', comeBack)
+  }, [])
 
   useEffect(() => {
     let owner = useUserStore.getState().getUserId()

@@ -125,6 +125,32 @@ test('a save that fails late puts nothing older back', async () => {
   await again.close()
 })
 
+test('who comes back goes on with what another tab has made of the app', async () => {
+  const editor = await openEditor()
+  client.useBuildStore.setState({ appPageLoaded: true })
+  write('From this tab')
+  await client.autoSave.flush()
+  const { buildData } = state()
+  const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
+  const open = vi.spyOn(client.appBuildApi, 'getApplication')
+  comeBack()
+  await vi.waitFor(() => expect(open).toHaveResolved(), PATIENCE)
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(state().buildData).toBe(buildData)
+
+  page.platform.world.apps[forkId].form = stored().replace('this tab', 'the other tab')
+  comeBack()
+  await vi.waitFor(() => expect(prompt().text).toBe('From the other tab'), PATIENCE)
+
+  delete page.platform.world.apps[forkId]
+  comeBack()
+  await vi.waitFor(
+    () => expect(editor.onError).toHaveBeenCalledWith(client.AppPageLoadFailStatus.DELETED),
+    PATIENCE,
+  )
+  await editor.close()
+})
+
 test('an app that was given up is not missed when its last save fails', async () => {
   const editor = await openEditor()
   page.platform.faults.order({ path: 'v1/applications', isSilent: true, waitMs: 200 })

@@ -22,10 +22,11 @@ const FAIL_STATUS: Partial<Record<number, AppPageLoadFailStatus>> = {
 const STAYS_AS_IT_IS = 331010
 
 type Opened = Partial<BuildState> & Pick<BuildState, 'appId' | 'versionId'>
-type Answer = { opened: Opened; failed?: undefined } | { opened?: undefined; failed: AppPageLoadFailStatus }
+export type OpenAnswer =
+  { opened: Opened; failed?: undefined } | { opened?: undefined; failed: AppPageLoadFailStatus }
 
 /** An app of the signed-in user, ready to be changed; without an id, a new one. */
-export async function openApp(id?: ApplicationId | ShortId): Promise<Answer> {
+export async function openApp(id?: ApplicationId | ShortId): Promise<OpenAnswer> {
   try {
     const app = await upgradeForm(await readApp(id))
     const [nets, info] = await Promise.all([appBuildApi.getControlNets(2), publicationApi.getAppFrontInfo()])
