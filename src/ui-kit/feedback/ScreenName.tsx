@@ -1,19 +1,18 @@
 import { useEffect, useId, useRef } from 'react'
 import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
 
-/** The words of a heading, those of a logo in it too, without the colon that leads on to what it heads. */
-function wordsOf(heading?: Element | null): string {
-  const parts = Array.from(heading?.childNodes ?? [], part => {
-    if (part instanceof Text) return part.data
-    // It may stand in a line of its own.
-    return ` ${part instanceof HTMLImageElement ? part.alt : part.textContent} `
-  })
-  return parts
-    .join('')
+/** The words in a heading, those of a logo too. An element may stand in a line of its own. */
+function wordsIn(part: Node): string {
+  if (part instanceof Text) return part.data
+  return ` ${part instanceof HTMLImageElement ? part.alt : Array.from(part.childNodes, wordsIn).join('')} `
+}
+
+/** Without the colon that leads on to what the heading stands over. */
+const wordsOf = (heading: Element) =>
+  wordsIn(heading)
     .replace(/\s+/g, ' ')
     .trim()
     .replace(/[:：]$/, '')
-}
 
 /** The first that can be reached: what lies behind may stand before it. */
 const findHeading = (screen: Element) =>
@@ -37,7 +36,7 @@ export function ScreenName() {
     let name = ''
     function follow(): void {
       const heading = screen && findHeading(screen)
-      const words = wordsOf(heading)
+      const words = heading && wordsOf(heading)
       // A name stays until the next step brings its own.
       if (!heading || !words || words === name) return
       name = words
