@@ -20,7 +20,15 @@ export function EditCard({ children, action, label, isWide, onEdit }: EditCardPr
   return (
     <div className={classNames(styles.card, isWide && styles.wide)}>
       <div className={styles.body}>{children}</div>
-      <Button size="small" aria-label={label} disabled={isBusy} className={styles.edit} onClick={onEdit}>
+      <Button
+        size="small"
+        aria-label={label}
+        disabled={isBusy}
+        // Gets the focus back from the sheet that keeps it busy.
+        interactiveDisabled
+        className={styles.edit}
+        onClick={() => isBusy || onEdit()}
+      >
         {action}
       </Button>
     </div>
