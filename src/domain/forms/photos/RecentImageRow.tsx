@@ -36,7 +36,7 @@ interface RecentImageRowProps {
   itemClassName?: string
 }
 
-/** The user's recent pictures: a tap takes one, a long press lets one delete them. */
+/** The user's recent pictures: a tap takes one, a long press or the Delete key lets one delete them. */
 export function RecentImageRow({
   currentId,
   addressOf,
@@ -98,7 +98,7 @@ export function RecentImageRow({
 
   return (
     <div ref={containerRef} className={classNames(styles.row, className)}>
-      {images.map(image => {
+      {images.map((image, index) => {
         const isCurrent = image.id === currentId
         return (
           <PictureTile
@@ -107,7 +107,8 @@ export function RecentImageRow({
             isChosen={isCurrent}
             className={classNames(styles.image, itemClassName)}
             aria-pressed={isCurrent}
-            aria-label={i18n.get('Business_Recent_Action')}
+            aria-label={`${i18n.get('Business_Recent_Action')} ${index + 1}`}
+            aria-keyshortcuts="Delete"
             onPointerDown={event =>
               handlePointerDown(event, () => {
                 onDeleteStart?.()
@@ -122,6 +123,7 @@ export function RecentImageRow({
             }
             // A key press is a click without a pointer.
             onClick={event => event.detail === 0 && pick(image)}
+            onKeyDown={({ key }) => key === 'Delete' && askToDelete(image)}
           >
             {isCurrent && hasTick && !deleteEnable && (
               <PictureBadge size={20} className={styles.tick}>

@@ -44,6 +44,9 @@ export function FacePicker({ choice, earlier }: FacePickerProps) {
 
   return (
     <div className={styles.picker}>
+      <span role="status" className={styles.progress}>
+        {sending && i18n.get('UploadGuide_Uploading_Status')}
+      </span>
       {sending ? (
         <Sending photo={sending} />
       ) : (

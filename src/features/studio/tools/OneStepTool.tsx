@@ -63,6 +63,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
 
   return (
     <div className={styles.page} data-tone="night">
+      {!isWorking && failure === undefined && <h1 hidden>{i18n.get('Business_Result_Title')}</h1>}
       {isWorking ? (
         <GenerateStatusScreen {...readProgress(task)} onBack={leave} onViewLater={leave} />
       ) : (
