@@ -13,7 +13,7 @@ const findScreen = (target: EventTarget | null) =>
 export function stopStrayTaps(): () => void {
   let tapped: Element | undefined
   let present: Element[] = []
-  let last = { time: 0, x: 0, y: 0 }
+  let last = { time: -REPEAT_MS, x: 0, y: 0 }
 
   function handleClick(event: MouseEvent) {
     const { detail, timeStamp: time, clientX: x, clientY: y } = event
