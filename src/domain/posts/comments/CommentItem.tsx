@@ -110,8 +110,8 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
       />
       <div className={styles.words}>
         <p className={styles.names}>
-          <button type="button" className={styles.name} onClick={openProfile}>
-            <bdi>{user.userName}</bdi>
+          <button type="button" dir="auto" className={styles.name} onClick={openProfile}>
+            {user.userName}
           </button>
           {user.userId === authorId && <Tag className={styles.tag}>{i18n.get('Comment_Author_Tag')}</Tag>}
           {replyComment?.user && replyComment.id !== parentId && (

@@ -75,8 +75,8 @@ export function RecommendedAppsPopup() {
             app.resource.source === 'For you' ? 'Common_Commend_Popup_Label1' : 'Common_Commend_Popup_Label2',
           )}
         </p>
-        <h2 className={styles.name}>
-          <bdi>{app.name}</bdi>
+        <h2 dir="auto" className={styles.name}>
+          {app.name}
         </h2>
         <CoverMedia
           src={sampleImg}

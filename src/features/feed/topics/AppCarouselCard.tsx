@@ -95,8 +95,8 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
           </div>
           <VipTag vipTag={isLocked} size={20} className={styles.vip} />
         </div>
-        <h2 className={styles.name}>
-          <bdi>{app.name}</bdi>
+        <h2 dir="auto" className={styles.name}>
+          {app.name}
         </h2>
       </CrawlableLink>
       {samples.length >= FEWEST_THUMBS && (

@@ -43,8 +43,8 @@ export function TopicCard({ item: topic }: { item: TopicView }) {
     <article className={styles.card}>
       <CrawlableLink path={path`/tag/${id}`} className={styles.head} onClick={() => open('topic_card')}>
         <SvgIcon icon="base-topic-fill2" size={18} className={styles.sign} />
-        <h2 className={styles.name}>
-          <bdi>{name}</bdi>
+        <h2 dir="auto" className={styles.name}>
+          {name}
         </h2>
         {top && (
           <span className={styles.pin}>

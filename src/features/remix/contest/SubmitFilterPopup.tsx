@@ -141,8 +141,6 @@ const AppChoice = ({ app, isChosen, onToggle }: AppChoiceProps) => (
       size={MARK_PX}
       className={styles.mark}
     />
-    <span className={styles.name}>
-      <bdi>{app.name}</bdi>
-    </span>
+    <bdi className={styles.name}>{app.name}</bdi>
   </button>
 )

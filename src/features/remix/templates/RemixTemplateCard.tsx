@@ -41,9 +41,7 @@ export function RemixTemplateCard({ data, isTall, origin = 'announcement' }: Rem
           <CoverMedia src={coverUrl(data.coverUrl, window.innerWidth / 2)} videoProps={{ loop: true }} />
           {isTall && label && <Kind {...label} />}
         </span>
-        <span className={styles.name}>
-          <bdi>{app.name}</bdi>
-        </span>
+        <bdi className={styles.name}>{app.name}</bdi>
       </button>
       <Button type="secondary" size="mini" icon="base-remix" block loading={isStarting} onClick={press}>
         {i18n.get('Remix_Entry')}
