@@ -52,15 +52,16 @@ const loadBlog: LoadView = () => import('#/features/blog/BlogPage').then(m => m.
 const loadPicturePage: LoadView = () =>
   import('#/features/app-detail/page/ImageDetailPage').then(m => m.ImageDetailPage)
 
+const goHome = () => void loadPage('/')
+const WAITING = <SuspenseFallback onBack={goHome} />
 const mainTabPage = <MainTabPage />
-const screenPage = (loader: ScreenLoader, fallback = <SuspenseFallback />) => (
+const screenPage = (loader: ScreenLoader, fallback = WAITING) => (
   <LazyScreen loader={loader} fallback={fallback}>
     <ScreenName />
   </LazyScreen>
 )
 const loadedPage = (load: LoadView, fallback?: ReactElement) => screenPage(createScreenLoader(load), fallback)
 
-const goHome = () => void loadPage('/')
 /** What links lead to has its outline here, ready before its code. */
 const OUTLINES: Partial<Record<ScreenId, ReactElement>> = {
   [PopupId.AppDetailPage]: <PageSkeleton page="app" onBack={goHome} />,
@@ -81,7 +82,7 @@ function EnteredScreen({ id }: { id: ScreenId }) {
   const lift = BANNER_LIFTS[id]
   return (
     <>
-      <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? <SuspenseFallback />}>
+      <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? WAITING}>
         <ScreenName />
       </LazyScreen>
       {lift && <InstallBanner lift={lift} />}

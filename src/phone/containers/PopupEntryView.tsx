@@ -19,9 +19,9 @@ import styles from './containers.module.css'
 const NEVER = new Promise<void>(() => {})
 const NOW = markFulfilled(Promise.resolve(), undefined)
 /** Lets taps through to the container: a popup that is slow to come can be closed already. */
-const WAITING = (
+const waiting = (onBack?: () => void) => (
   <div className={styles.waiting}>
-    <SuspenseFallback transparent />
+    <SuspenseFallback transparent onBack={onBack} />
   </div>
 )
 
@@ -29,6 +29,9 @@ const closeTop = () => {
   // A popup that wants to stay has said so itself.
   popStack().catch(() => {})
 }
+const WAITING = waiting()
+/** Pages have no mask to tap. */
+const WAITING_PAGE = waiting(closeTop)
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
 
@@ -49,6 +52,7 @@ interface PopupEntryViewProps extends PopupViewProps, ContainerParams {
 export function PopupEntryView(props: PopupEntryViewProps) {
   const { placement, loader, visible, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
   const Container = CONTAINERS[placement.container]
+  const hasMask = placement.container !== 'fullPage' && placement.container !== 'zoomPage'
   return (
     <Container
       isPopupVisible={visible}
@@ -60,7 +64,7 @@ export function PopupEntryView(props: PopupEntryViewProps) {
       <InPopupProvider id={__id}>
         <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
           <Freeze isFrozen={freeze}>
-            <LazyScreen loader={loader} screenProps={screenProps} fallback={WAITING}>
+            <LazyScreen loader={loader} screenProps={screenProps} fallback={hasMask ? WAITING : WAITING_PAGE}>
               <ScreenName />
               <KeepScroll />
             </LazyScreen>
