@@ -33,6 +33,7 @@ export function CreatorActivity() {
       coverClassName={styles.cover}
       onBack={leave}
       end={<CreatorEventCountdown type={scroll.isScrolled ? 'titleFix' : 'title'} />}
+      title={<span className={styles.name}>{i18n.get('Creator_Event_Page_Title')}</span>}
       about={
         <div className={styles.about}>
           <h1>{i18n.get('Creator_Event_Page_Title')}</h1>
