@@ -10,9 +10,9 @@ import { Section } from './Section'
 
 type Language = keyof ReturnType<typeof exampleRequests>
 const LANGUAGES: { key: Language; label: string }[] = [
-  { key: 'Javascript', label: 'Javascript' },
+  { key: 'Javascript', label: 'JavaScript' },
   { key: 'Python', label: 'Python' },
-  { key: 'Curl', label: 'Curl' },
+  { key: 'Curl', label: 'cURL' },
 ]
 
 /** The same request in three languages, ready to copy. */

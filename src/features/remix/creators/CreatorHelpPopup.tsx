@@ -45,9 +45,8 @@ export const CreatorHelpPopup = () => (
     <header className={styles.banner}>
       <div>
         <h1>
-          {i18n.get('Creator_Support_Landingpage_Title1')}
-          <br />
-          {i18n.get('Creator_Support_Landingpage_Title2')}
+          <span>{i18n.get('Creator_Support_Landingpage_Title1')}</span>
+          <span>{i18n.get('Creator_Support_Landingpage_Title2')}</span>
         </h1>
         <p>{i18n.get('Creator_Support_Landingpage_Title3')}</p>
       </div>

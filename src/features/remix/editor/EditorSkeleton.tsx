@@ -8,7 +8,7 @@ import bar from './TryBar.module.css'
 export const EditorSkeleton = () => (
   <SkeletonBox className={styles.skeleton}>
     <div className={area.area}>
-      <Skeleton shape="picture" width="86%" height={84} />
+      <Skeleton shape="picture" height={84} />
       <FlowMark />
       <Skeleton shape="picture" height={266} />
       <FlowMark />

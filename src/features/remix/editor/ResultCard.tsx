@@ -18,7 +18,7 @@ import type { SourceSample } from './loadSourceSample'
 import styles from './ResultCard.module.css'
 import { useIsModified } from './useForkStanding'
 
-const WIDTH_PX = 208
+const WIDTH_PX = 300
 
 interface ResultCardProps {
   /** Nothing while it is on its way. */

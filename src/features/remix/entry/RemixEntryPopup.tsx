@@ -13,6 +13,7 @@ import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { closeOnceCovered, openStack, popStack } from '#/navigation/popupStack'
+import { screens } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -37,6 +38,14 @@ export function RemixEntryPopup(props: RemixEntryPopupProps) {
   const { id: appId, shortId, form, creationInfo } = data.resource
   const { prompt, pictures } = readRemixParts(form)
   const isStarted = useRef(false)
+
+  useEffect(() => {
+    // Ready by the time that somebody has read this.
+    screens
+      .rowOf(PopupId.RemixPopup)
+      ?.load?.()
+      .catch(() => {})
+  }, [])
 
   useEffect(() => {
     const place = {
