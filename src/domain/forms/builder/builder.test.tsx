@@ -76,6 +76,17 @@ test('changes are saved together a second later, and the copy counts as changed'
   expect(state()).toMatchObject({ appId: '', buildData: [], edits: 0 })
 })
 
+test('a full storage stops nobody', async () => {
+  const editor = await openEditor()
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError')
+  })
+  write('No room left')
+  expect(await client.autoSave.flush()).toBe(true)
+  expect(stored()).toContain('No room left')
+  await editor.close()
+})
+
 test('a save waits for the one before it, and takes what has come meanwhile', async () => {
   const editor = await openEditor()
   page.platform.faults.order({ path: 'v1/applications', waitMs: 400 })

@@ -156,7 +156,12 @@ export const useBuildStore = create<BuildState & BuildActions>()(
 /** Copies of others' apps can be published once they differ from the original. Present means changed, whatever the key says. */
 function markForkModified(appId: ApplicationId): void {
   const modified = readModifiedForks()
-  if (!modified[appId]) encryptedLocalStorage.setItem(UN_MODIFIED_APP, { ...modified, [appId]: true })
+  if (modified[appId]) return
+  try {
+    encryptedLocalStorage.setItem(UN_MODIFIED_APP, { ...modified, [appId]: true })
+  } catch {
+    // The storage is full. The server will know.
+  }
 }
 
 export const isForkModified = (appId: ApplicationId): boolean => readModifiedForks()[appId] ?? false
