@@ -43,6 +43,13 @@ test('creators see what a day brought them, read how to go on, and begin the nex
   await expect(page.getByRole('button', { name: say('Remix_Begin') })).toBeVisible(SLOW)
 })
 
+test('who looks for their apps before there are any is shown the way to the first one', async ({ page }) => {
+  await signIn(page, 'limited@example.com')
+  await page.getByRole('tab', { name: say('AppDetails_apps') }).tap()
+  await page.getByRole('button', { name: say('Creator_Onboarding_Popup_Title1') }).tap(SLOW)
+  await expect(page.getByRole('heading', { name: say('Creator_Center_Template') })).toBeVisible(SLOW)
+})
+
 test('apps are sent to the contest as long as it takes some', async ({ page }) => {
   const email = 'lite@example.com'
   await signIn(page, email)

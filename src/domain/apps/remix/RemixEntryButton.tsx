@@ -1,14 +1,13 @@
 import { useEffect } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import { brandConfig } from '#/foundation/config/brandConfig'
-import { feConfig } from '#/foundation/config/feConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import type { AppCardData } from '../model/appCards'
 import { canRemix } from './canRemix'
+import { invitesCreators } from './invitesCreators'
 import { useStartRemix } from './useStartRemix'
 
 interface RemixEntryButtonProps {
@@ -49,6 +48,5 @@ function useMayRemix(app: AppCardData): boolean {
     if (isOffered) void useUserBehaviorStore.getState().fetchLevelCount()
   }, [isOffered])
 
-  const isHidden = feConfig.appSpec[brandConfig.productKey]?.isHiddenCreatorEntrance
-  return isOffered && !isHidden && isScreenBuilt(PopupId.RemixEntryPopup) && canRemix(app, counts)
+  return isOffered && invitesCreators() && isScreenBuilt(PopupId.RemixEntryPopup) && canRemix(app, counts)
 }

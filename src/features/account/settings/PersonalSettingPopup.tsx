@@ -4,11 +4,11 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
+import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import { accountApi } from '#/foundation/api/accountApi'
 import type { BillingInfo, Level } from '#/foundation/api/records/plans'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { feConfig } from '#/foundation/config/feConfig'
 import { authEvents } from '#/foundation/events/authEvents'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
@@ -91,7 +91,7 @@ function isOffered({ name, screen }: SettingsRow, billing: BillingInfo): boolean
   if (name === 'Manage billing') return canManagePlan(billing)
   if (name === 'Others') return !!DeviceIdManager.deviceId
   if (name === 'FAQ') return platform.isInApp
-  return name !== 'Creator Center' || !feConfig.appSpec[brandConfig.productKey]?.isHiddenCreatorEntrance
+  return name !== 'Creator Center' || invitesCreators()
 }
 
 function openRow({ name, screen }: SettingsRow): void {

@@ -1,8 +1,10 @@
+import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import type { UserId } from '#/foundation/api/records/common'
 import type { UserBanner } from '#/foundation/api/records/posts'
 import { useReply } from '#/foundation/api/useReply'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
@@ -26,7 +28,12 @@ const COUNTERS: { title: TextKey; read: (totals: UserBanner) => number }[] = [
 /** Who the creator is, what they have reached, and how the last days went. */
 export function CreatorFigures({ userId }: { userId: UserId }) {
   const { userName, userImage } = useUserStore(state => state.userState)
-  const totals = useReply('the totals of a creator', () => userMarketApi.getUserBanner(userId))
+  const [published, setPublished] = useState(0)
+  const totals = useReply('the totals of a creator', () => userMarketApi.getUserBanner(userId), published)
+
+  // Whoever took a template from this page comes back to it with an app.
+  useEffect(() => contentEvents.on('appPublished', () => setPublished(count => count + 1)), [])
+
   return (
     <>
       <section>

@@ -2,7 +2,11 @@ import { useEffect, useState } from 'react'
 import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
 import { ANYONE, ONLY_ME } from '#/domain/apps/model/appAudience'
+import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
 import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -83,7 +87,20 @@ function AppPane({ isOpen, scrollRef, visibility }: ProfileTabViewProps & { visi
         />
       )}
       origin="profile"
-      Empty={<ErrorView type={ErrorViewType.Profile_Creator_Empty} imageSize="large" />}
+      Empty={<NoApps canMakeOne={!isVisitor} />}
+    />
+  )
+}
+
+/** Who looks for their apps before there are any wants to know where the first one comes from. */
+function NoApps({ canMakeOne }: { canMakeOne: boolean }) {
+  const isOffered = canMakeOne && invitesCreators() && isScreenBuilt(PopupId.CreatorCenter)
+  return (
+    <ErrorView
+      type={ErrorViewType.Profile_Creator_Empty}
+      imageSize="large"
+      propButtonText={isOffered ? i18n.get('Creator_Onboarding_Popup_Title1') : undefined}
+      propAction={() => openStack(PopupId.CreatorCenter)}
     />
   )
 }
