@@ -13,6 +13,7 @@ import {
   type BehaviorFlags,
   DEVICE_FLAGS,
   isRemixNews,
+  RUNS_BEFORE_REMIX,
   readBehavior,
   readLevelCounts,
 } from './model/behaviorFlags'
@@ -46,7 +47,8 @@ type BehaviorStore = BehaviorState & {
   setGenerateButtonClickIsRead: (value: boolean) => void
   setSkipButtonClickIsRead: (value: boolean) => void
   setFewerThanThreeIsRead: (value: boolean) => void
-  setGenerateSuccessCount: (value: number) => void
+  /** One more result of an app. The one that opens the way to remixing does so at once. */
+  countGenerateSuccess: () => void
   setAppCommendExposed: (value: boolean) => void
   setAppCommendPopupExposed: (value: boolean) => void
   addPurchasePopupCount: () => void
@@ -153,7 +155,13 @@ export const useUserBehaviorStore = create<BehaviorStore>()(
       setGenerateButtonClickIsRead: generateButtonClickIsRead => set({ generateButtonClickIsRead }),
       setSkipButtonClickIsRead: skipButtonClickIsRead => set({ skipButtonClickIsRead }),
       setFewerThanThreeIsRead: fewerThanThreeIsRead => set({ fewerThanThreeIsRead }),
-      setGenerateSuccessCount: generateSuccessCount => set({ generateSuccessCount }),
+      countGenerateSuccess: () => {
+        const generateSuccessCount = get().generateSuccessCount + 1
+        set({ generateSuccessCount })
+        if (get().remixEnable || generateSuccessCount < RUNS_BEFORE_REMIX) return
+        set({ remixEnable: true })
+        contentEvents.emit('remixOffered')
+      },
       setAppCommendExposed: hasExposedAppCommend => set({ hasExposedAppCommend }),
       setAppCommendPopupExposed: hasExposedAppCommendPopup => set({ hasExposedAppCommendPopup }),
       addPurchasePopupCount: () => set(state => ({ purchasePopupCount: state.purchasePopupCount + 1 })),

@@ -33,7 +33,8 @@ type ReadFlag = {
   [Name in keyof BehaviorFlags]: BehaviorFlags[Name] extends boolean ? Name : never
 }[keyof BehaviorFlags]
 
-const RUNS_BEFORE_REMIX = 3
+/** Who has made this many results knows what apps do, and may make one. */
+export const RUNS_BEFORE_REMIX = 3
 
 const FLAG_OF_SCENE: Partial<Record<ReadScene, ReadFlag>> = {
   like_botton_bubble: 'likeButtonBubbleIsRead',

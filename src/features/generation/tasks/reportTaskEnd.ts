@@ -79,8 +79,7 @@ function reportGeneration(task: TaskRecord) {
   })
   trackRecorder.lastTraceId = traceId
   trackRecorder.setTask(traceId, result)
-  const { generateSuccessCount, setGenerateSuccessCount } = useUserBehaviorStore.getState()
-  setGenerateSuccessCount(generateSuccessCount + 1)
+  useUserBehaviorStore.getState().countGenerateSuccess()
 }
 
 const secondsSince = (time?: number) => (time ? Math.floor((Date.now() - time) / SECOND_MS) : undefined)
