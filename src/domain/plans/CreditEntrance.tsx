@@ -39,6 +39,8 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
   const isMember = useCreditsStore(state => state.isVIP)
   const isSettled = useCheckInStore(state => state.isSettled)
   const collected = useCheckInStore(state => state.collected)
+  const unannounced = useCheckInStore(state => state.unannounced)
+  const balance = formatNumber(Math.max(0, effective - unannounced))
 
   const isBubblePlace = place === 'home' || place === 'discover'
   const isGift = collected > 0 && !isMember
@@ -53,14 +55,14 @@ export function CreditEntrance({ place = '' }: { place?: HeaderPlace | '' }) {
         id={`${ElementId.creditsEntrance}${place}`}
         className={classNames(styles.entrance, isKnown && styles.known)}
         data-stage={isMember ? 'still' : isGift ? 'gift' : restingStage}
-        aria-label={`${i18n.get('CreditPlan_Totalcredit_Text')}: ${formatNumber(effective)}`}
+        aria-label={`${i18n.get('CreditPlan_Totalcredit_Text')}: ${balance}`}
         onClick={openCredits}
       >
         <img src={brandResources.image.Power_24px} alt="" className={styles.coin} />
         {isGift && <bdi className={styles.gift}>+{formatNumber(collected)}</bdi>}
         <span key={arrivals} className={styles.balance} onAnimationEnd={finishCollecting}>
           <img src={brandResources.image.Power_24px} alt="" />
-          <bdi>{formatNumber(effective)}</bdi>
+          <bdi>{balance}</bdi>
         </span>
       </button>
       {platform.isInApp && isBubblePlace && isKnown && effective === 0 && <NoCreditsBubble place={place} />}

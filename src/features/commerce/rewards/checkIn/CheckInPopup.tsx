@@ -14,6 +14,7 @@ import { MoonPhase } from '#/ui-kit/feedback/MoonPhase'
 import { NightTiles } from '../NightTiles'
 import styles from './CheckInPopup.module.css'
 import { flyIntoBalance } from './flyIntoBalance'
+import { readTodaysCredits } from './readTodaysCredits'
 
 const WEEK = 7
 const MOON_PX = 164
@@ -81,8 +82,7 @@ export function CheckInPopup() {
 
 /** However the popup was closed, the headers count today's credits. */
 function landInBalance(): void {
-  const { cycleInfos, continuousDays } = useRewardStore.getState().log
-  useCheckInStore.setState({ isSettled: true, collected: cycleInfos[continuousDays - 1]?.count ?? 0 })
+  useCheckInStore.setState({ isSettled: true, unannounced: 0, collected: readTodaysCredits() })
 }
 
 /** From 0 to 1 while tonight's part of the moon fills. */

@@ -54,6 +54,7 @@ test('the day is announced once, and only when nothing else is on the screen', a
   // The balance doesn't wait for whoever is busy.
   await vi.waitFor(() => expect(isSettled()).toBe(true), PATIENCE)
   expect(client.useRewardStore.getState().log.continuousDays).toBeGreaterThan(0)
+  expect(client.useCheckInStore.getState().unannounced).toBeGreaterThan(0)
   expect(isOpen()).toBe(false)
 
   await client.stack.popStack()

@@ -12,6 +12,7 @@ import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { onceScreenIsFree } from '#/navigation/onceScreenIsFree'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
+import { readTodaysCredits } from './readTodaysCredits'
 
 const START_DELAY_MS = 1000
 /** A page that stays open over midnight gets the new day's credits, too. */
@@ -61,7 +62,10 @@ export function followRewards(userId: UserId): () => void {
   async function announce(): Promise<void> {
     sessionStorage.setItem(SESSION_KEYS.UNANNOUNCED_CHECK_IN, userId)
     patience = setTimeout(settle, PATIENCE_MS)
-    await refreshCredits()
+    await loadLog()
+    if (isOver) return
+    useCheckInStore.setState({ unannounced: readTodaysCredits() })
+    await useCreditsStore.getState().fetchProperty()
     if (isOver) return
     withdrawPopup()
     withdrawPopup = onceScreenIsFree(() => {
@@ -96,6 +100,6 @@ export function followRewards(userId: UserId): () => void {
     withdrawPopup()
     document.removeEventListener('visibilitychange', comeBack)
     leaveRoom()
-    useCheckInStore.setState({ isSettled: false, collected: 0 })
+    useCheckInStore.setState({ isSettled: false, unannounced: 0, collected: 0 })
   }
 }
