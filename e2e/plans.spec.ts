@@ -36,9 +36,9 @@ test('a plan bought where a benefit was locked costs what was shown, and its ben
   )
   await page.getByRole('button', { name: say('Business_Download_Action') }).tap()
   expect(await saved).not.toContain('watermark')
-  // A week of Standard comes with 140 credits.
+  // A week of Standard comes with 15 credits for each day.
   await page.goto('/')
-  await expect(page.getByLabel(/: 1[45]\d$/)).toBeVisible(SLOW)
+  await expect(page.getByLabel(/: 1[12]\d$/)).toBeVisible(SLOW)
 })
 
 test('former members are offered their renewal at the start, once more when they leave, and then nothing', async ({

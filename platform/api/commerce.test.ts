@@ -43,7 +43,7 @@ test('a plan starts with its receipt, once, and is announced', async () => {
   expect((await told).data.subscribeContent).toMatchObject({ level: 'Standard', paidTotalAmount: 99 })
   const { subscribeContent, detailList } = await loadProperty()
   expect(subscribeContent).toMatchObject({ exist: true, level: 'Standard', billInterval: 'Wk' })
-  expect(detailList.find(({ type }) => type === 'paid')?.effective).toBe(140)
+  expect(detailList.find(({ type }) => type === 'paid')?.effective).toBe(105)
 })
 
 test('a plan renews at its full price after the first days, ends once it was cancelled, and says so', async () => {
@@ -91,8 +91,8 @@ test('a plan changes to a larger one only, as the store tells, and all that it b
   const { list } = (await client.ask<ListPage<RewardRecord>>(path)).data
   expect(list.slice(0, 3).map(({ type, value }) => [type, value])).toEqual([
     [206, 200],
-    [204, 400],
-    [203, 140],
+    [204, 210],
+    [203, 105],
   ])
 })
 
