@@ -32,6 +32,8 @@ export const MarkerClass = {
   feed: 'feeds-container',
   feedItem: 'feeds-item',
   discoverTab: '__inject__text__',
+  /** Says for a moment where to find what has just been begun. */
+  taskGuide: 'task-guide',
   /** A result's card, and the picture or video in it: editors grow out of them. */
   resultCard: '__ANIM_TASK_IMG',
   resultMedia: '__ANIM_IMG',

@@ -1,19 +1,21 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
+import { MarkerClass } from '#/foundation/markers'
 import { onceScreenIsFree } from './onceScreenIsFree'
 import { holdBack } from './popupStack'
 import { enterTabPages } from './tabPages'
 
 beforeEach(() => void vi.useFakeTimers())
 
-const waitForAnswer = () => {
-  document.body.innerHTML = '<button aria-busy="true">Create</button>'
+const show = (html: string) => () => {
+  document.body.innerHTML = html
   return () => document.body.replaceChildren()
 }
 
 test.each<[what: string, occupy: () => () => void]>([
   ['a question is open', () => holdBack(() => {})],
-  ['a photo is being sent', waitForAnswer],
+  ['a photo is being sent', show('<button aria-busy="true">Create</button>')],
+  ['a bubble points at the new task', show(`<div class="${MarkerClass.taskGuide}">It will be here</div>`)],
 ])('nothing opens by itself while %s', async (_, occupy) => {
   const leaveTabs = enterTabPages()
   const release = occupy()

@@ -1,3 +1,4 @@
+import { MarkerClass } from '#/foundation/markers'
 import { hasStack, isBackHeld } from './popupStack'
 import { tabPages } from './tabPages'
 import { useMarketingLockStore } from './useMarketingLockStore'
@@ -9,12 +10,16 @@ const ACTIVITY = ['pointerdown', 'touchmove', 'wheel', 'keydown'] as const
 /** Somebody waits for the answer to a tap: a photo that is being chosen or sent, a run that starts. */
 const isAnswerAwaited = () => document.querySelector('button[aria-busy="true"]') !== null
 
+/** The user is being told where the result will be. */
+const isGuided = () => document.getElementsByClassName(MarkerClass.taskGuide).length > 0
+
 const isFree = () =>
   document.visibilityState === 'visible' &&
   tabPages.areThere &&
   !hasStack() &&
   !isBackHeld() &&
   !isAnswerAwaited() &&
+  !isGuided() &&
   useMarketingLockStore.getState().lock === undefined
 
 /**

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import { i18n } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
 import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
 
 const SHOWN_MS = 3000
@@ -18,7 +19,7 @@ export function TaskGuideBubble({ imageUrl }: { imageUrl: string }) {
 
   return (
     // The screen on which the run began has closed.
-    <div role="alert">
+    <div role="alert" className={MarkerClass.taskGuide}>
       <GuideBubble position="rightTop" type="task" withFloat arrowOffset={{ right: 17 }} imageUrl={imageUrl}>
         {i18n.get('Task_Guide_Bubble')}
       </GuideBubble>
