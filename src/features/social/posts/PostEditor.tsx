@@ -1,4 +1,4 @@
-import { type ChangeEvent, useEffect, useRef, useState } from 'react'
+import { type ChangeEvent, type CSSProperties, useEffect, useRef, useState } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
@@ -96,7 +96,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
         <AutoplayMedia
           src={fittingImageUrl(url, window.innerWidth)}
           className={styles.picture}
-          style={{ aspectRatio: `${width} / ${height}` }}
+          style={{ '--ratio': width / height } as CSSProperties}
         />
         <textarea
           ref={fieldRef}
