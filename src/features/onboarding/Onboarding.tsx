@@ -144,6 +144,8 @@ export function Onboarding({ onboardingApps }: { onboardingApps: OnboardingApp[]
   }
 
   function pressTry() {
+    // What comes in between takes time, and this is the app that will be tried.
+    setHasChosen(true)
     tracker.action.generate_intention({
       ability_name: 'orvo',
       object_type: 'image',
