@@ -56,7 +56,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
     if (inTask) return () => useTaskStore.getState().updateTaskViewStatus('close')
   }, [inTask])
 
-  useSwipeGuide(isTop && images.length > 1 && shown?.relatedTask.isSuccess === true)
+  useSwipeGuide(isTop && !isInfoOpen && images.length > 1 && shown?.relatedTask.isSuccess === true)
   useResultReports(shown, inTask)
 
   function changePreview(isOn: boolean) {
