@@ -28,6 +28,8 @@ import { useCollectionStore } from './useCollectionStore'
 
 const CARD_PX = 104
 const PRICE_MS = 2000
+/** From the end of the help button to under its middle. */
+const ARROW_PX = 16
 const NOTHING: Gallery[] = []
 
 export interface PhotoCollectionsProps {
@@ -105,7 +107,7 @@ export function PhotoCollections({ chatbotName, personaId, onSelect }: PhotoColl
                 />
                 {isPriceShown && (
                   <span role="status" className={styles.price}>
-                    <GuideBubble type="credit" position="leftTop">
+                    <GuideBubble type="credit" position="rightTop" arrowOffset={{ right: ARROW_PX }}>
                       {price}
                     </GuideBubble>
                   </span>
