@@ -27,14 +27,13 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
   useFormDraft()
   // A form that comes later is drawn in small steps. Its outline stays until then.
   const isFormDue = useDeferredValue(useIsFormDue())
-  if (isFormDue) {
-    return (
-      <SkeletonBox>
-        <Skeleton width="40%" />
-        <Skeleton shape="picture" height={48} />
-      </SkeletonBox>
-    )
-  }
+  const outline = (
+    <SkeletonBox className={styles.outline}>
+      <Skeleton width="40%" />
+      <Skeleton shape="picture" height={48} />
+    </SkeletonBox>
+  )
+  if (isFormDue) return outline
   return (
     <>
       <LazyAppForm
@@ -43,6 +42,7 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
         changeFormNode={changeFormNode}
         emptyIds={emptyIds}
         hasTransition
+        placeholder={outline}
         {...uploadReports}
       />
       <div className={styles.options}>
