@@ -10,6 +10,8 @@ import { runBackgroundTool } from '#/domain/runs/tools/runToolOnPhoto'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { joinStaticBase } from '#/foundation/media/assetUrls'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { compressImage } from '#/foundation/media/compressImage'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -26,7 +28,7 @@ import { useFileUrl } from '../tools/useFileUrl'
 import { readRefusal, useToolRun } from '../tools/useToolRun'
 import styles from './BackgroundEditor.module.css'
 import { NO_BACKGROUND, OwnBackground } from './OwnBackground'
-import { ReadyBackgrounds } from './ReadyBackgrounds'
+import { BACKGROUND_WIDTH, ReadyBackgrounds } from './ReadyBackgrounds'
 import { useRisingPanel } from './useRisingPanel'
 
 const MAX_PX = 2047
@@ -88,10 +90,11 @@ function Editor({ cutOut }: { cutOut: TaskRecord }) {
   const [isBusy, setIsBusy] = useState(false)
   const { pageRef, panelRef, isRaised, raise } = useRisingPanel()
   const ready = useStore(list, ({ lists, activeId }) => lists[activeId]?.items)
+  const chosen = side === 'ready' ? ready?.find(({ id }) => id === chosenId)?.image : undefined
 
   async function create() {
     const [image] = cutOut.images
-    const background = side === 'own' ? own.file : ready?.find(({ id }) => id === chosenId)?.image
+    const background = side === 'own' ? own.file : chosen
     const prompt = side === 'own' ? own.prompt.trim() : ''
     if (!image?.id || (!background && !prompt)) {
       Toast.error(i18n.get('Background_Edit_Empty_Toast'))
@@ -130,6 +133,15 @@ function Editor({ cutOut }: { cutOut: TaskRecord }) {
       <div className={styles.stage}>
         <div className={styles.cutOut}>
           <TransparencyBackdrop sameLayer />
+          {/* A first idea of it; light and edges come with the result. */}
+          {chosen && (
+            <img
+              key={chosen}
+              src={cdnImageUrl(joinStaticBase(chosen), { resize: BACKGROUND_WIDTH })}
+              alt=""
+              className={styles.place}
+            />
+          )}
           <img src={cutOut.getUrl()} alt={i18n.get('Common_Picture_Label')} />
         </div>
       </div>

@@ -13,7 +13,8 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { repeat, Skeleton } from '#/ui-kit/feedback/Skeleton'
 import styles from './ReadyBackgrounds.module.css'
 
-const WIDTH = '300'
+/** Of the pictures to choose from: where one is shown again, it is there at once. */
+export const BACKGROUND_WIDTH = '300'
 const SKELETON = (
   <div className={styles.grid} aria-busy="true">
     {repeat(12, index => (
@@ -68,7 +69,11 @@ export function ReadyBackgrounds({ list, chosenId, onChoose, first }: ReadyBackg
                   className={classNames(styles.picture, id === chosenId && styles.chosen)}
                   onClick={() => onChoose(id)}
                 >
-                  <img src={cdnImageUrl(joinStaticBase(image), { resize: WIDTH })} alt="" loading="lazy" />
+                  <img
+                    src={cdnImageUrl(joinStaticBase(image), { resize: BACKGROUND_WIDTH })}
+                    alt=""
+                    loading="lazy"
+                  />
                 </button>
               ))}
             </div>
