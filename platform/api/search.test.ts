@@ -26,6 +26,7 @@ test.each([
   ['Inês Maré', 'Harbour in Blue'],
   ['ines mare', 'Harbour in Blue'],
   ['猫の王様', 'By Royal Appointment'],
+  ['Katze', 'Starring the Cat'],
   ['小さな神', 'Spirit of Your Street'],
   ['หิวทันที', 'Market Stall at Dusk'],
   ['بدله جدي', "Grandfather's Suit"],
