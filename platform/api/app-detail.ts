@@ -7,6 +7,7 @@ import { essentialsOf } from '../essentialsOf'
 import { readGraph } from '../formAnswers'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
+import { isMember } from '../rights'
 import { findPublished, showAskedPublication, showDetail, showPublication } from '../show/showApp'
 import { listFormItems, showNamedRecords } from '../show/showForm'
 import { showPost } from '../show/showPost'
@@ -46,7 +47,9 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
   patch('/api/community/v1/publications/:id/update-visibility', call => {
     const app = findPublished(platform, call.text('id'), call.user)
     if (app.userId !== call.user.id) throw new Refusal(CODE.NOT_YOURS, 'This app belongs to somebody else')
-    app.publication.visibility = call.number('visibility') === 10 ? 10 : 0
+    const isPrivate = call.number('visibility') === 10
+    if (isPrivate && !isMember(call.user)) throw new Refusal(CODE.REFUSED, 'Private apps are for members')
+    app.publication.visibility = isPrivate ? 10 : 0
   })
 
   post('/api/community/v1/publications/:id/fork', call => {

@@ -227,6 +227,9 @@ test('what must not be published stays a draft', async () => {
   }
   expect((await stranger.ask('POST /api/resources/v1/images/test', run)).code).toBe(20003)
   expect((await stranger.ask('POST /api/resources/v1/images/generate', run)).code).toBe(324027)
+  // A shared result says nothing of what its creator keeps private.
+  const { data: seen } = await stranger.ask<ResultImage>(`GET /api/resources/v1/images/${work.id}`)
+  expect(JSON.stringify(seen)).not.toContain(remixer.app.shortId)
   const old = { ...run, versionId: '1' }
   expect((await client.ask('POST /api/resources/v1/images/test', old)).msg).toContain('changed meanwhile')
   const long = { ...run, description: [{ id: '1', value: 'boat '.repeat(3000) }] }

@@ -19,7 +19,7 @@ import type { Platform } from '../Platform'
 import { translatePrompt } from '../phrases'
 import { readJson } from '../readJson'
 import { isMember } from '../rights'
-import { findOwnApp, findPublished, isPublished, showDetail } from '../show/showApp'
+import { findOwnApp, findPublished, isPublished, isSecret, showDetail } from '../show/showApp'
 import { listFormItems, showActions, showNamedRecords, showSounds, showStyle } from '../show/showForm'
 import { findOwnImage, showGalleryImage, showImage } from '../show/showImage'
 import { notify } from '../tasks'
@@ -291,8 +291,9 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   open.get('/api/resources/v2/styles/:id', call => showStyle(platform, findStyle(call.text('id')), call.user))
   open.get('/api/resources/v2/styles/:id/images', call => {
     const mark = `"styleId":"${findStyle(call.text('id')).id}"`
-    const images = Object.values(world.images).filter(({ isPublished: isShown, isDeleted, param }) => {
-      return isShown && !isDeleted && param.includes(mark)
+    const images = Object.values(world.images).filter(({ isPublished: isShown, isDeleted, param, appId }) => {
+      const app = world.apps[appId]
+      return isShown && !isDeleted && param.includes(mark) && !(app && isSecret(app, call.user))
     })
     images.sort(newestFirst(({ createDate }) => createDate))
     return call.page(images, image => showGalleryImage(platform, image, call.user), { size: 32 })

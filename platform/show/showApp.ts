@@ -25,6 +25,11 @@ export function mayRead(app: PublishedApp, viewer: User | undefined): boolean {
   return app.userId === viewer?.id || (app.state === 10 && app.publication.visibility === 0)
 }
 
+/** What others shall not learn of, not even from its pictures. */
+export function isSecret({ userId, publication }: App, viewer: User | undefined): boolean {
+  return userId !== viewer?.id && publication?.visibility !== 0
+}
+
 export function listPublicApps({ world }: Platform): PublishedApp[] {
   return Object.values(world.apps).filter(
     (app): app is PublishedApp =>

@@ -3,7 +3,7 @@ import type { GalleryImage, ResultImage, Task } from '#/foundation/api/records/t
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
 import type { Image, TaskRow, User } from '../World'
-import { showApplication } from './showApp'
+import { isSecret, showApplication } from './showApp'
 import { showBrief } from './showUser'
 
 export function findImage({ world }: Platform, id: string): Image {
@@ -32,7 +32,7 @@ export function stillOf(image: Image): Path {
 /** What a picture says of its app. */
 function showAppInfo(platform: Platform, appId: string, viewer: User | undefined) {
   const app = Object.hasOwn(platform.world.apps, appId) ? platform.world.apps[appId] : undefined
-  if (!app) return { pubId: '' }
+  if (!app || isSecret(app, viewer)) return { pubId: '' }
   const counts = { generateTotal: viewer?.runs[appId] ?? 0, downloadTotal: viewer?.downloads[appId] ?? 0 }
   return {
     pubId: app.publication?.id ?? '',
@@ -81,7 +81,8 @@ export function showImage(
 }
 
 export function showGalleryImage(platform: Platform, image: Image, viewer: User | undefined): GalleryImage {
-  const app = platform.world.apps[image.appId]
+  const found = platform.world.apps[image.appId]
+  const app = found && !isSecret(found, viewer) ? found : undefined
   return {
     ...showImage(platform, image, viewer),
     publishDate: image.createDate,
