@@ -1,18 +1,16 @@
 import type { FileName, Folder } from '#/foundation/api/records/common'
-import { getSizePreset } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { Toast } from '#/foundation/util/Toast'
 import { findFaces, LEAST_FACES } from '../faces/findFaces'
 import { matchFaceItems } from '../faces/matchFaceItems'
-import { type FormItemOf, findItem } from '../model/FormItem'
+import { resultShape } from '../model/resultShape'
 import type { BatchOperation } from './changeForm'
-import { itemPictureUrl } from './itemPictureUrl'
+import { itemPictureUrl, type PictureItem } from './itemPictureUrl'
 import { useBuildStore } from './useBuildStore'
 
 type StoredPicture = { imgData: FileName; path: Folder }
-type PictureItem = FormItemOf<'cnet' | 'groupPhoto'>
 
 interface NewPicture {
   /** Shows it until the item has it. */
@@ -42,7 +40,9 @@ export async function changePicture(id: string, { address, store }: NewPicture):
     if (!isAwaited()) return 'outdated'
     if (!picture) return 'failed'
     const [faces] = await Promise.all([
-      findPicture(id)?.type === 'groupPhoto' ? findFaces(picture, appId, readShape()) : undefined,
+      findPicture(id)?.type === 'groupPhoto'
+        ? findFaces(picture, appId, resultShape(useBuildStore.getState().buildData))
+        : undefined,
       // Nobody shall see the old picture once more.
       waitMediaLoaded(itemPictureUrl(picture, appId)).catch(() => {}),
     ])
@@ -74,9 +74,6 @@ function findPicture(id: string): PictureItem | undefined {
   const item = useBuildStore.getState().buildData.find(other => other.id === id)
   return item?.type === 'cnet' || item?.type === 'groupPhoto' ? item : undefined
 }
-
-/** The size that results of the open app have. */
-const readShape = () => getSizePreset(findItem(useBuildStore.getState().buildData, 'size')?.sizeId ?? '')
 
 /** Nothing of this is saved. */
 function mark(id: string, newPicture?: string): void {

@@ -5,7 +5,9 @@ import type { FormItemOf } from '../model/FormItem'
 
 const SHOWN_PX = 180
 
-type Picture = Pick<FormItemOf<'cnet' | 'groupPhoto'>, 'imgData' | 'path' | 'newPicture'>
+/** What holds a picture of the creator's. */
+export type PictureItem = FormItemOf<'cnet' | 'groupPhoto'>
+type Picture = Pick<PictureItem, 'imgData' | 'path' | 'newPicture'>
 
 /** An item's picture as editors show it. A new one is seen as soon as it is chosen. */
 export function itemPictureUrl({ newPicture, imgData, path }: Picture, appId: ApplicationId): string {

@@ -1,5 +1,6 @@
 import { type RefObject, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
+import type { PictureItem } from '#/domain/forms/builder/itemPictureUrl'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -9,7 +10,7 @@ import styles from './EditArea.module.css'
 import { FlowMark } from './FlowMark'
 import { InputCard } from './InputCard'
 import type { SourceSample } from './loadSourceSample'
-import { type OwnPicture, PictureCard } from './PictureCard'
+import { PictureCard } from './PictureCard'
 import { PromptCard } from './PromptCard'
 import { ResultCard } from './ResultCard'
 import { VideoPart } from './VideoPart'
@@ -63,7 +64,7 @@ function editPrompt() {
 }
 
 /** What the app borrows from; other pictures are for its users to choose. */
-function isOwnPicture(item: FormItem): item is OwnPicture {
+function isOwnPicture(item: FormItem): item is PictureItem {
   if (item.type === 'groupPhoto') return item.imgData !== ''
   return item.type === 'cnet' && item.isLock && item.imgData !== ''
 }

@@ -1,35 +1,27 @@
 import { tracker } from '#/analytics/tracker'
-import { itemPictureUrl } from '#/domain/forms/builder/itemPictureUrl'
+import { itemPictureUrl, type PictureItem } from '#/domain/forms/builder/itemPictureUrl'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
-import { type FormItemOf, isPositionCnet } from '#/domain/forms/model/FormItem'
-import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { LoadingOverlay } from '#/ui-kit/feedback/LoadingOverlay'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
+import { CHANGE_TITLES, type PictureKind, pictureKind } from '../pictures/pictureKind'
 import { EditCard } from './EditCard'
 import styles from './PictureCard.module.css'
 
-export type OwnPicture = FormItemOf<'cnet' | 'groupPhoto'>
-
-const KINDS = {
-  reference: { label: 'Remix_Change_Reference_Image', badge: undefined },
-  presetphoto: { label: 'Remix_Change_Fixed_Face', badge: 'base-customface' },
-  groupphoto: { label: 'Remix_Change_Group_Photo', badge: 'base-user' },
-} satisfies Record<string, { label: TextKey; badge?: IconName }>
-
-function kindOf(item: OwnPicture): keyof typeof KINDS {
-  if (item.type === 'groupPhoto') return 'groupphoto'
-  return isPositionCnet(item) ? 'presetphoto' : 'reference'
+const BADGES: Partial<Record<PictureKind, IconName>> = {
+  presetphoto: 'base-customface',
+  groupphoto: 'base-user',
 }
 
 /** A picture that the app borrows from. */
-export function PictureCard({ item }: { item: OwnPicture }) {
+export function PictureCard({ item }: { item: PictureItem }) {
   const appId = useBuildStore(state => state.appId)
-  const kind = kindOf(item)
-  const { label, badge } = KINDS[kind]
+  const kind = pictureKind(item)
+  const badge = BADGES[kind]
   const isChanging = item.type === 'cnet' ? item.isUploading : item.isProcessing
 
   function change() {
@@ -38,7 +30,7 @@ export function PictureCard({ item }: { item: OwnPicture }) {
   }
 
   return (
-    <EditCard action={i18n.get('Remix_Change_Button')} label={i18n.get(label)} onEdit={change}>
+    <EditCard action={i18n.get('Remix_Change_Button')} label={i18n.get(CHANGE_TITLES[kind])} onEdit={change}>
       <BaseImage
         src={itemPictureUrl(item, appId)}
         alt={item.title}

@@ -1,12 +1,13 @@
 import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
+import type { PictureItem } from '#/domain/forms/builder/itemPictureUrl'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { type FormItem, type FormItemOf, findItem, isPositionCnet } from '#/domain/forms/model/FormItem'
+import { resultShape } from '#/domain/forms/model/resultShape'
 import { PhotoExample } from '#/domain/forms/photos/PhotoExample'
 import { FaceBox } from '#/domain/forms/run/groupPhoto/FaceBox'
 import { GroupPhotoPreview } from '#/domain/forms/run/groupPhoto/GroupPhotoPreview'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { getSizePreset } from '#/foundation/config/formConstants'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
@@ -18,32 +19,15 @@ import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { BorrowedFeatures } from './BorrowedFeatures'
 import styles from './ChangePictureSheet.module.css'
+import { CHANGE_TITLES, type PictureKind, pictureKind } from './pictureKind'
 import { takeFile } from './replacePicture'
 
 const SHOWN_WIDTH = '720'
 
-type PictureItem = FormItemOf<'cnet' | 'groupPhoto'>
-type Kind = 'reference' | 'presetphoto' | 'groupphoto'
-
-interface KindTexts {
-  title: TextKey
-  about?: TextKey
-  upload: TextKey
-}
-
-/** By kind, as events name them. */
-const TEXTS: Record<Kind, KindTexts> = {
-  reference: {
-    title: 'Remix_Change_Reference_Image',
-    about: 'Remix_Change_RefImage_Context',
-    upload: 'Remix_Upload_Button1',
-  },
-  presetphoto: { title: 'Remix_Change_Fixed_Face', upload: 'Remix_Upload_Button1' },
-  groupphoto: {
-    title: 'Remix_Change_Group_Photo',
-    about: 'Remix_Extracting_Group_Context',
-    upload: 'FormV2_Group_Photo_Upload',
-  },
+const TEXTS: Record<PictureKind, { about?: TextKey; upload: TextKey }> = {
+  reference: { about: 'Remix_Change_RefImage_Context', upload: 'Remix_Upload_Button1' },
+  presetphoto: { upload: 'Remix_Upload_Button1' },
+  groupphoto: { about: 'Remix_Extracting_Group_Context', upload: 'FormV2_Group_Photo_Upload' },
 }
 
 /** Another picture for an item of the open app. It closes with the choice: the rest needs nobody to watch. */
@@ -57,8 +41,8 @@ export function ChangePictureSheet({ id }: { id: FormItem['id'] }) {
 function PictureChoice({ item }: { item: PictureItem }) {
   const appId = useBuildStore(state => state.appId)
   const shortId = useBuildStore(state => state.shortId)
-  const kind = kindOf(item)
-  const texts = TEXTS[kind]
+  const kind = pictureKind(item)
+  const { about, upload } = TEXTS[kind]
   const [original] = useState(item)
   const reportClose = useEffectEvent(() => {
     if (item === original) tracker.action.image_pop_direct_close({ app_id: appId, type: kind })
@@ -80,8 +64,8 @@ function PictureChoice({ item }: { item: PictureItem }) {
   return (
     <div className={styles.sheet}>
       <SheetHeader
-        title={i18n.get(texts.title)}
-        about={texts.about && i18n.get(texts.about)}
+        title={i18n.get(CHANGE_TITLES[kind])}
+        about={about && i18n.get(about)}
         onClose={() => void popStack(PopupId.editReference)}
       />
       {isPositionCnet(item) ? (
@@ -96,7 +80,7 @@ function PictureChoice({ item }: { item: PictureItem }) {
       )}
       <footer className={styles.actions}>
         <Button block size="large" icon="base-image" onClick={openAlbum}>
-          {i18n.get(texts.upload)}
+          {i18n.get(upload)}
         </Button>
         {kind !== 'presetphoto' && (
           <Button block size="large" type="secondary" onClick={openWorks}>
@@ -108,19 +92,10 @@ function PictureChoice({ item }: { item: PictureItem }) {
   )
 }
 
-function kindOf(item: PictureItem): Kind {
-  if (item.type === 'groupPhoto') return 'groupphoto'
-  return isPositionCnet(item) ? 'presetphoto' : 'reference'
-}
-
-/** The size that results of the open app have. */
-const useShape = () =>
-  useBuildStore(({ buildData }) => getSizePreset(findItem(buildData, 'size')?.sizeId ?? ''))
-
 /** What the item holds now. */
 function PresentPicture({ item, className }: { item: PictureItem; className: string }) {
   const appId = useBuildStore(state => state.appId)
-  const { width, height } = useShape()
+  const { width, height } = useBuildStore(({ buildData }) => resultShape(buildData))
   const address = item.newPicture ?? appFormAssetUrl(appId, item.imgData, item.path)
   if (!address) return null
   return (
@@ -137,7 +112,7 @@ function PresentPicture({ item, className }: { item: PictureItem; className: str
 function FixedFace({ face }: { face: FormItemOf<'cnet'> & { position: number } }) {
   const appId = useBuildStore(state => state.appId)
   const group = useBuildStore(({ buildData }) => findItem(buildData, 'groupPhoto'))
-  const shape = useShape()
+  const shape = useBuildStore(({ buildData }) => resultShape(buildData))
   const address = group && appFormAssetUrl(appId, group.imgData, group.path)
   return (
     <section>
