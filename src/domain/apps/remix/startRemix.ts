@@ -6,9 +6,10 @@ import type { Publication } from '#/foundation/api/records/apps'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
-import { parseJsonArray } from '#/foundation/util/parseJson'
+import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
+import { readStoredForm } from '../model/storedParam'
 import { getFilterLevel, type LeveledItem, mergeRemixItems } from './filterLevel'
 import { getUserLevel } from './getUserLevel'
 
@@ -22,7 +23,7 @@ export interface RemixStart {
 export async function startRemix(app: Publication, { origin, coverUrl }: RemixStart): Promise<void> {
   const { id: appId, shortId, form } = app.resource
   const userLevel = getUserLevel(useUserBehaviorStore.getState())
-  const filterLevel = getFilterLevel(mergeRemixItems(parseJsonArray<LeveledItem>(form)))
+  const filterLevel = getFilterLevel(mergeRemixItems(readStoredForm(form) as LeveledItem[]))
   const { isVIP, currentBilling, getUserPower } = useCreditsStore.getState()
   tracker.action.remix_click({
     appid: shortId,
@@ -34,9 +35,11 @@ export async function startRemix(app: Publication, { origin, coverUrl }: RemixSt
     user_level: userLevel,
     origin,
   })
+  const isSameUser = watchUser()
   try {
     const reply = await publicationApi.forkApp(app.id, { appid: appId, shortId })
     if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+    if (!isSameUser()) return
     const { data: forkAppData } = reply
     const id = forkAppData.shortId || forkAppData.id
     openStack(PopupId.RemixEntryPopup, {

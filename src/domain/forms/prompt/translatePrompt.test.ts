@@ -62,6 +62,17 @@ test('a translation never replaces what was written meanwhile, and can be had ag
   expect(state().couldTranslate.description).toBe(true)
 })
 
+test('who has left the app hears nothing of a translation that fails', async () => {
+  const { useToastStore } = await import('#/foundation/util/Toast')
+  useToastStore.setState({ notices: [] })
+  page.platform.faults.order({ path: 'llm/translate', status: 500, waitMs: 100 })
+  const translating = client.translatePrompt('description')
+  await vi.waitFor(() => expect(page.platform.faults).toMatchObject({ list: [] }))
+  state().resetState()
+  await translating
+  expect(useToastStore.getState().notices).toEqual([])
+})
+
 test.each(['', 'null', '[]', '{"text":"Hut"}', '{"text":{},"inputs":[]}', '{"text":"Hut","inputs":[null]}'])(
   '%j is no translation',
   result => expect(() => client.readTranslation('description', result)).toThrow(),

@@ -16,10 +16,12 @@ export async function translatePrompt(type: PromptItem['type']): Promise<void> {
   const { getState } = useBuildStore
   const readItem = () => findItem(getState().buildData, type) as PromptItem | undefined
   const { appId } = getState()
+  const isOpen = () => getState().appId === appId
   const before = readItem()
   try {
     // The server translates what has reached it.
     if (!(await autoSave.flush())) throw new Error('The prompt could not be saved')
+    if (!isOpen()) return
     const { code, msg, data } = await resourceMiscApi.translate({
       type: REQUEST_TYPES[type],
       language: languageState.getLanguage().replace('-', '_'),
@@ -30,11 +32,11 @@ export async function translatePrompt(type: PromptItem['type']): Promise<void> {
     const item = readItem()
     const isEdited = !before || !item || promptOf(item).text !== promptOf(before).text
     // What somebody has written meanwhile is worth more.
-    if (getState().appId !== appId || isEdited) return
+    if (!isOpen() || isEdited) return
     getState().buildDispatch({ type: 'updateItem', payload: promptPatch(item, translated) })
     getState().changeState({ couldTranslate: { ...getState().couldTranslate, [type]: false } })
   } catch (error) {
     logger.error(LogCategory.APP_BUILD, 'A prompt could not be translated', error)
-    Toast.info(i18n.get('Create_Translatefailed_toast'))
+    if (isOpen()) Toast.info(i18n.get('Create_Translatefailed_toast'))
   }
 }
