@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
-import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { scrollToMiddle } from '#/ui-kit/lists/scrollToMiddle'
 import { Chip } from './Chip'
 import styles from './LabelBar.module.css'
 
@@ -20,10 +20,7 @@ export function LabelBar({ labels, activeId, onChange, onOpen }: LabelBarProps) 
   useEffect(() => {
     const row = rowRef.current
     const chip = row?.querySelector('[aria-pressed="true"]')
-    if (!row || !chip) return
-    const space = row.getBoundingClientRect()
-    const box = chip.getBoundingClientRect()
-    row.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: smoothScroll() })
+    if (row && chip) scrollToMiddle(row, chip)
   }, [activeId, labels.length])
 
   return (

@@ -7,8 +7,8 @@ const USUAL_SHARE = 0.38
 const ARRIVAL_MS = 700
 
 /**
- * The room that a sheet with a focused field leaves at its end for the on-screen keyboard. It is there before the keyboard: a browser pushes
- * the page up when a field that has the focus would be covered.
+ * The room that a sheet with a focused field leaves at its end for the on-screen keyboard. It is there before the
+ * keyboard: a browser pushes the page up when a field that has the focus would be covered.
  */
 export function useKeyboardRoom(fieldRef: RefObject<HTMLElement | null>): number {
   const { bottom, enable, focus: isShown } = useKeyboardOffset(fieldRef)

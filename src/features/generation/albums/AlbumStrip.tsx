@@ -3,13 +3,13 @@ import { type StoreApi, useStore } from 'zustand'
 import type { LabelledList } from '#/domain/apps/lists/createLabelledList'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
-import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { emptyList } from '#/foundation/state/pagedList'
 import { classNames } from '#/ui-kit/classNames'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { scrollToMiddle } from '#/ui-kit/lists/scrollToMiddle'
 import styles from './AlbumStrip.module.css'
 
 const SKELETONS = ['a', 'b', 'c', 'd']
@@ -48,9 +48,7 @@ export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
   useEffect(() => {
     const strip = stripRef.current
     const card = chosen !== undefined && strip?.querySelector('[aria-pressed="true"]')
-    if (!strip || !card) return
-    const [space, box] = [strip.getBoundingClientRect(), card.getBoundingClientRect()]
-    strip.scrollBy({ left: box.x + box.width / 2 - (space.x + space.width / 2), behavior: smoothScroll() })
+    if (strip && card) scrollToMiddle(strip, card)
   }, [chosen])
 
   return (
