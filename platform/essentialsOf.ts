@@ -2,7 +2,7 @@ import type { FormItem } from '#/foundation/api/records/forms'
 
 /** What two forms are told apart by, whoever wrote them down. */
 export function essentialsOf(items: FormItem[]): string {
-  return JSON.stringify(items.flatMap(item => [readItem(item)].filter(traits => traits !== undefined)))
+  return JSON.stringify(items.map(readItem).filter(traits => traits !== undefined))
 }
 
 function readItem(item: FormItem): unknown[] | undefined {

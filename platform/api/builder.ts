@@ -83,7 +83,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     checkContent(edited)
     const avatarId = call.text('digitalAvatarId')
     if (avatarId && world.avatars[avatarId]?.userId === call.user.id) edited.digitalAvatarId = avatarId
-    if (essenceOf(type, content) !== essenceOf(type, app.testedContent)) {
+    if (testedPartOf(type, content) !== testedPartOf(type, app.testedContent)) {
       app.needsTest = type === 'node' || call.flag('needTest')
       if (app.testedContent && app.needsTest) {
         edited.versionId = platform.createId()
@@ -421,7 +421,7 @@ const pickContent = (app: App): AppContent => {
 }
 
 /** The part of an app's content that its results depend on. */
-function essenceOf(type: App['type'], content: string): string {
+function testedPartOf(type: App['type'], content: string): string {
   if (type === 'form') return content
   const { vertexes, edges } = readGraph(content)
   return JSON.stringify([vertexes.map(({ title: _, extra: __, ...node }) => node), edges])
