@@ -1,8 +1,10 @@
+import { dataOf } from '#/foundation/api/dataOf'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import { path } from '#/foundation/api/path'
 import { postApi } from '#/foundation/api/postApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import type { ApiResponse, Id } from '#/foundation/api/records/common'
+import type { Id } from '#/foundation/api/records/common'
+import type { Reply } from '#/foundation/api/reply'
 import type { ShareKind, ShareOptions } from './shareRecords'
 
 interface ShareKindRules {
@@ -16,10 +18,7 @@ interface ShareKindRules {
 }
 
 /** A refused count is none. */
-async function expectDone(reply: Promise<ApiResponse>) {
-  const { code, msg } = await reply
-  if (code !== 0) throw new Error(msg, { cause: { code, msg } })
-}
+const expectDone = (reply: Reply) => reply.then(dataOf).then(() => {})
 
 export const shareKinds: Record<ShareKind, ShareKindRules> = {
   post: {

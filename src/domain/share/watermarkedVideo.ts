@@ -1,3 +1,4 @@
+import { dataOf } from '#/foundation/api/dataOf'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { FileName, Id } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
@@ -12,9 +13,8 @@ const besideVideo = (videoUrl: string, file: FileName) =>
 
 /** The address of a video's marked copy, as soon as there is one. Fails when the server refuses or says nothing. */
 export async function prepareWatermarkedVideo(videoUrl: string, imageId: Id) {
-  const { code, msg, data } = await galleryImageApi.requestVideoWatermark(imageId)
-  if (code !== 0) throw new Error(msg, { cause: { code, msg } })
-  const file = data.watermark || (await waitInTurn(data.submissionId ?? ''))
+  const { watermark, submissionId } = dataOf(await galleryImageApi.requestVideoWatermark(imageId))
+  const file = watermark || (await waitInTurn(submissionId ?? ''))
   return besideVideo(videoUrl, file)
 }
 

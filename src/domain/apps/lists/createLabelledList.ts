@@ -1,4 +1,5 @@
 import { createStore } from 'zustand'
+import { dataOf } from '#/foundation/api/dataOf'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id, PageInfo } from '#/foundation/api/records/common'
@@ -77,11 +78,8 @@ export function createLabelledList<Item>({
         const isSameUser = watchUser()
         set({ areLabelsFailed: false })
         try {
-          const { code, data, msg } = await publicationApi.getAppsLabels(labelType, {
-            labelRelationType,
-          })
-          if (code !== 0) throw new Error(msg)
-          if (isSameUser()) set({ labels: withAllLabel(data.list) })
+          const { list } = dataOf(await publicationApi.getAppsLabels(labelType, { labelRelationType }))
+          if (isSameUser()) set({ labels: withAllLabel(list) })
         } catch (error) {
           logger.error(
             LogCategory.BUSINESS_ERROR,

@@ -1,6 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
+import { dataOf } from '#/foundation/api/dataOf'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -37,10 +38,8 @@ export async function startRemix(app: Publication, { origin, coverUrl }: RemixSt
   })
   const isSameUser = watchUser()
   try {
-    const reply = await publicationApi.forkApp(app.id, { appid: appId, shortId })
-    if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+    const forkAppData = dataOf(await publicationApi.forkApp(app.id, { appid: appId, shortId }))
     if (!isSameUser()) return
-    const { data: forkAppData } = reply
     const id = forkAppData.shortId || forkAppData.id
     openStack(PopupId.RemixEntryPopup, {
       data: app,

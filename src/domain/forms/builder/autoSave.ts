@@ -1,5 +1,6 @@
 import { onUserChange } from '#/account/onUserChange'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
+import { dataOf } from '#/foundation/api/dataOf'
 import type { SaveBody } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -95,10 +96,9 @@ function keep(): void {
 const isRefusal = (error: unknown) => error instanceof Error && error.cause !== undefined
 
 async function send(body: SaveBody) {
-  const reply = await appBuildApi.saveApplication(body)
-  if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+  const saved = dataOf(await appBuildApi.saveApplication(body))
   unsavedForms.drop(body.appId)
-  return reply.data
+  return saved
 }
 
 function restAfterSuccess(): void {

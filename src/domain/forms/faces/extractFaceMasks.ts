@@ -1,3 +1,4 @@
+import { dataOf } from '#/foundation/api/dataOf'
 import type { ApplicationId, FileName } from '#/foundation/api/records/common'
 import { uploadApi } from '#/foundation/net/uploadApi'
 import type { Size } from '../run/groupPhoto/faceBoxes'
@@ -44,7 +45,6 @@ async function askWorker(order: FaceMaskOrder): Promise<FaceMask[]> {
 
 async function uploadMask(mask: Blob, appId: ApplicationId): Promise<FileName> {
   const files = [new File([mask], 'mask.png', { type: mask.type })]
-  const { code, msg, data } = await uploadApi.uploadImages({ files, appId, type: MASK_TYPE, recent: false })
-  if (code !== 0) throw new Error(msg, { cause: code })
-  return data.fileNames[0]
+  const reply = await uploadApi.uploadImages({ files, appId, type: MASK_TYPE, recent: false })
+  return dataOf(reply).fileNames[0]
 }

@@ -1,3 +1,4 @@
+import { dataOf } from '#/foundation/api/dataOf'
 import type { ApplicationId, FileName, Folder } from '#/foundation/api/records/common'
 import { prefixedAssetUrl } from '#/foundation/media/assetUrls'
 import { uploadApi } from '#/foundation/net/uploadApi'
@@ -13,8 +14,7 @@ export async function findFaces(
   appId: ApplicationId,
   shape: Size,
 ): Promise<FaceMasks> {
-  const { code, msg, data } = await uploadApi.annotateMask({ path: photo.path, imageUrl: photo.imgData })
-  if (code !== 0) throw new Error(msg, { cause: code })
-  const annotation = data.path && prefixedAssetUrl(data.images[0], data.path)
+  const { path, images } = dataOf(await uploadApi.annotateMask({ path: photo.path, imageUrl: photo.imgData }))
+  const annotation = path && prefixedAssetUrl(images[0], path)
   return annotation ? extractFaceMasks(annotation, appId, shape) : { maskBox: [], maskUrl: [] }
 }

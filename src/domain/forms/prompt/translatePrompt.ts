@@ -1,3 +1,4 @@
+import { dataOf } from '#/foundation/api/dataOf'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { languageState } from '#/foundation/i18n/languageState'
@@ -22,13 +23,12 @@ export async function translatePrompt(type: PromptItem['type']): Promise<void> {
     // The server translates what has reached it.
     if (!(await autoSave.flush())) throw new Error('The prompt could not be saved')
     if (!isOpen()) return
-    const { code, msg, data } = await resourceMiscApi.translate({
+    const reply = await resourceMiscApi.translate({
       type: REQUEST_TYPES[type],
       language: languageState.getLanguage().replace('-', '_'),
       resource: { appId, appVersionId: getState().versionId },
     })
-    if (code !== 0) throw new Error(msg)
-    const translated = readTranslation(type, data.result)
+    const translated = readTranslation(type, dataOf(reply).result)
     const item = readItem()
     const isEdited = !before || !item || promptOf(item).text !== promptOf(before).text
     // What somebody has written meanwhile is worth more.

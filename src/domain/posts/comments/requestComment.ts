@@ -1,5 +1,6 @@
 import { commentApi } from '#/foundation/api/commentApi'
-import type { ApiResponse, Id } from '#/foundation/api/records/common'
+import { dataOf } from '#/foundation/api/dataOf'
+import type { Id } from '#/foundation/api/records/common'
 import type { Comment } from '#/foundation/api/records/posts'
 import { currentUser } from '#/foundation/state/currentUser'
 import { sendOnce } from '#/foundation/state/sendOnce'
@@ -54,9 +55,4 @@ export async function requestComment(
   const comment = await sendOnce([objId, replyId, text, image?.id], send, find)
   answeredIds.add(comment.id)
   return comment
-}
-
-function dataOf<Data>({ code, msg, data }: ApiResponse<Data>): Data {
-  if (code !== 0) throw new Error(msg, { cause: { code, msg } })
-  return data
 }

@@ -6,6 +6,7 @@ import { tracker } from '#/analytics/tracker'
 import { liveApps } from '#/domain/apps/liveApps'
 import { hasProhibitedWord } from '#/domain/forms/model/prohibitedWords'
 import { commentApi } from '#/foundation/api/commentApi'
+import { dataOf } from '#/foundation/api/dataOf'
 import type { Id } from '#/foundation/api/records/common'
 import type { Comment } from '#/foundation/api/records/posts'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -119,8 +120,7 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
             topId: thread.subComments.slice(0, EMBEDDED_REPLIES).map(({ id }) => id),
             lastValue: thread.subLastValue,
           })
-          if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
-          const { list, page } = reply.data
+          const { list, page } = dataOf(reply)
           changeThread(({ subComments }) => ({
             subComments: [
               ...subComments,
@@ -187,8 +187,7 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
         const gone = parentId ? 1 : 1 + countReplies(findComment(commentId))
         set(({ deletedIds }) => ({ deletedIds: [...deletedIds, commentId] }))
         try {
-          const reply = await commentApi.commentDelete(commentId)
-          if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+          dataOf(await commentApi.commentDelete(commentId))
         } catch (error) {
           logger.error(LogCategory.UTIL, 'a comment could not be deleted', error)
           set(({ deletedIds }) => ({ deletedIds: deletedIds.filter(id => id !== commentId) }))

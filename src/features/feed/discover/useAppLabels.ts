@@ -4,6 +4,7 @@ import { COUNTRY_IDS } from '#/account/model/countryIds'
 import { useUserStore } from '#/account/useUserStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { isFaceSwapLabel, withAllLabel } from '#/domain/apps/model/labels'
+import { dataOf } from '#/foundation/api/dataOf'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
@@ -22,12 +23,11 @@ function useShowAllLabel(): boolean {
 
 async function fetchLabels(isRestricted: boolean): Promise<Label[]> {
   try {
-    const { code, data } = await publicationApi.getAppsLabels(LabelType.app)
-    if (code !== 0) throw new Error(`Refused with ${code}`)
+    const { list } = dataOf(await publicationApi.getAppsLabels(LabelType.app))
     // Only labels of the full catalogue carry a `packageType`; of the others not all are for everybody.
-    const isWhole = data.list[0]?.packageType !== undefined
+    const isWhole = list[0]?.packageType !== undefined
     const isAllowed = ({ id }: Label) => feConfig.labelBlock.labelWhiteList.includes(id)
-    const labels = isRestricted && !isWhole ? data.list.filter(isAllowed) : data.list
+    const labels = isRestricted && !isWhole ? list.filter(isAllowed) : list
     // Nothing loads face-swap templates into the feed yet.
     return labels.filter(({ id }) => id !== getDefaultGreenLabel() && !isFaceSwapLabel(id))
   } catch (error) {

@@ -1,3 +1,4 @@
+import { dataOf } from '#/foundation/api/dataOf'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -13,9 +14,8 @@ export interface SourceSample {
 /** Nobody needs it to go on: without it, the cards show that nothing is there yet. */
 export async function loadSourceSample(sourceId: ApplicationId): Promise<SourceSample> {
   try {
-    const { code, msg, data } = await publicationApi.getPubAppByAppId(sourceId)
-    if (code !== 0) throw new Error(msg)
-    const sample = data.resource.sampleImage
+    const { resource } = dataOf(await publicationApi.getPubAppByAppId(sourceId))
+    const sample = resource.sampleImage
     if (!sample) return {}
     const { appId, appVersionId, image, param } = sample
     return { inputs: readInputs(appId, param), result: appImageUrl(appId, appVersionId, image) }

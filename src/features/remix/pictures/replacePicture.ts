@@ -5,6 +5,7 @@ import { changePicture } from '#/domain/forms/builder/changePicture'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
+import { dataOf } from '#/foundation/api/dataOf'
 import type { Folder } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
@@ -55,8 +56,7 @@ function reportUpload(failure_reason: string): void {
 export function takeWork(id: FormItem['id'], work: Work): void {
   const store = async () => {
     try {
-      const reply = await workApi.patchImagesCopy(work.id)
-      if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+      dataOf(await workApi.patchImagesCopy(work.id))
     } catch (error) {
       logger.error(LogCategory.REMIX, 'A work could not be copied for an app', error)
       Toast.error(errorText(error))

@@ -9,6 +9,7 @@ import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
+import { dataOf } from '#/foundation/api/dataOf'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { PublishBody } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
@@ -82,7 +83,7 @@ async function send({ themeColor, ...body }: PublishBody, content: unknown[]): P
       return isThere ? { ...answer, data: { id: data.id } } : undefined
     },
   )
-  if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
+  dataOf(reply)
 }
 
 /** The open app, and who publishes it, as events name them. */

@@ -1,6 +1,7 @@
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { buildShareQuery } from '#/domain/share/shareLinks'
+import { dataOf } from '#/foundation/api/dataOf'
 import { path } from '#/foundation/api/path'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { ApplicationId } from '#/foundation/api/records/common'
@@ -68,8 +69,7 @@ function leaveEditor(origin: string): void {
 }
 
 async function showPoster(appId: ApplicationId, isPrivate: boolean): Promise<boolean> {
-  const { code, msg, data: app } = await publicationApi.getPubAppByAppId(appId)
-  if (code !== 0) throw new Error(msg)
+  const app = dataOf(await publicationApi.getPubAppByAppId(appId))
   const { sampleImage, shortId } = app.resource
   if (!sampleImage) return false
   const query = await buildShareQuery({ type: 'app', shareOrigin: 'appDetail' })

@@ -3,6 +3,7 @@ import { liveApps } from '#/domain/apps/liveApps'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { dataOf } from '#/foundation/api/dataOf'
 import { postApi } from '#/foundation/api/postApi'
 import type { Id } from '#/foundation/api/records/common'
 import type { Topic } from '#/foundation/api/records/posts'
@@ -88,9 +89,8 @@ export async function publishPost({
 
 /** The post of a picture that was made since, in the shape of the answer that got lost. */
 async function findPost(imageId: Id, since: number): Promise<Awaited<PostAnswer> | undefined> {
-  const { data, ...reply } = await postApi.getPostHome({ userId: currentUser.id })
-  if (reply.code !== 0) throw new Error(reply.msg, { cause: reply })
-  const post = data.list.find(
+  const reply = await postApi.getPostHome({ userId: currentUser.id })
+  const post = dataOf(reply).list.find(
     ({ resources, publishDate }) =>
       resources.some(({ resource }) => resource.id === imageId) &&
       DateTime.from(publishDate).valueOf() >= since,

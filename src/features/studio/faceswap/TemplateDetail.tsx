@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { dataOf } from '#/foundation/api/dataOf'
 import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
 import type { Id } from '#/foundation/api/records/common'
 import type { FaceSwapTemplate } from '#/foundation/api/records/files'
@@ -65,7 +66,5 @@ export function TemplateDetail({ faceSwapId, data }: TemplateDetailProps) {
 }
 
 async function fetchTemplate(id: Id): Promise<FaceSwapTemplate | null> {
-  const { code, data, msg } = await faceSwapTemplateApi.faceSwapDetail(id)
-  if (code !== 0) throw new Error(msg)
-  return data
+  return dataOf(await faceSwapTemplateApi.faceSwapDetail(id))
 }
