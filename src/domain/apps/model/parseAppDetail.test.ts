@@ -20,6 +20,8 @@ import { readObject } from './storedParam'
 i18n.init('en-US', english)
 
 const UNREADABLE_APP = 'nood1'
+/** The client's tools run it with words of their own: there is nothing to fill in. */
+const TOOL_APP = 'word5'
 const RUN_CHECKS = {
   validFormEmpty: true,
   validProhibitedWords: true,
@@ -34,7 +36,7 @@ const openForm = (publication: Publication, options?: Parameters<typeof parseApp
 
 describe('parseAppDetail', () => {
   const readableApps = openingApps
-    .filter(({ resource }) => resource.shortId !== UNREADABLE_APP)
+    .filter(({ resource }) => ![UNREADABLE_APP, TOOL_APP].includes(resource.shortId))
     .map(publication => [publication.resource.shortId, publication] as const)
 
   it.each(readableApps)('%s opens, takes the inputs of its samples and runs with them', (_, publication) => {
