@@ -35,5 +35,4 @@ export const createBackgroundList = () =>
     request: ({ source, ...query }) => atomicPowerApi.BackgroundTemplate(query),
   })
 
-export type SceneList = ReturnType<typeof createSceneList>
 export type BackgroundList = ReturnType<typeof createBackgroundList>

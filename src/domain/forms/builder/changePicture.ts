@@ -19,7 +19,7 @@ interface NewPicture {
   store: () => Promise<StoredPicture | undefined>
 }
 
-export type PictureOutcome =
+type PictureOutcome =
   | 'changed'
   | 'failed'
   /** A group photo without a group. */

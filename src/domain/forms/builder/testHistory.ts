@@ -1,6 +1,7 @@
 import { promoteOptimizedImages } from '#/domain/runs/model/optimizedPairs'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
+import { dataOf } from '#/foundation/api/dataOf'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { useBuildStore } from './useBuildStore'
 
@@ -25,16 +26,15 @@ export async function loadMoreTestHistory(): Promise<void> {
 async function loadPage(lastValue: string) {
   const { appId } = useBuildStore.getState()
   try {
-    const { code, msg, data } = await appBuildApi.getTempCreations(appId, lastValue)
-    if (code !== 0) throw new Error(msg)
+    const works = dataOf(await appBuildApi.getTempCreations(appId, lastValue))
     const state = useBuildStore.getState()
     // Another app is open by now, or somebody else has asked for the same page.
     if (state.appId !== appId || (lastValue && state.genHistoryData.lastValue !== lastValue)) return undefined
     const { workListMap, setWorkListByType } = useWorkListStore.getState()
-    const list = promoteOptimizedImages(data.list)
+    const list = promoteOptimizedImages(works.list)
     setWorkListByType('history', lastValue ? [...workListMap.history, ...list] : list)
-    const { page } = data
-    state.changeState({ genHistoryData: { hasMore: Boolean(page.hasMore), lastValue: page.lastValue ?? '' } })
+    const { hasMore, lastValue: end } = works.page
+    state.changeState({ genHistoryData: { hasMore: Boolean(hasMore), lastValue: end ?? '' } })
     return list
   } catch (error) {
     logger.error(LogCategory.APP_BUILD, 'Earlier test results could not be loaded', error)
