@@ -50,6 +50,9 @@ async function openEditor(appId = forkId) {
     <client.AppBuildLoader appId={appId} address="/remix" onSuccess={onSuccess} onError={onError} />,
   )
   await vi.waitFor(() => expect(onSuccess.mock.calls.length + onError.mock.calls.length).toBe(1), PATIENCE)
+  // Earlier results lie below the address to which forms are saved. An ordered fault shall not meet them.
+  if (onSuccess.mock.calls.length)
+    await vi.waitFor(() => expect(state().genHistoryData.hasMore).toBe(false), PATIENCE)
   return { onError, close: view.leave }
 }
 
