@@ -23,6 +23,7 @@ export function gatherLoads(comesSoon: (part: string) => boolean): Plugin {
     name: 'gather-loads',
     apply: 'build',
     buildStart() {
+      loads.clear()
       const files = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' }).map(name =>
         join(SOURCES, name),
       )

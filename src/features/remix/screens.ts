@@ -1,52 +1,34 @@
-import type { ItemPatch } from '#/domain/forms/builder/changeForm'
-import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import type { ApplicationDetail, Publication } from '#/foundation/api/records/apps'
-import type { ApplicationId, Id, ShortId } from '#/foundation/api/records/common'
-import type { DescriptionInput } from '#/foundation/api/records/forms'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import type { ApplicationDetail } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
-
-/** Where a remix began, as events name it. Absent when its address was entered. */
-interface RemixOrigin {
-  origin?: string
-}
+import type { WhatsAppPopupProps } from './creators/WhatsAppPopup'
+import type { RemixEditorProps } from './editor/RemixEditor'
+import type { RemixEntryPopupProps } from './entry/RemixEntryPopup'
+import type { DescriptionCheckPopupProps } from './prompt/DescriptionCheckPopup'
+import type { DesVarDeleteConfirmProps } from './prompt/DesVarDeleteConfirm'
+import type { EditVideoGenPopupProps } from './prompt/EditVideoGenPopup'
+import type { RemixFilterPermissionPopupProps } from './publish/RemixFilterPermissionPopup'
+import type { TrialFormProps } from './trial/TrialForm'
+import type { TrialResultProps } from './trial/TrialResult'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.RemixEntryPopup]: {
-      /** What was copied, and the copy. */
-      data: Publication
-      id: Id
-      forkAppData: ApplicationDetail
-      userLevel: number
-      filterLevel: number
-      /** Where the remix began, as events name it. */
-      origin: string
-      coverUrl?: string
-    }
-    [PopupId.RemixPopup]: RemixOrigin & { appBuildId: ApplicationId | ShortId }
+    [PopupId.RemixEntryPopup]: RemixEntryPopupProps & { forkAppData: ApplicationDetail }
+    [PopupId.RemixPopup]: RemixEditorProps
     /** Edit the app that is open in `useBuildStore`, save what they change, and report how they were left. */
     [PopupId.DescriptionEditPopup]: object
-    [PopupId.EditVideoGenPopup]: { openWay: 'guide' | 'edit' }
-    [PopupId.DescriptionCheckPopup]: {
-      itemType: FormItemOf<'description' | 'videoGen'>['type']
-      /** One of the item's inputs. */
-      inputId: DescriptionInput['id']
-      /** Puts these words in place of the input. */
-      onDelete: (text: string) => void
-    }
-    [PopupId.DesVarDeleteConfirm]: { onRemove: () => void }
+    [PopupId.EditVideoGenPopup]: EditVideoGenPopupProps
+    [PopupId.DescriptionCheckPopup]: DescriptionCheckPopupProps
+    [PopupId.DesVarDeleteConfirm]: DesVarDeleteConfirmProps
     /** Another picture for this item. */
-    [PopupId.editReference]: { id: ItemPatch['id'] }
-    [PopupId.GenerationsPopup]: { id: ItemPatch['id'] }
-    [PopupId.RemixFormPopup]: RemixOrigin
-    [PopupId.RemixGenResult]: RemixOrigin
-    [PopupId.RemixPublish]: RemixOrigin
+    [PopupId.editReference]: { id: FormItem['id'] }
+    [PopupId.GenerationsPopup]: { id: FormItem['id'] }
+    [PopupId.RemixFormPopup]: TrialFormProps
+    [PopupId.RemixGenResult]: TrialResultProps
+    [PopupId.RemixPublish]: { origin?: string }
     [PopupId.RejectedToast]: object
-    [PopupId.RemixFilterPermissionPopup]: {
-      currentPermission?: 'only_me' | 'anyone'
-      onSelect: (choice: 'only_me' | 'anyone') => void
-    }
+    [PopupId.RemixFilterPermissionPopup]: RemixFilterPermissionPopupProps
     [PopupId.CreatorNotice]: object
     [PopupId.CreatorCenter]: object
     [PopupId.CreatorActivity]: object
@@ -54,7 +36,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.SubmitFilterPopup]: object
     [PopupId.CreatorEntryPopup]: object
     [PopupId.CreatorHelpPopup]: object
-    [PopupId.WhatsAppPopup]: { appId?: ApplicationId; origin?: string }
+    [PopupId.WhatsAppPopup]: WhatsAppPopupProps
   }
 }
 

@@ -20,7 +20,7 @@ const BENEFITS = [
   ['Remix_Whatsapp_Text5', 'Remix_Whatsapp_Text6'],
 ] as const
 
-interface WhatsAppPopupProps {
+export interface WhatsAppPopupProps {
   /** The app that the user was working on. */
   appId?: ApplicationId
   /** Where it was opened, as events name it. */

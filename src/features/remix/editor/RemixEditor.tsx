@@ -21,7 +21,7 @@ import { SaveState, UnsavedNotice } from './SaveState'
 import { TryBar } from './TryBar'
 import { useLeaveEditor } from './useLeaveEditor'
 
-interface RemixEditorProps {
+export interface RemixEditorProps {
   appBuildId: ApplicationId | ShortId
   /** Where the remix began, as events name it. Absent when the address was entered. */
   origin?: string

@@ -22,12 +22,13 @@ import { readRemixParts } from './readRemixParts'
 
 const LEVELS: TextKey[] = ['Remix_DifficultyLevel1', 'Remix_DifficultyLevel2', 'Remix_DifficultyLevel3']
 
-interface RemixEntryPopupProps {
+export interface RemixEntryPopupProps {
   /** What was copied, and the copy. */
   data: Publication
   id: Id
   userLevel: number
   filterLevel: number
+  /** Where the remix began, as events name it. */
   origin: string
   coverUrl?: string
 }

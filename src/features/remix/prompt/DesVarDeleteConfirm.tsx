@@ -6,14 +6,14 @@ import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
-interface Props {
+export interface DesVarDeleteConfirmProps {
   onRemove: () => void
 }
 
 const close = () => popStack(PopupId.DesVarDeleteConfirm)
 
 /** Asks whether an input of a prompt is to become plain words. */
-export function DesVarDeleteConfirm({ onRemove }: Props) {
+export function DesVarDeleteConfirm({ onRemove }: DesVarDeleteConfirmProps) {
   const app_id = useBuildStore(({ appId }) => appId)
 
   function cancel() {

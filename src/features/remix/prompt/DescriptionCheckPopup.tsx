@@ -16,7 +16,7 @@ import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import styles from './DescriptionCheckPopup.module.css'
 import { OptionRow } from './OptionRow'
 
-interface Props {
+export interface DescriptionCheckPopupProps {
   itemType: PromptItem['type']
   inputId: DescriptionInput['id']
   /** Puts these words in place of the input. */
@@ -35,7 +35,7 @@ const EDITORS = { description: PopupId.DescriptionEditPopup, videoGen: PopupId.E
 const close = () => popStack(PopupId.DescriptionCheckPopup)
 
 /** How people fill in one input of a prompt: with their own words, or by choosing. */
-export function DescriptionCheckPopup({ itemType, inputId, onDelete }: Props) {
+export function DescriptionCheckPopup({ itemType, inputId, onDelete }: DescriptionCheckPopupProps) {
   const sheetRef = useRef<HTMLElement>(null)
   const { bottom: keyboard } = useKeyboardOffset(sheetRef)
   const appId = useBuildStore(state => state.appId)

@@ -4,12 +4,12 @@ import { appFacts } from '#/domain/forms/builder/appFacts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PromptSheet, type PromptVisit } from './PromptSheet'
 
-interface Props {
+export interface EditVideoGenPopupProps {
   openWay: 'guide' | 'edit'
 }
 
 /** What happens in the open app's videos. */
-export function EditVideoGenPopup({ openWay }: Props) {
+export function EditVideoGenPopup({ openWay }: EditVideoGenPopupProps) {
   useEffect(() => {
     tracker.action.video_describe_show({
       ...appFacts(),

@@ -11,7 +11,7 @@ import { PERMISSIONS, type Permission } from './permissions'
 import { mayKeepPrivate, offerPrivateApps } from './privateApps'
 import styles from './RemixFilterPermissionPopup.module.css'
 
-interface Props {
+export interface RemixFilterPermissionPopupProps {
   currentPermission?: Permission
   onSelect: (choice: Permission) => void
 }
@@ -19,7 +19,10 @@ interface Props {
 const close = () => popStack(PopupId.RemixFilterPermissionPopup)
 
 /** Who may see an app: everybody, or only its creator. */
-export function RemixFilterPermissionPopup({ currentPermission = 'anyone', onSelect }: Props) {
+export function RemixFilterPermissionPopup({
+  currentPermission = 'anyone',
+  onSelect,
+}: RemixFilterPermissionPopupProps) {
   const isAllowed = useCreditsStore(mayKeepPrivate)
 
   useEffect(() => tracker.exposure.filter_permission_popup_view({}), [])

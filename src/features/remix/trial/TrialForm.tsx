@@ -27,7 +27,7 @@ import('./TrialResult').catch(() => {})
 
 const uploadReports: UploadReports = { onUploadResult: reportUpload }
 
-interface TrialFormProps {
+export interface TrialFormProps {
   /** Where the remix began, as events name it. */
   origin?: string
 }

@@ -24,7 +24,7 @@ import { TrialWorks } from './TrialWorks'
 /** About as long as most tests take. */
 const ESTIMATE_S = 12
 
-interface TrialResultProps {
+export interface TrialResultProps {
   /** Where the remix began, as events name it. */
   origin?: string
 }
