@@ -14,14 +14,18 @@ const wordsOf = (heading: Element) =>
     .trim()
     .replace(/[:：]$/, '')
 
-/** The first that can be reached: what lies behind may stand before it. */
-const findHeading = (screen: Element) =>
-  Array.from(screen.querySelectorAll('h1, h2, h3')).find(heading => {
-    const inert = heading.closest('[inert]')
-    return !inert || inert.contains(screen)
-  })
+/** What lies behind may stand before it. */
+function isReachable(heading: Element, screen: Element): boolean {
+  const inert = heading.closest('[inert]')
+  return !inert || inert.contains(screen)
+}
 
-/** Names the page, and the dialog around it, after the screen's first heading. Gives a dialog a focus that got lost. */
+/** The name of the whole, or else the first. */
+const findHeading = (screen: Element) =>
+  Array.from(screen.querySelectorAll('h1')).find(heading => isReachable(heading, screen)) ??
+  Array.from(screen.querySelectorAll('h2, h3')).find(heading => isReachable(heading, screen))
+
+/** Names the page, and the dialog around it, after the screen's heading. Gives a dialog a focus that got lost. */
 export function ScreenName() {
   const ref = useRef<HTMLSpanElement>(null)
   const id = useId()
