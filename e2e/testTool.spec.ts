@@ -13,6 +13,7 @@ const SPECIAL = [
   'VideoResolutionPopup',
   'EmojiResult',
   'EmojiAppResult',
+  'AiBackground',
   'AiBackgroundResult',
   'PaidRetentionPopup',
   'FilterCustomPopup',
