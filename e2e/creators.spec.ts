@@ -1,7 +1,8 @@
 import { expect, test } from '@playwright/test'
 import { TestClient } from '../platform/testClient'
 import { say } from './say'
-import { signIn } from './signIn'
+import { enterAccount, signIn } from './signIn'
+import { skipOnboarding } from './skipOnboarding'
 
 const SLOW = { timeout: 30_000 }
 
@@ -72,4 +73,41 @@ test('apps are sent to the contest as long as it takes some', async ({ page }) =
   await sheet.getByRole('button', { name: `${say('Creator_Event_Page_Submit1')} (2)` }).tap()
   await expect(page.getByText(say('Creator_Event_Page_Submitted1'))).toBeVisible()
   await expect(sheet).toBeHidden()
+})
+
+test('who may remix apps is led to the creator center, once', async ({ page }) => {
+  // A second attempt needs somebody who has not been there yet.
+  const [email, user_id] = [
+    ['standard@example.com', '1810000000000000112'],
+    ['mega@example.com', '1810000000000000110'],
+  ][test.info().retry]
+  const run = { theme: 'behaviour', action: 'generate_success', user_id, properties: {} }
+  await others.ask(
+    'POST /warehouse/events',
+    [1, 2, 3].map(count => ({ ...run, distinct_id: `${user_id}-${count}` })),
+  )
+  const me = page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true })
+  const look = page.getByRole('button', { name: say('Creator_Onboarding_Popup_Botton1') })
+  await skipOnboarding(page)
+  await page.goto('/')
+  await me.tap(SLOW)
+  await enterAccount(page, email)
+  await expect(async () => {
+    if (!(await look.isVisible())) await me.tap({ timeout: 1000 })
+    await expect(look).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await look.tap()
+  await expect(page.getByRole('heading', { name: say('Creator_Center_Title') })).toBeVisible(SLOW)
+
+  const countInvitations = () =>
+    page.evaluate(async () => {
+      const query = { action: 'creator_announcement_click', properties: { expr: '1 == click_behaviour' } }
+      const reply = await fetch('/api/resources/statistic/v1/user-behaviour', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify([query]),
+      })
+      return (await reply.json()).data[0].totalValue
+    })
+  await expect.poll(countInvitations, SLOW).toBe(1)
 })

@@ -7,6 +7,13 @@ const SLOW = { timeout: 30_000 }
 /** A guest taps the profile tab, which asks for an account, and signs in to one. */
 export async function signIn(page: Page, email: string) {
   await skipOnboarding(page)
+  // Whoever may remix is told of the creator center, wherever the journey leads.
+  await page.addLocatorHandler(page.getByText(say('Creator_Onboarding_Popup_Text2')), () =>
+    page
+      .getByRole('button', { name: say('Creator_Onboarding_Popup_Botton2'), exact: true })
+      .last()
+      .tap(),
+  )
   await page.goto('/')
   await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
   await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()

@@ -2,6 +2,7 @@ import { type ComponentType, use } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import { getUserLevel } from '#/domain/apps/remix/getUserLevel'
+import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
 import { DiscoverSkeleton } from '#/features/feed/discover/DiscoverSkeleton'
 import { HomeTab } from '#/features/feed/home/HomeTab'
 import { useHomeListStore } from '#/features/feed/home/useHomeListStore'
@@ -10,8 +11,10 @@ import { brandResources } from '#/foundation/config/brandResources'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { PopupId } from '#/foundation/popupIds'
 import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
-import { clearRemixRedDot } from '#/navigation/redDotRegistry'
+import { openStack } from '#/navigation/popupStack'
+import { clearRemixRedDot, hasRedDot } from '#/navigation/redDotRegistry'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
@@ -44,15 +47,18 @@ function createTabView(loader: ScreenLoader, Skeleton?: ComponentType): Componen
   }
 }
 
-/** The profile is also the way to the creator's tools: what was new there has been seen. */
+/** The profile is also the way to the creator's tools. Whoever sees for the first time that they are there is shown them. */
 function noteProfileTap(): void {
+  const isNews = hasRedDot('profile.remix')
   clearRemixRedDot()
   const behavior = useUserBehaviorStore.getState()
   if (!behavior.remixEnable) return
-  tracker.action.creator_center_click({
-    click_behaviour: FROM_TAB_BAR,
-    user_level: getUserLevel(behavior),
-  })
+  const facts = { click_behaviour: FROM_TAB_BAR, user_level: getUserLevel(behavior) }
+  tracker.action.creator_center_click(facts)
+  if (!isNews) return
+  // The server counts these: at the next start there is no dot.
+  tracker.action.creator_announcement_click(facts)
+  if (!behavior.creatorPopupRead && invitesCreators()) openStack(PopupId.CreatorEntryPopup)
 }
 
 export interface MainTab {
