@@ -110,7 +110,12 @@ function Maker({ image, isVisible }: Pick<ResultInfoPanelProps, 'image' | 'isVis
         <span className={styles.name}>{app?.name || appInfo.name}</span>
         {app?.user && (
           <span className={styles.author}>
-            <UserAvatar size={AVATAR_PX} imageSrc={app.user.userImage} name={app.user.userName} />
+            <UserAvatar
+              size={AVATAR_PX}
+              imageSrc={app.user.userImage}
+              name={app.user.userName}
+              userId={app.user.userId}
+            />
             {app.user.userName}
           </span>
         )}

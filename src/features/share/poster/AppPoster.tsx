@@ -12,7 +12,7 @@ const AVATAR_PX = 16
 export function AppPoster({ data: { appData, userInfo } }: { data: ShareDetail }) {
   const sample = appData?.samples.at(0)
   if (!appData || !sample) return null
-  const { userImage, userName } = userInfo ?? appData.user
+  const { userImage, userName, userId } = userInfo ?? appData.user
   return (
     <div className={styles.app}>
       <ColorBackdrop src={sample.coverImage || sample.sampleImg} className={styles.ground} />
@@ -20,7 +20,7 @@ export function AppPoster({ data: { appData, userInfo } }: { data: ShareDetail }
       <div className={styles.words}>
         <h2 className={styles.name}>{appData.resource.name}</h2>
         <div className={styles.facts}>
-          <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} />
+          <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
           <span className={styles.author}>{userName}</span>
           <span>{runCountLabel(formatCompactNumber(appData.useTotal))}</span>
         </div>
