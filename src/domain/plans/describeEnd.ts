@@ -1,14 +1,13 @@
 import type { BillingInfo } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 import { DateTime } from '#/foundation/util/DateTime'
-import { isPaidOnce } from './runningPlan'
+import { isEnding } from './runningPlan'
 
 export const showEndDate = (endDate: number) => DateTime.from(endDate).format('YYYY-MM-DD')
 
 /** When the plan ends, or goes on for as long again. */
 export function describeEnd(billing: BillingInfo): string {
-  const isEnding = billing.cancel || isPaidOnce(billing)
-  return i18n.get(isEnding ? 'Business_Plan_Ends_Text' : 'Business_Plan_Renews_Text', {
+  return i18n.get(isEnding(billing) ? 'Business_Plan_Ends_Text' : 'Business_Plan_Renews_Text', {
     date: showEndDate(billing.endDate),
   })
 }

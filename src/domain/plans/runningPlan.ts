@@ -39,6 +39,10 @@ export function isPaidOnce({ billInterval = 'Mo', currentChannelPriceId }: Billi
   return billInterval.includes('Op') || currentChannelPriceId.includes('once')
 }
 
+/** It runs out by itself: nothing more will be charged. */
+export const isEnding = (billing: Billing & Pick<BillingInfo, 'cancel'>): boolean =>
+  billing.cancel || isPaidOnce(billing)
+
 const LENGTHS = [
   { code: 'Yr', once: 'one year', renewing: 'yearly' },
   { code: 'Mo', once: 'one month', renewing: 'monthly' },

@@ -3,7 +3,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { describeEnd, showEndDate } from '#/domain/plans/describeEnd'
 import { endPlan } from '#/domain/plans/endPlan'
-import { canEndOnWeb, isPaidOnce } from '#/domain/plans/runningPlan'
+import { canEndOnWeb, isEnding, isPaidOnce } from '#/domain/plans/runningPlan'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -40,7 +40,7 @@ export function CancelSubscriptionPopup() {
     void endPlan(billing)
   }
 
-  if (billing.cancel || isOnce) {
+  if (isEnding(billing)) {
     return (
       <DialogContent
         className={styles.dialog}

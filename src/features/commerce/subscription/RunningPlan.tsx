@@ -1,7 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { describeEnd } from '#/domain/plans/describeEnd'
 import { EndPlanButton } from '#/domain/plans/EndPlanButton'
-import { canEndOnWeb, isPaidOnce, STORES, storeOf } from '#/domain/plans/runningPlan'
+import { canEndOnWeb, isEnding, STORES, storeOf } from '#/domain/plans/runningPlan'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tag } from '#/ui-kit/feedback/Tag'
@@ -13,7 +13,7 @@ export function RunningPlan() {
   const billing = useCreditsStore(state => state.currentBilling)
   if (!billing.exist) return null
   const store = storeOf(billing)
-  const isEnding = billing.cancel || isPaidOnce(billing)
+  const isRenewing = !isEnding(billing)
 
   return (
     <section className={styles.plan}>
@@ -21,10 +21,10 @@ export function RunningPlan() {
         {i18n.get('Commercial_Current_Plan')} <Tag>{billing.level}</Tag>
       </h2>
       {billing.endDate > 0 && <p className={styles.date}>{describeEnd(billing)}</p>}
-      {store && !isEnding && (
+      {store && isRenewing && (
         <p className={styles.place}>{i18n.get('Business_Plan_Store_Text', { store: STORES[store] })}</p>
       )}
-      {store === 'google' && !isEnding && hasSubscriptionsPage() && (
+      {store === 'google' && isRenewing && hasSubscriptionsPage() && (
         <Button type="secondary" size="small" className={styles.store} onClick={openPlaySubscriptions}>
           {i18n.get('Commercial_Cancel_Subscription_Popup_Secondary_Button')}
         </Button>
