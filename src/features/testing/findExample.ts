@@ -19,6 +19,7 @@ import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
+import { developerApi } from '#/foundation/api/developerApi'
 import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
 import { postApi } from '#/foundation/api/postApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -119,6 +120,14 @@ async function openCopy<Part>(findPart: (form: FormItem[]) => Part | undefined):
   throw new Error('No app can be opened for building')
 }
 
+async function copyApp() {
+  const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
+  const [app] = data.list
+  const { id: appid, shortId } = app.resource
+  const { data: forkAppData } = await publicationApi.forkApp(app.id, { appid, shortId })
+  return { data: app, id: forkAppData.id, forkAppData, userLevel: 1, filterLevel: 1, origin: 'explore' }
+}
+
 const openPrompt = () => openCopy(form => findItem(form, 'description')?.inputs[0])
 
 async function openReference() {
@@ -200,6 +209,7 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   },
   [PopupId.DesVarDeleteConfirm]: async () => ({ onRemove: answer }),
 
+  [PopupId.RemixEntryPopup]: copyApp,
   [PopupId.editReference]: openReference,
   [PopupId.GenerationsPopup]: openReference,
 
@@ -285,6 +295,10 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   [PopupId.OldUserPayGuide]: async () => findOffer(),
   [PopupId.UpgradeToAnnualPopup]: async () => ({ ...findOffer(), type: undefined }),
   [PopupId.PricingPageImageGallery]: async () => ({ type: 'NO_WATERMARK' }),
+  [PopupId.BalanceWarningPopup]: async () => {
+    const { userId = '' } = useUserStore.getState().userState
+    return { setting: (await developerApi.getBalanceWarning(userId)).data, onSaved: answer }
+  },
   [PopupId.CancelKeepSubscriptionPopup]: async () => ({ formattedDate: 'May 1', cancelPlan: answer }),
   [PopupId.PaymentPagePopup]: async () => ({
     productInfo: useCreditsStore.getState().subscribeList_svip[0],
