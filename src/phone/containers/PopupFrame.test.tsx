@@ -50,3 +50,16 @@ it('gives the focus to the popup below when the button that opened it is gone', 
   const below = document.querySelector('#below')?.closest('[role=dialog]')
   await vi.waitFor(() => expect(document.activeElement).toBe(below))
 })
+
+it.each([true, false])('closes with Escape unless it is a page (has a mask: %s)', async hasMask => {
+  const handleClose = vi.fn()
+  await renderView(
+    <PopupFrame isPopupVisible motion="fade" hasMask={hasMask} handleClose={handleClose}>
+      Hello
+    </PopupFrame>,
+  )
+  document
+    .querySelector('[role=dialog]')
+    ?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+  expect(handleClose).toHaveBeenCalledTimes(hasMask ? 1 : 0)
+})
