@@ -16,7 +16,11 @@ test('a developer creates an API key that works until it is deleted', async ({ b
     .getByRole('button', { name: say('Commercial_PlanB_Hero_CTA_API_Keys_Button') })
     .first()
     .tap(SLOW)
-  await page.getByRole('button', { name: say('API_Create_Action') }).tap()
+  const create = page.getByRole('button', { name: say('API_Create_Action') })
+  await create.waitFor()
+  // Whoever hears nothing of a new key finds it all the same, and needs no second one.
+  await orderFault(page, { path: 'v1/api_key', isAnswerLost: true })
+  await create.tap()
 
   const shown = page.getByRole('tabpanel').locator('code')
   await expect(shown).toHaveText(`lunor${'*'.repeat(27)}`)

@@ -34,12 +34,12 @@ export function ApiKeys() {
       </p>
       {isFailed && <FailureLine onRetry={reload} />}
       {!isFailed && !data && <Skeleton shape="picture" height={96} />}
-      {data && <KeyList first={data} />}
+      {data && <KeyList first={data} onDoubt={reload} />}
     </div>
   )
 }
 
-async function deleteKey(id: string): Promise<boolean> {
+async function deleteKey(id: string, onDoubt: () => void): Promise<boolean> {
   try {
     const { code } = await developerApi.deleteKey(id)
     if (code === 0) {
@@ -48,25 +48,33 @@ async function deleteKey(id: string): Promise<boolean> {
     }
   } catch (error) {
     logger.error(LogCategory.API, 'An API key could not be deleted', error)
+    onDoubt()
   }
   // It still works, and its owner must know.
   Toast.error(i18n.get('Build_Something_Wrong_Toast'))
   return false
 }
 
-async function createKey(): Promise<ApiKeyRecord | undefined> {
+async function createKey(onDoubt: () => void): Promise<ApiKeyRecord | undefined> {
   try {
     const reply = await developerApi.createKey()
     if (reply.code === 0) return reply.data
     Toast.error(reply.code === API_KEY_LIMIT_CODE ? i18n.get('API_KeyLimit_Toast') : errorText(reply))
   } catch (error) {
     logger.error(LogCategory.API, 'An API key could not be created', error)
+    onDoubt()
     Toast.error(errorText(error))
   }
   return undefined
 }
 
-function KeyList({ first }: { first: ApiKeyRecord[] }) {
+interface KeyListProps {
+  first: ApiKeyRecord[]
+  /** Without an answer, nobody here knows which keys there are. */
+  onDoubt: () => void
+}
+
+function KeyList({ first, onDoubt }: KeyListProps) {
   const [keys, setKeys] = useState(first)
   const [isCreating, setIsCreating] = useState(false)
   const listRef = useRef<HTMLUListElement>(null)
@@ -77,14 +85,14 @@ function KeyList({ first }: { first: ApiKeyRecord[] }) {
       subTitle: i18n.get('API_DeleteModal_AreYouSure'),
       okText: i18n.get('Common_Delete_Action'),
       onOk: async () => {
-        if (await deleteKey(id)) setKeys(current => current.filter(key => key.id !== id))
+        if (await deleteKey(id, onDoubt)) setKeys(current => current.filter(key => key.id !== id))
       },
     })
   }
 
   async function create() {
     setIsCreating(true)
-    const key = await createKey()
+    const key = await createKey(onDoubt)
     setIsCreating(false)
     if (!key) return
     flushSync(() => setKeys(current => [...current, key]))
