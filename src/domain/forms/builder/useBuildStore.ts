@@ -153,6 +153,9 @@ export const useBuildStore = create<BuildState & BuildActions>()(
   }),
 )
 
+/** To look into from the browser's console. */
+Object.assign(globalThis, { _de_b: useBuildStore })
+
 /** Copies of others' apps can be published once they differ from the original. Present means changed, whatever the key says. */
 function markForkModified(appId: ApplicationId): void {
   const modified = readModifiedForks()
