@@ -9,7 +9,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { templatedAssetUrl } from '#/foundation/media/assetUrls'
 import { deriveConsumeItems } from '../model/deriveConsumeItems'
 import { readForm } from '../model/parseForm'
-import { addDefaultFormItems } from './defaultItems'
+import { addDefaultFormItems } from './addDefaultFormItems'
 import { unsavedForms } from './unsavedForms'
 import { AppPageLoadFailStatus, type BuildState } from './useBuildStore'
 

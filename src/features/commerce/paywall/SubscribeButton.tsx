@@ -5,7 +5,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { BuyButton } from './BuyButton'
-import { standingOf } from './planStanding'
+import { standingOf } from './standingOf'
 import { useBuyPlan } from './useBuyPlan'
 
 interface SubscribeButtonProps {

@@ -9,9 +9,9 @@ import { AnnualBonus } from './AnnualBonus'
 import { PlanCard } from './PlanCard'
 import { PlansToCome } from './PlansToCome'
 import { PolicyLinks } from './PolicyLinks'
-import { standingOf } from './planStanding'
 import { SubscribeButton } from './SubscribeButton'
 import styles from './SubscribeList.module.css'
+import { standingOf } from './standingOf'
 
 interface SubscribeListProps {
   /** Where the paywall was opened, as events name it. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './EditCard.module.css'
-import { useIsBusy } from './useForkStanding'
+import { useIsBusy } from './useIsBusy'
 
 interface EditCardProps {
   children: ReactNode

@@ -16,7 +16,7 @@ import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import type { SourceSample } from './loadSourceSample'
 import styles from './ResultCard.module.css'
-import { useIsModified } from './useForkStanding'
+import { useIsModified } from './useIsModified'
 
 const WIDTH_PX = 300
 

@@ -11,7 +11,8 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './TryBar.module.css'
-import { useIsBusy, useIsModified } from './useForkStanding'
+import { useIsBusy } from './useIsBusy'
+import { useIsModified } from './useIsModified'
 
 const REMINDER_MS = 3000
 

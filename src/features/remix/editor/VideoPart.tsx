@@ -12,7 +12,7 @@ import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Switch } from '#/ui-kit/controls/Switch'
 import { PromptCard } from './PromptCard'
-import { useIsBusy } from './useForkStanding'
+import { useIsBusy } from './useIsBusy'
 import styles from './VideoPart.module.css'
 
 interface VideoPartProps {

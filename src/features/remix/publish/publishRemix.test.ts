@@ -11,7 +11,7 @@ async function loadClient() {
   const { useBuildStore } = await import('#/domain/forms/builder/useBuildStore')
   const { openApp } = await import('#/domain/forms/builder/openApp')
   const { autoSave } = await import('#/domain/forms/builder/autoSave')
-  const { startTestRun } = await import('#/domain/forms/builder/testRun')
+  const { startTestRun } = await import('#/domain/forms/builder/startTestRun')
   const { useWorkListStore } = await import('#/domain/runs/works/useWorkListStore')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { publishRemix } = await import('./publishRemix')

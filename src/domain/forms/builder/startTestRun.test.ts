@@ -27,7 +27,7 @@ async function loadClient() {
     ...{ useBuildStore, openApp, publicationApi, useCreditsStore, useWorkListStore },
     ...{ useToastStore, contentEvents, followRun },
     ...(await import('./followTestRun')),
-    ...(await import('./testRun')),
+    ...(await import('./startTestRun')),
   }
 }
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import type { BillInterval, Level } from '#/foundation/api/records/plans'
-import { standingOf } from './planStanding'
+import { standingOf } from './standingOf'
 
 const plan = (text: string) => {
   const [level, billInterval] = text.split(' ') as [Level, BillInterval]
