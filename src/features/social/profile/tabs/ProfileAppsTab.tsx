@@ -98,7 +98,7 @@ function NoApps({ canMakeOne }: { canMakeOne: boolean }) {
   return (
     <ErrorView
       type={ErrorViewType.Profile_Creator_Empty}
-      imageSize="large"
+      imageSize={isOffered ? 'default' : 'large'}
       propButtonText={isOffered ? i18n.get('Creator_Onboarding_Popup_Title1') : undefined}
       propAction={() => openStack(PopupId.CreatorCenter)}
     />
