@@ -18,6 +18,8 @@ const LIKELY_SCREENS = [
   PopupId.TaskView,
   PopupId.SearchWrapper,
   PopupId.PersonalPopup,
+  PopupId.PostEditor,
+  PopupId.PublishPrivacy,
   PopupId.PostDetail,
   PopupId.TopicDetail,
   PopupId.Share2AppPopup,
