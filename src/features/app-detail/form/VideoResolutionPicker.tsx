@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { useStore } from 'zustand'
 import { UserType } from '#/account/model/userType'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { FormItemCard } from '#/domain/forms/run/FormItemCard'
 import type { AppCategory } from '#/foundation/api/records/apps'
@@ -43,8 +44,11 @@ function Resolutions({
   const setActiveResolution = useAppDetailStore(state => state.setActiveResolution)
   const experimentValue = useStore(commercialStore, state => state.defaultResolutionTest)
 
+  const isSettled = useRef(false)
   const applyDefault = useEffectEvent(() => {
-    if (noNeedHandleDefault) return
+    // A plan that is bought on the way to this film changes neither the film nor its price.
+    if (noNeedHandleDefault || isSettled.current) return
+    isSettled.current = useCreditsStore.getState().isKnown
     setActiveResolution(initResolution ?? videoResolutionRules.defaultVideoResolution(experimentValue))
   })
   useEffect(() => applyDefault(), [experimentValue])
