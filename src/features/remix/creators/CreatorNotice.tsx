@@ -67,7 +67,10 @@ const Benefits = () => (
     <button type="button" onClick={meetOthers}>
       <img src={friends} alt="" />
       <span>
-        {i18n.get('Creator_Announcement_Icon3')} <SvgIcon icon="base-arrowRight" size={12} />
+        {i18n.get('Creator_Announcement_Icon3')}
+        {/* The arrow stays with the last word. */}
+        {'\u00a0'}
+        <SvgIcon icon="base-arrowRight" size={12} />
       </span>
     </button>
   </div>
