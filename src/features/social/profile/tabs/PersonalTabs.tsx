@@ -50,6 +50,7 @@ export function PersonalTabs({ tabs, scrollRef, headRef }: PersonalTabsProps) {
           }))}
           activeKey={open.key}
           onChange={change}
+          className={styles.tabs}
         />
       </div>
       {items.map(tab => {
