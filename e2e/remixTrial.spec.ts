@@ -45,10 +45,12 @@ test('a test that fails can be changed, and one that a reload interrupts counts 
   await expect(waiting.or(button(page, 'Build_BuildPage_Publish_Action')).first()).toBeVisible(SLOW)
 
   await page.reload()
-  // While its picture loads, the card takes no taps.
+  const card = page.getByRole('button', { name: say('Remix_Result'), exact: true })
+  const results = page.getByRole('heading', { name: say('Remix_Result') })
   await expect(async () => {
-    await page.getByRole('button', { name: say('Remix_Result'), exact: true }).tap(SLOW)
-    await expect(page.getByRole('heading', { name: say('Remix_Result') })).toBeVisible({ timeout: 2000 })
+    // While its picture loads, the card takes no taps. What the last one has opened may take its time.
+    if (!(await results.isVisible())) await card.tap({ timeout: 2000 })
+    await expect(results).toBeVisible({ timeout: 2000 })
   }).toPass(SLOW)
   await expect(button(page, 'Build_BuildPage_Publish_Action')).toBeEnabled()
 })
