@@ -4,6 +4,8 @@ import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
 /** The words in a heading, those of a logo too. An element may stand in a line of its own. */
 function wordsIn(part: Node): string {
   if (part instanceof Text) return part.data
+  // A message beside them comes and goes.
+  if (part instanceof Element && part.getAttribute('role') === 'status') return ''
   return ` ${part instanceof HTMLImageElement ? part.alt : Array.from(part.childNodes, wordsIn).join('')} `
 }
 
