@@ -6,11 +6,13 @@ import { skipOnboarding } from './skipOnboarding'
 const TEST_TOOL = 68
 const SLOW = { timeout: 30_000 }
 const PHASES = 4
-/** They need a result of one's own or a cheaper week, or hold on to the page until they are answered. */
+/** They need a result of one's own, a cheaper week or the list of the screen below, or stay until they are answered. */
 const SPECIAL = [
   'TaskAction',
   'PostEditor',
   'VideoResolutionPopup',
+  'FaceswapTikTokMode',
+  'AppSlideDetailPopup',
   'EmojiResult',
   'EmojiAppResult',
   'AiBackground',
