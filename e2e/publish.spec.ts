@@ -81,4 +81,11 @@ test('who buys a plan for it publishes a remix that nobody else can see, until t
   await expect(page.getByText(say('AppDetail_Permissions_Toast2'))).toBeVisible()
   await visitor.reload()
   await expect(visitor.getByRole('heading', { name: NAME, level: 1 })).toBeVisible(SLOW)
+
+  await button(say('Business_More_Action')).tap()
+  await button(say('AppDetail_Permissions')).tap()
+  await choose(say('Remix_Publish_Permissions2'))
+  await expect(page.getByText(say('AppDetail_Permissions_Toast1'))).toBeVisible()
+  await visitor.reload()
+  await expect(visitor.getByText(say('App_Unvaliable'))).toBeVisible(SLOW)
 })

@@ -1,6 +1,7 @@
 import { useIsMyself } from '#/account/useUserStore'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
+import { chooseAudience } from '#/domain/apps/chooseAudience'
 import { useApp } from '#/domain/apps/liveApps'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
@@ -17,7 +18,8 @@ const close = () => popStack(PopupId.AppAction)
 
 /** What else one can do with an app. */
 export function AppAction({ appDetail }: { appDetail: Publication }) {
-  const { resource, user, existsFeedback } = useApp(appDetail)
+  const app = useApp(appDetail)
+  const { resource, user, existsFeedback } = app
   const isOwn = useIsMyself(user?.userId)
   useHideSharePanel()
 
@@ -46,8 +48,15 @@ export function AppAction({ appDetail }: { appDetail: Publication }) {
   return (
     <div className={styles.sheet}>
       <SheetHeader title={i18n.get('Business_More_Action')} onClose={close} />
-      {!existsFeedback && isScreenBuilt(PopupId.ReportContentPopup) && (
+      {!isOwn && !existsFeedback && isScreenBuilt(PopupId.ReportContentPopup) && (
         <SheetRow icon="base-report" title={i18n.get('PostDetails_More_Report_Action')} onClick={report} />
+      )}
+      {isOwn && isScreenBuilt(PopupId.RemixFilterPermissionPopup) && (
+        <SheetRow
+          icon="base-eye"
+          title={i18n.get('AppDetail_Permissions')}
+          onClick={() => chooseAudience(app, close)}
+        />
       )}
       {isOwn && isScreenBuilt(PopupId.AppDeleteConfirmPopup) && (
         <SheetRow

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useIsMyself } from '#/account/useUserStore'
+import { chooseAudience } from '#/domain/apps/chooseAudience'
 import { isPrivateApp } from '#/domain/apps/model/appAudience'
 import type { ShareDetail } from '#/domain/share/shareRecords'
 import { PosterCard } from '#/features/share/poster/PosterCard'
@@ -11,7 +12,6 @@ import { popStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { NO_AVATAR, resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
-import { choosePermission } from './choosePermission'
 import styles from './Share2AppPopup.module.css'
 import { ShareActionItem } from './ShareActionItem'
 import type { ShareEntry } from './ShareEntry'
@@ -21,13 +21,15 @@ import { sheetActions, sheetManageActions } from './sheetActions'
 
 const THUMB_WIDTH = '200'
 
-const close = () => void popStack(PopupId.Share2AppPopup)
+const close = () => popStack(PopupId.Share2AppPopup)
 
 const permissionEntry: ShareEntry = {
   type: 'permission',
   getLabel: () => i18n.get('AppDetail_Permissions'),
   icon: 'base-eye',
-  run: choosePermission,
+  run: ({ appData, visibility }) => {
+    if (appData) chooseAudience({ id: appData.id, visibility }, close)
+  },
 }
 
 /** Where something can be sent, and what else can be done with it. */

@@ -1,7 +1,4 @@
 import { tracker } from '#/analytics/tracker'
-import { liveApps } from '#/domain/apps/liveApps'
-import { ANYONE, isPrivateApp, ONLY_ME } from '#/domain/apps/model/appAudience'
-import type { ShareDetail } from '#/domain/share/shareRecords'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ApiResponse } from '#/foundation/api/records/common'
@@ -9,32 +6,40 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack, popStack } from '#/navigation/popupStack'
+import { openStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import styles from './choosePermission.module.css'
+import styles from './chooseAudience.module.css'
+import { type LiveApp, liveApps } from './liveApps'
+import { ANYONE, isPrivateApp, ONLY_ME } from './model/appAudience'
 
-/** Lets the creator of an app choose who sees it. Until the server has agreed, nothing has changed. */
-export function choosePermission(detail: ShareDetail): void {
-  const isPrivate = isPrivateApp(detail)
+/**
+ * Lets the creator of an app choose who sees it. Until the server has agreed, nothing has changed; `close` then closes
+ * the sheet that offered it.
+ */
+export function chooseAudience(app: LiveApp, close: () => Promise<unknown>): void {
+  const isPrivate = isPrivateApp(app)
   tracker.action.filter_permission_entry_click({ current_status: isPrivate ? 'private' : 'public' })
   openStack(PopupId.RemixFilterPermissionPopup, {
     currentPermission: isPrivate ? 'only_me' : 'anyone',
-    onSelect: (choice: string) => changeVisibility(detail, choice === 'only_me' ? ONLY_ME : ANYONE),
+    onSelect: (choice: string) => changeVisibility(app, choice === 'only_me' ? ONLY_ME : ANYONE, close),
   })
 }
 
-async function changeVisibility({ appData }: ShareDetail, visibility: Publication['visibility']) {
-  if (!appData) return
+async function changeVisibility(
+  { id }: LiveApp,
+  visibility: Publication['visibility'],
+  close: () => Promise<unknown>,
+) {
   const reply: Partial<ApiResponse> = await publicationApi
-    .updateAppVisibility(appData.id, visibility)
+    .updateAppVisibility(id, visibility)
     .catch(() => ({}))
   if (reply.code !== 0) {
     Toast.error(reply.msg || i18n.get('Common_Please_Retry_Toast'))
     return
   }
-  liveApps.set(appData.id, { visibility })
-  contentEvents.emit('appVisibilityChanged', { appId: appData.id })
-  await popStack(PopupId.Share2AppPopup)
+  liveApps.set(id, { visibility })
+  contentEvents.emit('appVisibilityChanged', { appId: id })
+  await close()
   Toast.custom(<PermissionToast isPrivate={visibility === ONLY_ME} />)
 }
 
