@@ -1,5 +1,4 @@
 import { hasCredits } from '#/account/hasCredits'
-import { useCreditsStore } from '#/account/useCreditsStore'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { resolveGenerateSize } from '#/domain/apps/model/resultSize'
@@ -17,12 +16,10 @@ import {
 import { startRun } from '#/domain/runs/start/startRun'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
-import type { ApplicationId, TraceId } from '#/foundation/api/records/common'
-import type { Reply } from '#/foundation/api/reply'
+import type { ApplicationId } from '#/foundation/api/records/common'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
-import { wait } from '#/foundation/util/wait'
 import { findMissingIds } from '../model/findMissingIds'
 import { groupByType } from '../model/formGroups'
 import { syncReferencedImages } from '../model/syncReferencedImages'
@@ -30,13 +27,8 @@ import { toGenerateParams } from '../model/toGenerateParams'
 import { validateGenerateForm } from '../model/validateGenerateForm'
 import { autoSave } from './autoSave'
 import { findTestWorks, followTestRun } from './followTestRun'
+import { requestTest } from './requestTest'
 import { AutoSaveRequestStatus, type BuildState, useBuildStore } from './useBuildStore'
-
-/** A picture is there by then. */
-const LOST_LOOKS = 5
-const LOST_LOOK_MS = 3000
-/** A film takes minutes. */
-const LONGEST_LOOKS = 100
 
 const { getState, setState } = useBuildStore
 
@@ -101,7 +93,11 @@ async function send(
     request: async () => {
       const wordArtImage = await uploadWordArt(items, appId)
       const params = toGenerateParams(groupByType(items), { wordArtImage, needReport: true })
-      return requestTest({ ...params, appId, versionId })
+      return requestTest(
+        () => appBuildApi.testGenerate({ ...params, appId, versionId }),
+        watchForWork(appId),
+        () => getState().appId === appId,
+      )
     },
     press,
     again,
@@ -110,31 +106,12 @@ async function send(
   return answer
 }
 
-/** A test stands in no list of tasks. If the answer gets lost, its result tells that there is one: it was paid for. */
-async function requestTest(body: Parameters<typeof appBuildApi.testGenerate>[0]): Reply<TraceId> {
-  const isOffline = !navigator.onLine
-  const { getUserPower, fetchProperty } = useCreditsStore.getState()
-  const credits = getUserPower()
+/** Finds what the next test of the app makes; nothing while its earlier works aren't known. */
+function watchForWork(appId: ApplicationId) {
   const { history, result } = useWorkListStore.getState().workListMap
+  if (!history.length && getState().genHistoryData.hasMore) return undefined
   const known = new Set([...history, ...result].map(({ traceId }) => traceId))
-  const isHistoryKnown = history.length > 0 || !getState().genHistoryData.hasMore
-  try {
-    return await appBuildApi.testGenerate(body)
-  } catch (problem) {
-    // An error of our own means that nothing was sent, or that the server has refused.
-    if (isOffline || !isHistoryKnown || problem instanceof Error) throw problem
-    const isOpen = () => getState().appId === body.appId
-    for (let look = 0; look < LONGEST_LOOKS && isOpen(); look++) {
-      await wait(LOST_LOOK_MS)
-      const [work] = await findTestWorks(body.appId, ({ traceId }) => !known.has(traceId)).catch(() => [])
-      if (work) return { code: 0, msg: '', data: work.traceId } as Awaited<Reply<TraceId>>
-      if (look + 1 < LOST_LOOKS) continue
-      // As long as credits are missing, something is being made of them. If it fails, they come back.
-      await fetchProperty()
-      if (getUserPower() >= credits) break
-    }
-    throw problem
-  }
+  return async () => (await findTestWorks(appId, ({ traceId }) => !known.has(traceId))).at(0)
 }
 
 function tellUnsaved() {

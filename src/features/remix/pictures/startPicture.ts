@@ -2,6 +2,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { requestTest } from '#/domain/forms/builder/requestTest'
 import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
@@ -12,14 +13,19 @@ import { startRun } from '#/domain/runs/start/startRun'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { SizeId } from '#/foundation/api/records/forms'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { settings } from '#/foundation/config/settings'
 
 export const PICTURE_COST = 1
 
 /** Has a picture made from words alone. The run belongs to an app of ours: it says nothing about the one that is open. */
-export async function startPicture(words: string, sizeId: SizeId): Promise<RunAnswer> {
+export async function startPicture(
+  words: string,
+  sizeId: SizeId,
+  findPicture?: () => Promise<ResultImage | undefined>,
+): Promise<RunAnswer> {
   const press = currentPress()
-  const again = () => startPicture(words, sizeId)
+  const again = () => startPicture(words, sizeId, findPicture)
   if (!hasCredits('generate', PICTURE_COST))
     return refuseRun(press, { ...NO_CREDITS, tell: offerCredits }, again)
   const request = async () => {
@@ -27,7 +33,8 @@ export async function startPicture(words: string, sizeId: SizeId): Promise<RunAn
     const { id: appId, versionId, form } = data.resource
     const prompt = findItem(parseForm(form), 'description')
     const description = [{ id: prompt?.inputs[0]?.id ?? prompt?.id ?? '', value: words }]
-    return appBuildApi.testGenerate({ appId, versionId, cnet: [], description, size: { sizeId } })
+    const run = { appId, versionId, cnet: [], description, size: { sizeId } }
+    return requestTest(() => appBuildApi.testGenerate(run), findPicture)
   }
   return startRun({ request, press, again })
 }

@@ -6,6 +6,7 @@ import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
+import { settings } from '#/foundation/config/settings'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
@@ -55,7 +56,17 @@ export async function makeWish(sizeId: SizeId): Promise<void> {
   const { wish, making } = get()
   if (making || !wish.trim()) return
   set({ making: { sizeId, since: Date.now() }, isMade: false })
-  await followRun(startPicture(wish, sizeId), answer => void receive(answer, wish, sizeId))
+  await followRun(startPicture(wish, sizeId, watchForPicture()), answer => void receive(answer, wish, sizeId))
+}
+
+/** Finds the next picture made from words; nothing while the earlier ones aren't known. */
+function watchForPicture() {
+  const { items, isLoading, hasMore } = get().works
+  if (isLoading || (!items.length && hasMore)) return undefined
+  const known = new Set(items.map(({ traceId }) => traceId))
+  const isNew = ({ traceId, appInfo }: ResultImage) =>
+    appInfo?.shortId === settings.textToImageApp && !known.has(traceId)
+  return async () => (await requestPage()).data.list.find(isNew)
 }
 
 async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promise<void> {
