@@ -68,9 +68,10 @@ const Benefits = () => (
       <img src={friends} alt="" />
       <span>
         {i18n.get('Creator_Announcement_Icon3')}
-        {/* The arrow stays with the last word. */}
-        {'\u00a0'}
-        <SvgIcon icon="base-arrowRight" size={12} />
+        <span className={styles.arrow}>
+          {'\u00a0'}
+          <SvgIcon icon="base-arrowRight" size={12} />
+        </span>
       </span>
     </button>
   </div>

@@ -10,6 +10,7 @@ import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { followLink } from '#/navigation/followLink'
 import { useIsCovered } from '#/navigation/useIsCovered'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SlideTrack } from '#/ui-kit/lists/SlideTrack'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './StudioBanners.module.css'
@@ -21,6 +22,12 @@ const WIDTH = '720'
 /** What the studio wants to show first. Without banners the tools move up. */
 export function StudioBanners() {
   const banners = useBanners()
+  // The tools are tapped at once: they don't move when the banners arrive.
+  if (!banners) return <Skeleton shape="picture" className={styles.coming} />
+  return banners.length > 0 && <BannerTrack banners={banners} />
+}
+
+function BannerTrack({ banners }: { banners: Banner[] }) {
   const isCovered = useIsCovered()
   const reported = useRef(new Set<string>())
 
@@ -31,7 +38,6 @@ export function StudioBanners() {
     tracker.exposure.banner_exposure({ origin: 'studio', banner_id: id })
   }
 
-  if (banners.length === 0) return null
   return (
     <SlideTrack
       ids={banners.map(({ id }) => id)}
@@ -62,7 +68,6 @@ function BannerSlide({ banner: { id, image, url, mainTitle, subTitle } }: { bann
         src={cdnImageUrl(joinStaticBase(image), { resize: WIDTH })}
         alt=""
         loading="eager"
-        loader
         opacityAnimation
         className={styles.picture}
         imgClass={styles.image}
@@ -77,15 +82,18 @@ function BannerSlide({ banner: { id, image, url, mainTitle, subTitle } }: { bann
   )
 }
 
-function useBanners(): Banner[] {
+/** Nothing while they are on their way. */
+function useBanners(): Banner[] | undefined {
   const userId = useUserStore(({ userState }) => userState.userId)
-  const [banners, setBanners] = useState<Banner[]>([])
+  const [banners, setBanners] = useState<Banner[]>()
   useEffect(() => {
     let isCurrent = true
     capabilityApi.studioBanner({ pageSize: COUNT, bannerType: BannerType.Atom }).then(
-      ({ code, data }) => isCurrent && code === 0 && data && setBanners(data.list),
-      error =>
-        logger.error(LogCategory.BUSINESS_ERROR, 'The banners of the studio could not be loaded', error),
+      ({ code, data }) => isCurrent && setBanners(known => (code === 0 && data ? data.list : (known ?? []))),
+      error => {
+        logger.error(LogCategory.BUSINESS_ERROR, 'The banners of the studio could not be loaded', error)
+        if (isCurrent) setBanners(known => known ?? [])
+      },
     )
     return () => {
       isCurrent = false
