@@ -133,7 +133,7 @@ export const publicationApi = {
     httpClient.post({ url: path`/api/resources/v1/applications/${appId}/unpublish-and-delete` }),
 
   deleteAppById: (appId: ApplicationId): Reply =>
-    httpClient.del({ url: path`/api/resources/v1/applications/${appId}` }),
+    httpClient.del({ url: path`/api/resources/v1/applications/${appId}`, config: { keepalive: true } }),
 
   shareAppById: (pubId: PublicationId): Reply => publicationApi.postPublicationShare(pubId),
 

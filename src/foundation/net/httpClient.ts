@@ -31,6 +31,8 @@ export type HttpCall = {
     /** False sends no cookies. */
     withCredentials?: boolean
     responseType?: 'json' | 'text' | 'blob'
+    /** It is sent even if the page is left at once. */
+    keepalive?: boolean
   }
 }
 
@@ -124,6 +126,7 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
       headers,
       body: isGet ? undefined : buildBody(data, headers),
       credentials: config?.withCredentials === false ? 'omit' : 'include',
+      keepalive: config?.keepalive,
     },
     config,
   )
