@@ -46,6 +46,8 @@ export const clearArabicLanguageRedDot = clearForGood(ARABIC)
 export const clearKoreanLanguageRedDot = clearForGood(KOREAN)
 
 contentEvents.on('remixOffered', add(REMIX))
+// Nobody needs to be shown the way that they have just gone.
+contentEvents.on('appPublished', clearRemixRedDot)
 
 const startsWith = (keys: string[], prefix: string) => keys.some(key => key.startsWith(prefix))
 

@@ -58,7 +58,9 @@ function noteProfileTap(): void {
   if (!isNews) return
   // The server counts these: at the next start there is no dot.
   tracker.action.creator_announcement_click(facts)
-  if (!behavior.creatorPopupRead && invitesCreators()) openStack(PopupId.CreatorEntryPopup)
+  // Who has published an app needs no invitation to make one.
+  const isInvited = !behavior.creatorPopupRead && behavior.allCount === 0
+  if (isInvited && invitesCreators()) openStack(PopupId.CreatorEntryPopup)
 }
 
 export interface MainTab {
