@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { signIn } from './signIn'
+import { skipRemixGuide } from './skipRemixGuide'
 
 // Faces are looked for.
 test.setTimeout(180_000)
@@ -15,8 +16,8 @@ async function openRemix(page: Page) {
     const reply = await fetch(`/api/community/v1/publications/${id}/fork`, { method: 'POST' })
     return (await reply.json()).data.shortId
   }, PUBLICATION)
+  await skipRemixGuide(page)
   await page.goto(`/remix/${shortId}`)
-  await page.getByRole('button', { name: say('Remix_NotNow') }).tap(SLOW)
 }
 
 async function download(page: Page, path: string): Promise<Buffer> {
@@ -31,7 +32,7 @@ test('a remix takes another group photo, and asks for as many faces as that one 
   await signIn(page, 'trial@example.com')
   await openRemix(page)
   const change = page.getByRole('button', { name: say('Remix_Change_Group_Photo') })
-  await change.tap()
+  await change.tap(SLOW)
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: say('FormV2_Group_Photo_Upload') }).tap()
   const buffer = await download(page, PHOTO_OF_TWO)

@@ -2,6 +2,8 @@ import { expect, type Page, test } from '@playwright/test'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { say } from './say'
 import { signIn } from './signIn'
+import { skipRemixGuide } from './skipRemixGuide'
+import { takeAim } from './takeAim'
 
 const SLOW = { timeout: 30_000 }
 /** An app that draws whoever is on its picture, saying what somebody writes. */
@@ -30,16 +32,10 @@ const screenOf = (page: Page, name: TextKey) => page.getByRole('dialog', { name:
 const button = (page: Page, screen: TextKey, text: TextKey) =>
   screenOf(page, screen).getByRole('button', { name: new RegExp(`^${say(text)}`) })
 
-/** Who remixes for the first time is offered to be shown around. */
-const skipGuide = (page: Page) =>
-  page.addLocatorHandler(page.getByRole('heading', { name: say('Remix_Dialog_Title') }), async () => {
-    const notNow = page.getByRole('button', { name: say('Remix_NotNow') })
-    await notNow.last().tap()
-  })
-
 async function changePicture(page: Page, photo: string) {
   await button(page, 'Remix_Entry', 'Remix_Change_Reference_Image').tap()
   const chooser = page.waitForEvent('filechooser')
+  await takeAim(page)
   await button(page, 'Remix_Change_Reference_Image', 'Remix_Upload_Button1').tap()
   await (await chooser).setFiles(`platform/clips/${photo}.jpg`)
 }
@@ -51,10 +47,12 @@ async function changePrompt(page: Page, words: string) {
   await button(page, 'Remix_Describe_Title', 'Remix_Anim3_Button_Finish').tap()
 }
 
-/** Fills in the new app's form. A tap at once where the last one was would count as a second one. */
+/** Fills in the new app's form. */
 async function tryApp(page: Page) {
+  await takeAim(page)
   await button(page, 'Remix_Entry', 'Remix_Try_App').tap()
   await screenOf(page, 'Remix_Try_App').getByRole('button', { name: 'Is this seat free?' }).tap()
+  await takeAim(page)
 }
 
 /** The editor below has such a button, too, as soon as there is a result. */
@@ -80,7 +78,7 @@ async function runAsStranger(page: Page) {
 test('an app becomes somebody’s own in a few taps, and others run it', async ({ page, browser, baseURL }) => {
   test.slow()
   await signIn(page, 'plus@example.com')
-  await skipGuide(page)
+  await skipRemixGuide(page)
   await page.goto(SOURCE)
   await page.getByRole('button', { name: say('Remix_Entry'), exact: true }).tap(SLOW)
   await page.getByRole('button', { name: say('Remix_Begin') }).tap(SLOW)
@@ -103,7 +101,7 @@ test('whichever line breaks on the way, the app gets finished', async ({ page, c
   const begin = page.getByRole('button', { name: say('Remix_Begin') })
   const saved = page.getByText(say('Build_BuildPage_AutoSaved'), { exact: true })
   await signIn(page, 'plus@example.com')
-  await skipGuide(page)
+  await skipRemixGuide(page)
   await page.goto(SOURCE)
   await cutLine(page, '/fork')
   await entry.tap(SLOW)

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
+import { takeAim } from './takeAim'
 
 test.setTimeout(120_000)
 const SLOW = { timeout: 30_000 }
@@ -12,6 +13,7 @@ const button = (page: Page, key: Parameters<typeof say>[0]) =>
 
 async function tryWith(page: Page, words: string) {
   await page.getByRole('textbox').last().fill(words)
+  await takeAim(page)
   await button(page, 'Remix_Generate').tap()
 }
 
@@ -32,8 +34,7 @@ test('a test that fails can be changed, and one that a reload interrupts counts 
   await page.getByRole('textbox').press('End')
   await page.keyboard.type(' lighthouse')
   await button(page, 'Remix_Anim3_Button_Finish').tap()
-  // Quick taps in one place are meant for one screen.
-  await page.waitForTimeout(600)
+  await takeAim(page)
 
   await button(page, 'Remix_Try_App').tap()
   await tryWith(page, 'a boat that will fail')
