@@ -56,7 +56,12 @@ async function save(): Promise<boolean> {
   const isKnownFailure =
     autoSaveStage === AutoSaveRequestStatus.REQUEST_ERROR ||
     autoSaveStage === AutoSaveRequestStatus.NETWORK_OFFLINE
-  setState({ isWillAutoSave: true, autoSaveStage: AutoSaveRequestStatus.REQUEST_LOADING })
+  const form = body.form ?? ''
+  setState({
+    isWillAutoSave: true,
+    autoSaveStage: AutoSaveRequestStatus.REQUEST_LOADING,
+    savedForms: [...state.savedForms, form],
+  })
   try {
     const { appVersionId, cost } = await send(body)
     if (!isOpen()) return true
@@ -65,6 +70,7 @@ async function save(): Promise<boolean> {
       versionId: appVersionId,
       cost,
       savedEdits: edits,
+      savedForms: [form],
       isWillAutoSave: false,
       autoSaveStage: AutoSaveRequestStatus.REQUEST_SUCCESS,
       ...(isNewVersion && { bestSampleId: '' }),
@@ -90,7 +96,7 @@ async function save(): Promise<boolean> {
 
 function keep(): void {
   const state = getState()
-  if (hasUnsavedEdits(state)) unsavedForms.keep(buildSaveBody(state))
+  if (hasUnsavedEdits(state)) unsavedForms.keep({ body: buildSaveBody(state), savedForms: state.savedForms })
 }
 
 const isRefusal = (error: unknown) => error instanceof Error && error.cause !== undefined
@@ -149,14 +155,15 @@ function close(): void {
   const state = getState()
   if (!hasUnsavedEdits(state)) return
   const body = buildSaveBody(state)
-  unsavedForms.keep(body)
+  const savedForms = [...state.savedForms, body.form ?? '']
+  unsavedForms.keep({ body, savedForms })
   const before = running ?? Promise.resolve()
   void before
     .then(() => send(body))
     .catch(error => {
       logger.error(LogCategory.APP_BUILD, 'A form could not be saved', error)
       // An older one that did arrive has cleared it away.
-      unsavedForms.keep(body)
+      unsavedForms.keep({ body, savedForms })
     })
 }
 

@@ -126,6 +126,25 @@ test('a cut line loses nothing: the form is sent again, or when its app is opene
   await again.close()
 })
 
+test('what could not be sent gives way to what was made elsewhere since', async () => {
+  const editor = await openEditor()
+  page.platform.faults.order({ path: 'v1/applications', isSilent: true, times: 2 })
+  write('Written in a tunnel')
+  await client.autoSave.flush()
+  await editor.close()
+  await new Promise(resolve => setTimeout(resolve, 300))
+  const app = page.platform.world.apps[forkId]
+  const items = JSON.parse(app.form ?? '[]')
+  app.form = JSON.stringify(
+    items.map((item: { type: string }) =>
+      item.type === 'description' ? { ...item, text: 'Written on the sofa' } : item,
+    ),
+  )
+  const again = await openEditor()
+  expect(prompt().text).toBe('Written on the sofa')
+  await again.close()
+})
+
 test('a save that fails late puts nothing older back', async () => {
   const editor = await openEditor()
   page.platform.faults.order({ path: 'v1/applications', isSilent: true, waitMs: 200, times: 2 })

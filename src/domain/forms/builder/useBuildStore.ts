@@ -66,6 +66,8 @@ export interface BuildState {
   /** Changes of what is saved, and how many of them the server has. */
   edits: number
   savedEdits: number
+  /** The form as the server has it. There are several while the answer to a save is missing. */
+  savedForms: string[]
 
   allControlNets: ControlNet[]
   imageSizes: { sizeId: SizeId; width: number; height: number }[]
@@ -116,6 +118,7 @@ const EMPTY: BuildState = {
   isWillAutoSave: false,
   edits: 0,
   savedEdits: 0,
+  savedForms: [],
   allControlNets: [],
   imageSizes: [],
   genHistoryData: { hasMore: true, lastValue: '' },
