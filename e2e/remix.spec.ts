@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { signIn } from './signIn'
+import { skipRemixGuide } from './skipRemixGuide'
 
 test.setTimeout(120_000)
 const SLOW = { timeout: 30_000 }
@@ -20,9 +21,7 @@ const readForm = (page: Page) =>
 test('a copy of an app gets another prompt, which is saved at once and only deleted on request', async ({
   page,
 }) => {
-  // It shows itself once; a second attempt of this journey doesn't see it.
-  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
-  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
+  await skipRemixGuide(page)
   // Has published an app, and may remix others.
   await signIn(page, 'plus@example.com')
   await page.goto('/1840000000000000039')

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
+import { skipRemixGuide } from './skipRemixGuide'
 import { takeAim } from './takeAim'
 
 test.setTimeout(120_000)
@@ -20,8 +21,7 @@ async function tryWith(page: Page, words: string) {
 test('a test that fails can be changed, and one that a reload interrupts counts all the same', async ({
   page,
 }) => {
-  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
-  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
+  await skipRemixGuide(page)
   await skipOnboarding(page)
   await page.goto('/')
   await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
