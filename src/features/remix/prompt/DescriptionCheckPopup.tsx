@@ -14,6 +14,7 @@ import { Chip } from '#/ui-kit/controls/Chip'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { useKeyboardOffset } from '#/ui-kit/hooks/useKeyboardOffset'
 import styles from './DescriptionCheckPopup.module.css'
+import { followOptions } from './followOptions'
 import { OptionRow } from './OptionRow'
 
 export interface DescriptionCheckPopupProps {
@@ -175,6 +176,7 @@ function changeInput(
   const input = item?.inputs.find(({ id }) => id === inputId)
   if (!item || !input) return
   const changed = { ...input, ...change }
+  changed.userValue = followOptions(input.userValue, input.tags, changed.tags)
   if (JSON.stringify(changed) === JSON.stringify(input)) return
   const inputs = item.inputs.map(other => (other === input ? changed : other))
   buildDispatch({ type: 'updateItem', payload: { id: item.id, inputs } })
