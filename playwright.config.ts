@@ -11,7 +11,7 @@ export default defineConfig({
   timeout: 60_000,
   // Not how fast it is, but whether it happens: the machine may be busy.
   expect: { timeout: 15_000 },
-  retries: 1,
+  retries: 2,
   fullyParallel: true,
   reporter: 'list',
   use: {

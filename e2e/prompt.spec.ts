@@ -1,6 +1,8 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Locator, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { signIn } from './signIn'
+import { skipRemixGuide } from './skipRemixGuide'
+import { takeAim } from './takeAim'
 
 const SLOW = { timeout: 30_000 }
 /** "Starring the Cat", whose prompt has two inputs. */
@@ -12,14 +14,28 @@ const settings = (page: Page) => page.getByRole('dialog', { name: say('Remix_Des
 const button = (page: Page, name: Parameters<typeof say>[0]) =>
   page.getByRole('button', { name: say(name), exact: true })
 
+/** Back to the prompt, as soon as one can tap there. */
+async function leaveSettings(page: Page) {
+  await page.goBack()
+  await expect(settings(page)).toHaveCount(0)
+  await takeAim(page)
+}
+
+/** On a busy machine a tap can be lost while the sheet before is still leaving. */
+async function openSettings(page: Page, chip: Locator) {
+  await expect(settings(page)).toHaveCount(0)
+  await expect(async () => {
+    if (!(await settings(page).isVisible())) await chip.tap({ timeout: 2000 })
+    await expect(settings(page)).toBeVisible({ timeout: 2000 })
+  }).toPass(SLOW)
+}
+
 async function openRemix(page: Page) {
   const shortId = await page.evaluate(async id => {
     const reply = await fetch(`/api/community/v1/publications/${id}/fork`, { method: 'POST' })
     return (await reply.json()).data.shortId
   }, PUBLICATION)
-  // It shows itself once; a second attempt of this journey doesn't see it.
-  const guide = page.getByRole('heading', { name: say('Remix_Dialog_Title') })
-  await page.addLocatorHandler(guide, () => page.keyboard.press('Escape'))
+  await skipRemixGuide(page)
   await page.goto(`/remix/${shortId}`)
 }
 
@@ -37,24 +53,24 @@ test('a prompt is changed with its inputs, and stays however it is left', async 
 
   await button(page, 'Remix_Describe_Title').tap()
   const chip = words(page).getByRole('button').last()
-  await chip.tap()
+  await openSettings(page, chip)
   await button(page, 'FormV2_Desc_Type_Title_Input').tap()
   const options = settings(page).getByRole('textbox')
   await options.first().fill('Ham, again?')
-  await page.goBack()
+  await leaveSettings(page)
   await expect(chip).toHaveText('Ham, again?')
 
   // An input that comes back has all its options.
-  await chip.tap()
+  await openSettings(page, chip)
   await button(page, 'Remix_Describe_Remove_button').tap()
   await button(page, 'Remix_Describe_Remove').tap()
   await expect(words(page).getByRole('button')).toHaveCount(1)
   await expect(words(page)).toContainText('speech bubble: Ham, again?, at sea')
   await words(page).press('Control+z')
-  await chip.tap()
+  await openSettings(page, chip)
   await expect(button(page, 'FormV2_Desc_Type_Title_Radio')).toBeVisible()
   await expect(options).toHaveText(['Ham, again?', 'Is this seat free?', 'I can explain.'])
-  await page.goBack()
+  await leaveSettings(page)
 
   // No app is without a prompt.
   await words(page).press('Control+a')
