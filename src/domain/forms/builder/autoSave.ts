@@ -6,6 +6,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { Toast } from '#/foundation/util/Toast'
 import { buildSaveBody } from '../model/serializeForm'
+import { digestForm } from './digestForm'
 import { unsavedForms } from './unsavedForms'
 import { AutoSaveRequestStatus, useBuildStore } from './useBuildStore'
 
@@ -56,11 +57,11 @@ async function save(): Promise<boolean> {
   const isKnownFailure =
     autoSaveStage === AutoSaveRequestStatus.REQUEST_ERROR ||
     autoSaveStage === AutoSaveRequestStatus.NETWORK_OFFLINE
-  const form = body.form ?? ''
+  const form = digestForm(body.form)
   setState({
     isWillAutoSave: true,
     autoSaveStage: AutoSaveRequestStatus.REQUEST_LOADING,
-    savedForms: [...state.savedForms, form],
+    savedForms: withForm(state.savedForms, form),
   })
   try {
     const { appVersionId, cost } = await send(body)
@@ -98,6 +99,9 @@ function keep(): void {
   const state = getState()
   if (hasUnsavedEdits(state)) unsavedForms.keep({ body: buildSaveBody(state), savedForms: state.savedForms })
 }
+
+/** It is sent again and again while there is no answer. */
+const withForm = (forms: string[], form: string) => [...new Set([...forms, form])]
 
 const isRefusal = (error: unknown) => error instanceof Error && error.cause !== undefined
 
@@ -155,7 +159,7 @@ function close(): void {
   const state = getState()
   if (!hasUnsavedEdits(state)) return
   const body = buildSaveBody(state)
-  const savedForms = [...state.savedForms, body.form ?? '']
+  const savedForms = withForm(state.savedForms, digestForm(body.form))
   unsavedForms.keep({ body, savedForms })
   const before = running ?? Promise.resolve()
   void before

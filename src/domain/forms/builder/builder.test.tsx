@@ -114,9 +114,12 @@ test('what was changed at the last moment arrives, and never in another app', as
 
 test('a cut line loses nothing: the form is sent again, or when its app is opened the next time', async () => {
   const editor = await openEditor()
-  page.platform.faults.order({ path: 'v1/applications', isSilent: true, times: 2 })
+  page.platform.faults.order({ path: 'v1/applications', isSilent: true, times: 3 })
   write('Written in a tunnel')
   expect(await client.autoSave.flush()).toBe(false)
+  expect(await client.autoSave.flush()).toBe(false)
+  // What is kept meanwhile must not grow with every attempt.
+  expect(state().savedForms).toHaveLength(2)
   expect(state().autoSaveStage).toBe(client.AutoSaveRequestStatus.REQUEST_ERROR)
   await editor.close()
   await new Promise(resolve => setTimeout(resolve, 300))

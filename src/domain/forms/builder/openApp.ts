@@ -9,8 +9,8 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { templatedAssetUrl } from '#/foundation/media/assetUrls'
 import { deriveConsumeItems } from '../model/deriveConsumeItems'
 import { readForm } from '../model/parseForm'
-import { serializeForm } from '../model/serializeForm'
 import { addDefaultFormItems } from './addDefaultFormItems'
+import { digestForm } from './digestForm'
 import { unsavedForms } from './unsavedForms'
 import { AppPageLoadFailStatus, type BuildState } from './useBuildStore'
 
@@ -47,15 +47,11 @@ async function readApp(id?: ApplicationId | ShortId): Promise<ApplicationDetail>
   if (!unsaved) return reply.data
   // An earlier visit ended before its last changes had arrived. What was made elsewhere since is newer.
   const { body, savedForms } = unsaved
-  const present = essenceOf(reply.data.form)
-  const isCurrent = savedForms.some(form => essenceOf(form) === present)
+  const isCurrent = savedForms.includes(digestForm(reply.data.form))
   const saved = isCurrent ? await appBuildApi.saveApplication(body) : undefined
   unsavedForms.drop(reply.data.id)
   return saved?.code === 0 ? readApp(id) : reply.data
 }
-
-/** A form however the server writes it down. */
-const essenceOf = (form?: string) => JSON.stringify(serializeForm(readForm(form)).form)
 
 async function upgradeForm(app: ApplicationDetail): Promise<ApplicationDetail> {
   const { ALLOW_VERSIONS, LATEST_VERSION } = FORM_VERSIONS
@@ -96,7 +92,7 @@ function readApplication(
     couldTranslate: app.couldTranslate,
     buildData,
     consumeData: deriveConsumeItems(buildData, { formVersion: app.formVersion }),
-    savedForms: [app.form ?? ''],
+    savedForms: [digestForm(app.form)],
     allControlNets,
     imageSizes,
   }

@@ -8,7 +8,7 @@ const keyOf = (appId: ApplicationId) => `unsavedForm_${appId}`
 
 interface UnsavedForm {
   body: SaveBody
-  /** What the server can hold if nobody has changed the app elsewhere. */
+  /** Digests of what the server can hold if nobody has changed the app elsewhere. */
   savedForms: string[]
 }
 

@@ -66,7 +66,7 @@ export interface BuildState {
   /** Changes of what is saved, and how many of them the server has. */
   edits: number
   savedEdits: number
-  /** The form as the server has it. There are several while the answer to a save is missing. */
+  /** Digest of the form that the server has. There are several while the answer to a save is missing. */
   savedForms: string[]
 
   allControlNets: ControlNet[]

@@ -38,7 +38,7 @@ export function VideoPart({ isOnly }: VideoPartProps) {
         { type: 'createItemV2', payload: { type: 'videoGen', isLock: true, version: 1, prompt, inputs } },
       ]
       if (!audio) {
-        const sound = { isLock: true, version: 1, audios: [], selectId: '', useAi: true } as const
+        const sound = { isLock: true, version: 1, selectId: '', useAi: true }
         created.push({ type: 'createItemV2', payload: { type: 'audio', ...sound, audios: [] } })
       }
       buildDispatch(created)
