@@ -4,7 +4,7 @@ import type { Plugin } from 'vite'
 
 const SOURCES = resolve(import.meta.dirname, '../src')
 /** The files that name screens: the features' rows, tabs and pages. */
-const NAMES_SCREENS = /\/src\/(features\/.*creens\.ts|phone\/.*\.tsx?)$/
+const NAMES_SCREENS = /\/src\/(features\/.*honeViews\.ts|phone\/.*\.tsx?)$/
 const LIST = /\/src\/navigation\/screenParts\.ts$/
 const LOAD = /\(\) =>\s+import\('(.+)'\)(\.then\(m => m\.\w+\))/g
 

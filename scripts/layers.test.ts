@@ -18,6 +18,9 @@ const REFUSED = [
   ['src/foundation/k.ts', '../account/probe'],
   ['src/foundation/net/l.ts', '../../account/probe'],
   ['src/desktop/m.ts', '#/phone/probe'],
+  ['src/start/v.ts', '#/phone/probe'],
+  ['src/phone/w.ts', '#/features/feed/wide/probe'],
+  ['src/features/feed/x.ts', './wide/probe'],
 ]
 const ALLOWED = [
   ['src/account/n.ts', '#/analytics/probe'],
@@ -26,6 +29,7 @@ const ALLOWED = [
   ['src/features/editors/form/q.ts', '#/features/editors/parts/probe'],
   ['src/features/feed/r.ts', '#/domain/apps/probe'],
   ['src/phone/s.ts', '#/features/feed/probe'],
+  ['src/desktop/y.ts', '#/features/feed/wide/probe'],
   ['src/features/feed/u.test.ts', '#/phone/wire'],
   ['src/ui-kit/lists/t.ts', '../../../translations/en-US.json'],
 ]

@@ -1,8 +1,15 @@
-// size   weighs the scripts that the browser fetches until the first screen stands; run after a build
+// size   weighs the scripts that the browser fetches until the first screen of each layout stands; run after a build
 import { gzipSync } from 'node:zlib'
 import { chooseLocalServices, findChromium, ROOT } from './prepare.mjs'
 
-const LIMIT_KB = 200
+const LAYOUTS = [
+  {
+    host: 'app',
+    limitKb: 200,
+    browser: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
+  },
+  { host: 'desktop', limitKb: 250, browser: { viewport: { width: 1280, height: 800 } } },
+]
 const SPLASH = '#globalLoading'
 const PATIENCE_MS = 20_000
 
@@ -16,13 +23,10 @@ const { chromium } = await import('@playwright/test')
 
 const server = await preview({ logLevel: 'warn' })
 const browser = await chromium.launch({ executablePath: await findChromium() })
-const scripts = new Map()
-try {
-  const page = await browser.newPage({
-    viewport: { width: 390, height: 844 },
-    hasTouch: true,
-    isMobile: true,
-  })
+
+async function weigh(layout) {
+  const scripts = new Map()
+  const page = await browser.newPage(layout.browser)
   // The page itself notes when the splash goes: from here it would be seen too late on a busy machine.
   await page.addInitScript(splash => {
     let hasBeenSeen = false
@@ -41,7 +45,7 @@ try {
     const body = response.body().catch(() => Buffer.alloc(0))
     scripts.set(pathname, body)
   })
-  await page.goto(`http://app.localhost:${process.env.PORT}/`)
+  await page.goto(`http://${layout.host}.localhost:${process.env.PORT}/`)
   await page.waitForFunction(() => window.splashGoneAt, undefined, { timeout: PATIENCE_MS })
   await Promise.all(scripts.values())
   const early = await page.evaluate(() =>
@@ -56,8 +60,14 @@ try {
   const total = weights.reduce((sum, [, weight]) => sum + weight, 0)
   for (const [name, weight] of weights.sort((a, b) => b[1] - a[1]))
     console.log(`${weight.toFixed(1).padStart(7)} KB  ${name}`)
-  console.log(`${total.toFixed(1).padStart(7)} KB  in all, ${LIMIT_KB} at most`)
-  if (!weights.length || total > LIMIT_KB) process.exitCode = 1
+  console.log(
+    `${total.toFixed(1).padStart(7)} KB  in all at ${layout.host}.localhost, ${layout.limitKb} at most`,
+  )
+  if (!weights.length || total > layout.limitKb) process.exitCode = 1
+}
+
+try {
+  for (const layout of LAYOUTS) await weigh(layout)
 } catch (error) {
   console.error(error)
   process.exitCode = 1

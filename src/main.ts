@@ -1,3 +1,4 @@
+import { brandConfig } from '#/foundation/config/brandConfig'
 import { resolveFeConfig } from '#/foundation/config/feConfig'
 import { loadPack } from '#/foundation/i18n/loadPack'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
@@ -13,7 +14,8 @@ const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 const importViews = () => import('./renderClient')
 const isHome = () => window.location.pathname.split('/').every(part => !part || isUrlKey(part))
-const importShell = () => import('#/phone/PhoneShell')
+const isWide = brandConfig.desktopShellEnabled && !platform.isPhone
+const importShell = () => (isWide ? import('#/desktop/DesktopShell') : import('#/phone/PhoneShell'))
 
 async function startClient(): Promise<void> {
   // These travel, and make themselves ready, while the configuration is on its way. Whoever needs the texts asks again
@@ -28,7 +30,7 @@ async function startClient(): Promise<void> {
   await prepareEnvironment()
   document.body.classList.add(platform.isInApp ? 'default-theme-app' : 'default-theme')
   // React holds back what follows an empty page for 300 ms, so nothing is drawn until there is something to draw.
-  const [{ renderClient }, { default: PhoneShell }] = await Promise.all([
+  const [{ renderClient }, { default: Shell }] = await Promise.all([
     views.catch(importViews),
     importShell().catch(importShell),
     texts,
@@ -38,7 +40,7 @@ async function startClient(): Promise<void> {
   if (!root) return
   console.timeEnd(VIEWS_TIMER)
   console.time(SPLASH_TIMER)
-  renderClient(root, PhoneShell)
+  renderClient(root, Shell)
 }
 
 startClient().catch(showFailurePage)

@@ -2,25 +2,36 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Express, Request, Response } from 'express'
 
-const HOST_NAME = /^app\.localhost(:\d+)?$/
+/** What each address changes in the page. */
+const PAGES: Record<string, (page: string) => string> = {
+  'app.localhost': page => putFirst(page, `<script src="${SCRIPT_ADDRESS}"></script>`),
+  'desktop.localhost': page =>
+    putFirst(
+      page.replace(/<link [^>]*data-layout="phone"[^>]*>/g, ''),
+      '<script>window.desktopShellEnabled = true</script>',
+    ),
+}
 const SCRIPT_ADDRESS = '/platform/host.js'
 const SCRIPT_FILES = ['storeSheet.js', 'androidHost.js'].map(name => join(import.meta.dirname, name))
 
-/** At app.localhost the page runs inside the Android app: the host's script comes before all others. */
+/**
+ * At app.localhost the page runs inside the Android app: the host's script comes before all others. At desktop.localhost
+ * the same build starts the wide layout.
+ */
 export function serveHost(app: Express) {
   app.get(SCRIPT_ADDRESS, (_request, response) => {
     response.type('js').set('Cache-Control', 'no-store')
     response.send(SCRIPT_FILES.map(file => readFileSync(file, 'utf8')).join('\n'))
   })
   app.use((request, response, next) => {
-    if (request.method === 'GET' && HOST_NAME.test(request.header('host') ?? ''))
-      insertScript(request, response)
+    const change = PAGES[(request.header('host') ?? '').split(':')[0]]
+    if (request.method === 'GET' && change) changePage(request, response, change)
     next()
   })
 }
 
-/** Catches a page on its way out, whoever serves it, and puts the script first into its head. */
-function insertScript(request: Request, response: Response) {
+/** Catches a page on its way out, whoever serves it. */
+function changePage(request: Request, response: Response, change: (page: string) => string) {
   if (!request.accepts('html') || !request.header('accept')?.includes('text/html')) return
   // A shortened answer could not be changed.
   delete request.headers['accept-encoding']
@@ -48,7 +59,7 @@ function insertScript(request: Request, response: Response) {
     if (head) applyHead(response, head)
     const body = Buffer.concat(chunks)
     const isPage = String(response.getHeader('content-type')).includes('text/html')
-    const shown = isPage ? Buffer.from(addScript(body.toString())) : body
+    const shown = isPage ? Buffer.from(change(body.toString())) : body
     if (shown.length) response.setHeader('Content-Length', shown.length)
     response.end(shown)
     return response
@@ -61,6 +72,5 @@ function applyHead(response: Response, [status, ...rest]: unknown[]) {
   for (const [name, value] of Object.entries(headers)) response.setHeader(name, value as string)
 }
 
-function addScript(page: string): string {
-  return page.replace(/<head[^>]*>/i, head => `${head}\n    <script src="${SCRIPT_ADDRESS}"></script>`)
-}
+const putFirst = (page: string, script: string) =>
+  page.replace(/<head[^>]*>/i, head => `${head}\n    ${script}`)

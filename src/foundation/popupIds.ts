@@ -144,4 +144,6 @@ export enum PopupId {
   ChatbotCollection = 141,
   FaceChooser = 142,
   BalanceWarningPopup = 143,
+  HomePage = 144,
+  PlainDrawer = 145,
 }

@@ -5,6 +5,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupId } from '#/foundation/popupIds'
 import type { OpenPopup } from '#/foundation/popupStackRef'
 import { wait } from '#/foundation/util/wait'
+import type { HistoryPlace } from './history/createHistorySync'
 import { historySync, stackEnd } from './history/historySync'
 import type { ContainerParams, ScreenArguments, ScreenId } from './ScreenParams'
 import { addressOf, screens } from './screens'
@@ -159,7 +160,8 @@ async function remove(key: string): Promise<PopupStackEntry['props'] | undefined
   syncHistory()
 
   await wait(EXIT_MS)
-  closingKeys.delete(key)
+  // A step forward may have brought it back.
+  if (!closingKeys.delete(key)) return props
   set(state => ({ stack: state.stack.filter(entry => entry.key !== key) }))
   useMarketingLockStore.getState().releaseMarketingLock(id)
   return props
@@ -183,6 +185,29 @@ export function closeOnceCovered(id: PopupId): void {
   // A newer one with the same id stays.
   const entry = findTop(id)
   if (entry) setTimeout(() => void remove(entry.key), COVERED_MS)
+}
+
+/**
+ * Makes the stack what the browser's history says: after a reload and after a step forward. `read` finds the screen
+ * that a place names; what has no address of its own stays closed.
+ */
+export function reopenPlaces(
+  places: HistoryPlace[],
+  read: (place: HistoryPlace) => Pick<PopupStackEntry, 'id' | 'props'> | undefined,
+): void {
+  const { stack } = get()
+  const reopened = places.flatMap(place => {
+    const known = stack.find(({ key }) => key === place.key)
+    closingKeys.delete(place.key)
+    if (known) return { ...known, visible: true }
+    const screen = read(place)
+    return screen ? { ...screen, ...place, visible: true, freeze: false } : []
+  })
+  set({ stack: reopened })
+  for (const { id, key } of reopened)
+    if (!stack.some(entry => entry.key === key && entry.visible))
+      contentEvents.emit('popupOpened', { type: id, key })
+  syncHistory()
 }
 
 /** Closes everything at once. */

@@ -46,20 +46,26 @@ type PathWith<Names> = (
   : never
 
 /** What is known of a screen whether it is built or still to come. */
-interface ScreenFacts<Params, LinkParams> {
+export interface ScreenFacts<Params = never, LinkParams = object> {
   /** Its address, such as "/post/:postId". Entered there, the screen gets only the parameters that the path names. */
   path?: string & PathWith<Needed<Params>>
+  /** Parameters that stand in the address's query, where they have a value. */
+  query?: (keyof Params & string)[]
   /** Writes the address where the parameters alone don't. Without address, that of the screen below stays. */
   address?: (params: Params) => string
+  tracked?: ScreenNames
+  /** Names of this screen in banners and notifications, each with what their query says. */
+  links?: Record<string, (query: LinkQuery) => LinkParams>
+}
+
+/** What only the phone asks of a screen. */
+interface PhoneTraits {
   /** Fills the whole screen: what lies below is not drawn meanwhile. */
   covers?: boolean
   /** Opens while a start-up offer holds the screen: it is one, or is opened from inside one. */
   opensOverOffers?: boolean
   /** Of the text in the phone's status bar. By itself it is dark on pages, and stays as it is under all else. */
   statusBar?: 'light' | 'dark'
-  tracked?: ScreenNames
-  /** Names of this screen in banners and notifications, each with what their query says. */
-  links?: Record<string, (query: LinkQuery) => LinkParams>
 }
 
 interface LinkQuery {
@@ -79,7 +85,22 @@ interface LinkQuery {
  * Without `load` it is still to come: nothing leads to it, and its address says so.
  */
 export type ScreenRow<Params = never, LinkParams = object> = ScreenFacts<Params, LinkParams> &
+  PhoneTraits &
   ((ScreenPlacement & { load: () => Promise<(params: Params) => ReactNode> }) | { load?: undefined })
 
 /** The rows of one feature (`features/<name>/screens.ts`); the layouts collect them. */
-export type ScreenRows = { [Id in ScreenId]?: ScreenRow<ScreenParams[Id], ScreenParams[Id]> }
+export type ScreenRows = { [Id in ScreenId]?: ScreenFacts<ScreenParams[Id], ScreenParams[Id]> }
+
+/** How the phone shows the screens of one feature (`features/<name>/phoneViews.ts`). */
+export type PhoneViews = {
+  [Id in ScreenId]?: PhoneTraits &
+    ScreenPlacement & { load: () => Promise<(params: ScreenParams[Id]) => ReactNode> }
+}
+
+/** A page takes the place of the one before, which rests until Back; a drawer lies over it. */
+export type WidePlace = 'page' | 'drawer'
+
+/** How the wide layout shows the screens of one feature (`features/<name>/wide/views.ts`). Their facts stand in the rows. */
+export type WideViews = {
+  [Id in ScreenId]?: { load: () => Promise<(params: ScreenParams[Id]) => ReactNode>; as: WidePlace }
+}

@@ -23,7 +23,10 @@ export const isScreenBuilt = (id: PopupId): boolean => screens.rowOf(id)?.load !
 export function addressOf(id: PopupId, params: object): string | undefined {
   const row = screens.rowOf(id)
   if (row?.address) return row.address(params as never)
-  return row?.path?.replace(/:(\w+)/g, (_, name: string) =>
-    encodeSegment(String((params as Record<string, unknown>)[name] ?? '')),
+  const values = params as Record<string, unknown>
+  const path = row?.path?.replace(/:(\w+)/g, (_, name: string) => encodeSegment(String(values[name] ?? '')))
+  const query = (row?.query ?? ([] as string[])).flatMap(name =>
+    values[name] ? [[name, String(values[name])]] : [],
   )
+  return query.length ? `${path}?${new URLSearchParams(query)}` : path
 }

@@ -15,12 +15,12 @@ import { initDeferredServices } from '#/foundation/pageServices/initDeferredServ
 import { PlatformProvider } from '#/foundation/util/layoutContexts'
 import { onAddressChange } from '#/navigation/history/historySync'
 import * as popupStack from '#/navigation/popupStack'
+import { tellPageDrawn } from '#/start/hideSplash'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { PopupStackRenderer } from './containers/PopupStackRenderer'
 import { PhoneRoutes } from './PhoneRoutes'
 import styles from './PhoneShell.module.css'
-import { tellPageDrawn } from './start/hideSplash'
 import { StartSequence } from './start/StartSequence'
 
 initDeferredServices({ visitReports, registerPwa, probeChinaNetwork })

@@ -1,75 +1,26 @@
 import type { ComponentType } from 'react'
-import { accountScreens } from '#/features/account/screens'
-import { appDetailScreens } from '#/features/app-detail/screens'
-import { blogScreens } from '#/features/blog/screens'
-import { chatbotScreens } from '#/features/chatbot/screens'
-import { offerScreens } from '#/features/commerce/offers/screens'
-import { creditPackScreens } from '#/features/commerce/packs/screens'
-import { paywallScreens } from '#/features/commerce/paywall/screens'
-import { rewardScreens } from '#/features/commerce/rewards/screens'
-import { subscriptionScreens } from '#/features/commerce/subscription/screens'
-import { developerScreens } from '#/features/developers/screens'
-import { galleryScreens } from '#/features/feed/galleryScreens'
-import { feedScreens } from '#/features/feed/screens'
-import { generationScreens } from '#/features/generation/screens'
-import { guideScreens } from '#/features/guides/screens'
-import { onboardingScreens } from '#/features/onboarding/screens'
-import { remixScreens } from '#/features/remix/screens'
-import { searchScreens } from '#/features/search/screens'
-import { shareScreens } from '#/features/share/screens'
-import { commentScreens } from '#/features/social/commentScreens'
-import { socialScreens } from '#/features/social/screens'
-import { faceSwapScreens } from '#/features/studio/faceswap/screens'
-import { filmScreens } from '#/features/studio/film/screens'
-import { studioScreens } from '#/features/studio/screens'
-import { supportScreens } from '#/features/support/screens'
-import { testingScreens } from '#/features/testing/screens'
-import { viewerScreens } from '#/features/viewer/screens'
 import type { PopupId } from '#/foundation/popupIds'
-import type { ScreenPlacement, ScreenRow, ScreenRows } from '#/navigation/screenRow'
+import type { ScreenId } from '#/navigation/ScreenParams'
+import type { ScreenPlacement, ScreenRow } from '#/navigation/screenRow'
+import { SCREEN_ROWS } from '#/start/screenRows'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import type { PopupViewProps } from './containers/PopupEntryView'
 import { wrapScreen } from './containers/wrapScreen'
+import { SCREEN_VIEWS } from './screenViews'
 
-/** The rows of all features, by their ids. */
-export const SCREEN_ROWS: ScreenRows = {
-  ...guideScreens,
-  ...accountScreens,
-  ...appDetailScreens,
-  ...generationScreens,
-  ...shareScreens,
-  ...onboardingScreens,
-  ...socialScreens,
-  ...commentScreens,
-  ...supportScreens,
-  ...viewerScreens,
-  ...feedScreens,
-  ...galleryScreens,
-  ...searchScreens,
-  ...paywallScreens,
-  ...offerScreens,
-  ...creditPackScreens,
-  ...subscriptionScreens,
-  ...rewardScreens,
-  ...studioScreens,
-  ...faceSwapScreens,
-  ...filmScreens,
-  ...chatbotScreens,
-  ...blogScreens,
-  ...developerScreens,
-  ...remixScreens,
-  ...testingScreens,
-}
-
-const loadNotBuilt = () => import('./NotBuiltPage').then(m => m.NotBuiltPage)
+const loadNotBuilt = () => import('#/start/NotBuiltPage').then(m => m.NotBuiltPage)
 
 interface RegisteredScreen {
   loader: ScreenLoader
   Component: ComponentType<PopupViewProps>
 }
 
+/** A screen's facts, with the phone's view. */
+export const rowOf = (id: PopupId) =>
+  ({ ...SCREEN_ROWS[id as ScreenId], ...SCREEN_VIEWS[id as ScreenId] }) as ScreenRow
+
 function register(id: PopupId): RegisteredScreen {
-  const row = (SCREEN_ROWS as Partial<Record<PopupId, ScreenRow>>)[id]
+  const row = rowOf(id)
   const loader = createScreenLoader(row?.load ?? loadNotBuilt)
   const placement: ScreenPlacement = row?.load ? row : { container: 'fullPage' }
   return { loader, Component: wrapScreen(loader, placement) }

@@ -12,15 +12,6 @@ declare module '#/navigation/ScreenParams' {
 
 export const chatbotScreens: ScreenRows = {
   [PopupId.ChatbotDetailPopup]: {
-    load: () => import('./conversation/ChatPage').then(m => m.ChatPage),
-    container: 'fullPage',
     path: '/chat-message/:conversationId',
-    statusBar: 'light',
-    covers: true,
-  },
-  [PopupId.ChatbotCollection]: {
-    load: () => import('./photos/PhotoCollections').then(m => m.PhotoCollections),
-    container: 'bottomSheet',
-    options: { autoHeight: true, swipeable: false },
   },
 }

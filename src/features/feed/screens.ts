@@ -1,3 +1,4 @@
+import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { TopicAppProps } from './topics/TopicApp'
@@ -8,30 +9,20 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.TopicDetail]: TopicDetailProps
     [PopupId.TopicApp]: TopicAppProps
     [PopupId.RecommendAppPopup]: object
+    [PopupId.HomePage]: { sortType?: string; labelId?: Id }
   }
 }
 
 export const feedScreens: ScreenRows = {
+  // On the phone a tab.
+  [PopupId.HomePage]: { path: '/', query: ['sortType', 'labelId'] },
   [PopupId.TopicDetail]: {
-    load: () => import('./topics/TopicDetail').then(m => m.TopicDetail),
-    container: 'fullPage',
     path: '/tag/:topicId',
-    covers: true,
-    statusBar: 'light',
     tracked: { exposure: 'topicDetail', page: 'topic_detail', list: 'topic_list', post: 'topic_detail' },
     links: { topicDetail: ({ id }) => ({ topicId: id }) },
   },
   [PopupId.TopicApp]: {
-    load: () => import('./topics/TopicApp').then(m => m.TopicApp),
-    container: 'fullPage',
-    covers: true,
-    statusBar: 'dark',
     path: '/tag-app/:topicId',
     tracked: { appClick: 'topic_detail', create: 'topic_list' },
-  },
-  [PopupId.RecommendAppPopup]: {
-    load: () => import('./discover/RecommendedAppsPopup').then(m => m.RecommendedAppsPopup),
-    container: 'mask',
-    options: { center: true },
   },
 }

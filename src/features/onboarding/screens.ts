@@ -10,7 +10,7 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-const WHOLE_SCREEN: MaskOptions = {
+const _WHOLE_SCREEN: MaskOptions = {
   disableMaskClose: true,
   maskStyle: { background: 'white' },
   contentStyle: { top: 0, bottom: 'auto' },
@@ -18,15 +18,6 @@ const WHOLE_SCREEN: MaskOptions = {
 
 export const onboardingScreens: ScreenRows = {
   [PopupId.Onboarding]: {
-    load: () => import('./Onboarding').then(m => m.Onboarding),
-    container: 'mask',
-    options: WHOLE_SCREEN,
-    opensOverOffers: true,
     tracked: { page: 'onboarding' },
-  },
-  [PopupId.OnboardingGenerateLoading]: {
-    load: () => import('./OnboardingGenerateLoading').then(m => m.OnboardingGenerateLoading),
-    container: 'mask',
-    options: WHOLE_SCREEN,
   },
 }

@@ -1,6 +1,5 @@
 import type { CommentEditorProps } from '#/domain/posts/comments/openCommentEditor'
 import { PopupId } from '#/foundation/popupIds'
-import type { ScreenRows } from '#/navigation/screenRow'
 import type { CommentActionSheetProps } from './comments/CommentActionSheet'
 import type { CommentFactsViewProps } from './comments/CommentFactsView'
 import type { CommentImageSelectorProps } from './comments/CommentImageSelector'
@@ -12,28 +11,4 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.CommentImageSelector]: CommentImageSelectorProps
     [PopupId.CommentActionSheet]: CommentActionSheetProps
   }
-}
-
-export const commentScreens: ScreenRows = {
-  [PopupId.CommentFactsView]: {
-    load: () => import('./comments/CommentFactsView').then(m => m.CommentFactsView),
-    container: 'bottomSheet',
-    options: { autoHeight: true, swipeable: false },
-  },
-  [PopupId.CommentEditor]: {
-    load: () => import('./comments/CommentEditor').then(m => m.CommentEditor),
-    container: 'bottomSheet',
-    options: { autoHeight: true, swipeable: false },
-  },
-  [PopupId.CommentImageSelector]: {
-    load: () => import('./comments/CommentImageSelector').then(m => m.CommentImageSelector),
-    container: 'bottomSheet',
-    // It may lie on two sheets already.
-    options: { autoHeight: true, swipeable: false, maskStyle: { background: 'var(--mask-guide)' } },
-  },
-  [PopupId.CommentActionSheet]: {
-    load: () => import('./comments/CommentActionSheet').then(m => m.CommentActionSheet),
-    container: 'bottomSheet',
-    options: { autoHeight: true },
-  },
 }

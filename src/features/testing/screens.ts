@@ -1,6 +1,6 @@
 import { env } from '#/foundation/config/env'
 import { PopupId } from '#/foundation/popupIds'
-import type { ScreenRows } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/navigation/screenRow'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
@@ -9,7 +9,7 @@ declare module '#/navigation/ScreenParams' {
 }
 
 /** For developers and testers. Nobody else has such a screen, or fetches its code. */
-export const testingScreens: ScreenRows = env.devToolsEnabled
+export const testingScreens: PhoneViews = env.devToolsEnabled
   ? {
       [PopupId.TestTool]: {
         load: () => import('./TestTool').then(m => m.TestTool),

@@ -2,6 +2,12 @@ import { appOrigin, name, packageId } from '#brand/brand.json'
 import { brandResources } from './brandResources'
 import { env } from './env'
 
+declare global {
+  interface Window {
+    desktopShellEnabled?: boolean
+  }
+}
+
 /** The brand that this build serves. */
 export const brandConfig = {
   currentPackage: packageId,
@@ -10,7 +16,8 @@ export const brandConfig = {
   /** Selects the brand's entry of the remote configuration. */
   productKey: name.toLowerCase(),
   businessType: 'ORVO',
-  desktopShellEnabled: false,
+  /** The page says so before the client starts: one build serves both layouts. */
+  desktopShellEnabled: window.desktopShellEnabled === true,
   brandPath: brandResources.text.VAVUZE_PRODUCT_PATH,
   brandRoute: `/${brandResources.text.VAVUZE_PRODUCT_PATH}`,
   /** The watermark picture's address in Base64, as picture addresses carry it. */

@@ -204,3 +204,54 @@ describe('history of the popup stack', () => {
     }
   })
 })
+
+describe('history of a layout that opens screens by their addresses', () => {
+  function load(places = new FakeHistory(['https://before.example/', '/'])) {
+    history = places
+    const show = (popups: HistoryPlace[]) => {
+      open = popups
+      sync.setPopups(popups)
+    }
+    sync = createHistorySync({
+      port: history,
+      onBack: places => show(open.slice(0, -places)),
+      onForward: show,
+    })
+    history.onPopstate = sync.handlePopstate
+    show(sync.resume())
+  }
+
+  it('finds everything again after any order of opening, closing, Back, Forward and loading anew', () => {
+    let seed = 1
+    const random = (below: number) => {
+      seed = (seed * 48271) % 2147483647
+      return seed % below
+    }
+    for (let round = 0; round < 200; round++) {
+      load()
+      for (let step = 0; step < 60; step++) {
+        const act = random(8)
+        const index = random(open.length + 1)
+        if (act < 3) show([...open, popup(`${round}-${step}`)])
+        else if (act === 3) show(open.filter((_, at) => at !== index))
+        else if (act === 4 && history.hasRoomToGoBack) {
+          history.go(-1)
+          history.land(true)
+        } else if (act === 5 && history.steps.length === 0) {
+          history.go(1 + random(3))
+          history.land()
+        } else if (act === 6) history.land(random(2) === 0)
+        else if (act === 7) {
+          history.landAll()
+          const before = open
+          load(history)
+          expect(open).toEqual(before)
+        }
+      }
+      history.landAll()
+      expect(shownUrls()).toEqual(['/', ...open.map(({ url }) => url)])
+      expect(history.state).toMatchObject({ popupDepth: open.length })
+      expect(history.reloads).toBe(0)
+    }
+  })
+})

@@ -23,11 +23,15 @@ interface HistorySyncOptions {
   onAddressChange?: () => void
   /** How many steps back are under way: 0 at rest. */
   onPendingSteps?: (steps: number) => void
+  /** The user went forward to these places. Without it, what is closed stays closed. */
+  onForward?: (places: HistoryPlace[]) => void
 }
 
 interface Mark {
   popupDepth: number
   popupKey: string
+  /** All places up to this one: what was open here can be opened anew. */
+  places?: HistoryPlace[]
 }
 
 const PAGE_KEY = 'page'
@@ -44,9 +48,11 @@ const readMark = (state: unknown): Mark | undefined =>
  * meanwhile. So nothing is counted or queued: we keep what is wanted and what the browser holds, make one move
  * towards it, wait for it to land, and compare again.
  */
-export function createHistorySync({ port, onBack, onAddressChange, onPendingSteps }: HistorySyncOptions) {
+export function createHistorySync(options: HistorySyncOptions) {
+  const { port, onBack, onAddressChange, onPendingSteps } = options
+  const markAtLoad = readMark(port.state)
   // After a reload with popups open, their places still lie below us.
-  const depthAtLoad = readMark(port.state)?.popupDepth ?? 0
+  let depthAtLoad = markAtLoad?.popupDepth ?? 0
   let wanted: HistoryPlace[] = [{ key: PAGE_KEY, url: port.url }]
   let held = wanted
   /** Index of the place that the step under way leads to. */
@@ -54,12 +60,13 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
   let lostStepTimer: ReturnType<typeof setTimeout> | undefined
   let waiting: (() => void)[] = []
 
-  const markOf = (index: number, place: HistoryPlace): Mark => ({
+  const markOf = (index: number): Mark => ({
     popupDepth: depthAtLoad + index,
-    popupKey: place.key,
+    popupKey: wanted[index].key,
+    places: wanted.slice(0, index + 1),
   })
 
-  port.replace(markOf(0, held[0]), port.url)
+  port.replace(markOf(0), port.url)
 
   function stepTo(index: number) {
     target = index
@@ -84,11 +91,11 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
     let hasMoved = false
     const { key, url } = wanted[index]
     if (held[index].key !== key || held[index].url !== url) {
-      port.replace(markOf(index, wanted[index]), url)
+      port.replace(markOf(index), url)
       hasMoved = true
     }
     for (let next = index + 1; next < wanted.length; next++) {
-      port.push(markOf(next, wanted[next]), wanted[next].url)
+      port.push(markOf(next), wanted[next].url)
       hasMoved = true
     }
     // Places further down keep the address that they were given; it is mended when they come to the top.
@@ -110,14 +117,23 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
       return
     }
 
+    const isForward = target === undefined && landed >= held.length
     const expected = target ?? held.length - 1
     clearTimeout(lostStepTimer)
     target = undefined
     onPendingSteps?.(0)
+    if (isForward && mark?.places && options.onForward) {
+      held = mark.places
+      options.onForward(held.slice(1))
+      onAddressChange?.()
+      return
+    }
     held =
       landed < held.length
         ? held.slice(0, landed + 1)
         : [...held, ...Array.from({ length: landed - held.length + 1 }, () => ({ key: '', url: '' }))]
+    // After a step forward, places further down may still say what stood there before.
+    if (mark && held[landed].key !== mark.popupKey) held[landed] = { key: mark.popupKey, url: port.url }
     if (landed < expected) onBack(expected - landed)
     onAddressChange?.()
     reconcile()
@@ -125,6 +141,15 @@ export function createHistorySync({ port, onBack, onAddressChange, onPendingStep
 
   return {
     handlePopstate,
+    /** Goes on where the page before a reload has left off, and answers what was open there above its first page. */
+    resume(): HistoryPlace[] {
+      if (!markAtLoad?.places) return []
+      depthAtLoad = markAtLoad.popupDepth - (markAtLoad.places.length - 1)
+      wanted = markAtLoad.places
+      held = wanted
+      port.replace(markAtLoad, port.url)
+      return wanted.slice(1)
+    },
     /** The popups that are open now, bottom first. */
     setPopups(popups: HistoryPlace[]) {
       wanted = [wanted[0], ...popups]

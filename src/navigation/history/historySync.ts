@@ -1,5 +1,5 @@
 import { redirectTo } from '#/foundation/i18n/localeNavigation'
-import { createHistorySync } from './createHistorySync'
+import { createHistorySync, type HistoryPlace } from './createHistorySync'
 
 type Listener = () => void
 const addressListeners = new Set<Listener>()
@@ -9,6 +9,8 @@ export const stackEnd = {
   /** The user went back by this many places. */
   close: (_places: number): void => {},
   onPendingSteps: (_steps: number): void => {},
+  /** The user went forward to these places. Only a layout that can open screens by their addresses has it. */
+  reopen: undefined as ((places: HistoryPlace[]) => void) | undefined,
 }
 
 /** A slow step may be asked for again. By the key of its place it is made once; counted, it would leave the site. */
@@ -43,6 +45,9 @@ export const historySync = createHistorySync({
     for (const listener of addressListeners) listener()
   },
   onPendingSteps: steps => stackEnd.onPendingSteps(steps),
+  get onForward() {
+    return stackEnd.reopen
+  },
 })
 
 window.addEventListener('popstate', historySync.handlePopstate)

@@ -1,4 +1,3 @@
-import { type ReactNode, Suspense, use, useLayoutEffect, useRef } from 'react'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -11,13 +10,11 @@ import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+import { Freeze, KeepScroll } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
-import { markFulfilled } from '#/ui-kit/lazy/markFulfilled'
 import { CONTAINERS } from './containers'
 import styles from './containers.module.css'
 
-const NEVER = new Promise<void>(() => {})
-const NOW = markFulfilled(Promise.resolve(), undefined)
 /** Lets taps through to the container: a popup that is slow to come can be closed already. */
 const waiting = (onBack?: () => void) => (
   <div className={styles.waiting}>
@@ -73,43 +70,6 @@ export function PopupEntryView(props: PopupEntryViewProps) {
       </InPopupProvider>
     </Container>
   )
-}
-
-function Content({ isFrozen, children }: { isFrozen: boolean; children: ReactNode }) {
-  use(isFrozen ? NEVER : NOW)
-  return children
-}
-
-/**
- * Hides a screen without drawing it any more; state, scroll position and effects stay as they are. Subscriptions
- * in it belong into `useEffect`: layout effects end meanwhile.
- */
-function Freeze({ isFrozen, children }: { isFrozen: boolean; children: ReactNode }) {
-  return (
-    <Suspense fallback={null}>
-      <Content isFrozen={isFrozen}>{children}</Content>
-    </Suspense>
-  )
-}
-
-/**
- * The popup's own box loses its scroll position while its content is hidden. Layout effects end just before that
- * and begin again when the content is back.
- */
-function KeepScroll() {
-  const ref = useRef<HTMLSpanElement>(null)
-  const scrollTop = useRef(0)
-
-  useLayoutEffect(() => {
-    const panel = ref.current?.closest('[data-popup-panel]')
-    if (!panel) return
-    if (scrollTop.current > 0) panel.scrollTop = scrollTop.current
-    return () => {
-      scrollTop.current = panel.scrollTop
-    }
-  }, [])
-
-  return <span ref={ref} hidden />
 }
 
 /** Stands in for a popup whose view has failed or could not be loaded. */

@@ -7,12 +7,12 @@ import {
   useRef,
   useState,
 } from 'react'
+import { type PopupContainerProps, PopupFrame } from '#/navigation/PopupFrame'
 import type { BottomSheetOptions, MaskOptions, PageOptions, ScreenPlacement } from '#/navigation/screenRow'
 import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './containers.module.css'
 import { dragToClose } from './dragToClose'
-import { type PopupContainerProps, PopupFrame } from './PopupFrame'
 
 /** What stays visible of the screen below a sheet. */
 const TOP_GAP_PX = 48

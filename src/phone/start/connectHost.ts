@@ -10,7 +10,7 @@ import { type AndroidInterface, hostBridge } from '#/foundation/platform/hostBri
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
-import { showSuspension } from './identifyUser'
+import { showSuspension } from '#/start/identifyUser'
 import { runSteps } from './runSteps'
 
 const DEVICE_ID_LIMIT_MS = 10_000

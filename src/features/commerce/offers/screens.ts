@@ -1,6 +1,5 @@
 import type { PlanOffer } from '#/domain/plans/offers/findAnnualOffer'
 import { PopupId } from '#/foundation/popupIds'
-import type { ScreenRows } from '#/navigation/screenRow'
 import type { AnnualOfferProps } from './AnnualOffer'
 
 declare module '#/navigation/ScreenParams' {
@@ -12,46 +11,4 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.PaidRetentionPopup]: { type?: string }
     [PopupId.RenewSubscribePopup]: object
   }
-}
-
-/** Before its content is there, too. */
-const DARK = { background: 'var(--night-1)' }
-
-/** What is offered to who comes back, stays or leaves without a plan. */
-export const offerScreens: ScreenRows = {
-  [PopupId.OldUserPayGuide]: {
-    load: () => import('./ReturningUserOffer').then(m => m.ReturningUserOffer),
-    container: 'bottomSheet',
-    options: { autoHeight: true, style: DARK },
-    opensOverOffers: true,
-    statusBar: 'light',
-  },
-  [PopupId.UpgradeToAnnualPopup]: {
-    load: () => import('./AnnualOffer').then(m => m.AnnualOffer),
-    container: 'bottomSheet',
-    options: { autoHeight: true, swipeable: false, style: DARK },
-    opensOverOffers: true,
-    statusBar: 'light',
-  },
-  [PopupId.LeaveRetentionPopup]: {
-    load: () => import('./LeaveRetentionOffer').then(m => m.LeaveRetentionOffer),
-    container: 'mask',
-    options: { center: true },
-    opensOverOffers: true,
-    statusBar: 'light',
-  },
-  [PopupId.PaidRetentionPopup]: {
-    load: () => import('./PaidRetentionOffer').then(m => m.PaidRetentionOffer),
-    container: 'mask',
-    options: { center: true },
-    opensOverOffers: true,
-    statusBar: 'light',
-  },
-  [PopupId.RenewSubscribePopup]: {
-    load: () => import('./RenewalOffer').then(m => m.RenewalOffer),
-    container: 'mask',
-    options: { center: true, disableMaskClose: true },
-    opensOverOffers: true,
-    statusBar: 'light',
-  },
 }

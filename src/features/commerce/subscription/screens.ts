@@ -18,7 +18,7 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-const SHEET = {
+const _SHEET = {
   container: 'bottomSheet',
   options: { autoHeight: true, swipeable: false, style: { background: 'transparent' } },
 } as const
@@ -26,48 +26,8 @@ const SHEET = {
 /** A running plan: looked at, changed, ended; and plans where none can be bought. */
 export const subscriptionScreens: ScreenRows = {
   [PopupId.FullScreenSubscription]: {
-    load: () => import('./FullScreenSubscription').then(m => m.FullScreenSubscription),
-    container: 'fullPage',
-    covers: true,
     // In the app this address sells.
     path: platform.isInApp ? undefined : '/purchase',
-    opensOverOffers: true,
-    statusBar: 'dark',
     tracked: { exposure: 'purchase', page: 'purchase' },
-  },
-  [PopupId.PaymentDisablePagePopup]: {
-    load: () => import('./PaymentDisablePagePopup').then(m => m.PaymentDisablePagePopup),
-    container: 'mask',
-    options: { center: true, disableMaskClose: true },
-    opensOverOffers: true,
-  },
-  [PopupId.PricingPageImageGallery]: {
-    load: () => import('./PricingPageImageGallery').then(m => m.PricingPageImageGallery),
-    container: 'mask',
-    options: { center: true },
-    opensOverOffers: true,
-  },
-  [PopupId.CancelSubscriptionPopup]: {
-    load: () => import('./CancelSubscriptionPopup').then(m => m.CancelSubscriptionPopup),
-    container: 'mask',
-    options: { center: true },
-  },
-  [PopupId.CancelKeepSubscriptionPopup]: {
-    load: () => import('./CancelKeepSubscriptionPopup').then(m => m.CancelKeepSubscriptionPopup),
-    container: 'bottomSheet',
-    options: { autoHeight: true },
-  },
-  [PopupId.PaymentPagePopup]: {
-    load: () => import('./checkout/PaymentPagePopup').then(m => m.PaymentPagePopup),
-    container: 'bottomSheet',
-    options: { autoHeight: true, swipeable: false },
-  },
-  [PopupId.PaymentCancelSurveyPopup]: {
-    load: () => import('./PaymentCancelSurveyPopup').then(m => m.PaymentCancelSurveyPopup),
-    ...SHEET,
-  },
-  [PopupId.SubscribeSuccessPopup]: {
-    load: () => import('./SubscribeSuccessPopup').then(m => m.SubscribeSuccessPopup),
-    ...SHEET,
   },
 }

@@ -12,7 +12,7 @@ import { openStack } from '#/navigation/popupStack'
 import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { findScreen } from '#/phone/screenRegistry'
-import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '../hideSplash'
+import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '#/start/hideSplash'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../runSteps'
 

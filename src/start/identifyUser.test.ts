@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterAll, expect, it, vi } from 'vitest'
-import { startPlatform } from '../../../platform/startPlatform'
+import { startPlatform } from '../../platform/startPlatform'
 
 // Both are read when the client's modules load.
 vi.hoisted(() => {

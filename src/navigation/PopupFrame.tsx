@@ -13,10 +13,10 @@ import { Overlay } from 'react-aria/Overlay'
 import { useModalOverlay } from 'react-aria/useModalOverlay'
 import { useOverlayTriggerState } from 'react-stately/useOverlayTriggerState'
 import { platform } from '#/foundation/platform/platform'
-import type { ContainerParams } from '#/navigation/ScreenParams'
 import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './PopupFrame.module.css'
+import type { ContainerParams } from './ScreenParams'
 
 /** VoiceOver finds a new dialog only once that has been on the screen. */
 const VOICE_OVER_MS = 500
@@ -40,6 +40,8 @@ interface PopupFrameProps extends Omit<PopupContainerProps<never>, 'options' | '
   maskStyle?: CSSProperties
   /** Without one it is a page, which Escape leaves alone. */
   hasMask?: boolean
+  /** A page has taken its place: it rests, and leaves that page alone. */
+  isResting?: boolean
   frameRef?: RefObject<HTMLDivElement | null>
   className?: string
   style?: CSSProperties
@@ -55,6 +57,7 @@ export function PopupFrame({
   motion,
   maskStyle,
   hasMask = true,
+  isResting = false,
   frameRef,
   className,
   style,
@@ -75,7 +78,7 @@ export function PopupFrame({
   useEffect(() => (isExiting ? onClose : undefined), [isExiting])
 
   const state = useOverlayTriggerState({
-    isOpen: !isExiting,
+    isOpen: !isExiting && !isResting,
     onOpenChange: isOpen => !isOpen && handleClose(),
   })
   useStayAbove(ref)
@@ -94,6 +97,7 @@ export function PopupFrame({
         {...modalProps}
         ref={ref}
         className={styles.frame}
+        hidden={isResting}
         data-exiting={isExiting || undefined}
         data-still={isStill || undefined}
         onClick={handleClick}

@@ -1,0 +1,99 @@
+import { useEffect } from 'react'
+import { LogCategory, logger } from '#/foundation/log/logger'
+import type { PopupId } from '#/foundation/popupIds'
+import { InPopupProvider } from '#/foundation/util/layoutContexts'
+import { PopupFrame } from '#/navigation/PopupFrame'
+import { popStack, usePopupStackStore } from '#/navigation/popupStack'
+import type { NamedScreen } from '#/navigation/readAddress'
+import type { ContainerParams } from '#/navigation/ScreenParams'
+import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { ScreenName } from '#/ui-kit/feedback/ScreenName'
+import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
+import { Freeze } from '#/ui-kit/lazy/Freeze'
+import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import { KeepPlace } from './KeepPlace'
+import styles from './ScreenStack.module.css'
+import { loaderOf, placeOf } from './screenViews'
+
+const FIRST_PAGE = 'page'
+
+const closeTop = () => {
+  // What wants to stay has said so itself.
+  popStack().catch(() => {})
+}
+const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A screen has failed', error)
+
+interface EntryProps {
+  id: PopupId
+  /** The entry's key in the stack. */
+  name: string
+  screenProps: ContainerParams
+  isVisible: boolean
+  /** Lies under a page. */
+  isResting: boolean
+}
+
+/** What is open: the top page, the drawers over it, and below them the pages that Back leads to, as they were left. */
+export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
+  const stack = usePopupStackStore(state => state.stack)
+  const entries = [{ ...firstPage, key: FIRST_PAGE, visible: true }, ...stack]
+  const shown = entries.findLastIndex(({ id, key, visible }) => visible && isPage(id, key))
+  return entries.map(({ id, key, props, visible }, index) => {
+    const Entry = isPage(id, key) ? Page : Drawer
+    return (
+      <Entry key={key} id={id} name={key} screenProps={props} isVisible={visible} isResting={index < shown} />
+    )
+  })
+}
+
+/** A drawer that was opened by its address, in a tab of its own, is the page there. */
+const isPage = (id: PopupId, key: string) => key === FIRST_PAGE || placeOf(id) === 'page'
+
+function Page({ id, name, screenProps, isVisible, isResting }: EntryProps) {
+  const { onClose, ...params } = screenProps
+  useEffect(() => onClose, [])
+  const isHidden = isResting || !isVisible
+  const screen = <Screen id={id} name={name} screenProps={params} isResting={isHidden} />
+  return (
+    <main className={styles.page} hidden={isHidden} tabIndex={-1} data-popup-panel>
+      {name === FIRST_PAGE ? screen : <InPopupProvider id={name}>{screen}</InPopupProvider>}
+    </main>
+  )
+}
+
+function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
+  const { onClose, ...params } = screenProps
+  return (
+    <PopupFrame
+      isPopupVisible={isVisible}
+      isResting={isResting}
+      handleClose={closeTop}
+      onClose={onClose}
+      motion="fade"
+      closesOn="mask"
+      className={styles.drawer}
+    >
+      <InPopupProvider id={name}>
+        <Screen id={id} name={name} screenProps={params} isResting={isResting} />
+      </InPopupProvider>
+    </PopupFrame>
+  )
+}
+
+function Screen({ id, name, screenProps, isResting }: Omit<EntryProps, 'isVisible'>) {
+  return (
+    <ErrorBoundary fallback={<LoadFailure onRetry={() => window.location.reload()} />} callback={logFailure}>
+      <Freeze isFrozen={isResting}>
+        <LazyScreen
+          loader={loaderOf(id)}
+          screenProps={screenProps}
+          fallback={<SuspenseFallback transparent />}
+        >
+          <ScreenName />
+          <KeepPlace name={name} />
+        </LazyScreen>
+      </Freeze>
+    </ErrorBoundary>
+  )
+}

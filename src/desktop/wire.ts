@@ -1,0 +1,4 @@
+import { wireLayout } from '#/start/wireLayout'
+import { rowOf } from './screenViews'
+
+wireLayout(rowOf)

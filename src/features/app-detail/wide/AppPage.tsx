@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react'
+import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { useApp } from '#/domain/apps/liveApps'
+import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { ResultImage } from '#/foundation/api/records/tasks'
+import { appImageUrl } from '#/foundation/media/assetUrls'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import type { AppDetailPageProps } from '../page/AppDetailPage'
+import { AppGenerateButton } from '../page/AppGenerateButton'
+import { AppRunForm } from '../page/AppRunForm'
+import { useUploadReports } from '../page/useUploadReports'
+import { AppDetailStoreProvider, useAppDetailStore } from '../stores/useAppDetailStore'
+
+/** One app: its form, and beside it what was made with it. A drawer over the list, or a page of its own. */
+export function AppPage({ pubId, preloadData }: AppDetailPageProps) {
+  const [init] = useState(() => {
+    if (!preloadData?.resource) return {}
+    const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
+    return { appDetail: appDetailData, completeFormNode }
+  })
+  return (
+    <AppDetailStoreProvider init={init}>
+      <TrackingParamsProvider value={{ generatePlace: 'detail' }}>
+        <LoadedApp pubId={pubId} />
+      </TrackingParamsProvider>
+    </AppDetailStoreProvider>
+  )
+}
+
+function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
+  const store = useAppDetailStore()
+  const app = useApp(useAppDetailStore(state => state.appDetail))
+  const hasFailed = useAppDetailStore(state => state.inited && !state.isLoading && !state.appDetail)
+
+  useEffect(() => void store.getState().loadData(pubId), [store, pubId])
+
+  if (hasFailed) return <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
+  return app ? <AppBody app={app} /> : <Spinner />
+}
+
+const stayHere = { showResult: () => {} }
+
+function AppBody({ app }: { app: Publication }) {
+  const uploadReports = useUploadReports(app)
+  return (
+    <AppFormProvider form={useAppDetailStore()} origin="detail">
+      <h1>{app.resource.name}</h1>
+      <ScreenLink to={PopupId.PersonalPopup} params={{ user: app.user }}>
+        {app.user.userName}
+      </ScreenLink>
+      <div style={{ display: 'grid', gridTemplateColumns: '400px 1fr', gap: 24 }}>
+        <div>
+          <AppRunForm appDetail={app} uploadReports={uploadReports} />
+          <AppGenerateButton runOptions={stayHere} />
+        </div>
+        <AppResults app={app} />
+      </div>
+    </AppFormProvider>
+  )
+}
+
+const urlOf = ({ appId, appVersionId, image }: ResultImage) => appImageUrl(appId, appVersionId, image)
+
+function AppResults({ app }: { app: Publication }) {
+  const tasks = useTaskStore(state => state.tasks)
+  const ofApp = tasks.filter(({ images }) => images[0]?.appInfo?.shortId === app.resource.shortId)
+  return (
+    <ul>
+      {ofApp.map(task => (
+        <li key={task.id}>
+          {task.isPending ? (
+            <Spinner />
+          ) : (
+            <img src={urlOf(task.images[0])} alt={app.resource.name} width={240} />
+          )}
+        </li>
+      ))}
+    </ul>
+  )
+}

@@ -1,0 +1,10 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { PhoneViews } from '#/navigation/screenRow'
+
+export const blogPhoneViews: PhoneViews = {
+  [PopupId.BlogCategoryPopup]: {
+    load: () => import('./BlogCategoryPopup').then(m => m.BlogCategoryPopup),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+}

@@ -1,0 +1,16 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { PhoneViews } from '#/navigation/screenRow'
+
+export const chatbotPhoneViews: PhoneViews = {
+  [PopupId.ChatbotDetailPopup]: {
+    load: () => import('./conversation/ChatPage').then(m => m.ChatPage),
+    container: 'fullPage',
+    statusBar: 'light',
+    covers: true,
+  },
+  [PopupId.ChatbotCollection]: {
+    load: () => import('./photos/PhotoCollections').then(m => m.PhotoCollections),
+    container: 'bottomSheet',
+    options: { autoHeight: true, swipeable: false },
+  },
+}

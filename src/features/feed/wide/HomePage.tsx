@@ -1,0 +1,62 @@
+import { useEffect, useRef } from 'react'
+import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import type { Id } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
+import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
+import { AppSortType, findAppSort } from '../model/appSort'
+
+interface HomePageProps {
+  sortType?: string
+  labelId?: Id
+}
+
+/** All published apps. Its filter comes as parameters: the address may be that of a drawer above. */
+export const HomePage = ({ sortType = '', labelId = '' }: HomePageProps) => (
+  <AppListProvider init={{ filters: { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId } }}>
+    <h1>{i18n.get('Tab_Discover_Action')}</h1>
+    <AppWall />
+  </AppListProvider>
+)
+
+function AppWall() {
+  const scrollRef = useRef<HTMLElement>(null)
+  const { list, page, loading, isFailed, inited, fetchApp } = useAppListStore(state => state)
+
+  useEffect(() => {
+    if (!inited) void fetchApp()
+  }, [inited, fetchApp])
+
+  return (
+    <div
+      ref={element => {
+        scrollRef.current = element?.closest<HTMLElement>('[data-popup-panel]') ?? null
+      }}
+    >
+      <AppMasonryFeed
+        data={list}
+        page={page}
+        isLoading={loading}
+        isFailed={isFailed}
+        loadMore={() => void fetchApp()}
+        scrollRef={scrollRef}
+        renderCard={({ data }) => <AppTile app={data} />}
+      />
+    </div>
+  )
+}
+
+function AppTile({ app }: { app: AppCardData }) {
+  const { shortId, name, width, height } = app.resource
+  return (
+    <ScreenLink to={PopupId.AppDetailPage} params={{ pubId: shortId, preloadData: app }}>
+      <div style={{ display: 'grid', aspectRatio: `${width} / ${height}` }}>
+        <CoverMedia src={app.samples[0]?.sampleImg ?? ''} />
+      </div>
+      {name}
+    </ScreenLink>
+  )
+}

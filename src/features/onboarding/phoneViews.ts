@@ -1,0 +1,22 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { MaskOptions, PhoneViews } from '#/navigation/screenRow'
+
+const WHOLE_SCREEN: MaskOptions = {
+  disableMaskClose: true,
+  maskStyle: { background: 'white' },
+  contentStyle: { top: 0, bottom: 'auto' },
+}
+
+export const onboardingPhoneViews: PhoneViews = {
+  [PopupId.Onboarding]: {
+    load: () => import('./Onboarding').then(m => m.Onboarding),
+    container: 'mask',
+    options: WHOLE_SCREEN,
+    opensOverOffers: true,
+  },
+  [PopupId.OnboardingGenerateLoading]: {
+    load: () => import('./OnboardingGenerateLoading').then(m => m.OnboardingGenerateLoading),
+    container: 'mask',
+    options: WHOLE_SCREEN,
+  },
+}

@@ -1,0 +1,6 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { WideViews } from '#/navigation/screenRow'
+
+export const searchWideViews: WideViews = {
+  [PopupId.SearchWrapper]: { load: () => import('./ResultsPage').then(m => m.ResultsPage), as: 'page' },
+}

@@ -1,0 +1,33 @@
+import type { PostView } from '#/domain/posts/model/postResources'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import type { PostDetailProps } from '../posts/PostDetail'
+import { PostDetailImage } from '../posts/PostDetailImage'
+import { PostInfo } from '../posts/PostInfo'
+import { usePostDetail } from '../posts/usePostDetail'
+
+/** One post, and the app that made it. */
+export function PostPage({ postId, preloadData }: PostDetailProps) {
+  const { post, problem, isLoading, reload } = usePostDetail(postId, preloadData)
+  if (post) return <PostBody post={post} />
+  if (isLoading) return <Spinner />
+  return <ErrorView type={ErrorViewType.FromCode} propTitle={problem} propAction={reload} />
+}
+
+function PostBody({ post }: { post: PostView }) {
+  const picture = post.resources[0]?.resource
+  return (
+    <article>
+      {picture && <PostDetailImage post={post} picture={picture} />}
+      <PostInfo post={post} />
+      {picture?.pubId && (
+        <ScreenLink to={PopupId.AppDetailPage} params={{ pubId: picture.pubId }}>
+          {picture.appInfo?.name ?? picture.pubId}
+        </ScreenLink>
+      )}
+    </article>
+  )
+}

@@ -1,0 +1,6 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { WideViews } from '#/navigation/screenRow'
+
+export const socialWideViews: WideViews = {
+  [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'page' },
+}

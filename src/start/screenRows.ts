@@ -1,0 +1,33 @@
+import { appDetailScreens } from '#/features/app-detail/screens'
+import { chatbotScreens } from '#/features/chatbot/screens'
+import { paywallScreens } from '#/features/commerce/paywall/screens'
+import { rewardScreens } from '#/features/commerce/rewards/screens'
+import { subscriptionScreens } from '#/features/commerce/subscription/screens'
+import { galleryScreens } from '#/features/feed/galleryScreens'
+import { feedScreens } from '#/features/feed/screens'
+import { generationScreens } from '#/features/generation/screens'
+import { onboardingScreens } from '#/features/onboarding/screens'
+import { remixScreens } from '#/features/remix/screens'
+import { searchScreens } from '#/features/search/screens'
+import { socialScreens } from '#/features/social/screens'
+import { faceSwapScreens } from '#/features/studio/faceswap/screens'
+import { studioScreens } from '#/features/studio/screens'
+import type { ScreenRows } from '#/navigation/screenRow'
+
+/** The facts of all screens, by their ids. */
+export const SCREEN_ROWS: ScreenRows = {
+  ...appDetailScreens,
+  ...chatbotScreens,
+  ...galleryScreens,
+  ...feedScreens,
+  ...generationScreens,
+  ...onboardingScreens,
+  ...remixScreens,
+  ...searchScreens,
+  ...socialScreens,
+  ...studioScreens,
+  ...paywallScreens,
+  ...rewardScreens,
+  ...subscriptionScreens,
+  ...faceSwapScreens,
+}

@@ -1,0 +1,65 @@
+import { accountHooks } from '#/account/accountHooks'
+import { getDefaultGreenLabel } from '#/account/greenContentRules'
+import { hasCredits } from '#/account/hasCredits'
+import { analyticsServices } from '#/analytics/connectAnalytics'
+import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
+import { screenNames } from '#/analytics/pages/screenNames'
+import { isAppListed } from '#/domain/install/isAppOffered'
+import { resultTools } from '#/domain/runs/resultTools'
+import { serviceHooks } from '#/foundation/api/serviceHooks'
+import { pageHistory } from '#/foundation/platform/pageHistory'
+import { PopupId } from '#/foundation/popupIds'
+import { popupStackRef } from '#/foundation/popupStackRef'
+import { loadPage } from '#/navigation/history/historySync'
+import {
+  clearStack,
+  holdBack,
+  openStack,
+  popStack,
+  replaceAddress,
+  usePopupStackStore,
+} from '#/navigation/popupStack'
+import type { ScreenRow } from '#/navigation/screenRow'
+import { screens } from '#/navigation/screens'
+import { isImagePreviewOpen } from '#/ui-kit/media/useImagePreviewStore'
+import { paywall } from '#/ui-kit/paywall'
+import { SCREEN_ROWS } from './screenRows'
+
+/**
+ * Fills in everything that lower layers ask of higher ones, before anything is drawn. `rowOf` knows a screen as the
+ * layout shows it: its facts, and `load` if it is built there.
+ */
+export function wireLayout(rowOf: (id: PopupId) => ScreenRow | undefined): void {
+  screens.fill({ rowOf, ids: () => Object.keys(SCREEN_ROWS).map(Number) })
+  screenNames.fill({ of: id => rowOf(id)?.tracked ?? {} })
+  imagePreviewReader.fill({ isOpen: isImagePreviewOpen })
+  popupStackRef.fill({
+    getStack: () => usePopupStackStore.getState().stack,
+    close: id => void popStack(id).catch(() => {}),
+    closeAll: clearStack,
+    holdBack,
+  })
+  // On the phone only popups have places of their own in the history.
+  pageHistory.fill({ push: replaceAddress, replace: replaceAddress, loadPage: path => void loadPage(path) })
+
+  serviceHooks.fill({
+    ...analyticsServices,
+    hasCredits: () => hasCredits(),
+    getDefaultLabelId: getDefaultGreenLabel,
+    reportAppVisit: async app =>
+      (await import('#/features/app-detail/stores/trackAppVisit')).trackAppVisit(app),
+  })
+  accountHooks.fill({
+    askToSignIn: reason => openStack(PopupId.LoginPopup, { reason }),
+    openLoginInterceptPanel: isAppListed()
+      ? async () => (await import('#/domain/install/openInstallPanel')).openLoginInterceptPanel()
+      : undefined,
+  })
+  paywall.fill({
+    open: async location =>
+      (await import('#/domain/plans/purchasePopupDispatcher')).openPurchasePopup(location),
+  })
+  resultTools.fill({
+    load: async () => (await import('#/features/generation/result/ResultTools')).ResultTools,
+  })
+}
