@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import type { Label, UserScene } from '#/foundation/api/records/apps'
 import type { DateText, Id, Ms, ShortId } from '#/foundation/api/records/common'
 import type { ControlNet, FormItem, SizeId, Style } from '#/foundation/api/records/forms'
+import type { UserInfo } from '#/foundation/api/records/people'
 import type { BenefitType, BillInterval, Level, Product, RewardType } from '#/foundation/api/records/plans'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { dateText, timeOf } from './clock'
@@ -27,7 +28,8 @@ export type StoredSample = {
 export type StoredApp = {
   id: Id
   versionId: Id
-  pubId: Id
+  /** Missing where nobody has published it yet. */
+  pubId?: Id
   shortId: ShortId
   name: string
   userId: Id
@@ -49,6 +51,14 @@ export type StoredApp = {
   vipTag?: true
   /** The client's tools run it; no list shows it. */
   isTool?: true
+  /** Published once, and taken back. */
+  isWithdrawn?: true
+  /** Only its creator sees it. */
+  isPrivate?: true
+  pinDate?: DateText
+  /** The app that it is a remix of; it stands further up. */
+  forkedFrom?: ShortId
+  tags?: string[]
 }
 
 export type StoredPlan = {
@@ -83,17 +93,19 @@ export type StoredUser = {
   plan?: StoredPlan
   trial?: { level: number; endDate: DateText }
   avatars?: { id: Id; originImage: string; state: 0 | 1; taskId: string }[]
+  whiteType?: UserInfo['whiteType']
+  likes?: { apps: ShortId[]; posts: ShortId[] }
 }
 
-export type StoredPost = {
+export type StoredPicture = { picture: ShortId; with: string[]; size?: SizeId; seed: number }
+
+export type StoredPost = StoredPicture & {
   id: Id
   shortId: ShortId
-  picture: ShortId
   userId: Id
   app: ShortId
-  with: string[]
-  size?: SizeId
-  seed: number
+  /** A second picture, made with the same app. */
+  second?: StoredPicture
   content: string
   contentOriginLanguage?: string
   en?: string

@@ -4,7 +4,8 @@ import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import type { Path } from '#/foundation/api/records/common'
-import { drawCanvasCover } from './canvases/drawCanvasCover'
+import { drawSheet } from './canvases/drawSheet'
+import { readTemplate } from './canvases/readTemplate'
 import { CANVAS_SIZES } from './canvases/writeCanvas'
 import { chooseClip } from './clips/chooseClip'
 import { drawPicture } from './pictures/drawPicture'
@@ -22,7 +23,8 @@ const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
 const DRAWING_FOLDERS = ['pictures', 'sight'].map(name => join(import.meta.dirname, name))
 const TUNE_FOLDER = join(import.meta.dirname, 'clips/tunes')
 const MAX_LINKS = 5
-const EMBEDDED = 'format/webp/thumbnail/300x'
+/** The seed of a film with nobody in it. */
+const STAND_IN = 5401
 
 export type ServedFile = { path: string; type: string }
 
@@ -135,6 +137,14 @@ export class Files {
       case 'clip':
       case 'clipCover':
         return this.film(content)
+      case 'film':
+      case 'joined':
+        return this.shoot(content)
+      case 'sheet': {
+        const { sheet } = content
+        const create = () => drawSheet(sheet, path => this.readPicture(path))
+        return { path: await this.make(content, 'jpg', create), type: 'image/jpeg' }
+      }
       case 'sound':
         return { path: await this.make(content, 'wav', async () => playTune(content)), type: 'audio/wav' }
       case 'faceMask':
@@ -146,8 +156,9 @@ export class Files {
         }
       case 'canvas': {
         const { id, size, content: nodes } = this.world.canvases[content.id]
-        const create = () => drawCanvasCover(nodes, CANVAS_SIZES[size], path => this.embed(path))
-        return { path: await this.make({ ...content, id, nodes }, 'svg', create), type: 'image/svg+xml' }
+        const create = () =>
+          drawSheet(readTemplate(nodes, CANVAS_SIZES[size]), path => this.readPicture(path))
+        return { path: await this.make({ ...content, id, nodes }, 'jpg', create), type: 'image/jpeg' }
       }
       case 'processed': {
         const [extension, type] = (await this.isSeeThrough(content))
@@ -176,6 +187,34 @@ export class Files {
       return Buffer.from(film)
     })
     return made.then(path => ({ path, type })).catch(() => recorded)
+  }
+
+  /** Films of pictures and of films. Where nobody can look at photos, a recorded one stands in. */
+  private async shoot(content: Extract<StoredContent, { kind: 'film' | 'joined' }>): Promise<ServedFile> {
+    const create = async () => {
+      const tune = await readTune(content)
+      const made =
+        content.kind === 'film'
+          ? await this.readPicture(content.photo).then(
+              photo => photo && askSight('filmPicture', photo, content, tune),
+            )
+          : await askSight(
+              'joinFilms',
+              await Promise.all(content.films.map(path => this.readFilm(path))),
+              tune,
+            )
+      if (!made) throw new Error('Nothing can be filmed here')
+      return Buffer.from(made)
+    }
+    return this.make(content, 'webm', create)
+      .then(path => ({ path, type: 'video/webm' }))
+      .catch(() => ({ path: chooseClip(STAND_IN).video, type: 'video/mp4' }))
+  }
+
+  private async readFilm(path: Path): Promise<Buffer> {
+    const file = await this.open(path)
+    if (!file) throw new Error(`No film at ${path}`)
+    return readFile(file.path)
   }
 
   /** Starts on a file before anybody asks for it. */
@@ -214,12 +253,6 @@ export class Files {
   private async readPicture(path: Path): Promise<Buffer | undefined> {
     const file = await this.open(path)
     return file?.type.startsWith('image/') ? readFile(file.path) : undefined
-  }
-
-  /** A small picture as an address that holds it. */
-  private async embed(path: Path): Promise<string> {
-    const file = await this.open(path, EMBEDDED)
-    return file ? `data:${file.type};base64,${(await readFile(file.path)).toString('base64')}` : ''
   }
 
   /** A figure that was cut out, and whatever else a tool makes of it, except for a new background. */
@@ -284,7 +317,8 @@ function readDrawingVersion(): string {
   for (const folder of DRAWING_FOLDERS) {
     const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     for (const name of files.sort()) {
-      if (name.endsWith('.ts') && !name.endsWith('.test.ts')) version.update(readFileSync(join(folder, name)))
+      if (/\.(ts|txt|br)$/.test(name) && !name.endsWith('.test.ts'))
+        version.update(readFileSync(join(folder, name)))
     }
   }
   return version.digest('hex')
@@ -308,6 +342,6 @@ async function drawFaceMask(mask: Extract<StoredContent, { kind: 'faceMask' }>):
 }
 
 async function readTune(film: StoredContent): Promise<Buffer | undefined> {
-  if (film.kind !== 'clip' || film.tune === undefined) return undefined
+  if (!('tune' in film) || film.tune === undefined) return undefined
   return readFile(join(TUNE_FOLDER, `${film.tune % TUNES}.opus`))
 }

@@ -18,7 +18,9 @@ import type { UserInfo } from '#/foundation/api/records/people'
 import type { BillingInfo, CreditBucket, RewardType } from '#/foundation/api/records/plans'
 import type { CreatorDay } from '#/foundation/api/records/posts'
 import type { SourceType, TaskState, TaskType } from '#/foundation/api/records/tasks'
+import type { Sheet } from './canvases/drawSheet'
 import type { CANVAS_SIZES } from './canvases/writeCanvas'
+import type { Flow } from './flows/Flow'
 import type { Process } from './pictures/processPicture'
 import type { Sketch } from './pictures/Sketch'
 
@@ -108,6 +110,8 @@ export type App = {
   copiedEssence?: string
   /** Part of the client's own tools: everybody may run it, no list shows it. */
   isTool?: boolean
+  /** What its pictures show, for whoever must be asked first. */
+  tags?: string[]
   publication?: {
     id: Id
     publishDate: DateText
@@ -138,6 +142,8 @@ export type Image = {
   image: FileName
   cover?: FileName
   path?: Path
+  /** What it shows, in words. */
+  title?: string
   param: string
   creationInfo: SizeTag
   sourceType: SourceType
@@ -160,12 +166,12 @@ export type Image = {
 /** What a run was asked to do; enough to play it again after a restart. */
 export type Job = {
   prompt: string
-  result: StoredContent
-  /** Where the result's file is put. */
+  /** What it will give; a workflow finds out on its way. */
+  result?: StoredContent
+  flow?: Flow
+  /** Where the results' files are put. */
   folder: Folder
   event: 'generate_image' | 'optimize_image' | 'node_app_finish'
-  /** The work nodes of a workflow in the order in which they run. */
-  nodes: { id: string; isFinal: boolean; texts: { id: string; text: string }[]; result?: StoredContent }[]
   sourceImageId?: Id
   chat?: { conversationId: Id; messageId: Id }
 }
@@ -325,6 +331,12 @@ export type StoredContent =
   /** A film; with a photo somebody from it plays in it, to the tune of a sound. */
   | { kind: 'clip'; seed: number; photo?: Path; tune?: number }
   | { kind: 'clipCover'; seed: number; photo?: Path }
+  /** A picture that moves as the words say. */
+  | { kind: 'film'; photo: Path; words: string; seconds: number; tune?: number }
+  /** Such films, one after the other. */
+  | { kind: 'joined'; films: Path[]; tune?: number }
+  /** A canvas of a workflow with what came into it. */
+  | { kind: 'sheet'; sheet: Sheet }
   | { kind: 'faceMask'; width: number; height: number; boxes: number[][]; shades?: number[] }
   | { kind: 'sound'; seed: number; seconds: number }
   /** The cover of a canvas template. */
@@ -335,7 +347,7 @@ export type StoredContent =
 export type CreatorGains = Omit<CreatorDay, 'dt'>
 
 /** To be raised with every change of the records below: an older kept world is put aside then. */
-export const WORLD_VERSION = 5
+export const WORLD_VERSION = 7
 
 export type World = {
   version: number

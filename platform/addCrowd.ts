@@ -318,7 +318,6 @@ class Crowd {
           result: { kind: 'link', to: of },
           folder: folderOf(image),
           event: 'generate_image',
-          nodes: [],
         },
       }
     })

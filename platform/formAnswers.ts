@@ -1,9 +1,9 @@
 import type { Id, Path } from '#/foundation/api/records/common'
-import type { FormItem, SizeId } from '#/foundation/api/records/forms'
+import type { CnetSetting, FormItem, SizeId } from '#/foundation/api/records/forms'
 import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { toEnglishPrompt } from './phrases'
-import type { Sketch } from './pictures/Sketch'
+import type { Guide, Sketch } from './pictures/Sketch'
 
 export const SIZES: Record<SizeId, { width: number; height: number }> = {
   1: { width: 1024, height: 1024 },
@@ -105,11 +105,13 @@ export function answerGraph(
     })
 }
 
-export type RunWishes = Pick<Sketch, 'swaps' | 'lettering' | 'writing'> & {
+export type RunWishes = Pick<Sketch, 'swaps' | 'lettering' | 'writing' | 'print'> & {
   prompt: string
   styleId: Id | ''
   sizeId: SizeId
   inputs: Path[]
+  /** Those of the inputs that are not to be shown themselves. */
+  guides?: (Omit<Guide, 'words'> & { photo: Path })[]
   isVideo: boolean
 }
 
@@ -134,6 +136,8 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
       if (!picture?.imageUrl) continue
       const photo = `${picture.path || formFolder}${picture.imageUrl}`
       inputs.push(photo)
+      const guide = readGuide(item.cnets)
+      if (guide) wishes.guides = [...(wishes.guides ?? []), { ...guide, photo }]
       const box = item.position === undefined ? undefined : faceBoxes[item.position]
       if (box) wishes.swaps = [...(wishes.swaps ?? []), { photo, box }]
     } else if (item.type === 'groupPhoto') {
@@ -164,6 +168,24 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
     inputs.push(`${video.imagePath || video.path || 'assets/application/form/'}${video.imageUrl}`)
   wishes.prompt = texts.filter(Boolean).join('; ')
   return wishes
+}
+
+/** What the builder offers for a picture: its pose, or its lines and depth. Everything else shows the picture itself. */
+const GUIDES: Record<string, Guide['kind'] | undefined> = {
+  5: 'pose',
+  31: 'pose',
+  2: 'layout',
+  9: 'layout',
+  29: 'layout',
+  30: 'layout',
+}
+
+function readGuide(settings: CnetSetting[]): Omit<Guide, 'words'> | undefined {
+  const chosen = listOf(settings).filter(({ disabled }) => !disabled)
+  const [first] = chosen
+  const kind = first && GUIDES[first.cnetId]
+  if (!kind || !chosen.every(({ cnetId }) => GUIDES[cnetId])) return undefined
+  return { kind, strength: Number(first.strength) || 1 }
 }
 
 const HIDDEN_WORD = 1

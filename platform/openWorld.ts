@@ -3,12 +3,13 @@ import type { Id, Path } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { BillingInfo } from '#/foundation/api/records/plans'
 import type { GenerateParams } from '#/foundation/api/records/runs'
-import type { Catalogue, StoredApp, StoredSample, StoredUser } from './Catalogue'
+import type { Catalogue, StoredApp, StoredPicture, StoredPost, StoredSample, StoredUser } from './Catalogue'
 import { CANVAS_PICTURES, pictureName, writeCanvas } from './canvases/writeCanvas'
 import { dayText, timeOf } from './clock'
 import { createEmptyWorld } from './createEmptyWorld'
 import { createImage } from './createImage'
 import { createUser, NO_PLAN } from './createUser'
+import { essenceOf } from './essentialsOf'
 import { answerForm, answerGraph, readForm, readFormRun, SIZES } from './formAnswers'
 import { seedOf } from './ids'
 import { hashPassword, md5 } from './passwords'
@@ -30,15 +31,15 @@ export function openWorld(catalogue: Catalogue, openedAt: number): World {
 class Opening {
   private readonly appsByShortId = new Map<string, StoredApp>()
   private readonly postIds = new Map<string, Id>()
-  /** The banners between the rows of Home are what the editors recommend. */
+  /** The banners of Home are what the editors recommend. */
   private readonly picks: Set<string>
 
   constructor(
     private readonly catalogue: Catalogue,
     private readonly world: World,
   ) {
-    const [, finds] = catalogue.home.bannerLists
-    this.picks = new Set(finds?.apps.map(({ app }) => app))
+    const banners = catalogue.home.bannerLists.flatMap(({ apps }) => apps)
+    this.picks = new Set(banners.map(({ app }) => app))
   }
 
   run() {
@@ -48,6 +49,7 @@ class Opening {
     for (const app of this.catalogue.apps.apps) this.addApp(app)
     this.addEvents()
     this.addPosts()
+    this.addLikes()
     this.addComments()
     this.addMessages()
     this.addRewards()
@@ -83,6 +85,7 @@ class Opening {
       plan: this.createPlan(person),
       trial: person.trial,
       checkIns: isCreator ? [] : this.findCheckIns(id),
+      ...(person.whiteType ? { whiteType: person.whiteType } : {}),
     })
     for (const avatar of person.avatars ?? []) {
       this.world.avatars[avatar.id] = { ...avatar, userId: id }
@@ -135,6 +138,7 @@ class Opening {
     const form =
       typeof stored.form === 'string' ? stored.form : stored.form && JSON.stringify(preFill(stored.form))
     const node = stored.node && JSON.stringify(stored.node)
+    const source = stored.forkedFrom && this.findApp(stored.forkedFrom)
     const app: App = {
       id,
       shortId,
@@ -150,29 +154,43 @@ class Opening {
       appCategory: stored.appCategory,
       cost: stored.cost,
       labels: stored.labels,
-      state: 10,
+      state: stored.pubId && !stored.isWithdrawn ? 10 : 0,
       samples: [],
       ...(stored.userScene ? { userScene: stored.userScene } : {}),
       ...(stored.isTool ? { isTool: true } : {}),
+      ...(stored.pinDate ? { pinDate: stored.pinDate } : {}),
+      ...(stored.tags ? { tags: stored.tags } : {}),
+      ...(source ? { forkedFrom: source.id, copiedEssence: essenceOf(source) } : {}),
       isForMembers: stored.vipTag ?? false,
       createDate: publishDate,
       updateDate: publishDate,
       testedContent: form ?? node ?? '',
       needsTest: false,
-      publication: {
-        id: stored.pubId,
-        publishDate,
-        useTotal: stored.useTotal,
-        favoriteTotal: stored.favoriteTotal,
-        shareTotal: stored.shareTotal,
-        forkTotal: Math.round(stored.favoriteTotal / 40),
-        visibility: 0,
-        auditState: 10,
-        isPicked: this.picks.has(stored.shortId),
-      },
+      ...(stored.pubId ? { publication: this.publish(stored, stored.pubId) } : {}),
     }
     this.world.apps[id] = app
     app.samples = samples.map(sample => this.createSample(stored, sample))
+  }
+
+  private publish(stored: StoredApp, id: Id): App['publication'] {
+    const { publishDate, useTotal, favoriteTotal, shareTotal } = stored
+    return {
+      id,
+      publishDate,
+      useTotal,
+      favoriteTotal,
+      shareTotal,
+      forkTotal: Math.round(favoriteTotal / 40),
+      visibility: stored.isPrivate ? 10 : 0,
+      auditState: 10,
+      isPicked: this.picks.has(stored.shortId),
+    }
+  }
+
+  private findApp(shortId: string): App {
+    const app = this.world.apps[this.appsByShortId.get(shortId)?.id ?? '']
+    if (!app) throw new Error(`Nobody has written the app ${shortId}`)
+    return app
   }
 
   /** Who has published an app here has run some before: the client counts both. */
@@ -189,7 +207,10 @@ class Opening {
       })
     }
     const accounts = new Set(this.catalogue.users.accounts.map(({ userId }) => userId))
-    for (const app of Object.values(this.world.apps).filter(({ userId }) => accounts.has(userId))) {
+    const own = Object.values(this.world.apps).filter(({ userId, publication }) => {
+      return publication && accounts.has(userId)
+    })
+    for (const app of own) {
       for (let run = 0; run < RUNS_BEFORE_APP; run++) add(app, 'generate_success', {})
       add(app, 'app_publish_success', { filter_level: getFilterLevel(readForm(app.form)) })
     }
@@ -290,8 +311,10 @@ class Opening {
       const app = this.appsByShortId.get(post.app)
       if (!app) throw new Error(`Post ${post.shortId} names an unknown app`)
       this.postIds.set(post.shortId, post.id)
-      const image = this.createPostImage(app, post)
-      this.world.images[image.id] = image
+      const images = [post, ...(post.second ? [post.second] : [])].map((picture, index) => {
+        return this.createPostImage(app, post, picture, post.id.replace(/^186/, String(187 + index)))
+      })
+      for (const image of images) this.world.images[image.id] = image
       this.world.posts[post.id] = {
         id: post.id,
         shortId: post.shortId,
@@ -300,7 +323,7 @@ class Opening {
         ...(post.contentOriginLanguage ? { contentOriginLanguage: post.contentOriginLanguage } : {}),
         ...(post.en ? { en: post.en } : {}),
         publishDate: post.publishDate,
-        imageIds: [image.id],
+        imageIds: images.map(({ id }) => id),
         subjects: post.subjects ?? [],
         likeTotal: post.likeTotal,
         shareTotal: Math.round(post.likeTotal / 6),
@@ -309,25 +332,27 @@ class Opening {
     }
   }
 
-  private createPostImage(app: StoredApp, post: Catalogue['posts']['posts'][number]): Image {
+  private createPostImage(app: StoredApp, post: StoredPost, made: StoredPicture, id: Id): Image {
+    const { picture, with: answers, seed } = made
     const model = app.samples[0]
-    const size = post.size ?? model.size
+    const size = made.size ?? model.size
     const isVideo = Boolean(model.cover)
-    const file = isVideo ? `${post.picture}.mp4` : `${post.picture}.jpg`
-    const cover = isVideo ? `${post.picture}.jpg` : undefined
-    const param = this.fillIn(app, post.with, size)
-    const wishes = this.readWishes(app, param, post.with, this.describe(app, post.with))
-    this.placeResult(app, { image: file, cover, seed: post.seed, size, style: model.style, ...wishes })
+    const file = isVideo ? `${picture}.mp4` : `${picture}.jpg`
+    const cover = isVideo ? `${picture}.jpg` : undefined
+    const param = this.fillIn(app, answers, size)
+    const wishes = this.readWishes(app, param, answers, this.describe(app, answers))
+    this.placeResult(app, { image: file, cover, seed, size, style: model.style, ...wishes })
     const { width, height } = SIZES[size]
     return createImage({
-      id: post.id.replace(/^186/, '187'),
-      shortId: post.picture,
+      id,
+      shortId: picture,
       userId: post.userId,
-      traceId: `${OPENING_TRACE}${post.picture}`,
+      traceId: `${OPENING_TRACE}${picture}`,
       appId: app.id,
       appVersionId: app.versionId,
       image: file,
       ...(cover ? { cover } : {}),
+      title: this.nameResult(app, answers),
       param: JSON.stringify(param),
       creationInfo: `size:${width}*${height}`,
       themeColor: model.themeColor,
@@ -338,15 +363,27 @@ class Opening {
     })
   }
 
+  /** What somebody wrote, or else what their photo shows, and who made a picture of it. */
+  private nameResult(app: StoredApp, answers: string[]): string {
+    const { photos, clips } = this.catalogue.apps
+    const given = (answer: string) => photos[answer] ?? clips[answer]
+    const [first = ''] = answers
+    const words = answers.find(answer => !given(answer)) ?? given(first)?.prompt ?? first
+    return `${words.charAt(0).toUpperCase()}${words.slice(1)} · ${app.name}`
+  }
+
   /** The app's prompt with the answers in it; pictures add what they show. */
   private describe(app: StoredApp, answers: string[]): string {
     const { photos, clips } = this.catalogue.apps
     const words = answers.map(answer => photos[answer]?.prompt ?? clips[answer]?.prompt ?? answer)
     const texts = answers.filter(answer => !photos[answer] && !clips[answer])
     const shown = words.filter(word => !texts.includes(word))
-    const items = typeof app.form === 'string' ? [] : (app.form ?? [])
+    // What a workflow paints last is what one sees.
+    const painted = readForm(app.node?.vertexes.findLast(({ form }) => form)?.form)
+    const items = typeof app.form === 'string' ? [] : (app.form ?? painted)
     const prompts = items.flatMap(item => {
       if (item.type === 'description') {
+        if (!item.inputs.length && !item.isLock) return texts.splice(0, 1)
         return [
           item.inputs.reduce(
             (text, { id, value }) => text.replace(`\${${id}}`, texts.shift() ?? value),
@@ -357,6 +394,16 @@ class Opening {
       return item.type === 'videoGen' ? [item.prompt] : []
     })
     return [...shown, ...prompts, ...texts].join('; ')
+  }
+
+  private addLikes() {
+    const { creators, accounts } = this.catalogue.users
+    for (const { userId, likes } of [...creators, ...accounts]) {
+      if (!likes) continue
+      const own = this.world.users[userId].likes
+      own.apps = likes.apps.map(shortId => this.findApp(shortId).id)
+      own.posts = likes.posts.flatMap(shortId => this.postIds.get(shortId) ?? [])
+    }
   }
 
   private addComments() {
@@ -413,7 +460,7 @@ class Opening {
         const sketch = { seed, prompt, width, height, ...(style ? pickLook(style) : {}) }
         this.place(`${CANVAS_PICTURES}${pictureName(canvas, index)}`, { kind: 'picture', sketch })
       })
-      const cover = `${id}.svg`
+      const cover = `${id}.jpg`
       this.place(`assets/canvas/cover_image/${cover}`, { kind: 'canvas', id })
       const content = writeCanvas(canvas)
       this.world.canvases[id] = { id, userId: '', name, size, labels, content, cover }

@@ -1,25 +1,23 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import sharp from 'sharp'
 import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { currentTime, dateText } from './clock'
 import { CODE, Refusal } from './codes'
-import { createImage } from './createImage'
 import { openDraft } from './drafts'
-import { isForbidden } from './isForbidden'
+import { findRefusal, ORDINARY_FAILURE } from './findRefusal'
+import type { Failure } from './flows/Flow'
+import { runFlow } from './flows/runFlow'
+import { keepResult } from './keepResult'
 import type { Platform } from './Platform'
 import { charge, findLevel, giveBack, isMember } from './rights'
 import { showImage, showTask } from './show/showImage'
-import type { Image, Job, StoredContent, TaskRow, User } from './World'
+import type { TaskRow, User } from './World'
 
 const ANNOUNCE_SECONDS = 0.05
 const WAITING_SECONDS = 1.2
 const PICTURE_SECONDS = 6
 const VIDEO_SECONDS = 14
 const SPREAD_SECONDS = 3
-const ORDINARY_FAILURE = 310000
-
-const FAILING_WORD = /\bfail/i
 
 export type Order = Pick<
   TaskRow,
@@ -29,6 +27,8 @@ export type Order = Pick<
   cost: number
   /** Test runs stay out of the task list. */
   isHidden?: boolean
+  /** How long it will take, where that is known. */
+  seconds?: number
 }
 
 export function notify({ realtime }: Platform, userId: Id, message: TaskNotifyMessage) {
@@ -53,7 +53,7 @@ export function announceUnread(platform: Platform, user: User) {
 export function startTask(
   platform: Platform,
   user: User,
-  { param, cost, isHidden = false, ...order }: Order,
+  { param, cost, isHidden = false, seconds, ...order }: Order,
 ): TraceId {
   const { world } = platform
   const running = Object.values(world.tasks).filter(task => task.userId === user.id && task.state >= 30)
@@ -62,7 +62,7 @@ export function startTask(
     const code = isTest ? CODE.TOO_MANY_TESTS : isMember(user) ? CODE.BUSY_MEMBER : CODE.BUSY
     throw new Refusal(code, 'Please wait until one of your pictures is finished')
   }
-  const isVideo = order.job.result.kind === 'clip'
+  const isVideo = order.job.result?.kind === 'clip'
   const traceId = randomUUID().replaceAll('-', '')
   const task: TaskRow = {
     ...order,
@@ -73,7 +73,7 @@ export function startTask(
     isRead: false,
     isHidden,
     param: JSON.stringify(param),
-    seconds: (isVideo ? VIDEO_SECONDS : PICTURE_SECONDS) + randomInt(SPREAD_SECONDS),
+    seconds: seconds ?? (isVideo ? VIDEO_SECONDS : PICTURE_SECONDS) + randomInt(SPREAD_SECONDS),
     createDate: dateText(),
     cost: charge(platform, user, cost),
     imageIds: [],
@@ -98,8 +98,20 @@ function play(platform: Platform, task: TaskRow) {
     task.state = 30
     task.startDate = currentTime()
     announceState(platform, task)
-    if (!isForbidden(task.job.prompt)) platform.files.prepare(task.job.result)
-    platform.later(task.seconds, () => finish(platform, task))
+    const { flow, result } = task.job
+    const end = (failure?: Failure) => (failure ? fail(platform, task, failure) : settle(platform, task))
+    if (flow)
+      return runFlow(platform, task, flow, failure => {
+        // Whoever tries again needs it; the kept world is small without.
+        if (!failure) task.job.flow = undefined
+        end(failure)
+      })
+    const refusal = findRefusal(task.job.prompt)
+    if (result && !refusal) platform.files.prepare(result)
+    platform.later(task.seconds, async () => {
+      if (task.state !== 30) return
+      end(refusal ?? (await finish(platform, task)))
+    })
   })
 }
 
@@ -107,21 +119,14 @@ function announceState(platform: Platform, task: TaskRow) {
   if (!task.isHidden) notify(platform, task.userId, { taskState: [showTask(platform, task)] })
 }
 
-async function finish(platform: Platform, task: TaskRow) {
-  if (task.state !== 30) return
-  const { prompt } = task.job
-  if (isForbidden(prompt))
-    return fail(platform, task, CODE.UNSAFE_CONTENT, 'This content is against our guidelines')
-  if (FAILING_WORD.test(prompt))
-    return fail(platform, task, ORDINARY_FAILURE, 'This picture could not be made')
+async function finish(platform: Platform, task: TaskRow): Promise<Failure | undefined> {
   try {
-    for (const node of task.job.nodes) await finishNode(platform, task, node)
-    if (!task.job.nodes.length) await keepResult(platform, task, task.job.result, {})
+    if (task.job.result) await keepResult(platform, task, task.job.result)
+    return undefined
   } catch (error) {
     console.error(error)
-    return fail(platform, task, ORDINARY_FAILURE, 'This picture could not be made')
+    return ORDINARY_FAILURE
   }
-  settle(platform, task)
 }
 
 function settle(platform: Platform, task: TaskRow) {
@@ -138,17 +143,13 @@ function settle(platform: Platform, task: TaskRow) {
   platform.taskEnded(task)
 }
 
-function fail(platform: Platform, task: TaskRow, code: number, msg: string) {
+function fail(platform: Platform, task: TaskRow, failure: Failure) {
   const { traceId, job } = task
   task.state = 20
-  task.failure = { code, msg }
+  task.failure = failure
   giveBack(platform, platform.world.users[task.userId], task.cost)
   const room = job.event === 'node_app_finish' ? 'node_app_base' : 'task_base'
-  for (const { id } of job.nodes) {
-    const nodeResult = { traceId, nodeId: id, imageResp: [], llmResp: [] }
-    platform.realtime.send('node_app_base', `${traceId}_${id}`, 'node_app_chain', nodeResult, { code, msg })
-  }
-  platform.realtime.send(room, traceId, job.event, { traceId, imageResp: [] }, { code, msg })
+  platform.realtime.send(room, traceId, job.event, { traceId, imageResp: [] }, failure)
   announceState(platform, task)
   platform.taskEnded(task)
 }
@@ -167,65 +168,4 @@ function sendResult(platform: Platform, task: TaskRow) {
   const room = job.event === 'node_app_finish' ? 'node_app_base' : 'task_base'
   const imageResp = images.map(image => showImage(platform, image, user))
   realtime.send(room, traceId, job.event, { traceId, imageResp })
-}
-
-async function finishNode(platform: Platform, task: TaskRow, node: Job['nodes'][number]) {
-  const { traceId } = task
-  const image = node.result && (await keepResult(platform, task, node.result, { isStep: !node.isFinal }))
-  const imageResp = image ? [showImage(platform, image, platform.world.users[task.userId])] : []
-  const llmResp = node.texts.map(text => ({ ...text, state: 0 }))
-  const result = { traceId, nodeId: node.id, imageResp, llmResp }
-  platform.realtime.send('node_app_base', `${traceId}_${node.id}`, 'node_app_chain', result)
-}
-
-/** Puts a finished file into its place and remembers the picture. */
-async function keepResult(
-  platform: Platform,
-  task: TaskRow,
-  content: StoredContent,
-  { isStep = false }: { isStep?: boolean },
-): Promise<Image> {
-  const { world, files } = platform
-  const { job } = task
-  const shortId = platform.createShortId()
-  const isVideo = content.kind === 'clip'
-  const isSeeThrough = content.kind === 'processed' && (await files.isSeeThrough(content))
-  const name = `${shortId}.${isVideo ? 'mp4' : isSeeThrough ? 'png' : 'jpg'}`
-  files.place(`${job.folder}${name}`, content)
-  if (isVideo) files.place(`${job.folder}${shortId}.jpg`, { ...content, kind: 'clipCover' })
-  const shown = `${job.folder}${isVideo ? `${shortId}.jpg` : name}`
-  const source = job.sourceImageId ? world.images[job.sourceImageId] : undefined
-  const isEnhanced = job.event === 'optimize_image'
-  const isTool = !job.folder.startsWith('assets/images/app_')
-  const image = createImage({
-    id: platform.createId(),
-    shortId,
-    userId: task.userId,
-    traceId: task.traceId,
-    appId: task.appId,
-    appVersionId: task.appVersionId,
-    image: name,
-    ...(isVideo ? { cover: `${shortId}.jpg` } : {}),
-    ...(isTool ? { path: `${job.folder}${name}` } : {}),
-    param: task.param,
-    creationInfo: task.creationInfo,
-    sourceType: task.sourceType,
-    themeColor: await findThemeColor(platform, shown),
-    createDate: dateText(),
-    ...(isEnhanced && source ? { relatedId: source.id } : {}),
-    isEnhanced,
-    isTest: task.isHidden,
-    isStep,
-  })
-  world.images[image.id] = image
-  if (isEnhanced && source) source.relatedId = image.id
-  if (!isStep) task.imageIds.push(image.id)
-  return image
-}
-
-async function findThemeColor({ files }: Platform, path: string): Promise<string> {
-  const file = await files.open(path)
-  if (!file) throw new Error(`No picture at ${path}`)
-  const { dominant } = await sharp(file.path).stats()
-  return [dominant.r, dominant.g, dominant.b].map(part => part.toString(16).padStart(2, '0')).join('')
 }

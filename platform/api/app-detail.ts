@@ -3,7 +3,7 @@ import type { Api } from '../Api'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { likeApp } from '../deeds'
-import { essentialsOf } from '../essentialsOf'
+import { essenceOf } from '../essentialsOf'
 import { readGraph } from '../formAnswers'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
@@ -11,9 +11,13 @@ import { isMember } from '../rights'
 import { findPublished, showAskedPublication, showDetail, showPublication } from '../show/showApp'
 import { listFormItems, showNamedRecords } from '../show/showForm'
 import { showPost } from '../show/showPost'
-import type { App } from '../World'
+import type { App, User } from '../World'
 
 const FORKABLE_STYLES = new Set(['flux.1dev', 'flux.1schnell', 'qwen-image', 'SDXL', 'SD1.5'])
+
+/** What the builder's entrance offers is there to be copied. */
+const TEMPLATE_SCENE = 50
+const STITCHER_RIGHT = 106
 
 /** One published app: its page, likes, shares and copies. */
 export function answerAppDetail({ open, get, post, patch }: Api, platform: Platform) {
@@ -54,7 +58,7 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
 
   post('/api/community/v1/publications/:id/fork', call => {
     const source = findPublished(platform, call.text('id'), call.user)
-    checkForkable(source, call.user.id)
+    checkForkable(source, call.user)
     const now = dateText()
     const id = platform.createId()
     const app: App = {
@@ -63,12 +67,12 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
       name: '',
       summary: '',
       description: '',
-      form: source.form && copyPictures(source, id),
+      ...copyContent(source, id),
       labels: source.labels.filter(label => catalogue.labels.labels.app?.some(({ id }) => id === label)),
       userScene: undefined,
       isTool: undefined,
       draft: undefined,
-      copiedEssence: essentialsOf(listFormItems(source)),
+      copiedEssence: essenceOf(source),
       versionId: platform.createId(),
       shortId: platform.createShortId(),
       userId: call.user.id,
@@ -90,19 +94,20 @@ export function answerAppDetail({ open, get, post, patch }: Api, platform: Platf
   })
 
   /** A copy has files of its own: the original may go. */
-  function copyPictures({ id: sourceId, form = '' }: App, id: Id): string {
+  function copyContent({ id: sourceId, form, node }: App, id: Id): Pick<App, 'form' | 'node'> {
     const folderOf = (appId: Id) => `assets/application/app_${appId}/form/`
-    const from = folderOf(sourceId)
+    const [from, to] = [folderOf(sourceId), folderOf(id)]
     for (const [path, content] of Object.entries(world.files)) {
-      if (path.startsWith(from)) platform.files.place(path.replace(from, folderOf(id)), content)
+      if (path.startsWith(from)) platform.files.place(path.replace(from, to), content)
     }
-    return form.replaceAll(from, folderOf(id))
+    return { form: form?.replaceAll(from, to), node: node?.replaceAll(from, to) }
   }
 
-  function checkForkable(app: App, callerId: string) {
-    const isLongFilm = readGraph(app.node).vertexes.some(({ type }) => type === '2060')
+  function checkForkable(app: App, caller: User) {
+    const mayStitch = app.userScene === TEMPLATE_SCENE || caller.whiteType.includes(STITCHER_RIGHT)
+    const isLongFilm = !mayStitch && readGraph(app.node).vertexes.some(({ type }) => type === '2060')
     const isBound = listFormItems(app).some(({ type }) => type === 'animate')
-    const isOthers = app.isForMembers && app.userId !== callerId
+    const isOthers = app.isForMembers && app.userId !== caller.id
     const styles = showNamedRecords(platform, app).styleArr
     const isStyled = styles.every(({ sdVersion }) => FORKABLE_STYLES.has(sdVersion))
     if (app.appCategory === '2' || isLongFilm || isBound || isOthers || !isStyled) {

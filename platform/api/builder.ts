@@ -9,7 +9,8 @@ import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createPost } from '../createPost'
 import { openDraft, saveDraft, settleDraft } from '../drafts'
-import { essentialsOf } from '../essentialsOf'
+import { essenceOf } from '../essentialsOf'
+import { moveResult } from '../flows/moveResult'
 import { readForm, readFormRun, readGraph } from '../formAnswers'
 import { isForbidden } from '../isForbidden'
 import { localName, withLocalName } from '../localName'
@@ -20,7 +21,14 @@ import { translatePrompt } from '../phrases'
 import { readJson } from '../readJson'
 import { isMember } from '../rights'
 import { findOwnApp, findPublished, isPublished, isSecret, showDetail } from '../show/showApp'
-import { listFormItems, showActions, showNamedRecords, showSounds, showStyle } from '../show/showForm'
+import {
+  listChoices,
+  listFormItems,
+  showActions,
+  showNamedRecords,
+  showSounds,
+  showStyle,
+} from '../show/showForm'
 import { findOwnImage, showGalleryImage, showImage } from '../show/showImage'
 import { notify } from '../tasks'
 import { toggle } from '../toggle'
@@ -83,6 +91,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     checkContent(edited)
     const avatarId = call.text('digitalAvatarId')
     if (avatarId && world.avatars[avatarId]?.userId === call.user.id) edited.digitalAvatarId = avatarId
+    if (moveResult(platform, draft, call.record('nodeInfo'))) app.testedContent = content
     if (testedPartOf(type, content) !== testedPartOf(type, app.testedContent)) {
       app.needsTest = type === 'node' || call.flag('needTest')
       if (app.testedContent && app.needsTest) {
@@ -227,10 +236,12 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     if (app.needsTest) throw new Refusal(CODE.REFUSED, 'Please try the app again: it has changed')
     if (!draft.name) throw new Refusal(CODE.REFUSED, 'Please give the app a name')
     const items = listFormItems(draft)
-    if (app.copiedEssence === essentialsOf(items)) {
+    if (app.copiedEssence === essenceOf(draft)) {
       throw new Refusal(CODE.REFUSED, 'Please change something first: this app is still a copy')
     }
     const texts = items.flatMap(item => (item.type === 'description' ? item.text : listVideoPrompt(item)))
+    for (const { llmInfo, videoInfo } of readGraph(draft.node).vertexes)
+      texts.push(llmInfo?.prompt?.text ?? '', videoInfo?.prompt?.text ?? '')
     if (isForbidden([draft.name, ...texts].join(' '))) {
       throw new Refusal(CODE.UNSAFE_CONTENT, 'This content is against our guidelines')
     }
@@ -320,12 +331,8 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   }
 
   /** What a user's own apps hold, latest first. */
-  const findUsed = (user: User, type: 'audio' | 'action') => {
-    const apps = Object.values(world.apps).filter(({ userId }) => userId === user.id)
-    return apps
-      .flatMap(app => readForm(app.form))
-      .flatMap(item => (item.type === type && item.selectId ? [item.selectId] : []))
-  }
+  const findUsed = (user: User, kind: 'sounds' | 'actions') =>
+    Object.values(world.apps).flatMap(app => (app.userId === user.id ? listChoices(app)[kind] : []))
   const isNamed =
     (call: Call<User>) =>
     ({ name }: { name: string }) => {
@@ -337,7 +344,10 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
     return call.page(showSounds(platform, ids).filter(isNamed(call)), sound => sound, { size: 32 })
   })
   post('/api/resources/v1/audio-template/recents', call => {
-    return call.page(showSounds(platform, findUsed(call.user, 'audio')).filter(isNamed(call)), sound => sound)
+    return call.page(
+      showSounds(platform, findUsed(call.user, 'sounds')).filter(isNamed(call)),
+      sound => sound,
+    )
   })
   post('/api/resources/v1/action-template/list', call => {
     const labelId = call.text('labelId')
@@ -349,7 +359,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
   })
   post('/api/resources/v1/action-template/recents', call => {
     return call.page(
-      showActions(platform, findUsed(call.user, 'action')).filter(isNamed(call)),
+      showActions(platform, findUsed(call.user, 'actions')).filter(isNamed(call)),
       action => action,
     )
   })
@@ -398,7 +408,7 @@ export function answerBuilder({ open, get, post, patch, delete: remove }: Api, p
       throw new Refusal(CODE.BAD_PARAMETER, 'This template holds no canvas')
     const size = call.text('size') in CANVAS_SIZES ? (call.number('size') as keyof typeof CANVAS_SIZES) : 1
     const id = platform.createId()
-    const cover = `${id}.svg`
+    const cover = `${id}.jpg`
     const name = call.words('name', NAME_LENGTH)
     platform.files.place(`assets/canvas/cover_image/${cover}`, { kind: 'canvas', id })
     world.canvases[id] = {

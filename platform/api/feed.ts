@@ -49,15 +49,19 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   }
 
   open.get('/api/resources/v2/vavuze', ({ user }) => {
+    // The first screen shows covers. An app's page begins with a second sample and loads the others.
+    const showBriefly = (app: PublishedApp): Publication => {
+      return showPublication(platform, { ...app, samples: app.samples.slice(0, 2) }, user)
+    }
     const topicLists: VavuzeBlock[] = home.topicLists.map(({ apps, ...row }) => {
-      return { ...withLocalName(row), pubRespList: pick(apps).map(show(user)) }
+      return { ...withLocalName(row), pubRespList: pick(apps).map(showBriefly) }
     })
     const bannerLists: VavuzeBlock[] = home.bannerLists.map(({ apps, ...row }) => {
       const withPicture = (publication: Publication) => {
         const image = `assets/world/banners/${row.id}-${publication.resource.shortId}.jpg`
         return { ...publication, vavuzeCoverImage: image, vavuzeDefaultCoverImage: image }
       }
-      const banners = pick(apps.map(({ app }) => app)).map(show(user))
+      const banners = pick(apps.map(({ app }) => app)).map(showBriefly)
       return { ...row, pubRespList: banners.map(withPicture) }
     })
     return { topicLists, bannerLists }

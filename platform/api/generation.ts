@@ -5,6 +5,7 @@ import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
 import { countRuns } from '../deeds'
 import { openDraft } from '../drafts'
+import { retryFlow } from '../flows/retryFlow'
 import type { Platform } from '../Platform'
 import { checkFreeRuns, findLevel, isMember } from '../rights'
 import { orderRun } from '../runApp'
@@ -84,7 +85,6 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
         result: { kind: 'processed', process: 'enhance', of: stillOf(image) },
         folder: folderOf(image),
         event: 'optimize_image',
-        nodes: [],
         sourceImageId: image.id,
       },
     })
@@ -96,8 +96,14 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
     const { type, appId, appVersionId, creationInfo, sourceType, job, isHidden, cost } = task
     const param = JSON.parse(task.param)
     const price = Object.values(cost).reduce((sum, part) => sum + part, 0)
-    const order = { type, appId, appVersionId, creationInfo, sourceType, job, isHidden, param }
-    return startTask(platform, call.user, { ...order, cost: price })
+    const order = { type, appId, appVersionId, creationInfo, sourceType, isHidden, param }
+    const again = job.flow ? { ...job, flow: retryFlow(job.flow) } : job
+    return startTask(platform, call.user, {
+      ...order,
+      job: again,
+      seconds: job.flow && task.seconds,
+      cost: price,
+    })
   })
 
   function findOwnTask(user: User, traceId: TraceId): TaskRow {

@@ -78,6 +78,7 @@ test('a comment goes with its replies, and only its author or host may take it a
 })
 
 test('lists show every post once, in pages', async () => {
+  const total = started.platform.catalogue.posts.posts.length
   const ids: string[] = []
   for (let lastValue = '', hasMore = true; hasMore; ) {
     const query = new URLSearchParams({ sortType: '2', pageSize: '60', lastValue })
@@ -85,7 +86,7 @@ test('lists show every post once, in pages', async () => {
     ids.push(...data.list.map(({ id }) => id))
     ;({ lastValue, hasMore } = data.page)
   }
-  expect([ids.length, new Set(ids).size]).toEqual([200, 200])
+  expect([ids.length, new Set(ids).size]).toEqual([total, total])
 })
 
 test('the curated feed ends on a full page, and the popular one goes on without repeats', async () => {

@@ -68,7 +68,8 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
       if (!isOwner && (app.state !== 10 || visibility === 10)) return false
       if (call.has('state') && call.number('state') !== (app.state === 0 ? 0 : 10)) return false
       if (call.has('visibility') && app.state !== 0 && call.number('visibility') !== visibility) return false
-      if (call.has('auditState') && call.number('auditState') !== app.publication?.auditState) return false
+      const isPicked = app.publication?.isPicked ?? false
+      if (call.has('auditState') && isPicked !== (call.number('auditState') === 10)) return false
       return app.name.toLowerCase().includes(call.text('keyword').toLowerCase())
     }
     const apps = Object.values(world.apps).filter(app => app.userId === owner.id && isWanted(app))

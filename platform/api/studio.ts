@@ -25,10 +25,13 @@ const FILM_GALLERY = '9602'
 const ANNOTATION_SECONDS = 2
 const AVATAR_SECONDS = 60
 const FULL_HD = 3
+/** What people ask for behind them looks filmed; free words may name any place. */
+const SCENERY = { medium: 'photo', isFree: true }
 const SHADES = [100, 117, 134, 151, 168, 185, 202, 219, 236, 253]
 
 /** Films in which the photo itself moves, by their seeds. */
 const [BREATHING, WINKING] = [5401, 351]
+const FILMS = new Set<StoredContent['kind']>(['clip', 'film', 'joined'])
 const WINKS = /wink|blink/i
 
 const TOOLS: Record<ToolName, { type: TaskType; sourceType: SourceType; process?: Process }> = {
@@ -55,8 +58,8 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     const [picture, scene] = sources
     if (!picture) throw new Refusal(CODE.BAD_PARAMETER, 'Please choose a picture')
     const prompt = call.text('refPrompt')
-    // What a tool makes of a picture has its shape; films all have one.
-    const { width, height } = tool.process ? await files.measure(picture) : SIZES[2]
+    // What a tool makes of a picture has its shape.
+    const { width, height } = await files.measure(picture)
     const isSharpest = Number(call.record('videoSpecs').resolution) === FULL_HD
     const { typeName, imageId, imageParamList, refPrompt, refPromptWeight, audioDataType, videoSpecs } = body
     const param = { typeName, imageId, imageParamList, refPrompt, refPromptWeight, audioDataType, videoSpecs }
@@ -80,7 +83,6 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
         result: tool.process ? createResult(tool.process, picture, scene, prompt) : createFilm(call, picture),
         folder: TOOL_FOLDER,
         event: 'generate_image',
-        nodes: [],
       },
     })
   })
@@ -102,7 +104,10 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     if (process !== 'background') return { kind: 'processed', process, of }
     if (scene) return { kind: 'processed', process, of, background: scene }
     const background = `assets/world/backgrounds/${randomUUID()}.jpg`
-    files.place(background, { kind: 'picture', sketch: { seed: seedOf(prompt), prompt, ...SIZES[1] } })
+    files.place(background, {
+      kind: 'picture',
+      sketch: { seed: seedOf(prompt), prompt, ...SIZES[1], ...SCENERY },
+    })
     return { kind: 'processed', process, of, background }
   }
 
@@ -110,7 +115,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
   function createFilm(call: Call<User>, photo: Path): StoredContent {
     const image = findOwnImage(platform, call.text('imageId'), call.user)
     const film = files.find(`${folderOf(image)}${image.image}`)
-    if (film?.kind === 'clip') return film
+    if (film && FILMS.has(film.kind)) return film
     const seed = WINKS.test(call.text('refPrompt')) ? WINKING : BREATHING
     const tune = Number(call.record('audioDataType').selectId) || undefined
     return { kind: 'clip', seed, photo, ...(tune ? { tune } : {}) }
@@ -135,7 +140,6 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
         result: { kind: 'link', to: file ? drawn : stillOf(image) },
         folder: `assets/images/app_${appId}/${appVersionId}/`,
         event: 'generate_image',
-        nodes: [],
         sourceImageId: image.id,
       },
     })
@@ -168,7 +172,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     const scenes = wanted.flatMap(({ id, name }) =>
       (BACKGROUND_PLACES[name] ?? []).map((prompt, index) => {
         const image = `assets/world/backgrounds/${id}-${index}.jpg`
-        const sketch = { seed: Number(id) * 10 + index, prompt, ...SIZES[2] }
+        const sketch = { seed: Number(id) * 10 + index, prompt, ...SIZES[2], medium: 'photo' }
         if (!files.find(image)) files.place(image, { kind: 'picture', sketch })
         return { id: `${id}${index}`, image }
       }),

@@ -45,7 +45,7 @@ test('a film of one’s own takes the face in its first picture, and is nobody e
 
   const { data } = await generate(member, own.id)
   const { result } = running.platform.world.tasks[data].job
-  const still = result.kind === 'clip' ? running.platform.files.find(result.photo ?? '') : undefined
+  const still = result?.kind === 'clip' ? running.platform.files.find(result.photo ?? '') : undefined
   expect(still).toMatchObject({
     sketch: { inputs: [`${PHOTOS}teo.jpg`], swaps: [{ photo: `${PHOTOS}mira.jpg` }] },
   })

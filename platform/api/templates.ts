@@ -131,10 +131,10 @@ export function answerTemplates({ open, post }: Api, platform: Platform) {
       sourceType: 10,
       appId: '',
       appVersionId: '',
-      creationInfo: `size:${WIDTH}*${HEIGHT}`,
+      creationInfo: `size:${template.width}*${template.height}`,
       param: { templateId: template.id, images },
       cost: 1,
-      job: { ...job, folder: TEMPLATE_FOLDER, event: 'generate_image', nodes: [] },
+      job: { ...job, folder: TEMPLATE_FOLDER, event: 'generate_image' },
     })
     user.runs[template.id] = (user.runs[template.id] ?? 0) + 1
     return traceId
@@ -166,7 +166,8 @@ export function answerTemplates({ open, post }: Api, platform: Platform) {
     const swaps = [{ photo, box: largest }]
     files.place(still, {
       kind: 'picture',
-      sketch: { seed: seedOf(still), prompt: '', width, height, inputs: [coverUrl], swaps },
+      // A film stays a film, whatever it was filmed or drawn with.
+      sketch: { seed: seedOf(still), prompt: '', width, height, inputs: [coverUrl], swaps, medium: 'photo' },
     })
     return { prompt: '', result: result(still) }
   }

@@ -1,9 +1,11 @@
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import type { ListPage } from '#/foundation/api/records/common'
 import type { CanvasTemplate, FlowPort } from '#/foundation/api/records/workflows'
 import { startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
-import { drawCanvasCover } from './drawCanvasCover'
+import { drawSheet } from './drawSheet'
+import { readTemplate } from './readTemplate'
 import type { CanvasNode } from './writeCanvas'
 
 test('a template holds its nodes, and an input for each picture and text', async () => {
@@ -26,12 +28,21 @@ test('a template holds its nodes, and an input for each picture and text', async
   await close()
 })
 
-test('nothing in a template becomes markup of its cover', async () => {
-  const attack = '"><script>alert(1)</script>'
-  const attrs = { name: attack, text: attack, fontFamily: attack, fill: attack, x: attack, fontStyle: attack }
-  const children = ['Text', 'Rect', attack].map(className => ({ className, attrs }))
-  const content = JSON.stringify({ json: JSON.stringify({ children }), input: [null, { id: attack }] })
-  const cover = await drawCanvasCover(content, { width: 100, height: 100 }, async () => '')
-  expect(cover.toString()).not.toContain('<script')
-  expect(cover.toString()).toContain('&#60;script&#62;')
+test('a canvas is drawn in its own size, whatever is in it', async () => {
+  const odd = {
+    text: 'قطة',
+    fontFamily: '"><x',
+    fontSize: 'large',
+    fill: 7,
+    x: '?',
+    sceneFunc: 'x',
+    dash: 'no',
+  }
+  const children = ['Text', 'Rect', 'VStar', 'Nobody'].map(className => ({ className, attrs: odd }))
+  const content = JSON.stringify({
+    json: JSON.stringify({ children: [null, ...children] }),
+    input: [null, {}],
+  })
+  const cover = await drawSheet(readTemplate(content, { width: 120, height: 90 }), async () => undefined)
+  expect(await sharp(cover).metadata()).toMatchObject({ width: 120, height: 90 })
 })

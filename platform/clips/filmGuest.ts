@@ -1,12 +1,13 @@
-import sharp from 'sharp'
 import { describeGuest } from '../pictures/guests/describeGuest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { createRandom } from '../pictures/kit/chance'
-import { noiseOf, type Raster } from '../pictures/kit/Raster'
+import { type Raster, toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
+import { findMain } from '../sight/findMain'
 import { openPhoto } from '../sight/openPhoto'
-import type { Photo } from '../sight/Seen'
+import type { Size } from '../sight/plane/resizePlane'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
+import { liftPerson, moveLayers } from './liftPerson'
 import { sway } from './motion'
 import { moveFace } from './moveFace'
 import { readOpus } from './readOpus'
@@ -16,33 +17,39 @@ import { unwrapWebp, writeWebm } from './writeWebm'
 const FRAMES_PER_SECOND = 12
 export const FILM_SECONDS = 4
 const COUNT = FRAMES_PER_SECOND * FILM_SECONDS
-const QUALITY = 74
+const QUALITY = 68
 /** Films in which somebody acts; in all others the photo itself moves. */
 const ACTED = new Set(['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer', ...Object.keys(STAR_SCENES)])
 
-type DrawFrame = (time: number) => Promise<Uint8Array>
+type DrawFrame = (time: number) => Promise<Raster>
 
 /** A short film with whoever is in the photo, and with the packed tune if there is one. */
 export async function filmGuest(name: string, photo: Uint8Array, tune?: Uint8Array): Promise<Uint8Array> {
   const draw = await prepareFilm(name, photo)
-  const frames = []
+  const frames: Promise<Uint8Array>[] = []
+  let size: Size = { width: WIDTH, height: HEIGHT }
   for (let index = 0; index < COUNT; index++) {
-    const picture = sharp(await draw(index / COUNT), { raw: { width: WIDTH, height: HEIGHT, channels: 3 } })
-    frames.push(unwrapWebp(await picture.webp({ quality: QUALITY, effort: 1 }).toBuffer()))
+    const frame = await draw(index / COUNT)
+    size = frame
+    // While one is coded, the next is drawn.
+    await frames.at(-AHEAD)
+    frames.push(toSharp(frame).webp({ quality: QUALITY, effort: 0 }).toBuffer().then(unwrapWebp))
   }
   return writeWebm({
-    frames,
-    width: WIDTH,
-    height: HEIGHT,
+    frames: await Promise.all(frames),
+    width: size.width,
+    height: size.height,
     framesPerSecond: FRAMES_PER_SECOND,
     sound: tune && readOpus(Buffer.from(tune)),
   })
 }
 
+const AHEAD = 2
+
 /** The picture that stands for such a film. */
 export async function coverGuest(name: string, photo: Uint8Array): Promise<Uint8Array> {
   const draw = await prepareFilm(name, photo)
-  return sharp(await draw(0), { raw: { width: WIDTH, height: HEIGHT, channels: 3 } })
+  return toSharp(await draw(0))
     .jpeg({ quality: 88 })
     .toBuffer()
 }
@@ -56,71 +63,52 @@ async function prepareFilm(name: string, file: Uint8Array): Promise<DrawFrame> {
     const guest = await inviteGuest(small)
     const [head] = guest.heads
     const star = { figure: guest.figure, person: head && describeGuest(guest.photo, head) }
-    return time => drawMoment(name, time, star)
+    return async time => ({ data: await drawMoment(name, time, star), width: WIDTH, height: HEIGHT })
   }
-  const still = await cropPhoto(photo, frameFaces(photo), WIDTH, HEIGHT)
-  return async time => (name === 'wink' ? winkAt(still, time) : breatheAt(still, time)).data
-}
-
-/** The part of a photo that fills the film, around the faces if it has any. */
-function frameFaces({ raster, seen }: Photo) {
-  const scale = Math.min(raster.width / WIDTH, raster.height / HEIGHT)
-  const [width, height] = [WIDTH * scale, HEIGHT * scale]
-  const [face] = seen.faces
-  const middle = face ? face.box.x + face.box.width / 2 : raster.width / 2
-  const centre = face ? face.box.y + face.box.height * 0.7 : raster.height / 2
-  const within = (value: number, room: number) => Math.min(Math.max(0, value), room)
-  return {
-    x: within(middle - width / 2, raster.width - width),
-    y: within(centre - height / 2, raster.height - height),
-    width,
-    height,
+  const size = chooseSize(photo.raster)
+  const main = photo.seen.figure.some(value => value > 0.5) ? await findMain(photo) : photo
+  const still = await cropPhoto(main, { x: 0, y: 0, width, height }, size.width, size.height)
+  const layers = liftPerson(still)
+  const faces = still.seen.faces.slice(0, MOST_FACES)
+  return async time => {
+    const expression = name === 'wink' ? winkAt(time) : { blink: blinkAt(time) }
+    const isCalm = Object.values(expression).every(value => !value)
+    const front = isCalm
+      ? layers.front
+      : faces.reduce((raster, face) => moveFace(raster, face, expression), layers.front)
+    const frame = moveLayers({ ...layers, front }, time)
+    drawDust(frame, time)
+    return frame
   }
 }
 
-function winkAt({ raster, seen }: Photo, time: number): Raster {
-  const [face] = seen.faces
-  const calm = breatheAt({ raster, seen }, time)
-  if (!face) return calm
+const MOST_FACES = 4
+const SHORT_SIDE = 720
+const LONG_SIDE = 960
+
+/** The whole photo in its own shape; films have even sides. */
+function chooseSize({ width, height }: Size): Size {
+  const scale = Math.min(SHORT_SIDE / Math.min(width, height), LONG_SIDE / Math.max(width, height))
+  const even = (side: number) => Math.max(2, Math.round((side * scale) / 2) * 2)
+  return { width: even(width), height: even(height) }
+}
+
+const BLINKS = [0.3, 0.74]
+const BLINK_TIME = 0.045
+
+/** Lids come down fast, and one hardly sees it. */
+function blinkAt(time: number): number {
+  const distance = Math.min(...BLINKS.map(blink => Math.abs(blink - time)))
+  return distance < BLINK_TIME ? Math.min(1, (1 - distance / BLINK_TIME) * 1.8) : 0
+}
+
+function winkAt(time: number) {
   const pulse = (start: number, end: number) =>
-    Math.max(0, Math.sin(((time - start) / (end - start)) * Math.PI))
-  const isIn = (start: number, end: number) => time > start && time < end
-  const wink = isIn(0.42, 0.66) ? Math.min(1, pulse(0.42, 0.66) * 1.7) : 0
-  const smile = isIn(0.3, 0.95) ? Math.min(1, pulse(0.3, 0.95) * 1.5) : 0
-  return moveFace(calm, face, { wink, smile })
+    time > start && time < end ? Math.sin(((time - start) / (end - start)) * Math.PI) : 0
+  return { wink: Math.min(1, pulse(0.42, 0.66) * 1.7), smile: Math.min(1, pulse(0.3, 0.95) * 1.5) }
 }
 
-/** Light things sway in a soft wind, faces hold still, dust drifts through the light. */
-function breatheAt({ raster, seen }: Photo, time: number): Raster {
-  const { data, width, height } = raster
-  const [wide, small] = [noiseOf(34), noiseOf(12)]
-  const result = new Uint8Array(data.length)
-  const [rise, fall] = [sway(time), sway(time, 1, 0.25)]
-  for (let y = 0, pixel = 0; y < height; y++) {
-    for (let x = 0; x < width; x++, pixel++) {
-      const freedom = Math.max(0, 1 - seen.fine[pixel] * 2.4)
-      const reach = freedom * 3.4 * (1 - seen.figure[pixel] * 0.5)
-      const dx = (wide(x, y) * rise + small(x + 90, y) * fall * 0.5) * reach
-      const dy = (wide(x + 170, y + 60) * fall + small(x, y + 90) * rise * 0.4) * reach * 0.7
-      const column = Math.min(width - 2, Math.max(0, x + dx))
-      const row = Math.min(height - 2, Math.max(0, y + dy))
-      const [x0, y0] = [Math.floor(column), Math.floor(row)]
-      const [u, v] = [column - x0, row - y0]
-      const from = (y0 * width + x0) * 3
-      for (let channel = 0; channel < 3; channel++) {
-        const at = from + channel
-        const upper = data[at] * (1 - u) + data[at + 3] * u
-        const lower = data[at + width * 3] * (1 - u) + data[at + width * 3 + 3] * u
-        result[pixel * 3 + channel] = upper * (1 - v) + lower * v
-      }
-    }
-  }
-  const film = { data: result, width, height }
-  drawDust(film, time)
-  return film
-}
-
-const GRAINS = 26
+const GRAINS = 16
 
 function drawDust({ data, width, height }: Raster, time: number) {
   const random = createRandom(11)

@@ -1,9 +1,10 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { rise } from '../sight/plane/rise'
 import type { Face, Point } from '../sight/Seen'
+import { closeEye } from './closeEye'
 
-/** How far an eye is closed and the mouth smiles, 0 to 1 each. */
-export type Expression = { wink: number; smile: number }
+/** How far one eye or both are closed and the mouth smiles, 0 to 1 each. */
+export type Expression = { wink?: number; blink?: number; smile?: number }
 
 const spot = (points: Point[]) => {
   const [columns, rows] = [points.map(([x]) => x), points.map(([, y]) => y)]
@@ -15,28 +16,17 @@ const spot = (points: Point[]) => {
   }
 }
 
-/** Moves the skin of a photographed face: the lid comes down over one eye, the corners of the mouth go up. */
-export function moveFace(photo: Raster, { points }: Face, { wink, smile }: Expression): Raster {
-  const eye = spot(points.slice(42, 48))
-  const brow = spot(points.slice(22, 27)).bottom
-  const size = eye.right - eye.left
+/** Moves the skin of a photographed face: lids come down over the eyes, the corners of the mouth go up. */
+export function moveFace(
+  photo: Raster,
+  { points }: Face,
+  { wink = 0, blink = 0, smile = 0 }: Expression,
+): Raster {
   const result = { ...photo, data: Uint8Array.from(photo.data) }
-  const middle = (eye.left + eye.right) / 2
-  const [top, bottom] = [eye.top - size * 0.12, eye.bottom + size * 0.1]
-  const fold = Math.min(brow + size * 0.1, top - size * 0.16)
-  if (wink > 0)
-    bend(
-      photo,
-      result,
-      { left: eye.left - size * 0.3, right: eye.right + size * 0.3, top: fold, bottom: bottom + size * 0.3 },
-      (x, y) => {
-        const reach = rise(0.78, 0.42, Math.abs(x - middle) / size)
-        // The lid is longer in the middle of the eye.
-        const lid = top + (bottom - top) * wink * reach
-        if (y < lid) return [x, fold + ((y - fold) * (top - fold)) / Math.max(1, lid - fold)]
-        return [x, y]
-      },
-    )
+  const eye = spot(points.slice(42, 48))
+  const size = eye.right - eye.left
+  closeEye(photo, result, points.slice(36, 42), blink)
+  closeEye(photo, result, points.slice(42, 48), Math.max(wink, blink))
   if (smile > 0)
     for (const [corner, side] of [
       [points[48], -1],

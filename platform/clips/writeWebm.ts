@@ -14,6 +14,7 @@ type Block = { track: number; time: number; content: Uint8Array }
 const MATROSKA = { header: '1a45dfa3', segment: '18538067', info: '1549a966', tracks: '1654ae6b' }
 const IS_KEY = 0x80
 const PACKET_MS = 20
+const CLUSTER_MS = 30_000
 
 /** Puts coded frames into a film file (WebM). Each frame stands alone, so any of them can be shown first. */
 export function writeWebm({ frames, width, height, framesPerSecond, sound }: Film): Buffer {
@@ -53,13 +54,16 @@ export function writeWebm({ frames, width, height, framesPerSecond, sound }: Fil
     ...frames.map((content, index) => ({ track: 1, time: timeOf(index), content })),
     ...(sound?.packets ?? []).map((content, index) => ({ track: 2, time: index * PACKET_MS, content })),
   ].sort((a, b) => a.time - b.time)
-  const cluster = element(
-    '1f43b675',
-    element('e7', number(0)),
-    ...blocks.map(({ track, time, content }) =>
-      element('a3', Buffer.from([0x80 | track, time >> 8, time & 255, IS_KEY]), content),
-    ),
-  )
+  // Times within a cluster are short numbers.
+  const clusters: Buffer[] = []
+  for (let start = 0; start < timeOf(frames.length); start += CLUSTER_MS) {
+    const within = blocks.filter(({ time }) => time >= start && time < start + CLUSTER_MS)
+    const coded = within.map(({ track, time, content }) => {
+      const at = time - start
+      return element('a3', Buffer.from([0x80 | track, at >> 8, at & 255, IS_KEY]), content)
+    })
+    clusters.push(element('1f43b675', element('e7', number(start)), ...coded))
+  }
   // Players look here for the way back to the beginning.
   const place = (start: number) =>
     element(
@@ -71,7 +75,7 @@ export function writeWebm({ frames, width, height, framesPerSecond, sound }: Fil
       ),
     )
   const cues = place(info.length + tracks.length + place(0).length)
-  return Buffer.concat([header, element(MATROSKA.segment, info, tracks, cues, cluster)])
+  return Buffer.concat([header, element(MATROSKA.segment, info, tracks, cues, ...clusters)])
 }
 
 /** A name, the length in eight bytes, and the content. */
@@ -106,4 +110,12 @@ export function unwrapWebp(picture: Buffer): Frame {
     at += 8 + length + (length & 1)
   }
   throw new Error('This picture holds no frame of a film')
+}
+
+/** The other way round: a frame as a picture. */
+export function wrapWebp(frame: Frame): Buffer {
+  const head = Buffer.from('RIFF    WEBPVP8     ', 'latin1')
+  head.writeUInt32LE(frame.length + (frame.length & 1) + 12, 4)
+  head.writeUInt32LE(frame.length, 16)
+  return Buffer.concat([head, frame, Buffer.alloc(frame.length & 1)])
 }

@@ -24,6 +24,8 @@ import { drawMiniature } from './places/miniatures'
 import { drawBackdrop } from './places/rooms'
 import { findBoat, findThings, findVehicle } from './things/findThings'
 import { drawBoatScene, drawStillLife, drawVehicleScene } from './things/thingScenes'
+import { drawWords } from './words/drawWords'
+import { wantsWords } from './words/wantsWords'
 
 const PERSON =
   /\b(man|woman|girl|boy|teenager|aunt|uncle|captain|clockmaker|milliner|librarian|host|keeper|detective|fiddler|dancer|wizard|queen|artist|person|people|grandmother|grandfather|grandma|mother|father|sister|brother|friend|baby|child|kid|princess|king|hero|chef|baker|sailor|knight|nurse|teacher|portrait|professor|madame|inspector|lupe|zadie|orso|lin|pell)\b/
@@ -57,8 +59,15 @@ const RECIPES: [RegExp, Draw][] = [
 
 export function composeScene(scene: Scene, faces: number[][] = []) {
   if (faces.length) drawFaces(scene, faces)
-  else (RECIPES.find(([words]) => words.test(scene.words))?.[1] ?? drawSubject)(scene)
+  else (RECIPES.find(([words]) => words.test(scene.words))?.[1] ?? drawAnything)(scene)
   drawWeather(scene)
+}
+
+function drawAnything(scene: Scene) {
+  const { reading, words, wish } = scene
+  const isOfPhoto = words.includes('; ') && /\bperson\b/.test(wish)
+  if (reading && !isOfPhoto && wantsWords(reading, words)) drawWords(scene, reading)
+  else drawSubject(scene)
 }
 
 function drawSubject(scene: Scene) {

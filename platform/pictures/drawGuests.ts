@@ -11,6 +11,7 @@ import type { Raster } from './kit/Raster'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
+import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { joinGroup } from './settings/groups'
 import { findSetting } from './settings/settings'
@@ -18,6 +19,12 @@ import { findSetting } from './settings/settings'
 export type Drawn = DrawnScene & { medium: Medium; words?: string }
 
 const SMALL_SIDE = 560
+/** Sheets with texts show the photos as they are, and know themselves how. */
+const PRINTED: ReturnType<typeof findSetting> = {
+  words: /./,
+  draw: () => undefined,
+  medium: (_, style) => (!style || style === 'paint' ? 'render' : undefined),
+}
 
 /** The scene that the words ask for, with the people, animals and things of the photos in it. */
 export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<Drawn> {
@@ -66,7 +73,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     const medium = { ...findMedium(chooseMedium(request)), hasLens: false }
     return { clean: joined.raster, seen: joined.seen, medium }
   }
-  const setting = findSetting(prompt, isGrey((await lookAt(inputs[0])).raster))
+  const isPrinted = request.print && findPrint(request.print)
+  const setting = isPrinted ? PRINTED : findSetting(prompt, isGrey((await lookAt(inputs[0])).raster))
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))

@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import type { Seen } from '../sight/Seen'
 import { addLettering, type Lettering } from './addLettering'
 import { type Drawn, drawGuests } from './drawGuests'
-import { drawScene } from './drawScene'
+import { drawScene, type Fine } from './drawScene'
 import type { Eyes } from './guests/Eyes'
 import { createRandom, hashText } from './kit/chance'
 import { type Raster, readRaster, toSharp } from './kit/Raster'
@@ -24,7 +24,7 @@ const JPEG = { quality: 88 }
 export async function drawPicture(request: PictureRequest, eyes?: Eyes): Promise<Buffer> {
   const { seed, width, height, inputs = [], lettering, writing } = request
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
-  const { clean, outline, words, seen, labels, medium } = await (eyes && inputs.length
+  const { clean, outline, words, seen, fine, labels, medium } = await (eyes && inputs.length
     ? drawGuests(request, eyes)
     : drawFromWords(request, findMedium(chooseMedium(request))))
   const random = createRandom(seed ^ hashText(request.prompt))
@@ -34,13 +34,14 @@ export async function drawPicture(request: PictureRequest, eyes?: Eyes): Promise
     medium,
     { random, palette: seen && request.medium === 'paint' ? [] : palette },
     seen,
+    fine,
   )
   const treated = labels
     ? await readRaster(
         sharp(
           await toSharp(painted)
             .composite([{ input: labels }])
-            .png()
+            .png({ compressionLevel: 0 })
             .toBuffer(),
         ),
       )
@@ -82,8 +83,10 @@ async function treat(
   medium: Medium,
   hand: Parameters<Treat>[1],
   seen?: Seen,
+  drawn?: Fine,
 ): Promise<Raster> {
   if (seen && medium.paint) return medium.paint(clean, seen, hand.palette)
-  const treated = medium.treat ? await medium.treat(clean, hand) : clean
+  const treated = medium.treat ? await medium.treat(clean, drawn ? { ...hand, isBold: true } : hand) : clean
+  if (drawn && medium.faceCare) return keepFaces(treated, clean, drawn, medium.faceCare)
   return seen && medium.treat ? keepFaces(treated, clean, seen, FACE_CARE) : treated
 }

@@ -9,8 +9,12 @@ import { type Raster, readRaster } from './kit/Raster'
 import type { Scene } from './kit/Scene'
 import type { Medium } from './media/findMedium'
 import { traceOutline } from './notes'
+import { findPrint } from './prints/findPrint'
 import type { Sketch } from './Sketch'
 import type { GuestScene } from './settings/showGuest'
+import { lightFigure } from './words/lightFigure'
+import { openSymbols } from './words/symbols'
+import { translate } from './words/translate'
 
 // Scenes are drawn in units of which the shorter side has this many.
 const SHORT_SIDE = 300
@@ -18,11 +22,15 @@ const LENS_BLUR = 0.009
 const OUTLINE_SIDE = 256
 
 type SceneSketch = Omit<Sketch, 'inputs' | 'swaps' | 'lettering' | 'writing'>
+export type Fine = Pick<Seen, 'width' | 'height' | 'fine'>
+
 export type DrawnScene = {
   clean: Raster
   outline?: string
   /** Where people stand in it, and how fine each place must stay. */
   seen?: Seen
+  /** The same only for faces, where nobody was in a photo. */
+  fine?: Fine
   /** Lettering that comes onto it when it is painted. */
   labels?: Buffer
 }
@@ -45,18 +53,41 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
     words,
     wish: words.split('; ').at(-1) ?? words,
   }
-  if (photos) photos.draw({ ...scene, guests: photos.guests })
+  if (sketch.isFree && !photos) {
+    await openSymbols()
+    Object.assign(scene, translate(scene, sketch.guides))
+  }
+  const sheet = sketch.print && findPrint(sketch.print)
+  if (sheet && sketch.print) {
+    const { texts, subject } = sketch.print
+    const drawSubject = (inner: Scene) => {
+      const about = { ...inner, text: subject, words: subject.toLowerCase(), wish: subject.toLowerCase() }
+      composeScene(sketch.isFree ? { ...about, ...translate(about) } : about)
+    }
+    sheet({ ...scene, texts, guests: photos?.guests ?? [], drawSubject })
+  } else if (photos) photos.draw({ ...scene, guests: photos.guests })
   else
     composeScene(
       scene,
       faces.map(box => box.map(side => side / unit)),
     )
+  const fine = pen.isLitAsOne ? await readFine(pen, width, height) : undefined
   const [clean, outline, seen] = await Promise.all([
-    medium.hasLens ? photograph(pen, width, height) : readRaster(sharp(pen.svg('all', width, height))),
+    fine
+      ? lightFigure(pen, fine, scene.light, medium.hasLens ? LENS_BLUR : 0)
+      : medium.hasLens
+        ? photograph(pen, width, height)
+        : readRaster(sharp(pen.svg('all', width, height))),
     traceOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
-    photos || pen.hasFaces ? readSeen(pen, width, height) : undefined,
+    photos || (pen.hasFaces && !fine) ? readSeen(pen, width, height) : undefined,
   ])
-  return { clean, outline, seen, ...(pen.hasLabels ? { labels: pen.svg('labels', width, height) } : {}) }
+  return {
+    clean,
+    outline,
+    seen,
+    fine,
+    ...(pen.hasLabels ? { labels: pen.svg('labels', width, height) } : {}),
+  }
 }
 
 /** The ground out of focus, the figure sharp in front of it. */
@@ -70,18 +101,24 @@ async function photograph(pen: Pen, width: number, height: number): Promise<Rast
 }
 
 async function readSeen(pen: Pen, width: number, height: number): Promise<Seen> {
-  const [figure, fine] = await Promise.all([
+  const [figure, { fine }] = await Promise.all([
     sharp(pen.svg('figure', width, height))
       .ensureAlpha()
       .extractChannel('alpha')
       .raw()
       .toBuffer(),
-    sharp(pen.svg('fine', width, height))
-      .flatten({ background: '#000' })
-      .extractChannel(0)
-      .raw()
-      .toBuffer(),
+    readFine(pen, width, height),
   ])
-  const plane = (bytes: Buffer) => Float32Array.from(bytes, value => value / 255)
-  return { width, height, figure: plane(figure), fine: plane(fine), faces: [] }
+  return { width, height, figure: toShares(figure), fine, faces: [] }
 }
+
+async function readFine(pen: Pen, width: number, height: number): Promise<Fine> {
+  const fine = await sharp(pen.svg('fine', width, height))
+    .flatten({ background: '#000' })
+    .extractChannel(0)
+    .raw()
+    .toBuffer()
+  return { width, height, fine: toShares(fine) }
+}
+
+const toShares = (bytes: Buffer) => Float32Array.from(bytes, value => value / 255)

@@ -166,7 +166,7 @@ export function showAskedPublication(
     ...(call.flag('showCommentTotalNum')
       ? { commentTotalNum: countComments(platform, app.publication.id) }
       : {}),
-    ...(call.flag('needBigDataTag') ? { bigDataTags: [] } : {}),
+    ...(call.flag('needBigDataTag') ? { bigDataTags: app.tags ?? [] } : {}),
   }
 }
 

@@ -48,17 +48,31 @@ export function listFormItems(app: App): FormItem[] {
   return readGraph(app.node).vertexes.flatMap(node => readForm(node.form))
 }
 
-/** The records that a form names by id. */
+/** The ids of the sounds and motions that were chosen for an app. */
+export function listChoices(app: App) {
+  const items = readForm(app.form)
+  const nodes = readGraph(app.node).vertexes
+  const sounds = [
+    ...items.map(item => item.type === 'audio' && item.selectId),
+    ...nodes.map(({ videoInfo, mergeInfo }) => videoInfo?.selectAudioId || mergeInfo?.selectAudioId),
+  ]
+  const actions = [
+    ...items.map(item => item.type === 'action' && item.selectId),
+    ...nodes.map(({ videoInfo }) => videoInfo?.action?.selectId),
+  ]
+  return { sounds: sounds.flatMap(id => id || []), actions: actions.flatMap(id => id || []) }
+}
+
+/** The records that an app names by id. */
 export function showNamedRecords(platform: Platform, app: App) {
   const items = listFormItems(app)
+  const { sounds, actions } = listChoices(app)
   const styleIds = items.flatMap(item => (item.type === 'style' ? [...item.ids, item.selectId] : []))
-  const soundIds = items.flatMap(item => (item.type === 'audio' ? [item.selectId] : []))
-  const actionIds = items.flatMap(item => (item.type === 'action' ? [item.selectId] : []))
   return {
     styleArr: platform.catalogue.styles.styles
       .filter(({ id }) => styleIds.includes(id))
       .map(style => showStyle(platform, style)),
-    audioArr: showSounds(platform, soundIds),
-    actionTemplateArr: showActions(platform, actionIds),
+    audioArr: showSounds(platform, sounds),
+    actionTemplateArr: showActions(platform, actions),
   }
 }

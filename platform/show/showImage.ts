@@ -87,7 +87,7 @@ export function showGalleryImage(platform: Platform, image: Image, viewer: User 
     ...showImage(platform, image, viewer),
     publishDate: image.createDate,
     createDate: image.createDate,
-    seo: { title: app?.name ?? '', description: app?.summary ?? '', appendTitle: '' },
+    seo: { title: app?.name ?? '', description: app?.summary ?? '', appendTitle: image.title ?? '' },
     isLiked: viewer?.likes.images.includes(image.id) ?? false,
     likeTotal: image.likeTotal,
     shareTotal: image.shareTotal,

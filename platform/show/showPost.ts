@@ -4,6 +4,7 @@ import { localName } from '../localName'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import type { CommentRow, PostRow, User } from '../World'
+import { reviewPost } from './reviewPost'
 import { countComments } from './showApp'
 import { showGalleryImage, stillOf } from './showImage'
 import { showAuthor, showBrief } from './showUser'
@@ -36,6 +37,7 @@ export function showPost(platform: Platform, post: PostRow, viewer: User | undef
   const { world, catalogue } = platform
   const images = post.imageIds.map(id => world.images[id]).filter(image => image && !image.isDeleted)
   const { contentOriginLanguage } = post
+  const review = reviewPost(post, viewer)
   return {
     id: post.id,
     shortId: post.shortId,
@@ -51,7 +53,9 @@ export function showPost(platform: Platform, post: PostRow, viewer: User | undef
     subjects: catalogue.labels.topics
       .filter(({ id }) => post.subjects.includes(id))
       .map(({ id, name }) => ({ id, name: localName(name) })),
-    resources: images.map(image => ({ type: 1, resource: showGalleryImage(platform, image, viewer) })),
+    resources: images.map(image => {
+      return { type: 1, resource: { ...showGalleryImage(platform, image, viewer), ...review } }
+    }),
   }
 }
 

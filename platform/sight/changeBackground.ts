@@ -3,6 +3,8 @@ import { cutOut } from './cutOut'
 
 /** How far the scene's light colours whoever stands in it. */
 const TINT = 0.35
+/** Which part of the picture's longer side the blur behind them reaches. */
+const BLUR = 210
 const JPEG = { quality: 92 }
 
 /** Puts whoever is in a photo in front of a scene, in the light that is there. */
@@ -23,7 +25,7 @@ export async function changeBackground(file: Uint8Array, scene: Uint8Array): Pro
     .resize(width, height, { fit: 'cover' })
     .flatten({ background: '#fff' })
     .toColourspace('srgb')
-    .blur(0.3 + Math.max(width, height) / 900)
+    .blur(0.3 + Math.max(width, height) / BLUR)
     .removeAlpha()
     .png({ compressionLevel: 1 })
     .toBuffer()

@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { findMain } from './findMain'
 import { openPhoto } from './openPhoto'
 import { guidePlane } from './plane/guidePlane'
 import { stretchRows } from './plane/resizePlane'
@@ -9,7 +10,7 @@ const MAX_SIDE = 4096
 
 /** Whoever stands in front, in the photo's own size, with nothing behind; nothing if there is nobody. */
 export async function cutOut(file: Uint8Array): Promise<Uint8Array | undefined> {
-  const { raster, seen } = await openPhoto(file)
+  const { raster, seen } = await findMain(await openPhoto(file))
   if (!seen.figure.some(value => value > 0.5)) return undefined
   const inner = spreadColours(raster, seen.figure)
   const guidance = guidePlane(raster, seen.figure, 3, 2e-4)

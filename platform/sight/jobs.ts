@@ -1,4 +1,6 @@
 import { coverGuest, filmGuest } from '../clips/filmGuest'
+import { filmPicture } from '../clips/filmPicture'
+import { joinFilms } from '../clips/joinFilms'
 import { drawWithGuests } from '../pictures/drawWithGuests'
 import { changeBackground } from './changeBackground'
 import { colourise } from './colourise'
@@ -16,6 +18,8 @@ export const jobs = {
   drawWithGuests,
   filmGuest,
   coverGuest,
+  filmPicture,
+  joinFilms,
 }
 
 export type Jobs = typeof jobs

@@ -48,7 +48,11 @@ export function findAnimals(words: string): Animal[] {
 }
 
 /** Sits facing us; the paws stand at (0, 0), the ears reach about 200 up. */
-export function drawSitting(pen: Pen, animal: Animal) {
+export function drawSitting(
+  pen: Pen,
+  animal: Animal,
+  drawHead = () => pen.place({ y: -146, scale: 0.94 }, () => drawAnimalHead(pen, animal.kind, animal)),
+) {
   const { kind, coat } = animal
   const light = lighten(coat, 0.36)
   const dark = darken(coat, 0.18)
@@ -71,7 +75,7 @@ export function drawSitting(pen: Pen, animal: Animal) {
     )
     pen.ellipse(side * 16, -3, 15, 8, light)
   }
-  pen.place({ y: -146, scale: 0.94 }, () => drawAnimalHead(pen, kind, animal))
+  drawHead()
 }
 
 /** Curled up or stretched out, head on the paws; as wide as 200, about 90 high. */

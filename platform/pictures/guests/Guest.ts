@@ -1,5 +1,6 @@
 import type { Box, Face, Photo, Point } from '../../sight/Seen'
 import type { Sheet } from '../kit/Pen'
+import type { HairField } from './findHair'
 
 /** A part of a photo, cut out along its outline. */
 export type CutOut = {
@@ -22,6 +23,7 @@ export type Head = {
   /** How far the head leans, in degrees. */
   lean: number
   face: Face
+  hair: HairField
 }
 
 /** What somebody gave as a photo, ready to be drawn into a scene. */

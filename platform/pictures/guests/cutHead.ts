@@ -1,63 +1,41 @@
+import { cutPlane, cutRaster } from '../../sight/cutRaster'
 import { blurPlane } from '../../sight/plane/blurPlane'
-import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Point } from '../../sight/Seen'
-import { channelsOf } from '../kit/colours'
 import type { Raster } from '../kit/Raster'
 import { cutRim, cutSheet, findBounds } from './cutSheet'
+import { findHair } from './findHair'
 import type { Head } from './Guest'
 import { measureFace } from './measureFace'
+import { shapeHead } from './shapeHead'
 
-/** Head, hair and neck. What lies below the chin belongs to it as far as it looks like hair or skin. */
-export async function cutHead(raster: Raster, { seen }: Photo, face: Face): Promise<Head> {
-  const { width, height, figure, fine } = seen
+/** How far around the eyes a head is looked for, in lengths from there to the chin. */
+const AROUND = { side: 2.2, above: 2.2, below: 2.6 }
+
+/** Somebody's head and hair. Collars, hands and shoulders stay behind. */
+export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise<Head> {
+  const { seen } = photo
   const { eyes, chin, lean } = measureFace(face)
-  const [downX, downY] = [chin[0] - eyes[0], chin[1] - eyes[1]]
-  const length = Math.hypot(downX, downY)
-  const [ux, uy] = [downX / length, downY / length]
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const [x, y] = [eyes[0] - length * AROUND.side, eyes[1] - length * AROUND.above].map(side =>
+    Math.max(0, Math.floor(side)),
+  )
   const box = {
-    x: Math.max(0, chin[0] - length * 2.1),
-    y: Math.max(0, eyes[1] - length * 2.1),
-    width: length * 4.2,
-    height: length * 4.4,
+    x,
+    y,
+    width: Math.max(1, Math.min(seen.width, Math.ceil(eyes[0] + length * AROUND.side)) - x),
+    height: Math.max(1, Math.min(seen.height, Math.ceil(eyes[1] + length * AROUND.below)) - y),
   }
-  const [hair, skin, clothes] = [face.hair, face.skin, face.clothes].map(channelsOf)
-  const distance = (at: number, colour: number[]) =>
-    Math.abs(raster.data[at] - colour[0]) +
-    Math.abs(raster.data[at + 1] - colour[1]) +
-    Math.abs(raster.data[at + 2] - colour[2])
-  const mask = new Float32Array(width * height)
-  const loose = new Float32Array(width * height)
-  const eachPixel = (visit: (pixel: number, below: number, beside: number) => void) => {
-    for (let y = Math.floor(box.y); y < Math.min(height, box.y + box.height); y++) {
-      for (let x = Math.floor(box.x); x < Math.min(width, box.x + box.width); x++) {
-        const pixel = y * width + x
-        if (!figure[pixel]) continue
-        const [dx, dy] = [(x - chin[0]) / length, (y - chin[1]) / length]
-        visit(pixel, dx * ux + dy * uy, Math.abs(dx * uy - dy * ux))
-      }
-    }
-  }
-  eachPixel((pixel, below, beside) => {
-    const clothing = distance(pixel * 3, clothes)
-    const isNeck = beside < 0.72 && distance(pixel * 3, skin) < Math.min(110, clothing * 0.9)
-    const isLock = beside > 0.4 && distance(pixel * 3, hair) < Math.min(70, clothing * 0.6)
-    // Hair falls close to the face; what is as dark further out is a shoulder.
-    const lock = rise(1.7, 1.1, below) * rise(1.2, 1, beside)
-    loose[pixel] = isNeck ? rise(0.75, 0.5, below) : isLock ? lock : 0
-  })
-  // Single threads of a collar look like hair. What belongs to a head hangs together.
-  const firm = blurPlane(loose, width, Math.max(1, Math.round(length / 12)))
-  eachPixel((pixel, below, beside) => {
-    // The jaw rises towards the ears.
-    const head = rise(0.02, -0.04, below + beside * beside * 0.42)
-    mask[pixel] = figure[pixel] * Math.max(head, rise(0.5, 0.68, firm[pixel])) * rise(2.1, 1.8, beside)
-  })
-  const soft = blurPlane(mask, width, Math.max(1, Math.round(length / 60)))
-  for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], figure[pixel])
-  keepPiece(soft, width, [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2])
-  const part = findBounds(soft, width, Math.round(length / 8))
-  const [sheet, rim] = await Promise.all([cutSheet(raster, soft, fine, part), cutRim(soft, width, part)])
-  const [left, top] = [part.x, part.y]
+  const hair = findHair(photo, face)
+  const shape = shapeHead(seen, face, hair, box)
+  const soft = blurPlane(shape, box.width, Math.max(1, Math.round(length / 60)))
+  for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], shape[pixel] * 1.5)
+  keepPiece(soft, box.width, [(eyes[0] + chin[0]) / 2 - x, (eyes[1] + chin[1]) / 2 - y])
+  const part = findBounds(soft, box.width, Math.round(length / 8))
+  const [sheet, rim] = await Promise.all([
+    cutSheet(cutRaster(raster, box), soft, cutPlane(seen.fine, seen, box), part),
+    cutRim(soft, box.width, part),
+  ])
+  const [left, top] = [x + part.x, y + part.y]
   return {
     sheet,
     rim,
@@ -65,6 +43,7 @@ export async function cutHead(raster: Raster, { seen }: Photo, face: Face): Prom
     chin: [chin[0] - left, chin[1] - top],
     lean,
     face,
+    hair,
   }
 }
 

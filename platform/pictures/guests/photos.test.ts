@@ -1,6 +1,7 @@
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { cropPhoto } from '../../sight/cropPhoto'
-import { channelsOf } from '../kit/colours'
+import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import { changeClothes } from './changeClothes'
@@ -54,6 +55,27 @@ test.each([
 ])('a drawn figure of somebody with %s hair has the same', async (_, hair, style) => {
   const { photo, heads } = await inviteGuest(createTestPhoto({ skin: '#eaa791', hair }))
   expect(describeGuest(photo, heads[0]).hairStyle).toBe(style)
+})
+
+test.each([
+  ['pale skin under a cold lamp is not grey', '#cfc6c8', 170],
+  ['dark skin is not lightened', '#54301f', 40],
+])('%s', async (_, skin, light) => {
+  const { photo, heads } = await inviteGuest(createTestPhoto({ skin }))
+  const drawn = describeGuest(photo, heads[0]).skin
+  const [red, , blue] = channelsOf(drawn)
+  expect(red - blue).toBeGreaterThan(20)
+  expect(Math.abs(lightnessOf(drawn) - lightnessOf(skin))).toBeLessThan(14)
+  expect(lightnessOf(drawn)).toBeGreaterThan(light)
+})
+
+test('a head comes without the shoulders', async () => {
+  const { heads } = await inviteGuest(createTestPhoto({ clothes: '#2f6fc4', hair: '#1c1514' }))
+  const { data, info } = await sharp(heads[0].sheet.file).raw().toBuffer({ resolveWithObject: true })
+  let cloth = 0
+  for (let at = 0; at < data.length; at += info.channels)
+    if (data[at + 3] > 128 && data[at + 2] > data[at] + 60) cloth++
+  expect(cloth).toBeLessThan(data.length / info.channels / 100)
 })
 
 test('where a photo cuts somebody off, the picture ends too', async () => {

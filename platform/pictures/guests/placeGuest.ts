@@ -1,3 +1,4 @@
+import { middleOf } from '../../sight/middleOf'
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import type { CutOut, Guest, Head } from './Guest'
@@ -103,5 +104,19 @@ export function drawOnFace({ pen }: Scene, { x, y, scale }: Place, head: Head, d
   const size = (length * scale) / FACE_LENGTH
   pen.place({ x: x + eyes[0] * scale, y: y + eyes[1] * scale, scale: size, turn: lean }, () =>
     pen.place({ x: -EYES.x, y: -EYES.y }, draw),
+  )
+}
+
+const PUPILS = { x: 150, y: 172, apart: 46 }
+
+/** Draws around somebody's pupils, which lie 23 to the left and right of (150, 172). */
+export function drawOnEyes({ pen }: Scene, { x, y, scale }: Place, { face }: Head, draw: () => void) {
+  const [left, right] = [face.points.slice(36, 42), face.points.slice(42, 48)].map(middleOf)
+  const apart = Math.hypot(right[0] - left[0], right[1] - left[1])
+  const turn = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
+  const middle = middleOf([left, right])
+  pen.place(
+    { x: x + middle[0] * scale, y: y + middle[1] * scale, scale: (apart * scale) / PUPILS.apart, turn },
+    () => pen.place({ x: -PUPILS.x, y: -PUPILS.y }, draw),
   )
 }

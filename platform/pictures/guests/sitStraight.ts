@@ -36,6 +36,7 @@ export function sitStraight(photo: Photo, ground: string): Photo {
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
   const inner = spreadColours(raster, seen.figure)
   const plain = channelsOf(ground)
+  const fall = Math.min(...plain) > 250 ? 0 : 0.06
   const data = new Uint8Array(width * height * 3)
   const figure = new Float32Array(width * height)
   for (let y = 0, to = 0; y < height; y++) {
@@ -55,7 +56,7 @@ export function sitStraight(photo: Photo, ground: string): Photo {
       const own = solidity(cover)
       figure[to] = cover
       for (let channel = 0; channel < 3; channel++) {
-        const back = Math.min(255, plain[channel] * (1.02 - (0.06 * y) / height))
+        const back = Math.min(255, plain[channel] * (1.02 - (fall * y) / height))
         const front = cover ? read(raster.data, 3, channel) * own + read(inner[channel]) * (1 - own) : 0
         data[to * 3 + channel] = back + (front - back) * cover
       }

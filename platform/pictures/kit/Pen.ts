@@ -21,6 +21,8 @@ type Placing = {
 }
 
 const round = (value: number) => Math.round(value * 100) / 100
+const RIGHT_TO_LEFT = /[\u0590-\u08ff]/
+const DRAPED = '<g data-cloth="1"'
 const IS_SOLID = /^#[0-9a-f]{6}$/
 
 /** Draws shapes, one on top of the other, on layers: the ground, and the figure that stands in front of it. */
@@ -36,6 +38,9 @@ export class Pen {
   }
   private shapes = this.layers.ground
   private readonly open: string[] = []
+  private foreigners = 0
+  /** Shapes from several hands get one light, so that they belong together. */
+  isLitAsOne = false
   readonly random
   finish: Finish
 
@@ -150,6 +155,17 @@ export class Pen {
     this.shapes.push('</g>')
   }
 
+  /** Shapes from elsewhere; their ids get names that nothing else in the drawing has. */
+  foreign(svg: string) {
+    const own = `f${this.foreigners++}-`
+    this.shapes.push(
+      svg
+        .replaceAll(/\bid="/g, `id="${own}`)
+        .replaceAll('url(#', `url(#${own}`)
+        .replaceAll('href="#', `href="#${own}`),
+    )
+  }
+
   /** Where a face was drawn, brushes must stay fine. */
   markFace(x: number, y: number, across: number, down: number) {
     const fill = this.radial([
@@ -172,7 +188,9 @@ export class Pen {
 
   /** Text at size 1 in whatever font the machine has for it. */
   machineText(text: string, fill: Colour, attributes: Attributes = {}) {
-    const words = text.replace(/[&<>]/g, sign => `&#${sign.charCodeAt(0)};`)
+    // Marks at the end of a line that runs the other way belong on its left.
+    const line = RIGHT_TO_LEFT.test(text) ? `\u202b${text}\u202c` : text
+    const words = line.replace(/[&<>]/g, sign => `&#${sign.charCodeAt(0)};`)
     const look = { 'font-size': 1, 'font-family': 'sans-serif', 'font-weight': 600, fill, ...attributes }
     this.shapes.push(tag('text', look, words))
   }
@@ -204,6 +222,25 @@ export class Pen {
     if (finish === 'round') this.finish = 'flat'
     draw()
     this.finish = finish
+  }
+
+  /** Lays cloth in folds: parts of it lie in light, others in shade. */
+  drape(draw: () => void) {
+    const folds = { type: 'fractalNoise', baseFrequency: '0.019 0.006', numOctaves: 2, seed: 7 }
+    const values = `${'2.1 0 0 0 -0.16 '.repeat(3)}0 0 0 0 1`
+    const mixing = { operator: 'arithmetic', k1: 0.62, k2: 0.48 }
+    const filter = this.define(
+      'filter',
+      { x: 0, y: 0, width: 1, height: 1, 'color-interpolation-filters': 'sRGB' },
+      [
+        tag('feTurbulence', folds),
+        tag('feColorMatrix', { values, result: 'light' }),
+        tag('feComposite', { in: 'SourceGraphic', in2: 'light', ...mixing }),
+      ].join(''),
+    )
+    this.shapes.push(`${DRAPED} filter="${filter}">`)
+    draw()
+    this.shapes.push('</g>')
   }
 
   /** A gradient from top to bottom, or towards the given corner. */
@@ -261,7 +298,16 @@ export class Pen {
   ): Buffer {
     const { ground, props, figure } = this.layers
     const front = [...props, ...figure]
-    const shapes = layer === 'all' ? [...ground, ...front] : layer === 'front' ? front : this.layers[layer]
+    // Only the outline of the figure is asked for: folds would take their time for nothing.
+    const plain = () => figure.map(shape => (shape.startsWith(DRAPED) ? '<g>' : shape))
+    const shapes =
+      layer === 'all'
+        ? [...ground, ...front]
+        : layer === 'front'
+          ? front
+          : layer === 'figure'
+            ? plain()
+            : this.layers[layer]
     return Buffer.from(
       `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="none"><defs>${this.definitions.join('')}</defs>${shapes.join('')}</svg>`,
     )

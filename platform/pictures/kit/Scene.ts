@@ -1,3 +1,4 @@
+import type { Reading } from '../words/reading/readPrompt'
 import type { Light } from './chooseLight'
 import type { Pen } from './Pen'
 
@@ -13,6 +14,8 @@ export type Scene = {
   words: string
   /** What the picture is to become, without what was given as a photo. */
   wish: string
+  /** What any words ask for, where somebody has typed them. */
+  reading?: Reading
 }
 
 export type Draw = (scene: Scene) => void

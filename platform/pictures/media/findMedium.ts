@@ -20,6 +20,8 @@ export type Medium = {
   grain: number
   /** The ground lies out of focus, as behind a wide lens. */
   hasLens?: boolean
+  /** How much of a drawn face stays as it was under the brush, 0 to 1. */
+  faceCare?: number
 }
 
 const MEDIA: Record<string, Medium> = {
@@ -29,14 +31,22 @@ const MEDIA: Record<string, Medium> = {
     treat: paintWatercolour,
     grading: 0.34,
     grain: 0.05,
+    faceCare: 0.6,
   },
   ink: { finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
-  pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06 },
+  pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06, faceCare: 0.7 },
   pencil: { paint: treatments.pencil, finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
   paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
   render: { finish: 'round', grading: 0.32, grain: 0.08 },
-  oil: { paint: treatments.oil, finish: 'round', treat: paintOil, grading: 0.36, grain: 0.04 },
-  gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1 },
+  oil: {
+    paint: treatments.oil,
+    finish: 'round',
+    treat: paintOil,
+    grading: 0.36,
+    grain: 0.04,
+    faceCare: 0.62,
+  },
+  gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1, faceCare: 0.55 },
   dots: {
     paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
     finish: 'round',
@@ -51,20 +61,22 @@ const MEDIA: Record<string, Medium> = {
     grading: 0,
     grain: 0.08,
   },
-  felt: { finish: 'round', treat: feltWool, grading: 0.26, grain: 0 },
-  clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05 },
+  felt: { finish: 'round', treat: feltWool, grading: 0.26, grain: 0, faceCare: 0.55 },
+  clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05, faceCare: 0.5 },
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
   photo: { finish: 'round', grading: 0.22, grain: 0.1, hasLens: true },
   restored: { finish: 'round', treat: printSilver, grading: 0, grain: 0.12, hasLens: true },
+  // Offices want colours as they are, up to the corners.
+  passport: { finish: 'round', grading: 0, grain: 0.03 },
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
-  line: { finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
+  line: { paint: treatments.comic, finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { paint: lightGels, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
-  marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04 },
+  marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04, faceCare: 0.6 },
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
   paper: { finish: 'cut', grading: 0.45, grain: 0.14 },
   pixel: { finish: 'flat', treat: setPixels, grading: 0.3, grain: 0 },
-  crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05 },
+  crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05, faceCare: 0.4 },
 }
 
 export function findMedium(name: string): Medium {

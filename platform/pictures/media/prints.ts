@@ -78,7 +78,7 @@ export const printPoster: Treat = async (raster, { palette }) => {
 }
 
 /** Outlines as glowing tubes in a dark room. */
-export const lightNeon: Treat = async (raster, { palette }) => {
+export const lightNeon: Treat = async (raster, { palette, isBold }) => {
   const { width, height, data: source } = raster
   const unit = Math.min(width, height) / 1000
   const tubes = palette.filter(colour => strengthOf(colour) > 100 && lightnessOf(colour) > 80).map(channelsOf)
@@ -110,7 +110,7 @@ export const lightNeon: Treat = async (raster, { palette }) => {
   ])
   const data = new Uint8Array(source.length)
   // A night street glows by itself already.
-  const power = isDark(source) ? 0.22 : 1
+  const power = isDark(source) && !isBold ? 0.22 : 1
   for (let at = 0; at < data.length; at++) {
     const dimmed = (source[at] as number) * 0.34 * ([0.72, 0.62, 1.1][at % 3] as number)
     const room = dimmed * power + (source[at] as number) * (1 - power) * 1.2

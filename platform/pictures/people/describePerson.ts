@@ -26,7 +26,12 @@ export type Person = {
   skin: Colour
   hair: Colour
   hairStyle: HairStyle
+  /** The colour of a headscarf, if it differs from the clothes. */
+  scarf?: Colour
   cloth: Colour
+  /** Under an open jacket. */
+  shirt?: Colour
+  tie?: Colour
   outfit: Outfit
   pattern?: Pattern
   mood: 'calm' | 'smile' | 'laugh'

@@ -5,12 +5,17 @@ import { breakLines, writeText } from '../letters/writeText'
 import { findThings } from '../things/findThings'
 import { drawPlant } from '../things/plants'
 import { describePerson, type Person } from './describePerson'
-import { drawHairBehind, drawHairInFront } from './hair'
+import { drawHairBehind, drawHairInFront, type HairStyle } from './hair'
 import { drawPattern } from './outfits'
 
 const HEAD = 1.02
 const HEAD_SHAPE =
   'M96 158C95 118 122 100 150 100C178 100 205 118 204 158C205 208 180 234 150 234C120 234 95 208 96 158Z'
+
+const HAIR_LENGTH = 0.86
+const COVERS_EARS = new Set<HairStyle>(['pixie', 'bob', 'fringe', 'long', 'waves', 'afro', 'curls'])
+const BEARD =
+  'M122 206C128 195 142 192 150 198C158 192 172 195 178 206C182 222 168 234 150 234C132 234 118 222 122 206ZM129 203C134 216 141 221 150 221C159 221 166 216 171 203C160 208 140 208 129 203Z'
 
 /** Soft walls; the one that differs most from the clothes is taken. */
 const WALLS: [Colour, Colour][] = [
@@ -21,12 +26,17 @@ const WALLS: [Colour, Colour][] = [
 ]
 
 /** People as toys on a shelf: of felt by the window, or of vinyl beside their box. */
-export function drawDoll(scene: Scene, people = [describePerson(scene.words.split('; ')[0] ?? '', '')]) {
+export function drawDoll(
+  scene: Scene,
+  people = [describePerson(scene.words.split('; ')[0] ?? '', '')],
+  room = 1,
+) {
   const { pen, width, height, words, text } = scene
   const isBoxed = /vinyl/.test(words)
   const shelf = height * 0.84
   const shown = people.slice(0, 3)
-  const scale = Math.min(height / 318, width / (isBoxed ? 296 : 225)) * [1, 0.74, 0.56][shown.length - 1]
+  const scale =
+    Math.min(height / 318, width / (isBoxed ? 296 : 225)) * [1, 0.74, 0.56][shown.length - 1] * room
   drawShelf(scene, shelf, shown[0].cloth)
   pen.startFigure()
   if (isBoxed) drawBox(pen, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, text })
@@ -103,17 +113,30 @@ function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
   pen.place({ clip: body }, () =>
     pen.place({ x: -60, y: -130, scale: 0.4 }, () => drawPattern(pen, person, 0, 360)),
   )
-  for (const y of [-48, -27]) pen.circle(0, y, 4.6, lighten(cloth, 0.65))
+  if (person.shirt) drawJacket(pen, person, person.shirt)
+  else for (const y of [-48, -27]) pen.circle(0, y, 4.6, lighten(cloth, 0.65))
   pen.place({ x: -150 * HEAD, y: -74 - 232 * HEAD + 8, scale: HEAD }, () => drawDollHead(pen, person, isFelt))
+}
+
+/** Open over a shirt, with lapels and one button. */
+function drawJacket(pen: Pen, { cloth, tie }: Person, shirt: Colour) {
+  pen.path('M-25 -88H25L2 -30H-2Z', shirt)
+  if (tie) pen.path('M-5 -84H5L3 -74L7 -46L0 -36L-7 -46L-3 -74Z', tie)
+  for (const side of [-1, 1])
+    pen.path(`M${side * 20} -90L${side * 33} -82L${side * 27} -58L${side * 2} -28Z`, lighten(cloth, 0.16))
+  pen.circle(0, -18, 4.2, lighten(cloth, 0.5))
 }
 
 /** Few features, so that each survives in wool: buttons, cheeks and a stitched smile. */
 function drawDollHead(pen: Pen, person: Person, isFelt: boolean) {
   const { skin, hair, hairStyle, cloth } = person
   const thread = mix(skin, '#4a1420', 0.72)
-  const ownHair = hairStyle === 'scarf' ? cloth : hair
-  drawHairBehind(pen, hairStyle, ownHair, false)
-  for (const side of [-1, 1]) pen.circle(150 + side * 53, 172, 10, mix(skin, '#3a1030', 0.1))
+  const ownHair = hairStyle === 'scarf' ? (person.scarf ?? cloth) : hair
+  // Toys sit: their hair ends above the shelf.
+  const length = hairStyle === 'long' || hairStyle === 'waves' ? HAIR_LENGTH : 1
+  pen.place({ y: 66 * (1 - length), scaleY: length }, () => drawHairBehind(pen, hairStyle, ownHair, false))
+  if (!COVERS_EARS.has(hairStyle))
+    for (const side of [-1, 1]) pen.circle(150 + side * 53, 172, 10, mix(skin, '#3a1030', 0.1))
   pen.path(HEAD_SHAPE, skin)
   for (const x of [117, 183])
     pen.circle(
@@ -135,6 +158,7 @@ function drawDollHead(pen: Pen, person: Person, isFelt: boolean) {
       pen.circle(x + 3, 179, 1.8, '#ffffff', { opacity: 0.8 })
     }
   }
+  if (person.beard) pen.path(BEARD, hair, { 'fill-rule': 'evenodd' })
   pen.ellipse(150, 190, 4.4, 3.4, mix(skin, '#8a2f3a', 0.4))
   pen.line('M134 205Q150 219 166 205', thread, 4)
   if (person.moustache)

@@ -1,5 +1,5 @@
 import type { Head } from '../guests/Guest'
-import { darken, lighten, mix } from '../kit/colours'
+import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
 import { drawHairBehind, drawHairInFront } from './hair'
@@ -15,10 +15,10 @@ const ROUND_FACE =
 /** Where a drawn face has its eyes, and how far they are from the chin. */
 export const EYES = { x: 150, y: 171 }
 export const FACE_LENGTH = 67
-// All but the neck and what it stands in.
-const ABOVE_COLLAR =
-  'M-200 -200H500V500H222L206 226C190 240 170 247 150 247C130 247 110 240 94 226L78 500H-200Z'
-
+const CHIN = EYES.y + FACE_LENGTH
+const REAL_SIZE = 1.3
+// Hoods and collars end beside the neck.
+const COLLAR = 'M-200 500V290L60 268Q104 266 106 240H194Q196 266 240 268L500 290V500Z'
 /** Head and shoulders; the face lies between (104, 92) and (196, 238), the shoulders end at 404. */
 export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawBust(pen, person)) {
   if (person.head) return drawRealPortrait(pen, person, person.head, drawClothes)
@@ -30,20 +30,33 @@ export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawB
 
 /** The neck goes into the collar, long hair falls over it. */
 function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () => void) {
-  leanHead(pen, person, () => drawHatBehind(pen, person))
-  drawNeck(pen, person)
-  leanHead(pen, person, () => layHead(pen, head))
-  drawClothes()
-  leanHead(pen, person, () => {
-    pen.place({ clip: ABOVE_COLLAR }, () => layHead(pen, head))
-    drawHat(pen, person)
+  const draw = (part: () => void) => leanHead(pen, person, () => enlarge(pen, part))
+  draw(() => fitHat(pen, person, drawHatBehind))
+  drawRealNeck(pen, head.face.skin)
+  pen.drape(() => pen.place({ clip: COLLAR }, drawClothes))
+  draw(() => {
+    layHead(pen, head)
+    fitHat(pen, person, drawHat)
   })
 }
 
+/** Real hair takes more room than drawn hair: hats are wider, and sit on the forehead. */
+export function fitHat(pen: Pen, person: Person, draw: (pen: Pen, person: Person) => void) {
+  const isBroad = person.hat === 'sun' || person.hat === 'wide'
+  pen.place({ x: 150, y: isBroad ? 119 : 132, scale: 1.22 }, () =>
+    pen.place({ x: -150, y: -112 }, () => draw(pen, person)),
+  )
+}
+
+/** Real heads look small on drawn shoulders. They grow from the chin. */
+function enlarge(pen: Pen, draw: () => void) {
+  pen.place({ x: 150, y: CHIN + 19, scale: REAL_SIZE }, () => pen.place({ x: -150, y: -CHIN }, draw))
+}
+
 function drawRealHead(pen: Pen, person: Person, head: Head) {
-  drawHatBehind(pen, person)
+  fitHat(pen, person, drawHatBehind)
   layHead(pen, head)
-  drawHat(pen, person)
+  fitHat(pen, person, drawHat)
 }
 
 /** Eyes and chin come to where a drawn face has them. */
@@ -75,10 +88,27 @@ function drawBackOfHead(pen: Pen, person: Person, hasShoulders: boolean) {
   drawHairBehind(pen, hairStyle, hairStyle === 'scarf' ? cloth : hair, hasShoulders)
 }
 
-function drawNeck(pen: Pen, { skin, head }: Person) {
-  const shade = head ? mix(skin, '#5a2a1c', 0.18) : mix(skin, '#3a1030', 0.24)
+function drawNeck(pen: Pen, { skin }: Person) {
+  const shade = mix(skin, '#3a1030', 0.24)
   pen.path('M125 206V250C124 260 116 264 110 268C126 296 174 296 190 268C184 264 176 260 175 250V206Z', shade)
   pen.path('M125 224C135 246 165 246 175 224V212H125Z', mix(shade, '#2a0a28', 0.28))
+}
+
+/** In the colour that the face has in the photo, darker under the chin. */
+function drawRealNeck(pen: Pen, skin: Colour) {
+  const [deep, shade, light] = [0.5, 0.24, 0.1].map(share => mix(skin, '#4a2018', share))
+  pen.path(
+    'M121 214C122 240 122 254 116 264C108 274 96 279 84 283C110 320 190 320 216 283C204 279 192 274 184 264C178 254 178 240 179 214Z',
+    pen.linear([deep, deep, shade, light]),
+  )
+  // The side away from the light.
+  pen.path(
+    'M160 214H179C178 240 178 254 184 264C192 274 204 279 216 283L190 300C170 280 162 250 160 214Z',
+    deep,
+    {
+      opacity: 0.28,
+    },
+  )
 }
 
 function drawFace(pen: Pen, person: Person) {
@@ -217,7 +247,7 @@ function drawNoseAndMouth(pen: Pen, { skin, mood, isMan, missingTooth, turn }: P
   pen.line('M144 217q6 1.5 12 0', lighten(lip, 0.4), 1.2, { opacity: 0.6 })
 }
 
-function drawBeard(pen: Pen, shape: string, colour: string) {
+export function drawBeard(pen: Pen, shape: string, colour: string) {
   pen.place({ clip: shape }, () => {
     const d =
       'M100 178C112 194 124 200 135 203C146 198 154 198 165 203C176 200 188 194 200 178V250H100ZM134 211C140 222 160 222 166 211C158 207 142 207 134 211Z'
@@ -225,7 +255,7 @@ function drawBeard(pen: Pen, shape: string, colour: string) {
   })
 }
 
-function drawGlasses(pen: Pen, colour: string) {
+export function drawGlasses(pen: Pen, colour: string) {
   for (const x of [130, 170]) {
     pen.circle(x, 172, 16.5, '#ffffff', { opacity: 0.14 })
     pen.line(`M${x - 16.5} 172a16.5 16.5 0 1 0 33 0a16.5 16.5 0 1 0 -33 0`, colour, 3)

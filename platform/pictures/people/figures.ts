@@ -1,10 +1,15 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
+import { drawPlayer } from './drawPlayer'
+import { drawTailored } from './drawTailored'
 import { drawHead } from './faces'
 import { drawPattern } from './outfits'
 
 export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
+
+/** Heads in a group picture, where faces have their places. */
+export const TEAM_HEAD = 0.5
 
 // The limbs as lines from the hip and the shoulder: left leg, right leg, left arm, right arm.
 const LIMBS: Record<Pose, [string, string, string, string]> = {
@@ -42,7 +47,13 @@ const LIMBS: Record<Pose, [string, string, string, string]> = {
 
 /** Head to toe: the feet stand at (0, 0), the hair ends about 280 above. */
 export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headSize = findHeadSize(person)) {
-  const { cloth, outfit, skin } = person
+  const { cloth, outfit, skin, head } = person
+  if (head && pose === 'stand' && (outfit === 'suit' || headSize === TEAM_HEAD)) {
+    drawRealNeck(pen, head.face.skin)
+    if (outfit === 'suit') drawTailored(pen, cloth, skin)
+    else drawPlayer(pen, person)
+    return placeHead(pen, person, headSize)
+  }
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
   const isDress = outfit === 'dress' || outfit === 'cape'
   const trousers = outfit === 'suit' ? darken(cloth, 0.12) : mix('#34405f', cloth, 0.12)
@@ -72,13 +83,25 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   }
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
-  pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
-  pen.place({ x: -150 * headSize, y: -206 - 238 * headSize, scale: headSize }, () => drawHead(pen, person))
+  if (head) drawRealNeck(pen, head.face.skin)
+  else pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
+  placeHead(pen, person, headSize)
+}
+
+function placeHead(pen: Pen, person: Person, size: number) {
+  pen.place({ x: -150 * size, y: -206 - 238 * size, scale: size }, () => drawHead(pen, person))
+}
+
+function drawRealNeck(pen: Pen, skin: Colour) {
+  pen.path(
+    'M-13 -224H13C13 -208 16 -202 22 -199C10 -190 -10 -190 -22 -199C-16 -202 -13 -208 -13 -224Z',
+    mix(skin, '#4a2018', 0.32),
+  )
 }
 
 /** A real face must be large enough to be known. */
 function findHeadSize({ head, age }: Person): number {
-  return head ? 0.47 : age === 'child' ? 0.38 : 0.325
+  return head ? 0.58 : age === 'child' ? 0.38 : 0.325
 }
 
 function limb(pen: Pen, d: string, colour: Colour, width: number) {

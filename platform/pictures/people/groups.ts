@@ -7,13 +7,12 @@ import { drawLand } from '../places/drawPlace'
 import { drawRooftop, drawSnow } from '../places/towns'
 import { describePerson, type Outfit, type Person } from './describePerson'
 import { drawHead, drawPortrait } from './faces'
-import { drawFigure } from './figures'
+import { drawFigure, TEAM_HEAD } from './figures'
 import type { HairStyle } from './hair'
 import { drawStar } from './hats'
 
 const FACE_WIDTH = 92
 const FACE_HEIGHT = 146
-const CROWD_HEAD = 0.5
 
 /** People from head to toe, with their faces exactly in the given boxes (x, y, width, height in the picture's units). */
 export function drawCrowd(scene: Scene, boxes: number[][], people: Person[]) {
@@ -24,12 +23,12 @@ export function drawCrowd(scene: Scene, boxes: number[][], people: Person[]) {
     const [x = 0, y = 0, across = 0, down = 0] = boxes[index]
     const person = people[index % people.length]
     const face = Math.min(across / FACE_WIDTH, down / FACE_HEIGHT) * 1.06
-    const scale = face / CROWD_HEAD
+    const scale = face / TEAM_HEAD
     const place = { x: x + across / 2, y: y + down + 206 * scale, scale }
     const instrument = isBand ? INSTRUMENTS[index] : undefined
     pen.shadow(place.x, Math.min(height * 0.98, place.y), 50 * scale, 0.4)
     pen.place(place, () => {
-      drawFigure(pen, person, instrument ? 'play' : 'stand', CROWD_HEAD)
+      drawFigure(pen, person, instrument ? 'play' : 'stand', TEAM_HEAD)
       instrument?.(pen)
     })
   }

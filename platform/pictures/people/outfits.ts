@@ -49,17 +49,18 @@ const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Co
   },
 }
 
-/** Woven or printed on the cloth, from `top` to `bottom`. */
-export function drawPattern(pen: Pen, { pattern, cloth }: Person, top: number, bottom: number) {
+/** Woven or printed on the cloth, from `top` to `bottom`. On real people it follows the folds. */
+export function drawPattern(pen: Pen, { pattern, cloth, head }: Person, top: number, bottom: number) {
   const light = lighten(cloth, 0.62)
+  const bend = head ? bendCloth : () => 0
   if (pattern === 'checks') {
     for (let x = -20; x < 330; x += 42) {
-      pen.rect(x, top, 18, bottom - top, '#2a2230', { opacity: 0.34 })
-      pen.rect(x + 27, top, 3, bottom - top, '#fdf6e8', { opacity: 0.6 })
+      drawBand(pen, { x, y: top, width: 18, height: bottom - top }, '#2a2230', 0.34, bend)
+      drawBand(pen, { x: x + 27, y: top, width: 3, height: bottom - top }, '#fdf6e8', 0.6, bend)
     }
     for (let y = top; y < bottom; y += 42) {
-      pen.rect(-30, y, 380, 18, '#2a2230', { opacity: 0.34 })
-      pen.rect(-30, y + 27, 380, 3, '#fdf6e8', { opacity: 0.6 })
+      drawBand(pen, { x: -30, y, width: 380, height: 18 }, '#2a2230', 0.34, bend)
+      drawBand(pen, { x: -30, y: y + 27, width: 380, height: 3 }, '#fdf6e8', 0.6, bend)
     }
     return
   }
@@ -68,11 +69,20 @@ export function drawPattern(pen: Pen, { pattern, cloth }: Person, top: number, b
     const { step, draw } = print
     for (let y = top + step / 3, row = 0; y < bottom; y += step * 0.8, row++)
       for (let x = -20 + (row % 2) * (step / 2); x < 330; x += step)
-        pen.place({ x, y, turn: (x * 7 + y * 3) % 40 }, () => draw(pen, light))
+        pen.place(
+          {
+            x: x + bend(x, y) * 1.4,
+            y: y + bend(y, x),
+            turn: (x * 7 + y * 3) % 40,
+            scale: 1 + bend(y, x) / 50,
+          },
+          () => draw(pen, light),
+        )
     return
   }
   if (pattern === 'stripes') {
-    for (let x = -20; x < 330; x += 34) pen.rect(x, top, 16, bottom - top, '#fdf6e8')
+    for (let x = -20; x < 330; x += 34)
+      drawBand(pen, { x, y: top, width: 16, height: bottom - top }, '#fdf6e8', 1, bend)
   }
   for (let y = top; pattern && y < bottom; y += 24) {
     for (let x = -20 + ((y / 24) % 2) * 17; x < 330; x += 34) {
@@ -85,6 +95,30 @@ export function drawPattern(pen: Pen, { pattern, cloth }: Person, top: number, b
       }
     }
   }
+}
+
+type Bend = (x: number, y: number) => number
+
+const bendCloth: Bend = (x, y) => 4 * Math.sin(x * 0.05 + y * 0.022) + 1.6 * Math.sin(x * 0.083 - y * 0.04)
+
+/** A stripe, straight on drawn cloth, with the folds on other. */
+function drawBand(
+  pen: Pen,
+  { x, y, width, height }: { x: number; y: number; width: number; height: number },
+  colour: Colour,
+  opacity: number,
+  bend: Bend,
+) {
+  if (bend !== bendCloth) return pen.rect(x, y, width, height, colour, opacity < 1 ? { opacity } : {})
+  const isTall = height > width
+  const length = Math.max(width, height)
+  const edge = (shift: number) =>
+    Array.from({ length: Math.ceil(length / 14) + 1 }, (_, index) => {
+      const [px, py] = isTall ? [x + shift, y + index * 14] : [x + index * 14, y + shift]
+      return isTall ? `${px + bend(px, py)} ${py}` : `${px} ${py + bend(py, px)}`
+    })
+  const points = [...edge(0), ...edge(Math.min(width, height)).reverse()]
+  pen.path(`M${points.join('L')}Z`, colour, opacity < 1 ? { opacity } : {})
 }
 
 const DETAILS: Record<Outfit, (pen: Pen, cloth: Colour) => void> = {

@@ -1,11 +1,10 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
-import { changeClothes } from '../guests/changeClothes'
 import { coverWith } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { type Colour, darken, lighten } from '../kit/colours'
-import type { Draw } from '../kit/Scene'
-import { dressGuests, type GuestScene } from './showGuest'
+import type { Draw, Scene } from '../kit/Scene'
+import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
 
 const GROUNDS: [RegExp, Colour, Colour][] = [
   [/light blue background/, '#cfe2f3', '#b3d0ea'],
@@ -18,23 +17,23 @@ const GROUNDS: [RegExp, Colour, Colour][] = [
   [/pink background/, '#f6d3d3', '#e9b6b8'],
 ]
 
+const SUIT = /blazer|\bsuit\b|\btie\b/
+
 function readPassportWishes(wish: string) {
-  const [, light, dark] = GROUNDS.find(([words]) => words.test(wish)) ?? [/./, '#fbfbfa', '#ececea']
-  const cloth = /blazer/.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#f4f4f1'
-  const outfit = /blazer/.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
+  const [, light, dark] = GROUNDS.find(([words]) => words.test(wish)) ?? [/./, '#ffffff', '#ffffff']
+  const cloth = SUIT.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#eceef0'
+  const outfit = SUIT.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
   return { light, dark, cloth, outfit } as const
 }
 
-/** Everybody keeps their own shoulders, and their clothes if those can't be dyed as asked. */
+/** Whoever stays in their own clothes keeps their shoulders, too. */
 export function prepareForPassport(photo: Photo, wish: string): Photo {
-  const [face] = photo.seen.faces
-  if (!face) return photo
-  const { light, cloth } = readPassportWishes(wish)
-  return sitStraight(
-    /own clothes/.test(wish) ? photo : changeClothes(photo, cloth, { isOptional: true }),
-    light,
-  )
+  const { light } = readPassportWishes(wish)
+  return photo.seen.faces.length && keepsClothes(wish) ? sitStraight(photo, light) : photo
 }
+
+const keepsClothes = (wish: string) =>
+  !/wearing|dressed|suit|\btie\b|blazer|sweater|shirt/.test(wish) || /own clothes/.test(wish)
 
 /** Straight, even light, plain ground; on a card or a sheet of prints where one is asked for. */
 export function sitForPassport(scene: GuestScene) {
@@ -50,8 +49,13 @@ export function sitForPassport(scene: GuestScene) {
 function sitDown(scene: GuestScene) {
   const [guest] = scene.guests
   const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (guest.heads.length) return void coverWith(scene, guest)
-  dressGuests(scene, ({ pen }) => pen.cover(pen.linear([light, dark])), clothes)
+  if (guest.heads.length && keepsClothes(scene.wish)) return void coverWith(scene, guest)
+  const [sitter] = findPeople(scene, clothes)
+  const drawGround = ({ pen }: Scene) => pen.cover(pen.linear([light, dark]))
+  if (!sitter) return void showGuest(scene, drawGround)
+  drawGround(scene)
+  scene.pen.startFigure()
+  seatPortraits(scene, [{ ...sitter, lean: -(sitter.head?.lean ?? 0) }], 0.94)
 }
 
 /** Four prints with marks for the scissors. */

@@ -4,7 +4,8 @@ import { type Colour, colourIn, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { breakLines, writeText } from '../letters/writeText'
 import { drawSnow } from '../places/towns'
-import { findThings } from '../things/findThings'
+import { writeBlock } from '../prints/writeBlock'
+import { findThings, findVehicle } from '../things/findThings'
 import { drawLamp } from '../things/furniture'
 import { drawPlant } from '../things/plants'
 import { type GuestScene, readQuotes } from './showGuest'
@@ -18,6 +19,14 @@ export function keepPhoto(scene: GuestScene) {
 export function keepPlace(scene: GuestScene) {
   const { pen, width, height, wish } = scene
   keepPhoto(scene)
+  // Whatever stays there through all seasons.
+  const [, thing = ''] = /([^,]+) in the same place/.exec(wish) ?? []
+  const found = findVehicle(thing) ?? findThings(thing)[0]
+  if (found) {
+    const [x, y] = [width * 0.27, height * 0.9]
+    pen.shadow(x, y, height * 0.16)
+    pen.place({ x, y, scale: height / 620 }, () => found.draw(pen))
+  }
   if (/snowman/.test(wish)) drawSnowman(pen, width * 0.76, height * 0.9, height / 330)
   if (/wet leaves|autumn/.test(wish))
     pen.times(46, () => {
@@ -190,10 +199,8 @@ function drawPlan(pen: Pen, x: number, y: number, width: number, height: number)
 }
 
 /** The photo in a white frame, the verse beside it, a stamp in the corner. */
-export function printPostcard(scene: GuestScene) {
-  const { pen, width, height, text } = scene
-  const verse =
-    /letters: (.+), stamp/.exec(text)?.[1] ?? text.replace(/^.*postcard about /, 'Greetings from ')
+export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
+  const { pen, width, height } = scene
   pen.startFigure()
   pen.cover('#d9cbb2')
   pen.rect(width * 0.035 + 2, height * 0.06 + 4, width * 0.93, height * 0.88, '#3a2a22', {
@@ -201,20 +208,13 @@ export function printPostcard(scene: GuestScene) {
     rx: 4,
   })
   pen.rect(width * 0.035, height * 0.06, width * 0.93, height * 0.88, '#fffaf0', { rx: 4 })
-  drawInside(scene, width * 0.065, height * 0.105, width * 0.5, height * 0.79, inner =>
+  drawInside(scene, width * 0.065, height * 0.105, width * 0.42, height * 0.79, inner =>
     coverWith(inner, scene.guests[0]),
   )
-  const [x, most] = [width * 0.6, width * 0.335]
-  const sentences = verse.split(/(?<=[.!?;,]) /).flatMap(part => breakLines(part, 'kalam', most / 19))
-  for (const [index, line] of sentences.slice(0, 8).entries())
-    writeText(pen, line, '#33415f', {
-      x,
-      y: height * 0.45 + index * 23,
-      size: 19,
-      most,
-      typeface: 'kalam',
-      align: 'start',
-    })
+  writeBlock(pen, verse, '#33415f', {
+    ...{ x: width * 0.52, y: height * 0.42, width: width * 0.42, height: height * 0.5 },
+    ...{ size: 19, typeface: 'kalam', align: 'start', mayFlow: true },
+  })
   const [stampX, stampY] = [width * 0.84, height * 0.12]
   pen.rect(stampX, stampY, 42, 52, '#f7ead0', {
     stroke: '#b8a67f',
@@ -227,4 +227,9 @@ export function printPostcard(scene: GuestScene) {
   pen.circle(stampX - 14, stampY + 34, 22, 'none', { stroke: '#4a4a5a', 'stroke-width': 1.6, opacity: 0.6 })
   for (const line of [0, 6, 12, 18])
     pen.line(`M${stampX - 62} ${stampY + 24 + line}q7 -4 14 0t14 0`, '#4a4a5a', 1.4, { opacity: 0.6 })
+}
+
+function readVerse({ text }: GuestScene): string {
+  const [, verse] = /letters: (.+), stamp/s.exec(text) ?? []
+  return verse ?? text.replace(/^.*postcard about /, 'Greetings from ')
 }

@@ -235,6 +235,13 @@ export function drawComicPanel(scene: GuestScene) {
     },
     { face: 0.155, air: 0.27 },
   )
-  drawBubbleWith(scene, said, { x: width * 0.5, y: height * 0.115, most: width * 0.86, tail: width * 0.46 })
+  pen.label(() =>
+    drawBubbleWith(scene, said, {
+      x: width * 0.5,
+      y: height * 0.115,
+      most: width * 0.86,
+      tail: width * 0.46,
+    }),
+  )
   pen.rect(2, 2, width - 4, height - 4, 'none', { stroke: '#22223b', 'stroke-width': 5 })
 }

@@ -13,5 +13,5 @@ test('each app of the opening world that paints people has a scene of its own', 
     const { prompt } = readFormRun(id, items, { cnet: [], description: [] })
     return findSetting(prompt) === usual ? [shortId] : []
   })
-  expect(plain).toEqual(['else5'])
+  expect(plain).toEqual(['else5', 'warm6'])
 })

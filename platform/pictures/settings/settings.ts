@@ -7,19 +7,22 @@ import type { Eyes } from '../guests/Eyes'
 import { matchLight } from '../guests/matchLight'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
+import { sewFelt } from '../guests/sewFelt'
 import { colourIn, mix } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
 import { sitForState, sitInTavern, visitTailor, walkWithSpirit } from './costumes'
 import { makeEmoji } from './emoji'
+import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
 import { furnishRoom, keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
-import { enjoyGoldenHour, joinYearbook, poseInBatik, sitForOil, travel, tryOn, wearHat } from './portraits'
+import { enjoyGoldenHour, poseInBatik, sitForOil, travel, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 import { dressUp } from './wardrobe'
+import { joinYearbook } from './yearbook'
 
 type Setting = {
   /** What a prompt says that asks for it. */
@@ -47,7 +50,7 @@ const SETTINGS: Setting[] = [
   { words: /sticker/, draw: printStickers },
   { words: /\bemoji\b/, draw: makeEmoji },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
-  { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy },
+  { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy, rework: first(sewFelt) },
   { words: /comic panel/, draw: drawComicPanel },
   {
     words: /yearbook/,
@@ -67,6 +70,7 @@ const SETTINGS: Setting[] = [
     draw: scene => drawInkLandscape(scene, readSkyline(scene.guests[0])),
   },
   { words: /postcard/, draw: printPostcard, medium: whereOpen('render') },
+  { words: /paper flags|garland|bunting/, draw: hangFlags },
   { words: /concept book/, draw: printHouseBook },
   { words: /the same room/, draw: furnishRoom },
   {
@@ -75,7 +79,7 @@ const SETTINGS: Setting[] = [
     rework: first((photo, wish) => ({ ...photo, raster: changeSeason(photo.raster, wish) })),
   },
   {
-    words: /same photograph/,
+    words: /same photograph|restored .*photograph/,
     draw: keepPhoto,
     rework: first(async photo => ({ ...photo, raster: await repairPhoto(photo.raster) })),
     medium: () => 'render',
@@ -88,7 +92,12 @@ const SETTINGS: Setting[] = [
     ),
     medium: whereOpen('render'),
   },
-  { words: /id photo/, draw: sitForPassport, rework: first(prepareForPassport) },
+  {
+    words: /id photo/,
+    draw: sitForPassport,
+    rework: first(prepareForPassport),
+    medium: (_wish, style) => (!style || style === 'photo' ? 'passport' : undefined),
+  },
   {
     words: /golden hour/,
     draw: enjoyGoldenHour,

@@ -1,5 +1,5 @@
 import { describeGuest } from '../guests/describeGuest'
-import type { Guest } from '../guests/Guest'
+import type { Guest, Head } from '../guests/Guest'
 import { coverWith, type Place, placeGuest } from '../guests/placeGuest'
 import type { Draw, Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
@@ -54,11 +54,20 @@ function invent({ pen, wish }: Scene): Person {
   return describePerson(`somebody ${pen.pick(['a woman', 'a man'])} ${Math.floor(pen.random() * 99)}`, wish)
 }
 
+/** From the chest to the top of their hair, in the units of `drawPortrait`. */
+function measureHeight({ eyes, chin }: Head): number {
+  return 238 + (eyes[1] / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])) * 87
+}
+
 /** Head and shoulders, the tallest in the middle of the back row. */
 export function seatPortraits({ pen, width, height }: Scene, people: Person[], size = 1) {
   const shown = people.slice(0, 4)
-  const share = [1, 0.8, 0.66, 0.58][shown.length - 1]
-  const scale = Math.min(height / 372, (width / 250) * (shown.length > 1 ? 1.5 : 1)) * share * size
+  const isReal = shown.some(({ head }) => head)
+  // Real heads are larger, and hats on them.
+  const room = isReal ? (shown.some(({ hat }) => hat) ? 0.86 : 1) * (shown.length > 1 ? 0.86 : 1) : 1
+  const share = [1, 0.8, 0.66, 0.58][shown.length - 1] * room
+  const tall = Math.max(372, ...shown.map(({ head }) => (head ? measureHeight(head) : 0)))
+  const scale = Math.min(height / tall, (width / 250) * (shown.length > 1 ? 1.5 : 1)) * share * size
   for (const [index, person] of shown.entries()) {
     const x = width * (0.5 + (index - (shown.length - 1) / 2) * (0.84 / Math.max(2, shown.length)))
     pen.place({ x: x - 150 * scale, y: height - 396 * scale, scale }, () => drawPortrait(pen, person))

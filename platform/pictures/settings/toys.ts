@@ -1,23 +1,71 @@
+import type { Guest } from '../guests/Guest'
+import { placeGuest } from '../guests/placeGuest'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawDoll, drawShelf } from '../people/dolls'
 import { drawRoom } from '../places/rooms'
 import { drawSofa } from '../things/furniture'
-import { findPeople, type GuestScene, showGuest } from './showGuest'
+import { findPeople, type GuestScene } from './showGuest'
 
-/** A toy with somebody's hair, skin, glasses and clothes. Animals and things sit on the shelf as they are. */
+/** A toy with somebody's hair, skin, glasses and clothes. A pet sits there as a whole, or is a cushion. */
 export function makeToy(scene: GuestScene) {
   const people = findPeople(scene, { head: undefined })
-  if (people.length) return drawDoll(scene, people)
-  const { pen, width, height } = scene
-  showGuest(
-    scene,
-    () => {
-      drawShelf(scene, height * 0.84, '#8a6a4a')
-      pen.shadow(width / 2, height * 0.87, 110, 0.5)
-    },
-    { ground: 0.88 },
-  )
+  const isTall = people.some(({ hairStyle }) => hairStyle === 'afro')
+  if (people.length) return drawDoll(scene, people, isTall ? 0.86 : 1)
+  const [guest] = scene.guests
+  drawShelf(scene, scene.height * 0.84, '#8a6a4a')
+  scene.pen.shadow(scene.width / 2, scene.height * 0.87, 110, 0.5)
+  scene.pen.startFigure()
+  const { left = true, right, top } = guest.figure?.ends ?? {}
+  if (left || right || top) sewCushion(scene, guest)
+  else placeGuest(scene, guest, { ground: 0.88 })
+}
+
+/** A seam runs around it, and each corner has a button. */
+function sewCushion({ pen, width, height }: GuestScene, guest: Guest) {
+  const half = Math.min(width * 0.42, height * 0.385)
+  const [x, y] = [width / 2, height * 0.87 - half]
+  const shape = (size: number) => {
+    const [far, near] = [half * size, half * size * 0.9]
+    return `M${x - far} ${y - far}Q${x} ${y - near} ${x + far} ${y - far}Q${x + near} ${y} ${x + far} ${y + far}Q${x} ${y + near} ${x - far} ${y + far}Q${x - near} ${y} ${x - far} ${y - far}Z`
+  }
+  pen.shadow(x, height * 0.875, half * 1.15, 0.55)
+  pen.path(shape(1.05), '#f3e6d0')
+  pen.place({ clip: shape(1) }, () => {
+    const { x: left, y: top, side } = frameMain(guest)
+    const scale = (half * 2) / side
+    const { width: across, height: down } = guest.whole
+    const box = { x: x - half - left * scale, y: y - half - top * scale }
+    pen.picture(guest.whole, { ...box, width: across * scale, height: down * scale })
+    // It is thickest in the middle.
+    pen.cover(
+      pen.radial(
+        [
+          ['#fff3dc', 0.2],
+          ['#fff3dc', 0],
+          ['#2a1020', 0.34],
+        ],
+        0.44,
+        0.4,
+        0.72,
+      ),
+    )
+  })
+  pen.line(shape(0.94), '#fffaf0', 2.2, { 'stroke-dasharray': '7 6', opacity: 0.85 })
+  for (const side of [-1, 1])
+    for (const end of [-1, 1])
+      pen.circle(x + side * half * 0.99, y + end * half * 0.99, half * 0.055, '#d96c5f')
+}
+
+/** The square of a photo with the animal or thing that it shows. */
+function frameMain({ whole: { width, height }, figure }: Guest) {
+  const most = Math.min(width, height)
+  const box = figure?.box ?? { x: 0, y: 0, width, height }
+  const side = Math.min(most, Math.max(most * 0.5, box.width * 1.12, box.height * 1.12))
+  const within = (middle: number, room: number) => Math.min(Math.max(0, middle - side / 2), room - side)
+  // Heads are above the middle.
+  const y = box.height > side ? box.y : within(box.y + box.height / 2, height)
+  return { x: within(box.x + box.width / 2, width), y: Math.min(y, height - side), side }
 }
 
 /** Everybody's animal on one green sofa. */

@@ -1,3 +1,4 @@
+import { comic } from './comic'
 import { embroidery } from './embroidery'
 import { oil } from './oil'
 import { paperCut } from './paperCut'
@@ -15,4 +16,5 @@ export const treatments = {
   paperCut,
   embroidery,
   print,
+  comic,
 } satisfies Record<string, Treatment>

@@ -1,0 +1,43 @@
+import type { Json, Path } from '#/foundation/api/records/common'
+import { isRecord } from '../Call'
+import { readJson } from '../readJson'
+import type { Container } from './Brush'
+import type { CanvasNode } from './writeCanvas'
+
+/** A canvas, and by the ids of its parts what has come into them. */
+export type Sheet = {
+  drawing: Json<CanvasNode>
+  width: number
+  height: number
+  pictures: Record<string, Path>
+  texts: Record<string, string>
+}
+
+type Read = (path: Path) => Promise<Buffer | undefined>
+
+/** Draws a canvas in its own size. The machine's canvas is loaded only when there is something to draw. */
+export async function drawSheet({ drawing, width, height, pictures, texts }: Sheet, read: Read) {
+  const { Brush } = await import('./Brush')
+  const brush = new Brush(width, height)
+  const root = readJson(drawing)
+  const draw = async (node: unknown, onto: Container = brush.layer): Promise<void> => {
+    if (!isRecord(node)) return
+    const { className, attrs = {}, children = [] } = node as Partial<CanvasNode>
+    const id = String(attrs.id)
+    const picture = Object.hasOwn(pictures, id) ? await read(pictures[id]) : undefined
+    if (picture) return brush.addPicture(onto, attrs, picture)
+    if (className !== 'Group' && className !== 'Layer') {
+      const text = Object.hasOwn(texts, id) ? texts[id] : attrs.text
+      return brush.addShape(onto, String(className), { ...attrs, text })
+    }
+    const group = brush.addGroup(onto, attrs)
+    // A linked text stands where its example stood, without the colour behind it.
+    const linked = Object.hasOwn(texts, id) ? texts[id] : undefined
+    for (const child of children) {
+      if (linked === undefined) await draw(child, group)
+      else if (child.className === 'Text') brush.addShape(group, 'Text', { ...child.attrs, text: linked })
+    }
+  }
+  await draw(root)
+  return brush.print()
+}

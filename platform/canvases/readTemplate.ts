@@ -1,0 +1,14 @@
+import type { Path } from '#/foundation/api/records/common'
+import { isRecord } from '../Call'
+import { readJson } from '../readJson'
+import type { Sheet } from './drawSheet'
+
+/** What a template holds, with its own pictures in it. */
+export function readTemplate(content: string, size: Pick<Sheet, 'width' | 'height'>): Sheet {
+  const template = readJson(content)
+  const { json, input } = isRecord(template) ? template : {}
+  const pictures: Record<string, Path> = {}
+  for (const { id, imageUrl, path = '' } of Array.isArray(input) ? input.filter(isRecord) : [])
+    if (imageUrl) pictures[String(id)] = `${path}${imageUrl}`
+  return { drawing: String(json), ...size, pictures, texts: {} }
+}

@@ -1,0 +1,41 @@
+import { sway } from './motion'
+
+/** What the camera sees at a moment: how near it is (1 is everything), and where it looks, from 0 to 1 each. */
+type View = { near: number; x: number; y: number }
+type Camera = { nearest: number; look: (time: number) => View }
+
+const MIDDLE = 0.5
+/** Begins and ends softly. */
+const ease = (time: number) => time * time * (3 - 2 * time)
+
+const CAMERAS: [RegExp, Camera][] = [
+  [/camera (?:stays still|does not move)/, { nearest: 1, look: () => ({ near: 1, x: MIDDLE, y: MIDDLE }) }],
+  [
+    /push(?:es)? in|forward|dives|zooms? in|closer|camera (?:walks|moves through)/,
+    { nearest: 1.3, look: time => ({ near: 1 + ease(time) * 0.3, x: MIDDLE, y: 0.55 }) },
+  ],
+  [
+    /pulls? back|moves back|zooms? out|draws back/,
+    { nearest: 1.3, look: time => ({ near: 1.3 - ease(time) * 0.3, x: MIDDLE, y: 0.55 }) },
+  ],
+  [
+    /\bris(?:es|ing)\b|upwards|tilts up/,
+    { nearest: 1.22, look: time => ({ near: 1.22, x: MIDDLE, y: 1 - ease(time) }) },
+  ],
+  [
+    /circles|sideways|right to left|moves left|\bpans?\b|view over|swings/,
+    { nearest: 1.22, look: time => ({ near: 1.22, x: ease(time), y: 0.6 }) },
+  ],
+  [
+    /floats|hand-held|hold it still|drifts?\b/,
+    {
+      nearest: 1.08,
+      look: time => ({ near: 1.08, x: MIDDLE + sway(time) * 0.4, y: MIDDLE + sway(time, 2) * 0.5 }),
+    },
+  ],
+]
+const USUAL: Camera = { nearest: 1.05, look: time => ({ near: 1.05, x: time, y: MIDDLE }) }
+
+/** How the words want the camera to move; by itself it drifts a little. */
+export const findCamera = (words: string): Camera =>
+  CAMERAS.find(([pattern]) => pattern.test(words))?.[1] ?? USUAL

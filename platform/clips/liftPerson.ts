@@ -1,0 +1,131 @@
+import type { Raster } from '../pictures/kit/Raster'
+import { blurPlane } from '../sight/plane/blurPlane'
+import { resizePlane, type Size, stretchRows } from '../sight/plane/resizePlane'
+import { rise } from '../sight/plane/rise'
+import type { Photo } from '../sight/Seen'
+import { sway } from './motion'
+
+/** Somebody lifted off the ground behind them, which is whole again. */
+export type Layers = { front: Raster; back: Raster; cover: Float32Array; isEmpty: boolean }
+
+/** The ground behind somebody is guessed in a picture so much smaller: it is out of focus anyway. */
+const COARSE = 6
+const REACHES = [2, 5, 14, 40]
+
+export function liftPerson({ raster, seen }: Photo): Layers {
+  const { data, width, height } = raster
+  const cover = seen.figure.map(value => rise(0.12, 0.9, value))
+  const small = { width: Math.ceil(width / COARSE), height: Math.ceil(height / COARSE) }
+  const hidden = blurPlane(resizePlane(cover, raster, small), small.width, 1)
+  const free = hidden.map(value => rise(0.12, 0.02, value))
+  const filled = [0, 1, 2].map(channel => {
+    const plane = Float32Array.from({ length: cover.length }, (_, pixel) => data[pixel * 3 + channel])
+    return fillGround(resizePlane(plane, raster, small), free, small)
+  })
+  const planes = [hidden.map(value => rise(0.02, 0.16, value)), ...filled]
+  const rows = planes.map(() => new Float32Array(width))
+  const readRow = stretchRows(small, raster)
+  const back = { ...raster, data: Uint8Array.from(data) }
+  for (let y = 0, pixel = 0; y < height; y++) {
+    for (const [index, plane] of planes.entries()) readRow(plane, y, rows[index])
+    const [shares, ...colours] = rows
+    for (let x = 0; x < width; x++, pixel++) {
+      if (!shares[x]) continue
+      for (let channel = 0; channel < 3; channel++) {
+        const own = data[pixel * 3 + channel]
+        back.data[pixel * 3 + channel] = own + (colours[channel][x] - own) * shares[x]
+      }
+    }
+  }
+  return { front: raster, back, cover, isEmpty: !cover.some(value => value > 0.5) }
+}
+
+/** From near by where anything is, from further away where not. */
+function fillGround(plane: Float32Array, free: Float32Array, { width }: Size): Float32Array {
+  const known = plane.map((value, pixel) => value * free[pixel])
+  const result = known.slice()
+  const found = free.slice()
+  for (const reach of REACHES) {
+    const [weights, around] = [blurPlane(free, width, reach), blurPlane(known, width, reach)]
+    for (let pixel = 0; pixel < result.length; pixel++) {
+      const share = (1 - found[pixel]) * rise(0.004, 0.12, weights[pixel])
+      if (!share) continue
+      result[pixel] += (around[pixel] / weights[pixel]) * share
+      found[pixel] += share
+    }
+  }
+  return result.map((value, pixel) => (found[pixel] > 0.01 ? value / found[pixel] : plane[pixel]))
+}
+
+/** How far the ground and whoever stands before it move, in parts of the width; and how much closer they come. */
+const GROUND = { shift: -0.011, from: 1.03, closer: 0.012 }
+/** Where nobody stands in front. */
+const VIEW = { shift: 0.012, from: 1.02, closer: 0.07 }
+const PERSON = { shift: 0.009, from: 1, closer: 0.03 }
+
+type Lens = { places: Int32Array; shares: Float32Array }
+
+/** Where in a row or column of the photo each pixel of the frame is found. */
+function look(length: number, zoom: number, shift: number, anchor: number): Lens {
+  const places = new Int32Array(length)
+  const shares = new Float32Array(length)
+  for (let index = 0; index < length; index++) {
+    const place = Math.min(length - 1.001, Math.max(0, (index - anchor) / zoom + anchor - shift))
+    places[index] = place | 0
+    shares[index] = place - (place | 0)
+  }
+  return { places, shares }
+}
+
+/** One moment: the person sways and comes closer, the ground behind goes the other way. */
+export function moveLayers({ front, back, cover, isEmpty }: Layers, time: number): Raster {
+  const { width, height } = back
+  const [side, near] = [sway(time), 0.5 - 0.5 * sway(time, 1, 0.25)]
+  const lenses = [isEmpty ? VIEW : GROUND, PERSON].map(({ shift, from, closer }) => {
+    const zoom = from + closer * near
+    return [
+      look(width, zoom, side * shift * width, width / 2),
+      // People stand on the lower edge.
+      look(height, zoom, 0, height),
+    ]
+  })
+  const [[groundX, groundY], [personX, personY]] = lenses
+  const data = new Uint8Array(width * height * 3)
+  const below = width * 3
+  for (let y = 0, to = 0; y < height; y++) {
+    const [groundRow, personRow] = [groundY.places[y] * width, personY.places[y] * width]
+    const [v, w] = [groundY.shares[y], personY.shares[y]]
+    for (let x = 0; x < width; x++, to += 3) {
+      const place = personRow + personX.places[x]
+      const u = personX.shares[x]
+      const [first, last] = [cover[place], cover[place + width + 1]]
+      const isEven = first === last && (first === 0 || first === 1)
+      const share = isEven ? first : mixAt(cover, place, 1, width, u, w)
+      if (share < 1) {
+        const at = (groundRow + groundX.places[x]) * 3
+        for (let channel = 0; channel < 3; channel++)
+          data[to + channel] = mixAt(back.data, at + channel, 3, below, groundX.shares[x], v)
+      }
+      if (share)
+        for (let channel = 0; channel < 3; channel++) {
+          const own = mixAt(front.data, place * 3 + channel, 3, below, u, w)
+          data[to + channel] += (own - data[to + channel]) * share
+        }
+    }
+  }
+  return { data, width, height }
+}
+
+/** Between four neighbours. */
+function mixAt(
+  plane: Float32Array | Uint8Array,
+  at: number,
+  right: number,
+  below: number,
+  across: number,
+  down: number,
+): number {
+  const upper = plane[at] + (plane[at + right] - plane[at]) * across
+  const lower = plane[at + below] + (plane[at + below + right] - plane[at + below]) * across
+  return upper + (lower - upper) * down
+}

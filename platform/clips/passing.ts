@@ -1,0 +1,91 @@
+import type { Pen } from '../pictures/kit/Pen'
+import { describePerson } from '../pictures/people/describePerson'
+import { drawFigure } from '../pictures/people/figures'
+import { flow, sway } from './motion'
+
+/** One moment of what passes through a film: `time` runs from 0 to 1 while the film lasts. */
+type Pass = (pen: Pen, time: number, seconds: number) => void
+
+const PASSING: [RegExp, Pass][] = [
+  [/\bsnow(?!man)/, (pen, time, seconds) => drawFalling(pen, 110, time * seconds, drawFlake)],
+  [
+    /leaves|leaf|petals|blossom/,
+    (pen, time, seconds) => drawFalling(pen, 26, time * seconds * 0.7, drawLeaf),
+  ],
+  [/\brain|drops|drizzle|storm/, (pen, time, seconds) => drawFalling(pen, 44, time * seconds * 4, drawDrop)],
+  [/gull|birds?\b|swallow/, drawBirds],
+  [/lamp|candle|lantern|fire\b|neon/, drawFlicker],
+  [/steam|smoke|mist|\bfog/, drawSteam],
+  [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
+]
+
+export const findPassing = (words: string): Pass[] =>
+  PASSING.filter(([pattern]) => pattern.test(words)).map(([, draw]) => draw)
+
+/** Things on their way down, slowly from left to right; large ones are near and fast. */
+function drawFalling(
+  pen: Pen,
+  count: number,
+  way: number,
+  draw: (pen: Pen, size: number, turn: number) => void,
+) {
+  const { width, height } = pen
+  pen.times(count, index => {
+    const [startX, startY, size] = [pen.random(), pen.random(), pen.between(0.5, 1.5)]
+    const y = flow(startY * (height + 40), way * size * 0.16, height + 40) - 20
+    const x = flow(startX * (width + 40), way * size * 0.03, width + 40) - 20
+    pen.place({ x: x + sway(way / 4, 1, index / 7) * 6, y }, () => draw(pen, size, way * 60 + index * 50))
+  })
+}
+
+const drawFlake = (pen: Pen, size: number) => pen.circle(0, 0, size * 1.9, '#ffffff', { opacity: 0.86 })
+
+const drawDrop = (pen: Pen, size: number) =>
+  pen.line(`M0 0l-1 ${size * 11}`, '#e4f1fb', size, { opacity: 0.55 })
+
+function drawLeaf(pen: Pen, size: number, turn: number) {
+  pen.place({ turn, scale: size, scaleY: size * (0.5 + Math.abs(sway(turn / 300)) * 0.5) }, () =>
+    pen.path('M-6 0Q0 -6 7 0Q0 5 -6 0Z', pen.pick(['#d9762f', '#c9452f', '#e0a93c', '#a8562f'])),
+  )
+}
+
+function drawBirds(pen: Pen, time: number) {
+  pen.times(3, index => {
+    const x = flow(pen.width * (0.1 + index * 0.3), time * 0.6, pen.width + 60) - 30
+    const y = pen.height * (0.14 + index * 0.07) + sway(time, 2, index / 3) * 8
+    const wing = sway(time, 8, index / 4) * 6
+    const wings = `M${x - 12} ${y - wing}Q${x - 4} ${y - 6} ${x} ${y}Q${x + 4} ${y - 6} ${x + 12} ${y - wing}`
+    pen.line(wings, '#fdfdff', 3.4)
+    pen.line(wings, '#5b6478', 1)
+  })
+}
+
+/** Once in a film the light goes, and comes back. */
+function drawFlicker(pen: Pen, time: number) {
+  const isOut = (time > 0.5 && time < 0.54) || (time > 0.57 && time < 0.59)
+  if (!isOut)
+    pen.glow(pen.width * 0.72, pen.height * 0.42, pen.height * 0.4, '#ffcf7a', 0.34 + sway(time, 5) * 0.04)
+}
+
+function drawSteam(pen: Pen, time: number) {
+  pen.times(7, index => {
+    const share = flow(index / 7, time * 2, 1)
+    const x = pen.width * (0.2 + index * 0.1) + sway(time, 1, index / 7) * 14
+    pen.glow(x, pen.height * (1 - share * 0.7), 40 + share * 40, '#ffffff', 0.4 * Math.sin(share * Math.PI))
+  })
+}
+
+const WALKERS = ['a woman in a red coat', 'a man in a blue coat', 'a woman with a yellow coat']
+
+function drawWalkers(pen: Pen, time: number, seconds: number) {
+  const scale = pen.height / 900
+  WALKERS.forEach((words, index) => {
+    const x = pen.width * (time * 0.62 - index * 0.17 - 0.02)
+    const y = pen.height * (0.9 + index * 0.02)
+    const step = Math.floor(time * seconds * 3 + index) % 2
+    pen.shadow(x, y, 60 * scale)
+    pen.place({ x, y: y - step * 2, scale: scale * (1 + index * 0.05) }, () =>
+      drawFigure(pen, { ...describePerson(words, ''), outfit: 'coat' }, step ? 'walk' : 'stand'),
+    )
+  })
+}

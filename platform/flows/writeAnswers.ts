@@ -1,0 +1,31 @@
+import { CODE } from '../codes'
+import { SIZES } from '../formAnswers'
+import type { Written } from '../writer/write'
+import type { Made, Work } from './Work'
+
+/** A text node: its prompt with everything that has arrived. */
+export async function writeAnswers({ step, arrived, seed }: Work): Promise<Made> {
+  const { prompt, outputConfig = [] } = step.node.llmInfo ?? {}
+  const answers: string[] = []
+  const filled = (prompt?.text ?? '').replace(/\$\{([^}]+)\}/g, (_, port) => {
+    const given = arrived.get(port)
+    const text = given && 'text' in given ? given.text : ''
+    answers.push(text)
+    return text
+  })
+  const outputs = outputConfig.map(output => ({ defaultContent: '', ...output }))
+  // Half a megabyte of words that nobody needs before.
+  const { writeTexts } = await import('../writer/write')
+  const texts = writeTexts({ prompt: filled, answers, outputs, seed })
+  if (texts) return step.isFinal ? { texts, picture: printTexts(texts, seed) } : { texts }
+  return { failure: { code: CODE.UNSAFE_CONTENT, msg: 'This content is against our guidelines' } }
+}
+
+/** The result of an app is a picture, even where the last word is a text. */
+function printTexts(texts: Written[], seed: number) {
+  const { width, height } = SIZES[2]
+  const subject = texts[0]?.shows ?? ''
+  const print = { wish: 'a card', texts: texts.map(({ text }) => text), subject }
+  const sketch = { seed, prompt: subject, isFree: true, width, height, print }
+  return { content: { kind: 'picture', sketch }, creationInfo: `size:${width}*${height}` } as const
+}

@@ -1,0 +1,217 @@
+import { type Colour, collectGroups, distance, nearest, toColour, toHex } from '../../sight/colourGroups'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import type { Raster } from '../kit/Raster'
+import { measureFace } from './measureFace'
+
+/** Cells for the length from the eyes to the chin, and how far the field reaches around the eyes, in such lengths. */
+const FINE = 14
+const REACH = { side: 2.2, top: 2, bottom: 3.4 }
+const COLUMNS = Math.round(REACH.side * 2 * FINE) + 1
+const ROWS = Math.round((REACH.top + REACH.bottom) * FINE) + 1
+
+const LEAST_SEEN = 6
+const LEAST_CLOTH = 0.3
+const DARK = 80
+const ALIKE = 22
+
+/** What lies around a face, upright, in lengths from the eyes to the chin: x to the side, y down from the eyes. */
+export type HairField = {
+  /** How much of a place is hair, 0 to 1. */
+  at: (x: number, y: number) => number
+  /** Whether the photo shows the place. */
+  isSeen: (x: number, y: number) => boolean
+  /** The cloth that covers most of an area, in six hex digits. */
+  readCloth: (isIn: (x: number, y: number) => boolean) => string | undefined
+  /** From a pixel of the photo to a place in the field. */
+  place: (x: number, y: number) => Point
+  /** Hair can't be told from the clothes below it. */
+  isLikeCloth: boolean
+  /** Six hex digits, or nothing if there is no hair. */
+  colour?: string
+}
+
+/** Finds somebody's hair: what has the colours of the crown, hangs together with it and is neither skin nor cloth. */
+export function findHair({ raster, seen }: Photo, face: Face): HairField {
+  const { eyes, chin } = measureFace(face)
+  const length = Math.max(4, Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
+  const [ux, uy] = [(chin[0] - eyes[0]) / length, (chin[1] - eyes[1]) / length]
+  const place = (x: number, y: number): Point => {
+    const [dx, dy] = [(x - eyes[0]) / length, (y - eyes[1]) / length]
+    return [dx * uy - dy * ux, dx * ux + dy * uy]
+  }
+  const cells = Array.from({ length: COLUMNS * ROWS }, (_, cell) => {
+    const x = (cell % COLUMNS) / FINE - REACH.side
+    const y = Math.floor(cell / COLUMNS) / FINE - REACH.top
+    const [px, py] = [eyes[0] + (x * uy + y * ux) * length, eyes[1] + (y * uy - x * ux) * length]
+    return { x, y, ...readSpot(raster, seen.figure, px, py, Math.max(1, length / FINE / 3)) }
+  })
+  const outline = face.points.slice(0, 17).map(([x, y]) => place(x, y))
+  const [left, right] = [outline[0][0], outline[16][0]]
+  const collect = (isIn: (cell: (typeof cells)[number]) => boolean) =>
+    cells.filter(cell => cell.isSeen && isIn(cell)).map(cell => cell.colour)
+  const [middle, half] = [(left + right) / 2, Math.max(0.3, (right - left) / 2)]
+  const skin = collectGroups(
+    collect(({ x, y }) => Math.abs(x - middle) < half * 0.66 && y > 0.1 && y < 0.44),
+    3,
+  )
+  const isSkin = (colour: Colour) => nearest(colour, skin) < 20
+  /** Shoulders may lie in another light than the face. */
+  const isBare = ([light, ...hue]: Colour) =>
+    skin.some(other => {
+      const scale = light / Math.max(20, other[0])
+      return (
+        scale > 0.45 && scale < 1.5 && Math.hypot(hue[0] - other[1] * scale, hue[1] - other[2] * scale) < 21
+      )
+    })
+  const crown = collect(
+    ({ x, y, figure }) => figure > 0.8 && Math.abs(x - middle) < half * 0.95 && y < -0.66 && y > -1.5,
+  )
+  // Where the photo ends above the forehead, hair beside the cheeks tells as much.
+  const beside = collect(
+    ({ x, y, figure }) =>
+      figure > 0.8 &&
+      y > -0.4 &&
+      y < 0.75 &&
+      (x < left - 0.08 || x > right + 0.08) &&
+      x > left - 0.4 &&
+      x < right + 0.4,
+  )
+  const own = (crown.length > 40 ? crown : [...crown, ...beside]).filter(colour => !isSkin(colour))
+  const result = new Float32Array(cells.length)
+  const read = (x: number, y: number) => {
+    const [column, row] = [Math.round((x + REACH.side) * FINE), Math.round((y + REACH.top) * FINE)]
+    return column < 0 || row < 0 || column >= COLUMNS || row >= ROWS ? -1 : row * COLUMNS + column
+  }
+  const field: HairField = {
+    at: (x, y) => {
+      const [column, row] = [(x + REACH.side) * FINE, (y + REACH.top) * FINE]
+      const [left, top] = [Math.floor(column), Math.floor(row)]
+      if (left < 0 || top < 0 || left >= COLUMNS - 1 || top >= ROWS - 1) return 0
+      const [u, v, cell] = [column - left, row - top, top * COLUMNS + left]
+      const upper = result[cell] * (1 - u) + result[cell + 1] * u
+      return upper * (1 - v) + (result[cell + COLUMNS] * (1 - u) + result[cell + COLUMNS + 1] * u) * v
+    },
+    isSeen: (x, y) => cells[read(x, y)]?.isSeen ?? false,
+    readCloth: isIn => {
+      const colours = cells.flatMap(({ x, y, figure, isSeen, colour }, index) =>
+        isSeen && figure > 0.7 && result[index] < 0.3 && isIn(x, y) ? [colour] : [],
+      )
+      const cloth = colours.filter(colour => !isBare(colour))
+      if (cloth.length < Math.max(LEAST_SEEN, colours.length * LEAST_CLOTH)) return undefined
+      const middles = collectGroups(cloth, 3)
+      // One remembers a blouse by its colour, not by the light on it.
+      const sizes = middles.map(
+        middle =>
+          cloth.filter(colour => distance(colour, middle) <= nearest(colour, middles)).length *
+          (1 + Math.hypot(middle[1], middle[2]) / 90),
+      )
+      return toHex(middles[sizes.indexOf(Math.max(...sizes))])
+    },
+    place,
+    isLikeCloth: false,
+  }
+  if (own.length < Math.max(8, crown.length * 0.3)) return field
+  const cloth = collectGroups(
+    collect(({ x, y, figure }) => figure > 0.8 && Math.abs(x) < 0.5 && y > 1.75 && y < 3.2),
+    4,
+  )
+  const behind = collectGroups(
+    collect(({ figure }) => figure < 0.1),
+    5,
+  )
+  let hair = collectGroups(own, 4)
+  const isFace = (x: number, y: number) => {
+    if (y > 1) return Math.abs(x) < 0.4 && y < 1.45
+    const half = outline.filter(([, level]) => level > y - 0.08)
+    return y > -0.1 && x > Math.min(...half.map(([at]) => at)) && x < Math.max(...half.map(([at]) => at))
+  }
+  // Locks in the sun and in the shade are found from those that were found first.
+  for (const isLast of [false, true]) {
+    for (const [index, { x, y, colour, figure, isSeen }] of cells.entries()) {
+      if (!isSeen || figure < 0.2 || isFace(x, y)) continue
+      const mine = nearest(colour, hair)
+      // Skin in shade is dark, too. Far from the head, cloth is likelier than hair.
+      const others = Math.min(
+        nearest(colour, skin) + 4,
+        nearest(colour, cloth) + (y > 1.2 ? 0 : 26 * (1.2 - y)),
+        nearest(colour, behind) + figure * 40,
+      )
+      const far = Math.max(0, Math.abs(x) - 1.35) * 30 + Math.max(0, y - 1.6) * 9
+      result[index] = figure * clampShare((others - mine - far + 10) / 20) * clampShare((70 - mine) / 25)
+    }
+    keepTogether(result, cells, middle)
+    if (!isLast) {
+      const similar = cells
+        .filter(({ y, colour }, index) => result[index] > 0.6 && y < 1.2 && !isSkin(colour))
+        .map(cell => cell.colour)
+      if (similar.length > 20) hair = collectGroups([...own, ...similar], 7)
+    }
+  }
+  const found = cells.filter((_, index) => result[index] > 0.6).map(cell => cell.colour)
+  const isLikeCloth = cloth.some(colour => nearest(colour, hair) < ALIKE)
+  return { ...field, isLikeCloth, colour: toHex(findLit(found.length > own.length / 2 ? found : own)) }
+}
+
+/** The colour where some light falls on it, as one would name it. */
+function findLit(colours: Colour[]): Colour {
+  const sorted = colours.toSorted((a, b) => a[0] - b[0])
+  // Dark hair shines, and stays dark. Fair hair is remembered as it is in the sun.
+  const isDark = sorted[sorted.length >> 1][0] < DARK
+  const start = isDark ? 0.15 : 0.58
+  const lit = sorted.slice(Math.floor(sorted.length * start), Math.ceil(sorted.length * (start + 0.38)))
+  const [light, red, yellow] = [0, 1, 2].map(
+    channel => lit.reduce((sum, colour) => sum + colour[channel], 0) / lit.length,
+  )
+  return isDark ? [light, red, yellow] : [light, red * 1.15, yellow * 1.15]
+}
+
+const clampShare = (value: number) => Math.min(1, Math.max(0, value))
+
+function readSpot(
+  { data, width, height }: Raster,
+  figure: Float32Array,
+  x: number,
+  y: number,
+  reach: number,
+) {
+  let [red, green, blue, cover, count] = [0, 0, 0, 0, 0]
+  for (const dy of [-reach, 0, reach])
+    for (const dx of [-reach, 0, reach]) {
+      const [column, row] = [Math.round(x + dx), Math.round(y + dy)]
+      if (column < 0 || row < 0 || column >= width || row >= height) continue
+      const pixel = row * width + column
+      red += data[pixel * 3]
+      green += data[pixel * 3 + 1]
+      blue += data[pixel * 3 + 2]
+      cover += figure[pixel]
+      count++
+    }
+  const all = Math.max(1, count)
+  return { isSeen: count > 4, figure: cover / all, colour: toColour([red / all, green / all, blue / all], 0) }
+}
+
+/** Smooths, and leaves only what hangs together with the crown. */
+function keepTogether(plane: Float32Array, cells: { x: number; y: number }[], middle: number) {
+  const soft = plane.map((_, cell) => {
+    let [sum, count] = [0, 0]
+    for (const step of [0, 1, -1, COLUMNS, -COLUMNS, COLUMNS + 1, COLUMNS - 1, 1 - COLUMNS, -1 - COLUMNS])
+      if (cell + step >= 0 && cell + step < plane.length) {
+        sum += plane[cell + step]
+        count++
+      }
+    return sum / count
+  })
+  const isKept = new Uint8Array(plane.length)
+  const queue = cells.flatMap(({ x, y }, cell) =>
+    Math.abs(x - middle) < 0.8 && y < -0.5 && y > -1.5 && soft[cell] > 0.5 ? [cell] : [],
+  )
+  for (const cell of queue) isKept[cell] = 1
+  for (let cell = queue.pop(); cell !== undefined; cell = queue.pop())
+    for (const next of [cell + 1, cell - 1, cell + COLUMNS, cell - COLUMNS]) {
+      if (next < 0 || next >= plane.length || isKept[next] || soft[next] < 0.42) continue
+      if (Math.abs((next % COLUMNS) - (cell % COLUMNS)) > 1) continue
+      isKept[next] = 1
+      queue.push(next)
+    }
+  for (let cell = 0; cell < plane.length; cell++) plane[cell] = isKept[cell] ? soft[cell] : 0
+}

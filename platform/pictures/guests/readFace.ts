@@ -1,0 +1,76 @@
+import { fillShape } from '../../sight/fillShape'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import { type Colour, lightnessOf, mix } from '../kit/colours'
+import type { Raster } from '../kit/Raster'
+
+/** Skin in even daylight, from dark to light. */
+const NATURAL = [
+  '#3b2118',
+  '#54301f',
+  '#6f4029',
+  '#8d5636',
+  '#a96c46',
+  '#c68a60',
+  '#dda780',
+  '#edc09d',
+  '#f8d6ba',
+]
+const NATURE = 0.5
+/** Cheeks and nose: no beard, no brows, no shade of the hair. */
+const CHEEKS = [1, 3, 5, 31, 33, 35, 11, 13, 15, 45, 42, 27, 39, 36]
+
+/** The colour of somebody's skin where light falls on it. Lamps and tired cameras may tint it, but not make it grey. */
+export function readSkin({ raster, seen }: Photo, { points, skin }: Face): Colour {
+  const shape = fillShape(
+    CHEEKS.map(index => points[index]),
+    seen,
+  )
+  const colours: number[][] = []
+  for (let pixel = 0; pixel < shape.length; pixel += 2)
+    if (shape[pixel]) colours.push(Array.from(raster.data.subarray(pixel * 3, pixel * 3 + 3)))
+  if (colours.length < 20) return toNatural(skin)
+  const lit = colours.toSorted((a, b) => lightOf(a) - lightOf(b))
+  const part = lit.slice(Math.floor(lit.length * 0.62), Math.ceil(lit.length * 0.86))
+  const mean = [0, 1, 2].map(channel => part.reduce((sum, colour) => sum + colour[channel], 0) / part.length)
+  return toNatural(`#${mean.map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`)
+}
+
+/** As light as before, in a hue that skin has. */
+function toNatural(skin: Colour): Colour {
+  const light = lightnessOf(skin)
+  const next = NATURAL.findIndex(colour => lightnessOf(colour) > light)
+  if (next < 0) return mix(skin, NATURAL[NATURAL.length - 1], NATURE)
+  if (!next) return mix(skin, NATURAL[0], NATURE)
+  const [low, high] = [NATURAL[next - 1], NATURAL[next]]
+  const share = (light - lightnessOf(low)) / (lightnessOf(high) - lightnessOf(low))
+  return mix(skin, mix(low, high, share), NATURE)
+}
+
+const lightOf = (colour: ArrayLike<number>) => colour[0] * 0.3 + colour[1] * 0.59 + colour[2] * 0.11
+
+/** Chin and upper lip must both be this much darker than the cheeks: shade falls on one of them. */
+const BEARD = { chin: 0.86, lip: 0.78 }
+
+export function hasBeard({ raster }: Photo, { points }: Face): boolean {
+  const between = (from: number, to: number, share: number): Point => [
+    points[from][0] + (points[to][0] - points[from][0]) * share,
+    points[from][1] + (points[to][1] - points[from][1]) * share,
+  ]
+  const reach = Math.max(1, Math.abs(points[54][0] - points[48][0]) / 14)
+  const read = (...places: Point[]) => Math.max(...places.map(place => readLight(raster, place, reach)))
+  const left = read(between(3, 31, 0.45), between(2, 31, 0.6))
+  const cheeks = Math.min(left, read(between(13, 35, 0.45), between(14, 35, 0.6)))
+  const lip = read(between(33, 51, 0.55), between(32, 50, 0.6), between(34, 52, 0.6))
+  return lip < cheeks * BEARD.lip && read(between(57, 8, 0.6)) < cheeks * BEARD.chin
+}
+
+function readLight({ data, width, height }: Raster, [x, y]: Point, reach: number): number {
+  let [sum, count] = [0, 0]
+  for (let row = Math.round(y - reach); row <= y + reach; row++)
+    for (let column = Math.round(x - reach); column <= x + reach; column++) {
+      if (row < 0 || column < 0 || row >= height || column >= width) continue
+      sum += lightOf(data.subarray((row * width + column) * 3, (row * width + column) * 3 + 3))
+      count++
+    }
+  return count ? sum / count + 1 : 128
+}

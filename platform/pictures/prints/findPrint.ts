@@ -1,0 +1,51 @@
+import type { Print } from '../Sketch'
+import { printPostcard } from '../settings/places'
+import { printAlbum } from '../settings/prints'
+import type { DrawPrint } from './PrintScene'
+import { printCard } from './printCard'
+import { printComic } from './printComic'
+import { printPage } from './printPage'
+import { printPoster } from './printPoster'
+import { printRecipe } from './printRecipe'
+
+/** What a prompt calls the sheet that it wants, in the languages in which people ask. */
+const PRINTS: [RegExp, DrawPrint][] = [
+  [
+    /comic|manga|cómic|historieta|quadrinhos|漫画|漫畫|マンガ|만화|комикс|komik|çizgi roman|truyện tranh|การ์ตูน|कॉमिक|مصور/,
+    printComic,
+  ],
+  [
+    /recipe|receta|receita|rezept|レシピ|食谱|食譜|레시피|рецепт|resep|resipi|tarif|công thức|สูตรอาหาร|रेसिपी|وصفة/,
+    printRecipe,
+  ],
+  [
+    /postcard|postal\b|postkarte|はがき|明信片|엽서|открытк|kartu pos|poskad|kartpostal|bưu thiếp|โปสการ์ด|पोस्टकार्ड|بطاقة بريدية/,
+    writePostcard,
+  ],
+  [/record sleeve|album cover|record cover/, writeSleeve],
+  [
+    /poster|cartel|cartaz|plakat|ポスター|海报|海報|포스터|плакат|afiş|áp phích|โปสเตอร์|पोस्टर|ملصق/,
+    printPoster,
+  ],
+  [/\bpage of|encyclop|field guide|nature guide|lexikon|herbari/, printPage],
+  [
+    /card|invitation|letter|headline|caption|heading|title|menu|flyer|cover|certificate|einladung|karte|invitación|tarjeta|convite|cartão/,
+    printCard,
+  ],
+]
+
+export function findPrint({ wish }: Print): DrawPrint | undefined {
+  const words = wish.toLowerCase()
+  return PRINTS.find(([pattern]) => pattern.test(words))?.[1]
+}
+
+function writePostcard(scene: Parameters<DrawPrint>[0]) {
+  if (scene.guests.length) printPostcard(scene, scene.texts.join('\n'))
+  else printCard(scene)
+}
+
+function writeSleeve(scene: Parameters<DrawPrint>[0]) {
+  const [title = '', line = ''] = scene.texts
+  if (scene.guests.length) printAlbum({ ...scene, text: `"${title}", ${line}, the artist` })
+  else printCard(scene)
+}

@@ -1,0 +1,79 @@
+import { drawInside } from '../formats'
+import type { Colour } from '../kit/colours'
+import type { Scene } from '../kit/Scene'
+import { drawFigure } from '../people/figures'
+import { drawPlace, hasPlace } from '../places/drawPlace'
+import { drawRays } from '../settings/prints'
+import { findPeople } from '../settings/showGuest'
+import { findThings } from '../things/findThings'
+import type { PrintScene } from './PrintScene'
+import { showMain } from './showMain'
+import { writeBlock } from './writeBlock'
+
+const MOST_PANELS = 6
+const GAP = 7
+const CAPTION = 0.26
+const GROUNDS: [Colour, Colour][] = [
+  ['#ffd166', '#fff1c2'],
+  ['#8fd0e6', '#dff3fa'],
+  ['#f79a8b', '#ffe0d6'],
+  ['#9fd6b9', '#eaf7e6'],
+]
+const POSES = ['stand', 'dance', 'walk', 'jump'] as const
+
+/** One panel for every sentence, with what it names beside whom it is about. */
+export function printComic(scene: PrintScene) {
+  const { pen, width, height, texts } = scene
+  const sentences = texts
+    .flatMap(text => text.split(/\n|(?<=[.!?…][”"’]?)\s+(?=\S)|(?<=[。！？।])/u))
+    .filter(Boolean)
+  const panels = sentences.slice(0, MOST_PANELS)
+  const columns = panels.length > 1 ? 2 : 1
+  const rows = Math.ceil(panels.length / columns)
+  const tall = (height - GAP * (rows + 1)) / rows
+  pen.startFigure()
+  pen.cover('#fffdf6')
+  for (const [index, sentence] of panels.entries()) {
+    const isLast = index === panels.length - 1
+    const wide = isLast && index % columns === 0 ? width - GAP * 2 : (width - GAP * (columns + 1)) / columns
+    const x = GAP + (index % columns) * (wide + GAP)
+    const y = GAP + Math.floor(index / columns) * (tall + GAP)
+    const caption = tall * CAPTION
+    drawInside(scene, x, y + caption, wide, tall - caption, inner => {
+      const words = sentence.toLowerCase()
+      const [back, light] = GROUNDS[index % GROUNDS.length]
+      const drawGround = (ground: Scene) => {
+        if (hasPlace(words)) return drawPlace({ ...ground, words, wish: words })
+        pen.rect(0, 0, inner.width, inner.height, back)
+        drawRays(pen, inner.width / 2, inner.height * 0.6, 700, light, 0.8, 12)
+      }
+      const [player] = index % 2 ? findPeople({ ...scene, ...inner }) : []
+      const [thing] = findThings(words)
+      if (player) {
+        // Every other panel shows them from head to toe.
+        drawGround(inner)
+        const [x, y] = [inner.width * (thing ? 0.62 : 0.5), inner.height * 0.95]
+        pen.shadow(x, y, 60)
+        pen.place({ x, y, scale: inner.height / 330 }, () =>
+          drawFigure(pen, player, POSES[index % POSES.length]),
+        )
+      } else showMain({ ...scene, ...inner }, drawGround)
+      if (thing)
+        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: player ? 0.8 : 0.62 }, () =>
+          thing.draw(pen),
+        )
+    })
+    pen.rect(x, y, wide, caption, '#fff4cf')
+    pen.line(`M${x} ${y + caption}h${wide}`, '#22223b', 2)
+    writeBlock(pen, sentence, '#22223b', {
+      x: x + 6,
+      y: y + 5,
+      width: wide - 12,
+      height: caption - 9,
+      size: 14,
+      typeface: 'comic-neue',
+      weight: 700,
+    })
+    pen.rect(x, y, wide, tall, 'none', { stroke: '#22223b', 'stroke-width': 3 })
+  }
+}

@@ -1,0 +1,66 @@
+import { drawInside } from '../formats'
+import type { Pen } from '../kit/Pen'
+import type { PrintScene } from './PrintScene'
+import { showMain } from './showMain'
+import { writeBlock } from './writeBlock'
+
+const STRIPS = 9
+
+/** A sheet on a wall: the headline, what it is about, and strips with nothing on them to tear off. */
+export function printPoster(scene: PrintScene) {
+  const { pen, width, height, texts, wish } = scene
+  const [headline = '', ...others] = texts
+  const isOnWall = /wall|missing|lost/.test(wish)
+  const rim = isOnWall ? width * 0.08 : 0
+  const [left, top, wide, tall] = [rim, rim, width - rim * 2, height - rim * 2]
+  pen.startFigure()
+  if (isOnWall) drawBricks(pen)
+  pen.rect(left + 3, top + 5, wide, tall, '#1a0f12', { opacity: 0.4 })
+  pen.rect(left, top, wide, tall, '#fff6df')
+  const heading = tall * 0.2
+  pen.rect(left, top, wide, heading, '#d62828')
+  writeBlock(pen, headline, '#fff6df', {
+    ...{ x: left + 8, y: top + 6, width: wide - 16, height: heading - 8 },
+    ...{ size: 66, typeface: 'staatliches' },
+  })
+  const foot = isOnWall ? tall * 0.15 : 0
+  const note = others.length ? tall * 0.12 : 0
+  const middle = tall - heading - foot - note - 20
+  drawInside(scene, left + 10, top + heading + 10, wide - 20, middle, inner => {
+    const ground = () => {
+      pen.rect(0, 0, inner.width, inner.height, '#fcbf49')
+      pen.circle(inner.width / 2, inner.height * 0.52, inner.width * 0.42, '#ffe6a8')
+    }
+    showMain({ ...scene, ...inner }, ground, { ground: 0.95 })
+  })
+  if (note)
+    writeBlock(pen, others.join(' '), '#23222e', {
+      ...{ x: left + 14, y: top + heading + middle + 14, width: wide - 28, height: note - 4 },
+      ...{ size: 17, weight: 600 },
+    })
+  if (foot) drawStrips(pen, left, top + tall - foot, wide, foot)
+}
+
+function drawBricks(pen: Pen) {
+  pen.cover('#8a8078')
+  for (let y = 0, row = 0; y < pen.height; y += 15, row++)
+    for (let x = row % 2 ? -18 : 0; x < pen.width; x += 36)
+      pen.rect(x + 1, y + 1, 34, 13, pen.pick(['#b5533c', '#a84a36', '#c06048', '#9c4433']), { rx: 1.5 })
+}
+
+function drawStrips(pen: Pen, x: number, y: number, width: number, height: number) {
+  const strip = width / STRIPS
+  pen.line(`M${x} ${y}h${width}`, '#23222e', 1.2, { 'stroke-dasharray': '3 3' })
+  for (let index = 0; index < STRIPS; index++) {
+    const left = x + index * strip
+    // Somebody has seen it, or only liked the paper.
+    if (index === 2 || index === 6) pen.rect(left, y + 3, strip, height, '#a84a36')
+    else
+      pen.line(
+        `M${left + strip * 0.36} ${y + 8}v${height - 16}M${left + strip * 0.62} ${y + 8}v${height - 24}`,
+        '#9a948c',
+        2.4,
+      )
+    pen.line(`M${left} ${y}v${height}`, '#cfc4ac', 1)
+  }
+}

@@ -1,0 +1,53 @@
+import { drawInside } from '../formats'
+import { coverWith } from '../guests/placeGuest'
+import { writeText } from '../letters/writeText'
+import type { PrintScene } from './PrintScene'
+import { writeBlock } from './writeBlock'
+
+/** A heading, the steps with their numbers, and the picture taped into the corner. */
+export function printRecipe(scene: PrintScene) {
+  const { pen, width, height, texts, guests } = scene
+  const [title = '', ...lines] = texts.flatMap(text => text.split('\n')).filter(Boolean)
+  const steps = lines.flatMap(line => line.split(/(?<=[.!?])\s+(?=\S)/))
+  const [left, top, wide, tall] = [width * 0.035, height * 0.05, width * 0.93, height * 0.9]
+  pen.startFigure()
+  pen.cover('#b98f62')
+  pen.rect(left + 3, top + 5, wide, tall, '#2a1a12', { opacity: 0.3, rx: 5 })
+  pen.rect(left, top, wide, tall, '#fdf5e0', { rx: 5 })
+  const [x, text] = [left + 16, wide * 0.6]
+  const titleHeight = writeBlock(pen, title, '#b23a2e', {
+    ...{ x, y: top + 13, width: text - 12, height: tall * 0.26 },
+    ...{ size: 30, typeface: 'lobster', align: 'start' },
+  })
+  let y = top + 20 + titleHeight
+  pen.line(`M${x} ${y}h${text - 20}`, '#d9a441', 2)
+  y += 8
+  const room = (top + tall - 8 - y) / Math.max(1, steps.length)
+  let count = 0
+  for (const step of steps) {
+    // Ingredients are no sentence, and no step.
+    const mark = /[.!?。！？।]$/.test(step) ? `${++count}` : ''
+    pen.circle(x + 9, y + 11, 9, '#b23a2e')
+    pen.label(() => writeText(pen, mark, '#fdf5e0', { x: x + 9, y: y + 15.5, size: 13, weight: 600 }))
+    writeBlock(pen, step, '#3a2a22', {
+      ...{ x: x + 25, y: y + 2, width: text - 42, height: room - 5 },
+      ...{ size: 15, typeface: 'kalam', align: 'start' },
+    })
+    y += room
+  }
+  const [across, down] = [wide * 0.35, tall * 0.62]
+  pen.place({ x: left + wide * 0.625, y: top + 16, turn: 2.5 }, () => {
+    pen.rect(2, 4, across, down, '#2a1a12', { opacity: 0.25 })
+    pen.rect(0, 0, across, down, '#ffffff')
+    drawInside(scene, 6, 6, across - 12, down - 12, inner => {
+      const [guest] = guests
+      if (guest) coverWith(inner, guest)
+      else scene.drawSubject(inner)
+    })
+    for (const corner of [0, across])
+      pen.rect(corner - 17, -7, 34, 13, '#f2e3a8', {
+        opacity: 0.82,
+        transform: `rotate(${corner ? 34 : -34} ${corner} 0)`,
+      })
+  })
+}

@@ -1,0 +1,32 @@
+import { findThing } from './findThing'
+import { fillHoles, keepMain } from './pieces'
+import { resizePlane } from './plane/resizePlane'
+import type { Photo } from './Seen'
+
+const LEAST_SHARE = 0.04
+const LONG_SIDE = 256
+
+/**
+ * The one animal or thing that a photo is about, where it shows nobody. The net knows people best: it may see a pet, but
+ * loses an eye or takes a stranger along, and sees no houses.
+ */
+export async function findMain({ raster, seen }: Photo): Promise<Photo> {
+  if (seen.faces.length) return { raster, seen }
+  const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
+  if (share < LEAST_SHARE) {
+    const figure = await findThing(raster, seen.figure)
+    return { raster, seen: figure ? { ...seen, figure, fine: figure.map(value => value * 0.25) } : seen }
+  }
+  const scale = LONG_SIDE / Math.max(seen.width, seen.height)
+  const size = { width: Math.round(seen.width * scale), height: Math.round(seen.height * scale) }
+  const small = resizePlane(seen.figure, seen, size)
+  const main = keepMain(small, size.width)
+  if (!main) return { raster, seen }
+  const [kept, whole] = [main, fillHoles(main, size.width)].map(plane => resizePlane(plane, size, seen))
+  // Along the edge the fine mask stays; holes are filled, and what hangs on nothing goes.
+  const figure = seen.figure.map((value, pixel) => {
+    if (whole[pixel] > 0.98 && kept[pixel] < 0.5) return 1
+    return whole[pixel] < 0.02 ? 0 : value
+  })
+  return { raster, seen: { ...seen, figure } }
+}
