@@ -4,7 +4,10 @@ import { answerAccount } from './api/account'
 import { answerAnalytics } from './api/analytics'
 import { answerAppDetail } from './api/app-detail'
 import { answerArticles } from './api/articles'
-import { answerBuilder } from './api/builder'
+import { answerOwnApps } from './api/builder/apps'
+import { answerCanvases } from './api/builder/canvases'
+import { answerLibraries } from './api/builder/libraries'
+import { answerPublishing } from './api/builder/publishing'
 import { answerChatbot } from './api/chatbot'
 import { answerComments } from './api/comments'
 import { answerCommerce } from './api/commerce'
@@ -35,7 +38,10 @@ const ANSWERS = [
   answerAnalytics,
   answerAppDetail,
   answerArticles,
-  answerBuilder,
+  answerOwnApps,
+  answerPublishing,
+  answerLibraries,
+  answerCanvases,
   answerChatbot,
   answerComments,
   answerCommerce,

@@ -5,9 +5,9 @@ import type { ListPage } from '#/foundation/api/records/common'
 import type { FormItem } from '#/foundation/api/records/forms'
 import type { SearchReply } from '#/foundation/api/records/posts'
 import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
-import type { Sketch } from '../pictures/Sketch'
-import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
+import type { Sketch } from '../../pictures/Sketch'
+import { type StartedPlatform, startPlatform } from '../../startPlatform'
+import { TestClient } from '../../testClient'
 
 let started: StartedPlatform
 let client: TestClient
