@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import { changeFormAtOnce } from '#/domain/build/changeForm'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import { changeFormAtOnce } from '../builder/changeForm'
 import { createFormItem } from '../model/createFormItem'
 import { isPositionCnet } from '../model/FormItem'
 import { matchFaceItems } from './matchFaceItems'

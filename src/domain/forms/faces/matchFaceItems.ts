@@ -1,4 +1,4 @@
-import type { BatchOperation, NewItem } from '../builder/changeForm'
+import type { BatchOperation, NewItem } from '#/domain/build/changeForm'
 import { type FormItem, isPositionCnet } from '../model/FormItem'
 import { CnetKindV2 } from '../model/imageInputCatalog'
 

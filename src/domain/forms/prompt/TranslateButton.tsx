@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { appFacts } from '#/domain/build/appFacts'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
-import { appFacts } from '../builder/appFacts'
-import { useBuildStore } from '../builder/useBuildStore'
 import type { PromptItem } from './promptItem'
 import { translatePrompt } from './translatePrompt'
 

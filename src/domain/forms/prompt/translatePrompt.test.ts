@@ -10,8 +10,8 @@ let client: Awaited<ReturnType<typeof loadClient>>
 async function loadClient() {
   const { languageState } = await import('#/foundation/i18n/languageState')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
-  const { openApp } = await import('../builder/openApp')
-  const { useBuildStore } = await import('../builder/useBuildStore')
+  const { openApp } = await import('#/domain/build/openApp')
+  const { useBuildStore } = await import('#/domain/build/useBuildStore')
   const { findItem } = await import('../model/FormItem')
   const { readTranslation } = await import('./readTranslation')
   const { translatePrompt } = await import('./translatePrompt')

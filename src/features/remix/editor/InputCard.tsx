@@ -1,4 +1,4 @@
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { findItem, itemsOf } from '#/domain/forms/model/FormItem'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'

@@ -1,6 +1,6 @@
 import { tracker } from '#/analytics/tracker'
-import { itemPictureUrl, type PictureItem } from '#/domain/forms/builder/itemPictureUrl'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { itemPictureUrl, type PictureItem } from '#/domain/build/itemPictureUrl'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'

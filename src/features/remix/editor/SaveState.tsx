@@ -1,4 +1,4 @@
-import { AutoSaveRequestStatus, useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { AutoSaveRequestStatus, useBuildStore } from '#/domain/build/useBuildStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import type { IconName } from '#/ui-kit/icons/iconNames'

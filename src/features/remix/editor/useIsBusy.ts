@@ -1,4 +1,4 @@
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 
 /** A picture is on its way, or its faces are being looked for: nothing else can begin. */
 export function useIsBusy(): boolean {

@@ -1,4 +1,4 @@
-import { isForkModified, useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { isForkModified, useBuildStore } from '#/domain/build/useBuildStore'
 import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 
 /** Whether the open app differs from the one that it was copied from. */

@@ -9,7 +9,7 @@ let client: Awaited<ReturnType<typeof loadClient>>
 let forkId = ''
 
 async function loadClient() {
-  const { useBuildStore } = await import('#/domain/forms/builder/useBuildStore')
+  const { useBuildStore } = await import('#/domain/build/useBuildStore')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { PopupId } = await import('#/foundation/popupIds')
   const { renderView } = await import('#/foundation/renderView.fixture')

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import type { SizeId } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'

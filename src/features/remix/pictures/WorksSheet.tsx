@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { getSizePreset } from '#/foundation/config/formConstants'

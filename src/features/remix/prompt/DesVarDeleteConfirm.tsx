@@ -1,5 +1,5 @@
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'

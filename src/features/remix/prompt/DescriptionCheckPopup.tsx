@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import type { PromptItem } from '#/domain/forms/prompt/promptItem'
 import type { DescriptionInput } from '#/foundation/api/records/forms'

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { appFacts } from '#/domain/forms/builder/appFacts'
+import { appFacts } from '#/domain/build/appFacts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PromptSheet, type PromptVisit } from './PromptSheet'
 

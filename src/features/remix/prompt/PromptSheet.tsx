@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useShallow } from 'zustand/react/shallow'
-import { appFacts } from '#/domain/forms/builder/appFacts'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { appFacts } from '#/domain/build/appFacts'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { PromptEditor } from '#/domain/forms/prompt/PromptEditor'
 import {

@@ -8,10 +8,10 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
-  const { useBuildStore } = await import('#/domain/forms/builder/useBuildStore')
-  const { openApp } = await import('#/domain/forms/builder/openApp')
-  const { autoSave } = await import('#/domain/forms/builder/autoSave')
-  const { startTestRun } = await import('#/domain/forms/builder/startTestRun')
+  const { useBuildStore } = await import('#/domain/build/useBuildStore')
+  const { openApp } = await import('#/domain/build/openApp')
+  const { autoSave } = await import('#/domain/build/autoSave')
+  const { startTestRun } = await import('#/domain/build/startTestRun')
   const { useWorkListStore } = await import('#/domain/runs/works/useWorkListStore')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { publishRemix } = await import('./publishRemix')

@@ -1,5 +1,5 @@
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { buildShareQuery } from '#/domain/share/shareLinks'
 import { dataOf } from '#/foundation/api/dataOf'
 import { path } from '#/foundation/api/path'

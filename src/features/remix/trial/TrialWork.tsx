@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
-import type { VersionWork, VersionWorkImage } from '#/domain/forms/builder/useVersionWorks'
+import { useBuildStore } from '#/domain/build/useBuildStore'
+import type { VersionWork, VersionWorkImage } from '#/domain/build/useVersionWorks'
 import { parseSimpleParam } from '#/domain/runs/model/creationParams'
 import { ResultVideo } from '#/domain/runs/ResultVideo'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { loadMoreTestHistory } from '#/domain/forms/builder/testHistory'
-import type { VersionWork, VersionWorkImage } from '#/domain/forms/builder/useVersionWorks'
+import { loadMoreTestHistory } from '#/domain/build/testHistory'
+import type { VersionWork, VersionWorkImage } from '#/domain/build/useVersionWorks'
 import { ResultGlow } from '#/domain/runs/ResultGlow'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'

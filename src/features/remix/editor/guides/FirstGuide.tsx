@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/forms/builder/useBuildStore'
+import { useBuildStore } from '#/domain/build/useBuildStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import bar from '../TryBar.module.css'

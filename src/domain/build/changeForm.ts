@@ -1,9 +1,14 @@
+import { createFormItem } from '#/domain/forms/model/createFormItem'
+import { syncConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { FormItem, FormItemFields, FormItemType } from '#/domain/forms/model/FormItem'
+import {
+  applyItemPatch,
+  type ItemChanges,
+  markItemDeleted,
+  needsNewTest,
+} from '#/domain/forms/model/itemChanges'
+import { getUnavailableTypes } from '#/domain/forms/model/itemLimits'
 import { NodeState } from '#/foundation/config/formConstants'
-import { createFormItem } from '../model/createFormItem'
-import { syncConsumeItems } from '../model/deriveConsumeItems'
-import type { FormItem, FormItemFields, FormItemType } from '../model/FormItem'
-import { applyItemPatch, type ItemChanges, markItemDeleted, needsNewTest } from '../model/itemChanges'
-import { getUnavailableTypes } from '../model/itemLimits'
 
 /** Some fields of the item with this id. */
 export type ItemPatch = { id: string } & Partial<CommonFields> & Partial<AnyFields>

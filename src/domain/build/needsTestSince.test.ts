@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import { createFormItem } from '#/domain/forms/model/createFormItem'
+import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
-import english from '../../../../translations/en-US.json'
-import { createFormItem } from '../model/createFormItem'
-import type { FormItem, FormItemType } from '../model/FormItem'
+import english from '../../../translations/en-US.json'
 import { needsTestSince } from './needsTestSince'
 
 i18n.init('en-US', english)

@@ -1,6 +1,6 @@
+import { readForm } from '#/domain/forms/model/parseForm'
+import { serializeForm } from '#/domain/forms/model/serializeForm'
 import { digestText } from '#/foundation/media/digestFile'
-import { readForm } from '../model/parseForm'
-import { serializeForm } from '../model/serializeForm'
 
 /** Tells stored forms apart, however the server writes them down. */
 export const digestForm = (form?: string): string =>

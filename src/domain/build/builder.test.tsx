@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
-import type { FormItemOf } from '../model/FormItem'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 
 const PATIENCE = { timeout: 15_000, interval: 100 }
 

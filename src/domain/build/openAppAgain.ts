@@ -1,5 +1,5 @@
-import type { FormItem } from '../model/FormItem'
-import { buildSaveBody } from '../model/serializeForm'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import { buildSaveBody } from '#/domain/forms/model/serializeForm'
 import { type OpenAnswer, openApp } from './openApp'
 import { AppPageLoadFailStatus, type BuildState, useBuildStore } from './useBuildStore'
 

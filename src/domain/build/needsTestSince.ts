@@ -1,7 +1,7 @@
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import { type ItemChanges, markItemDeleted, needsNewTest } from '#/domain/forms/model/itemChanges'
+import { serializeForm } from '#/domain/forms/model/serializeForm'
 import { NodeState } from '#/foundation/config/formConstants'
-import type { FormItem } from '../model/FormItem'
-import { type ItemChanges, markItemDeleted, needsNewTest } from '../model/itemChanges'
-import { serializeForm } from '../model/serializeForm'
 
 /** Whether a result of the earlier form says nothing about the present one. */
 export function needsTestSince(earlier: FormItem[], present: FormItem[]): boolean {

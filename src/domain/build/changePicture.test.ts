@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
+import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { i18n } from '#/foundation/i18n/i18n'
-import english from '../../../../translations/en-US.json'
-import { createFormItem } from '../model/createFormItem'
+import english from '../../../translations/en-US.json'
 import { changePicture } from './changePicture'
 import { useBuildStore } from './useBuildStore'
 

@@ -1,8 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { JobResult } from '#/foundation/api/records/tasks'
-import english from '../../../../translations/en-US.json'
-import type { FormItemOf } from '../model/FormItem'
+import english from '../../../translations/en-US.json'
 
 const PATIENCE = { timeout: 15_000, interval: 50 }
 

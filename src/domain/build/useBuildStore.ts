@@ -1,11 +1,11 @@
 import { create } from 'zustand'
 import { subscribeWithSelector } from 'zustand/middleware'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Application } from '#/foundation/api/records/apps'
 import type { ApplicationId, Id, ShortId } from '#/foundation/api/records/common'
 import type { ControlNet, SizeId } from '#/foundation/api/records/forms'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { UN_MODIFIED_APP } from '#/foundation/storage/localKeys'
-import type { FormItem } from '../model/FormItem'
 import {
   type BatchOperation,
   type BuildAction,

@@ -1,4 +1,4 @@
-import type { RunForm, RunFormStore } from '../run/useRunForm'
+import type { RunForm, RunFormStore } from '#/domain/forms/run/useRunForm'
 import type { ItemPatch } from './changeForm'
 import { useBuildStore } from './useBuildStore'
 

@@ -1,9 +1,9 @@
+import { createFormItem } from '#/domain/forms/model/createFormItem'
+import { type FormItem, type FormItemOf, findItem, type StyleOption } from '#/domain/forms/model/FormItem'
 import { NodeState } from '#/foundation/config/formConstants'
 import { settings } from '#/foundation/config/settings'
 import { styleCoverUrls } from '#/foundation/media/assetUrls'
 import { parseJson } from '#/foundation/util/parseJson'
-import { createFormItem } from '../model/createFormItem'
-import { type FormItem, type FormItemOf, findItem, type StyleOption } from '../model/FormItem'
 
 const DEFAULT_TYPES = ['style', 'size', 'description', 'others'] as const
 

@@ -1,7 +1,7 @@
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
-import type { FormItemOf } from '../model/FormItem'
 
 const SHOWN_PX = 180
 
