@@ -32,11 +32,12 @@ export function useSearchPage() {
   function handleChangeKeyword(text: string) {
     setKeyword(text)
     keep(STORAGE_KEYS.SEARCH_KEYWORD, text)
+    // An empty field leads back to where one began.
+    if (!text) store.getState().search('')
   }
 
   function handleClearSearch() {
     handleChangeKeyword('')
-    store.getState().search('')
   }
 
   /** Answers whether there was something to search for. */

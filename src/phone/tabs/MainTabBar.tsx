@@ -71,6 +71,7 @@ export function MainTabBar() {
               tab.key === 'discover' && MarkerClass.discoverTab,
             )}
             aria-current={isOpen ? 'page' : undefined}
+            aria-description={isLogin && hasRedDot(tab.key) ? i18n.get('Common_New_Tag') : undefined}
             data-tab={tab.key}
             onClick={() => tap(tab)}
           >

@@ -59,11 +59,12 @@ export function MainTabPage() {
 
   return (
     <div className={styles.page}>
+      {/* First in the document: behind an endless list nobody would reach it by keyboard. */}
+      <MainTabBar />
       <main className={styles.panes}>
         <MainTabPanes />
       </main>
       <InstallBanner lift={TAB_BAR_PX} />
-      <MainTabBar />
     </div>
   )
 }

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
@@ -63,6 +64,7 @@ export function Tabs<Key extends string>({ items, activeKey, onChange, className
           type="button"
           role="tab"
           aria-selected={key === activeKey}
+          aria-description={hasDot ? i18n.get('Common_New_Tag') : undefined}
           tabIndex={key === activeKey ? 0 : -1}
           className={styles.tab}
           onClick={() => onChange(key)}

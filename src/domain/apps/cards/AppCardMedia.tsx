@@ -1,8 +1,9 @@
 import type { ComponentProps, CSSProperties, Ref } from 'react'
-import type { AppCardData, AppSampleView, SampleComposition } from '#/domain/apps/model/appCards'
+import type { AppCardData, AppSampleView } from '#/domain/apps/model/appCards'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { useStillsOnly } from '#/ui-kit/media/useLowSpecModeStore'
+import { ColorBackdrop } from '../cover/ColorBackdrop'
 import styles from './AppCardMedia.module.css'
 import { CoverMedia } from './CoverMedia'
 import { coverUrl } from './coverUrl'
@@ -69,23 +70,27 @@ export function AppCardMedia(props: AppCardMediaProps) {
         videoProps={props.videoParams}
         className={styles.result}
       />
-      {hasInputs && <SampleInputs composition={image.composition} themeColor={image.themeColor} />}
+      {hasInputs && <SampleInputs image={image} />}
     </div>
   )
 }
 
-function SampleInputs({ composition, themeColor }: { composition: SampleComposition; themeColor: string }) {
-  const texts = composition.texts.filter(Boolean).slice(0, MAX_TEXTS)
-  const images = composition.images.slice(0, MAX_IMAGES)
+function SampleInputs({ image }: { image: AppSampleView }) {
+  const texts = image.composition.texts.filter(Boolean).slice(0, MAX_TEXTS)
+  const images = image.composition.images.slice(0, MAX_IMAGES)
   return (
     <div className={styles.inputs} aria-hidden>
-      <div className={styles.images} data-count={images.length} style={{ backgroundColor: `#${themeColor}` }}>
-        {images.map(url => (
-          <img key={url} src={url} alt="" loading="lazy" draggable={false} />
-        ))}
-      </div>
+      {images.length > 0 ? (
+        <div className={styles.images} data-count={images.length}>
+          {images.map(url => (
+            <img key={url} src={url} alt="" loading="lazy" draggable={false} />
+          ))}
+        </div>
+      ) : (
+        <ColorBackdrop src={image.coverImage || image.sampleImg} className={styles.ground} />
+      )}
       {texts.length > 0 && (
-        <div className={styles.texts}>
+        <div className={classNames(styles.texts, !images.length && styles.alone)}>
           {texts.map(text => (
             <bdi key={text}>{text}</bdi>
           ))}

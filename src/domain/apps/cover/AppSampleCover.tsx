@@ -31,10 +31,11 @@ export function AppSampleCover({ image, alt, data, className, style }: AppSample
         <SampleInputs image={image} />
       </div>
       <div className={styles.half}>
-        <SampleMedia src={src} poster={poster} alt={alt} />
+        {image.isWide && <ColorBackdrop src={poster || src} className={styles.backdrop} />}
+        <SampleMedia src={src} poster={poster} alt={alt} isWhole={image.isWide} />
       </div>
       <span className={styles.arrow}>
-        <SvgIcon icon="base-arrowRight" size={20} />
+        <SvgIcon icon="base-arrowRight" size={16} />
       </span>
     </div>
   )

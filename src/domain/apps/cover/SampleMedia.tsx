@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { isVideoUrl } from '#/foundation/media/mediaInfo'
+import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { findShownCopy } from '#/ui-kit/media/shownPictures'
@@ -12,15 +13,18 @@ interface SampleMediaProps {
   /** The still of a video. */
   poster?: string
   alt?: string
+  /** Nothing is cut off. Who shows it draws what lies around it. */
+  isWhole?: boolean
 }
 
 /** What went into a sample or came out of it, filling its surroundings; videos loop without sound. */
-export function SampleMedia({ src, poster, alt }: SampleMediaProps) {
+export function SampleMedia({ src, poster, alt, isWhole = false }: SampleMediaProps) {
   // The picture that was tapped comes along: the page seems to grow out of it.
   const [copy] = useState(() => findShownCopy(src))
+  const className = classNames(styles.media, isWhole && styles.whole)
   if (isVideoUrl(src)) {
     return (
-      <AutoplayMedia src={src} videoParam={{ poster, loop: true }} alt={alt ?? ''} className={styles.media} />
+      <AutoplayMedia src={src} videoParam={{ poster, loop: true }} alt={alt ?? ''} className={className} />
     )
   }
   return (
@@ -31,7 +35,7 @@ export function SampleMedia({ src, poster, alt }: SampleMediaProps) {
       loader={!copy}
       opacityAnimation
       transparentBackground={TILE_PX}
-      className={styles.media}
+      className={className}
       style={copy ? { backgroundImage: `url("${copy}")` } : undefined}
     />
   )

@@ -32,6 +32,8 @@ export type AppSampleView = {
   appCover: string
   coverImage: string
   themeColor: string
+  /** Wider than high. */
+  isWide?: boolean
   /** Creation parameters as a form app has them. */
   param: string
   digitalAvatar?: string
@@ -88,6 +90,7 @@ export function normalizeAppItem(publication: Publication): AppCardData {
 
 export function toSampleCard({ refIds, id, appType }: SampleContext, sample: AppSample): AppSampleView {
   const { appVersionId, image, cover, themeColor } = sample
+  const { width, height } = parseSizeTag(sample.creationInfo)
   const param = appType === 'node' ? nodeParamToForm(sample.param) : (readObject(sample.param) ?? {})
   const { digitalAvatarId, artisticWord, groupPhoto } = param
   const sampleImg = preview(appImageUrl(id, appVersionId, image))
@@ -106,6 +109,7 @@ export function toSampleCard({ refIds, id, appType }: SampleContext, sample: App
     appCover: sampleImg,
     coverImage: preview(appImageUrl(id, appVersionId, cover)),
     themeColor: themeColor ?? '',
+    ...(width > height && { isWide: true }),
     param: appType === 'node' ? JSON.stringify(param) : sample.param,
     ...(avatar && { digitalAvatar: avatar }),
     ...(description && { description }),

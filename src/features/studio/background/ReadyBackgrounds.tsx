@@ -34,6 +34,7 @@ interface ReadyBackgroundsProps {
 /** Backgrounds that are there already, in tabs of labels. */
 export function ReadyBackgrounds({ list, chosenId, onChoose, first }: ReadyBackgroundsProps) {
   const { labels, activeId, lists, open, loadLabels, loadMore } = useStore(list)
+  const labelName = labels.find(({ id }) => id === activeId)?.name
 
   useEffect(() => {
     open('')
@@ -64,7 +65,7 @@ export function ReadyBackgrounds({ list, chosenId, onChoose, first }: ReadyBackg
                 <button
                   key={id}
                   type="button"
-                  aria-label={`${i18n.get('Background_Edit_Upload_Title')} ${index + 1}`}
+                  aria-label={`${labelName || i18n.get('Background_Edit_Upload_Title')} ${index + 1}`}
                   aria-pressed={id === chosenId}
                   className={classNames(styles.picture, id === chosenId && styles.chosen)}
                   onClick={() => onChoose(id)}
