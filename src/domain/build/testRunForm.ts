@@ -11,7 +11,7 @@ const readForm = ({ appId, consumeData }: { appId: string; consumeData: RunForm[
   inited: true,
   disableCNetUnmountHistoryUpdate: false,
   // Before it is published, an app has no other id.
-  appDetail: { id: appId, resource: { id: appId } },
+  app: { id: appId, resource: { id: appId } },
 })
 
 /** The run form of the open app, for the inputs that fill it in. */

@@ -16,6 +16,7 @@ import type {
 import type { ApplicationId, Id, PageQuery, PublicationId, ShortId, UserId } from './records/common'
 import type { SizeId } from './records/forms'
 import type { Post } from './records/posts'
+import type { ResultImage } from './records/tasks'
 import type { ListReply, PageReply, Reply } from './reply'
 import { serviceHooks } from './serviceHooks'
 
@@ -147,6 +148,13 @@ export const publicationApi = {
     config: HttpCall['config'] = { cache: false },
   ): PageReply<Post> =>
     httpClient.get({ url: path`/api/community/v1/publications/${pubId}/posts`, data: query, config }),
+
+  /** What the signed-in user has made with the app. */
+  getOwnCreations: (pubId: PublicationId, lastValue = ''): PageReply<ResultImage> =>
+    httpClient.get({
+      url: path`/api/community/v1/publications/${pubId}/creations`,
+      data: lastValue ? { lastValue } : {},
+    }),
 
   postPublicationFavorite(
     pubId: PublicationId,

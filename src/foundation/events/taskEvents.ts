@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, TaskId, TraceId } from '#/foundation/api/records/common'
 import type { Post } from '#/foundation/api/records/posts'
 import type { ResultImage, Task } from '#/foundation/api/records/tasks'
 import { EventHub, SimpleEmitter } from './SimpleEmitter'
@@ -6,7 +6,7 @@ import { EventHub, SimpleEmitter } from './SimpleEmitter'
 export const taskEvents = new EventHub<{
   imageEnhanced: { id: Id; imageUrl: string; relatedImage?: ResultImage }
   postsPublished: Post[]
-  taskDeleted: { id: Id }
+  taskDeleted: { id: TaskId; traceId: TraceId }
 }>()
 
 /** What becomes of a task while it runs. */

@@ -16,7 +16,7 @@ export interface RunForm {
   /** Picture inputs that unmount leave the recent pictures alone: in a feed they come and go all the time. */
   disableCNetUnmountHistoryUpdate: boolean
   /** Uploads are filed under it. Its own id is that of its publication, if it has one. */
-  appDetail?: { id: Id; resource: { id: ApplicationId } }
+  app?: { id: Id; resource: { id: ApplicationId } }
 }
 
 /** Any store that has these fields will do. */

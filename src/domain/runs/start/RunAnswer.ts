@@ -18,6 +18,7 @@ export type RefusalReason =
   | 'install'
   // What the user may do.
   | 'login'
+  | 'resultCount'
   | 'resolution'
   | 'credits'
   | 'freeRuns'

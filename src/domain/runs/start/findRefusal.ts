@@ -30,19 +30,31 @@ export const RUN_CHECKS = {
 }
 
 /** What the user may do, in this order. */
-const RIGHTS_CHECKS = [checkResolution, checkCredits, checkFreeRuns, checkOpenTasks, checkMembership]
+const RIGHTS_CHECKS = [
+  checkResultCount,
+  checkResolution,
+  checkCredits,
+  checkFreeRuns,
+  checkOpenTasks,
+  checkMembership,
+]
 
 /**
  * The first thing that keeps a run from starting: first who asks, then what they may do, at last what they have filled
  * in. Pictures taken from other items must be in their place.
  */
-export const findRefusal = (run: AppRun): Refusal | undefined => findRightsRefusal(run) ?? checkForm(run)
+export const findRefusal = (run: AppRun): Refusal | undefined => checkInstall() ?? findObstacle(run)
 
 /** The same for a form that is still to be filled in. */
-export function findRightsRefusal(run: AppRun): Refusal | undefined {
+export const findRightsRefusal = (run: AppRun): Refusal | undefined => checkInstall() ?? checkRights(run)
+
+/** The same for a view that says it beforehand. The invitation to install stands in nobody's way for long. */
+export const findObstacle = (run: AppRun): Refusal | undefined => checkRights(run) ?? checkForm(run)
+
+function checkRights(run: AppRun): Refusal | undefined {
   // The server decides what the user may do while their rights aren't known.
   const rightsChecks = useCreditsStore.getState().isKnown ? RIGHTS_CHECKS : []
-  for (const check of [checkInstall, checkLogin, ...rightsChecks]) {
+  for (const check of [checkLogin, ...rightsChecks]) {
     const refusal = check(run)
     if (refusal) return refusal
   }
@@ -51,6 +63,14 @@ export function findRightsRefusal(run: AppRun): Refusal | undefined {
 function checkLogin(): Refusal | undefined {
   if (useUserStore.getState().getIsLogin()) return
   return { reason: 'login', tell: () => openLoginWithReason('create_click') }
+}
+
+function checkResultCount({ resultCount = 1 }: AppRun): Refusal | undefined {
+  if (resultCount === 1 || useCreditsStore.getState().isVIP) return
+  return {
+    reason: 'resultCount',
+    tell: () => openSubscriptionHalfPopup(PaywallReason.Result_Multiple, PaymentLocation.Result_Multiple),
+  }
 }
 
 function checkResolution({ videoResolution }: AppRun): Refusal | undefined {

@@ -153,7 +153,8 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
         currentTaskId: current?.id ?? '',
         entranceTask: entranceTask && isLeft(entranceTask) ? entranceTask : null,
       })
-      for (const id of taskIds) taskEvents.emit('taskDeleted', { id })
+      for (const { id, traceId } of tasks.filter(task => !isLeft(task)))
+        taskEvents.emit('taskDeleted', { id, traceId })
     },
 
     updateTaskViewStatus: taskViewStatus => {

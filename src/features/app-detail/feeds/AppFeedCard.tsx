@@ -4,9 +4,9 @@ import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvid
 import { useApp } from '#/domain/apps/liveApps'
 import { type AppCardData, normalizeAppItem } from '#/domain/apps/model/appCards'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { AppDetailContent } from '#/features/app-detail/page/AppDetailContent'
 import { trackAppVisit } from '#/features/app-detail/stores/trackAppVisit'
-import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/navigation/usePopupBack'
 
@@ -21,31 +21,31 @@ export function AppFeedCard({ app, isShown }: AppFeedCardProps) {
   const [init] = useState(() => {
     const { appDetailData, completeFormNode } = parseAppDetail(app)
     return {
-      appDetail: appDetailData,
+      app: appDetailData,
       completeFormNode,
       inited: completeFormNode.length > 0,
       disableCNetUnmountHistoryUpdate: true,
     }
   })
   return (
-    <AppDetailStoreProvider init={init}>
+    <AppSessionProvider init={init}>
       <TrackingParamsProvider
         value={{ origin: 'app_card', generatePlace: 'detail', ...recommendationProps(app.resource.id) }}
       >
         <CardPage app={app} isShown={isShown} isWhole={init.inited} />
       </TrackingParamsProvider>
-    </AppDetailStoreProvider>
+    </AppSessionProvider>
   )
 }
 
 function CardPage({ app, isShown, isWhole }: AppFeedCardProps & { isWhole: boolean }) {
-  const store = useAppDetailStore()
-  const appDetail = useApp(useAppDetailStore(state => state.appDetail) ?? app)
+  const store = useSessionStore()
+  const appDetail = useApp(useSessionStore(state => state.app) ?? app)
   const goBack = usePopupBack(PopupId.AppDetailFeeds, '/')
 
   // The card that was tapped knows its app without the form. Loading it counts as the visit.
   useEffect(() => {
-    if (!isWhole) void store.getState().loadData(app.id, { showCommentTotalNum: true })
+    if (!isWhole) void store.getState().load(app.id, { showCommentTotalNum: true })
   }, [store, app.id, isWhole])
   const reportVisit = useEffectEvent(() => trackAppVisit(app, { is_slide_view: true }))
   useEffect(() => {

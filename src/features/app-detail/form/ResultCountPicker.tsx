@@ -4,13 +4,13 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { abTestVars, CreditsTestVariant } from '#/analytics/experiments/abTestVars'
 import { FormItemCard } from '#/domain/forms/run/FormItemCard'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { UserCountry } from '#/foundation/config/userCountry'
 import { i18n } from '#/foundation/i18n/i18n'
 import { DateTime } from '#/foundation/util/DateTime'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { Switch } from '#/ui-kit/controls/Switch'
 import { VipTag } from '#/ui-kit/feedback/Tag'
-import { useAppDetailStore } from '../stores/useAppDetailStore'
 import styles from './ResultCountPicker.module.css'
 
 const COUNTS = [1, 2]
@@ -22,8 +22,8 @@ const NEW_USERS_SINCE = new Date('2026-03-20T17:00:00')
 /** One result or two from one press of Create. Only users in India are offered the choice. */
 export function ResultCountPicker() {
   const isVIP = useCreditsStore(state => state.isVIP)
-  const resultCount = useAppDetailStore(state => state.resultCount)
-  const setResultCount = useAppDetailStore(state => state.setResultCount)
+  const resultCount = useSessionStore(state => state.resultCount)
+  const setResultCount = useSessionStore(state => state.setResultCount)
   const variant = useVariant()
   const switchId = useId()
 
@@ -74,8 +74,8 @@ function useVariant() {
   const isIndian = useUserStore(
     ({ userState }) => UserCountry.isIndiaCountry || userState.annex?.countryId === COUNTRY_IDS.india,
   )
-  const isEligible = useAppDetailStore(({ inited, appDetail }) => {
-    const { appCategory = '', type } = appDetail?.resource ?? {}
+  const isEligible = useSessionStore(({ inited, app }) => {
+    const { appCategory = '', type } = app?.resource ?? {}
     return inited && type !== 'node' && !SINGLE_RESULT_CATEGORIES.includes(appCategory)
   })
   const [variant, setVariant] = useState(CreditsTestVariant.NONE)

@@ -4,12 +4,12 @@ import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { FormItemCard } from '#/domain/forms/run/FormItemCard'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { AppCategory } from '#/foundation/api/records/apps'
 import { VideoResolution, videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import { VipTag } from '#/ui-kit/feedback/Tag'
-import { useAppDetailStore } from '../stores/useAppDetailStore'
 import styles from './VideoResolutionPicker.module.css'
 
 const OPTIONS = [
@@ -40,8 +40,8 @@ function Resolutions({
   initResolution,
   className,
 }: Omit<VideoResolutionPickerProps, 'userType' | 'appCategory'> & { isFree: boolean }) {
-  const activeResolution = useAppDetailStore(state => state.activeResolution)
-  const setActiveResolution = useAppDetailStore(state => state.setActiveResolution)
+  const activeResolution = useSessionStore(state => state.activeResolution)
+  const setActiveResolution = useSessionStore(state => state.setActiveResolution)
   const experimentValue = useStore(commercialStore, state => state.defaultResolutionTest)
 
   const isSettled = useRef(false)

@@ -4,7 +4,7 @@ import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import { findMissingIds } from '#/domain/forms/model/findMissingIds'
 import { cropRectOf, fillFrame, moveView, WHOLE_VIEW } from '#/domain/forms/run/crop/cropView'
 import { findNextFace } from '#/domain/forms/run/groupPhoto/findNextFace'
-import { formDrafts } from './formDrafts'
+import { formDrafts } from '#/domain/runs/session/formDrafts'
 import { isSimpleForm } from './sheet/isSimpleForm'
 
 const item = (type: FormItemType, id: string, fields: object = {}) => ({ id, type, ...fields }) as FormItem

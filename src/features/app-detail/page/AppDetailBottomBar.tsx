@@ -2,9 +2,9 @@ import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuide
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { RunObstacleTips } from '#/features/app-detail/form/RunObstacleTips'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
@@ -27,8 +27,8 @@ interface AppDetailBottomBarProps {
 
 /** Stays at the bottom of an app's page: keep the app, talk about it, run it. */
 export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppDetailBottomBarProps) {
-  const likeApp = useAppDetailStore(state => state.likeApp)
-  const cost = useAppDetailStore(state => state.getCost())
+  const likeApp = useSessionStore(state => state.likeApp)
+  const cost = useSessionStore(state => state.getCost())
   const obstacle = useRunObstacle(appDetail, cost)
   const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
   const { favoriteTotal, isFavored, commentTotalNum = 0 } = appDetail

@@ -1,7 +1,7 @@
 import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
@@ -30,7 +30,7 @@ export function AppDetailContent({
   isPictureFirst = false,
 }: AppDetailBodyProps) {
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
-  const form = useAppDetailStore()
+  const form = useSessionStore()
   const obstacle = useRunObstacle(appDetail, Number(appDetail.resource.cost ?? 0))
   return (
     <AppFormProvider form={form} origin="detail">

@@ -1,8 +1,8 @@
 import { tracker } from '#/analytics/tracker'
 import { AuthorLink } from '#/domain/people/AuthorLink'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useAppShare } from '#/domain/share/useAppShare'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
@@ -26,7 +26,7 @@ interface AppDetailHeaderProps {
 
 export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppDetailHeaderProps) {
   const { user } = appDetail
-  const isLoading = useAppDetailStore(state => state.isLoading)
+  const isLoading = useSessionStore(state => state.isLoading)
   const { isShareable, isSharing, share } = useAppShare(appDetail)
   const followCreator = useFollowCreator(appDetail)
 

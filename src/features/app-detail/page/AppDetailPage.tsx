@@ -9,8 +9,8 @@ import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
-import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
-import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import type { SessionState } from '#/domain/runs/session/createSessionStore'
+import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -28,8 +28,6 @@ import { useReportLeave } from './useReportLeave'
 import type { TrackInfo } from './useRunButton'
 import { VideoDetailContent } from './VideoDetailContent'
 
-/** Ids from the address bar go into requests; nothing else gets that far. */
-const PUBLICATION_ID = /^[a-z\d]+$/i
 const PICTURE_FIRST_GROUPS = ['TestA', 'TestB']
 
 export interface AppDetailPageProps {
@@ -60,10 +58,10 @@ export function AppDetailPage({
   const [init] = useState(() => {
     if (!preloadData?.resource) return { isSearch }
     const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
-    return { isSearch, appDetail: appDetailData, completeFormNode }
+    return { isSearch, app: appDetailData, completeFormNode }
   })
   return (
-    <AppDetailStoreProvider init={init}>
+    <AppSessionProvider init={init}>
       <TrackingParamsProvider
         value={{
           topicId,
@@ -75,15 +73,15 @@ export function AppDetailPage({
       >
         <LoadedPage {...page} />
       </TrackingParamsProvider>
-    </AppDetailStoreProvider>
+    </AppSessionProvider>
   )
 }
 
 function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo, topCommentId }: AppDetailPageProps) {
   const isRoutePage = useInPopup() === false
-  const store = useAppDetailStore()
-  const appDetail = useApp(useAppDetailStore(state => state.appDetail))
-  const hasFailed = useAppDetailStore(state => state.inited && !state.isLoading && !state.appDetail)
+  const store = useSessionStore()
+  const appDetail = useApp(useSessionStore(state => state.app))
+  const hasFailed = useSessionStore(state => state.inited && !state.isLoading && !state.app)
   // A page that comes later than its screen is drawn in small steps, too.
   const isDue = useDeferredValue(appDetail !== undefined)
   const displayTest = useStore(commercialStore, state => state.appDetailDisplayTest)
@@ -91,16 +89,11 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo, topCommentId }: A
   const goBack = close ?? closePopup
 
   useEffect(() => {
-    if (!PUBLICATION_ID.test(pubId)) {
-      store.getState().resetStore({ inited: true })
-      return
-    }
     loadApp(store, pubId, isRoutePage)
   }, [store, pubId, isRoutePage])
   // What was missed while the connection was lost comes when it is back.
   useOnline(() => {
-    if (PUBLICATION_ID.test(pubId) && store.getState().formNode.length === 0)
-      loadApp(store, pubId, isRoutePage)
+    if (store.getState().formNode.length === 0) loadApp(store, pubId, isRoutePage)
   })
 
   useEffect(() => confirmAge(appDetail?.bigDataTags), [appDetail?.bigDataTags])
@@ -136,12 +129,12 @@ function useTopComment(app: Publication | undefined, topCommentId: Id | undefine
   }, [app, topCommentId])
 }
 
-const loadApp = (store: StoreApi<AppDetailState>, id: PublicationId | ShortId, isRoutePage: boolean) =>
-  void store.getState().loadData(id, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
+const loadApp = (store: StoreApi<SessionState>, id: PublicationId | ShortId, isRoutePage: boolean) =>
+  void store.getState().load(id, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
 
 /** The app is gone, or could not be asked for. */
 function MissingApp({ goBack, load }: { goBack: () => void; load: () => void }) {
-  const problem = useAppDetailStore(state => state.problem)
+  const problem = useSessionStore(state => state.problem)
   return (
     <div className={styles.page}>
       <Header onBack={goBack} />

@@ -14,13 +14,14 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
-  const { AppDetailStoreProvider, createAppDetailStore } = await import('../stores/useAppDetailStore')
+  const { AppSessionProvider } = await import('#/domain/runs/session/useAppSession')
+  const { createSessionStore } = await import('#/domain/runs/session/createSessionStore')
   const { AppGenerateButton } = await import('./AppGenerateButton')
   await import('#/phone/wire')
   const popupStack = await import('#/navigation/popupStack')
   return {
-    AppDetailStoreProvider,
-    createAppDetailStore,
+    AppSessionProvider,
+    createSessionStore,
     AppGenerateButton,
     popupStack,
   }
@@ -43,20 +44,20 @@ type Moment = 'before the form' | 'before another screen' | 'before the answer'
 
 /** Shows the button of an app, asks for two results and waits for what a press leads to, and for nothing more. */
 async function pressForTwo(expected: Outcome, moment?: Moment) {
-  const { AppDetailStoreProvider, AppGenerateButton, popupStack } = client
-  const store = client.createAppDetailStore()
+  const { AppSessionProvider, AppGenerateButton, popupStack } = client
+  const store = client.createSessionStore()
   if (moment === 'before another screen')
     page.platform.faults.order({ path: 'publications', waitMs: ANSWER_MS / 2 })
-  const loading = store.getState().loadData('boat7')
+  const loading = store.getState().load('boat7')
   if (moment !== 'before the form' && moment !== 'before another screen') await loading
   store.getState().setResultCount(2)
   const countTasks = () => Object.keys(page.platform.world.tasks).length
   const tasksBefore = countTasks()
 
   const { host, leave } = await renderView(
-    <AppDetailStoreProvider reference={store}>
+    <AppSessionProvider reference={store}>
       <AppGenerateButton source="appDetail" />
-    </AppDetailStoreProvider>,
+    </AppSessionProvider>,
   )
   const readOutcome = (): Outcome => ({
     tasks: countTasks() - tasksBefore,

@@ -4,7 +4,7 @@ import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import { StudioTool } from '#/domain/runs/model/studioTools'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { type RunButtonOptions, useRunButton } from './useRunButton'
@@ -17,8 +17,8 @@ interface AppGenerateButtonProps extends RunButtonOptions {
 /** Runs the app of the screen around it, and says what that costs. */
 export function AppGenerateButton({ className, ref, ...options }: AppGenerateButtonProps) {
   const { buttonRef, isBusy, press, continueGenerate } = useRunButton(options)
-  const appDetail = useAppDetailStore(state => state.appDetail)
-  const cost = useAppDetailStore(state => state.getCost())
+  const appDetail = useSessionStore(state => state.app)
+  const cost = useSessionStore(state => state.getCost())
   const isLocked = useIsAppLocked(appDetail)
   const isVideo = getAbilityName(appDetail) === StudioTool.VideoGenerate && !options.isVideoFullscreen
   useImperativeHandle(ref, () => ({ continueGenerate }))

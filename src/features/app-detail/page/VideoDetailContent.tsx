@@ -9,7 +9,7 @@ import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { LockedFilterTips } from '#/domain/plans/LockedFilterTips'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useIsCovered } from '#/navigation/useIsCovered'
@@ -101,8 +101,8 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
 
 /** A film's form is out of sight: it starts with the user's newest picture and the usual resolution. */
 function useFilmDefaults(): void {
-  const store = useAppDetailStore()
-  const inited = useAppDetailStore(state => state.inited)
+  const store = useSessionStore()
+  const inited = useSessionStore(state => state.inited)
   const newestId = useStore(imageHistoryStore, state => state.firstDataId)
   const resolutionTest = useStore(commercialStore, state => state.defaultResolutionTest)
 
@@ -115,8 +115,8 @@ function useFilmDefaults(): void {
   }, [store, inited, newestId])
 
   useEffect(() => {
-    const { appDetail, setActiveResolution } = store.getState()
-    if (isVideoResolutionApp(appDetail?.resource.appCategory)) {
+    const { app, setActiveResolution } = store.getState()
+    if (isVideoResolutionApp(app?.resource.appCategory)) {
       setActiveResolution(defaultVideoResolution(resolutionTest))
     }
   }, [store, resolutionTest])

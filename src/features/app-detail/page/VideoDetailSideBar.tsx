@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import type { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useAppShare } from '#/domain/share/useAppShare'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
@@ -27,7 +27,7 @@ interface VideoDetailSideBarProps {
 /** Beside a film: who made it, and what one can do with it. */
 export function VideoDetailSideBar({ appDetail, likeGuide }: VideoDetailSideBarProps) {
   const { user, favoriteTotal, isFavored, commentTotalNum, shareTotal } = appDetail
-  const likeApp = useAppDetailStore(state => state.likeApp)
+  const likeApp = useSessionStore(state => state.likeApp)
   const followCreator = useFollowCreator(appDetail)
   const { isShareable, share } = useAppShare(appDetail)
 

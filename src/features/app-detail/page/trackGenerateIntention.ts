@@ -4,7 +4,7 @@ import { generateInPost, generateLocation } from '#/analytics/context/trackingOr
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
+import type { SessionState } from '#/domain/runs/session/createSessionStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
@@ -12,17 +12,17 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 
 /** Reports that the user wants to run the app, whatever may come between. */
 export function trackGenerateIntention(
-  { appDetail, activeResolution = VideoResolution.SD, resultCount, getCost }: AppDetailState,
+  { app, activeResolution = VideoResolution.SD, resultCount, getCost }: SessionState,
   { origin, generatePlace }: TrackingParams,
 ): void {
   const { source } = trackRecorder
   source.generateLocation = generateLocation()
   source.generatePlace = generatePlace ?? ''
-  source.commend_label = getRecommendAppSource(appDetail?.resource.id ?? '').source
+  source.commend_label = getRecommendAppSource(app?.resource.id ?? '').source
   const post_id = generateInPost()
-  const object_type = objectTypeOf({ appCategory: appDetail?.resource.appCategory })
+  const object_type = objectTypeOf({ appCategory: app?.resource.appCategory })
   tracker.action.generate_intention({
-    app_id: appDetail?.id ?? '',
+    app_id: app?.id ?? '',
     ability_name: IMAGE_ABILITY,
     object_type,
     generate_location: source.isRegenerate || 'create',
@@ -35,7 +35,7 @@ export function trackGenerateIntention(
     multiple: resultCount,
     resolution: object_type === 'video' ? VIDEO_RESOLUTION_NAMES[activeResolution] : undefined,
     post_id: post_id === 'none' ? undefined : post_id,
-    user_scene: userSceneName(appDetail),
+    user_scene: userSceneName(app),
   })
 }
 

@@ -1,16 +1,16 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 
 /** Reports how long an app's page has shown one app, when it leaves it. */
 export function useReportLeave(): void {
-  const store = useAppDetailStore()
-  const shownId = useAppDetailStore(state => state.appDetail?.id)
+  const store = useSessionStore()
+  const shownId = useSessionStore(state => state.app?.id)
 
   useEffect(() => {
-    const { appDetail } = store.getState()
+    const { app: appDetail } = store.getState()
     if (!appDetail || !shownId) return
     const shownSince = Date.now()
     return () => {

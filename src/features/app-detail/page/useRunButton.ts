@@ -8,13 +8,12 @@ import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
+import { useIsFormDue } from '#/domain/runs/session/useIsFormDue'
 import type { AppRun, RunSource } from '#/domain/runs/start/AppRun'
 import { guideToPhoto, pickPhoto } from '#/domain/runs/start/pickPhoto'
-import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
-import { runApp } from '#/domain/runs/start/runApp'
+import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { showWaiting } from '#/domain/runs/start/showWaiting'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
-import { useIsFormDue } from '#/features/app-detail/stores/useIsFormDue'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -52,7 +51,7 @@ export interface RunButtonOptions {
 /** Runs the app of the screen around it: one press, as many runs as results are wanted. */
 export function useRunButton(options: RunButtonOptions) {
   const { source, runOptions = {}, isVideoFullscreen = false, trackInfo } = options
-  const store = useAppDetailStore()
+  const store = useSessionStore()
   const trackingParams = useTrackingParams()
   const [isRunning, setIsRunning] = useState(false)
   const [isWaiting, pressWhenReady] = usePressWhenReady(press)
@@ -70,7 +69,7 @@ export function useRunButton(options: RunButtonOptions) {
     const state = store.getState()
     trackGenerateIntention(state, trackingParams)
     if (!useUserStore.getState().getIsLogin()) {
-      reportLoginNeeded(state.appDetail)
+      reportLoginNeeded(state.app)
       openLoginWithReason('create_click')
       return
     }
@@ -78,7 +77,7 @@ export function useRunButton(options: RunButtonOptions) {
   }
 
   function continueGenerate() {
-    const { appDetail: app, formNode, resultCount } = store.getState()
+    const { app, formNode, resultCount } = store.getState()
     if (!app) return
     if (resultCount !== 1 && !useCreditsStore.getState().isVIP) {
       openSubscriptionHalfPopup(PaywallReason.Result_Multiple, PaymentLocation.Result_Multiple)
@@ -108,30 +107,11 @@ export function useRunButton(options: RunButtonOptions) {
     })
   }
 
-  /** All runs start in the same moment: the checks then speak once for the whole press. */
   async function runAll(app: Publication) {
-    const { formNode, activeResolution, resultCount, getCost, setEmptyIds } = store.getState()
     let isShown = false
-    const run: AppRun = {
-      app,
-      formNode,
-      place: {
-        ...trackingParams,
-        isSearch: store.getState().isSearch,
-        isFullFeed: isFullFeed(trackInfo),
-        isVideoFullscreen,
-      },
-      videoResolution: activeResolution,
-      cost: getCost(),
-      resultCount,
-      animateStartPos: source === 'recommend' ? placeOf(buttonRef.current) : undefined,
-      postParam: runOptions.postParam,
-    }
-
     function follow(answer: RunAnswer) {
       runOptions.onAnswer?.(answer)
-      const { task, refused } = answer
-      if (refused?.missing) setEmptyIds(refused.missing)
+      const { task } = answer
       if (!task || isShown) return
       isShown = true
       if (runOptions.showResult) runOptions.showResult()
@@ -140,8 +120,12 @@ export function useRunButton(options: RunButtonOptions) {
     }
 
     setIsRunning(true)
-    setEmptyIds([])
-    await Promise.all(Array.from({ length: resultCount }, () => followRun(runApp(run), follow)))
+    await store.getState().run({
+      place: { ...trackingParams, isFullFeed: isFullFeed(trackInfo), isVideoFullscreen },
+      animateStartPos: source === 'recommend' ? placeOf(buttonRef.current) : undefined,
+      postParam: runOptions.postParam,
+      onAnswer: follow,
+    })
     setIsRunning(false)
   }
 

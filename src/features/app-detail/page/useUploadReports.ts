@@ -1,13 +1,13 @@
 import { trackImageUploadClick, trackImageUploadResult } from '#/analytics/actionReports'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 
 /** Reports the pictures that users put into the app's form. */
 export function useUploadReports(appDetail: Publication, trace_info = ''): UploadReports {
-  const search = useAppDetailStore(state => state.isSearch)
+  const search = useSessionStore(state => state.isSearch)
   const upload = {
     app_id: appDetail.resource.id,
     trace_info,

@@ -3,6 +3,7 @@ import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvid
 import { useApp } from '#/domain/apps/liveApps'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ResultImage } from '#/foundation/api/records/tasks'
@@ -16,30 +17,29 @@ import type { AppDetailPageProps } from '../page/AppDetailPage'
 import { AppGenerateButton } from '../page/AppGenerateButton'
 import { AppRunForm } from '../page/AppRunForm'
 import { useUploadReports } from '../page/useUploadReports'
-import { AppDetailStoreProvider, useAppDetailStore } from '../stores/useAppDetailStore'
 
 /** One app: its form, and beside it what was made with it. A drawer over the list, or a page of its own. */
 export function AppPage({ pubId, preloadData }: AppDetailPageProps) {
   const [init] = useState(() => {
     if (!preloadData?.resource) return {}
     const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
-    return { appDetail: appDetailData, completeFormNode }
+    return { app: appDetailData, completeFormNode }
   })
   return (
-    <AppDetailStoreProvider init={init}>
+    <AppSessionProvider init={init}>
       <TrackingParamsProvider value={{ generatePlace: 'detail' }}>
         <LoadedApp pubId={pubId} />
       </TrackingParamsProvider>
-    </AppDetailStoreProvider>
+    </AppSessionProvider>
   )
 }
 
 function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
-  const store = useAppDetailStore()
-  const app = useApp(useAppDetailStore(state => state.appDetail))
-  const hasFailed = useAppDetailStore(state => state.inited && !state.isLoading && !state.appDetail)
+  const store = useSessionStore()
+  const app = useApp(useSessionStore(state => state.app))
+  const hasFailed = useSessionStore(state => state.inited && !state.isLoading && !state.app)
 
-  useEffect(() => void store.getState().loadData(pubId), [store, pubId])
+  useEffect(() => void store.getState().load(pubId), [store, pubId])
 
   if (hasFailed) return <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
   return app ? <AppBody app={app} /> : <Spinner />
@@ -50,7 +50,7 @@ const stayHere = { showResult: () => {} }
 function AppBody({ app }: { app: Publication }) {
   const uploadReports = useUploadReports(app)
   return (
-    <AppFormProvider form={useAppDetailStore()} origin="detail">
+    <AppFormProvider form={useSessionStore()} origin="detail">
       <h1>{app.resource.name}</h1>
       <ScreenLink to={PopupId.PersonalPopup} params={{ user: app.user }}>
         {app.user.userName}

@@ -7,8 +7,8 @@ type UploadOptions = Parameters<typeof uploadFile>[2]
 
 /** The files of the form on the screen: where they lie, and how one is added. */
 export function useFormFiles() {
-  const pubId = useRunForm(({ appDetail }) => appDetail?.id)
-  const appId = useRunForm(({ appDetail }) => appDetail?.resource.id)
+  const pubId = useRunForm(({ app }) => app?.id)
+  const appId = useRunForm(({ app }) => app?.resource.id)
   return {
     pubId,
     addressOf: (name?: FileName, folder?: Folder) => appFormAssetUrl(appId ?? '', name, folder),

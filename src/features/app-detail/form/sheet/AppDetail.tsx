@@ -5,9 +5,9 @@ import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvid
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import type { MinimalPublication } from '#/domain/apps/model/taskImageToPublication'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import { useReportLeave } from '#/features/app-detail/page/useReportLeave'
-import { AppDetailStoreProvider, useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
@@ -50,7 +50,7 @@ export function AppDetail({
       recentImages: imageHistoryStore.getState().data,
       digitalAvatars: useUserStore.getState().digitalAvatars,
     })
-    return { appDetail: appDetailData, completeFormNode, isSearch }
+    return { app: appDetailData, completeFormNode, isSearch }
   })
   const params = {
     ...runPlaceParams({ topicId, galleryId, origin }),
@@ -58,7 +58,7 @@ export function AppDetail({
     ...(origin === ONBOARDING && { location: ONBOARDING }),
   }
   return (
-    <AppDetailStoreProvider init={init}>
+    <AppSessionProvider init={init}>
       <TrackingParamsProvider value={params}>
         <LoadedSheet
           {...body}
@@ -67,7 +67,7 @@ export function AppDetail({
           isPrefilled={initParam !== undefined}
         />
       </TrackingParamsProvider>
-    </AppDetailStoreProvider>
+    </AppSessionProvider>
   )
 }
 
@@ -77,12 +77,12 @@ type LoadedSheetProps = Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose'
 }
 
 function LoadedSheet({ shortId, loadOptions, ...body }: LoadedSheetProps) {
-  const store = useAppDetailStore()
+  const store = useSessionStore()
   useHideSharePanel()
   useReportLeave()
 
   useEffect(() => {
-    void store.getState().loadData(shortId, loadOptions)
+    void store.getState().load(shortId, loadOptions)
   }, [store])
 
   return (

@@ -4,11 +4,12 @@ import { useApp } from '#/domain/apps/liveApps'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
+import { useFormDraft } from '#/domain/runs/session/useFormDraft'
 import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { AppGenerateButton } from '#/features/app-detail/page/AppGenerateButton'
 import type { RunButtonOptions } from '#/features/app-detail/page/useRunButton'
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
-import { useAppDetailStore } from '#/features/app-detail/stores/useAppDetailStore'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import { classNames } from '#/ui-kit/classNames'
@@ -20,7 +21,6 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LikeGuideBubble } from '#/ui-kit/feedback/LikeGuideBubble'
 import { ResultCountPicker } from '../ResultCountPicker'
 import { RunObstacleTips } from '../RunObstacleTips'
-import { useFormDraft } from '../useFormDraft'
 import { VideoResolutionPicker } from '../VideoResolutionPicker'
 import styles from './AppDetailSheetBody.module.css'
 import { AppInfoHeader } from './AppInfoHeader'
@@ -43,10 +43,10 @@ export interface AppDetailSheetBodyProps
 
 /** An app's form in a sheet, with the button that runs it. */
 export function AppDetailSheetBody(props: AppDetailSheetBodyProps) {
-  const inited = useAppDetailStore(state => state.inited)
-  const appDetail = useApp(useAppDetailStore(state => state.appDetail))
-  const problem = useAppDetailStore(state => state.problem)
-  const isSimple = useAppDetailStore(state => isSimpleForm(state.completeFormNode))
+  const inited = useSessionStore(state => state.inited)
+  const appDetail = useApp(useSessionStore(state => state.app))
+  const problem = useSessionStore(state => state.problem)
+  const isSimple = useSessionStore(state => isSimpleForm(state.completeFormNode))
 
   if (inited && (!appDetail || !isSimple || appDetail.resource.state !== PUBLISHED)) {
     return <ErrorView type={ErrorViewType.CREATOR_DETAIL_EMPTY} propTitle={problem} />
@@ -67,14 +67,14 @@ function RunSheet({
   className,
 }: AppDetailSheetBodyProps & { appDetail: Publication }) {
   const { userType } = useUserType()
-  const form = useAppDetailStore()
-  const formNode = useAppDetailStore(state => state.formNode)
-  const completeFormNode = useAppDetailStore(state => state.completeFormNode)
-  const emptyIds = useAppDetailStore(state => state.emptyIds)
-  const changeFormNode = useAppDetailStore(state => state.changeFormNode)
-  const likeApp = useAppDetailStore(state => state.likeApp)
+  const form = useSessionStore()
+  const formNode = useSessionStore(state => state.formNode)
+  const completeFormNode = useSessionStore(state => state.completeFormNode)
+  const emptyIds = useSessionStore(state => state.emptyIds)
+  const changeFormNode = useSessionStore(state => state.changeFormNode)
+  const likeApp = useSessionStore(state => state.likeApp)
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
-  const cost = useAppDetailStore(state => state.getCost())
+  const cost = useSessionStore(state => state.getCost())
   const obstacle = useRunObstacle(appDetail, cost)
   const { resource, generateTotal, favoriteTotal, isFavored } = appDetail
   useFormDraft(isPrefilled)

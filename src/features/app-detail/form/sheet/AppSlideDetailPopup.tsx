@@ -1,7 +1,7 @@
 import type { StoreApi } from 'zustand'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
-import type { AppDetailState } from '#/features/app-detail/stores/AppDetailState'
-import { AppDetailStoreProvider } from '#/features/app-detail/stores/useAppDetailStore'
+import type { SessionState } from '#/domain/runs/session/createSessionStore'
+import { AppSessionProvider } from '#/domain/runs/session/useAppSession'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -10,7 +10,7 @@ import { runPlaceParams } from './runPlaceParams'
 
 export interface AppSlideDetailPopupProps extends Omit<AppDetailSheetBodyProps, 'onClose'> {
   /** That of the film below: both show the same form. */
-  store: StoreApi<AppDetailState>
+  store: StoreApi<SessionState>
   topicId?: Id
   galleryId?: Id
   origin?: string
@@ -26,10 +26,10 @@ export function AppSlideDetailPopup({
 }: AppSlideDetailPopupProps) {
   const params = { ...runPlaceParams({ topicId, galleryId, origin }), isInjectRecent: true }
   return (
-    <AppDetailStoreProvider reference={store}>
+    <AppSessionProvider reference={store}>
       <TrackingParamsProvider value={params}>
         <AppDetailSheetBody {...body} onClose={() => popStack(PopupId.AppSlideDetailPopup)} />
       </TrackingParamsProvider>
-    </AppDetailStoreProvider>
+    </AppSessionProvider>
   )
 }

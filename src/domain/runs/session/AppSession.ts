@@ -1,0 +1,31 @@
+import type { RunFormStore } from '#/domain/forms/run/useRunForm'
+import type { Publication } from '#/foundation/api/records/apps'
+import type { ResultImage } from '#/foundation/api/records/tasks'
+import type { PagedList } from '#/foundation/state/pagedList'
+import type { AppRun } from '../start/AppRun'
+import type { RefusalReason, RunAnswer } from '../start/RunAnswer'
+
+/**
+ * An app that runs on a screen, whoever draws it. Several can be open at once, also of the same app. `useAppSession` is
+ * that of a published app; an editor makes one of its open app, so that the same views show both.
+ */
+export interface AppSession {
+  /** Nothing while it is on its way. */
+  app?: Publication
+  /** Holds the answers. */
+  form: RunFormStore
+  /** The first thing that keeps the app from running as it is filled in now. */
+  obstacle?: RefusalReason
+  /** Runs the app as it is filled in now. Answers the first task, or why there is none; the user has been told. */
+  run: (options?: SessionRunOptions) => Promise<RunAnswer>
+  /** What the user has made with the app, latest first. What is on its way has no id yet: its `traceId` finds the task. */
+  results: PagedList<ResultImage>
+  loadMoreResults: () => Promise<void>
+}
+
+export interface SessionRunOptions extends Pick<AppRun, 'place' | 'animateStartPos' | 'postParam'> {
+  /** Default: as many as were chosen. */
+  resultCount?: number
+  /** Hears what comes of each run, also of one that goes on after a purchase. */
+  onAnswer?: (answer: RunAnswer) => void
+}

@@ -1,0 +1,78 @@
+import { useSyncExternalStore } from 'react'
+import { onUserChange } from '#/account/onUserChange'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
+import { useApp } from '#/domain/apps/liveApps'
+import type { ApplicationId } from '#/foundation/api/records/common'
+import type { ResultImage } from '#/foundation/api/records/tasks'
+import { taskEvents } from '#/foundation/events/taskEvents'
+import { createFactoryStore } from '#/foundation/state/createFactoryStore'
+import { onRecordChange } from '#/foundation/state/liveRecords'
+import { emptyList } from '#/foundation/state/pagedList'
+import type { TaskRecord } from '../model/TaskRecord'
+import { TaskState, TaskType } from '../model/taskTypes'
+import { findObstacle } from '../start/findRefusal'
+import type { RefusalReason } from '../start/RunAnswer'
+import { useTaskStore } from '../tasks/useTaskStore'
+import type { AppSession } from './AppSession'
+import { createSessionStore } from './createSessionStore'
+
+/** Goes around the views of one app on one screen. They select what they show with `useSessionStore`. */
+export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionStore } = createFactoryStore(
+  createSessionStore,
+  {
+    name: 'useSessionStore',
+    effect: store => {
+      const stopFollowing = [
+        taskEvents.on('taskDeleted', ({ traceId }) =>
+          store.setState(({ earlierResults }) => ({
+            earlierResults: {
+              ...earlierResults,
+              items: earlierResults.items.filter(image => image.traceId !== traceId),
+            },
+          })),
+        ),
+        onUserChange(() => store.setState({ earlierResults: emptyList() })),
+      ]
+      return () => {
+        for (const stop of stopFollowing) stop()
+      }
+    },
+  },
+)
+
+/** The app of the screen around, with all that belongs to its runs. */
+export function useAppSession(): AppSession {
+  const form = useSessionStore()
+  const app = useApp(useSessionStore(state => state.app))
+  const run = useSessionStore(state => state.run)
+  const earlier = useSessionStore(state => state.earlierResults)
+  const loadMoreResults = useSessionStore(state => state.loadMoreResults)
+  const tasks = useTaskStore(state => state.tasks)
+  const obstacle = useObstacle()
+  const latest = app ? imagesOfApp(tasks, app.resource.id) : []
+  const isLatest = new Set(latest.map(({ traceId }) => traceId))
+  const items = [...latest, ...earlier.items.filter(({ traceId }) => !isLatest.has(traceId))]
+  return { app, form, obstacle, run, results: { ...earlier, items }, loadMoreResults }
+}
+
+/** The first thing that keeps the app of the screen around from running, as the press will find it. */
+export function useObstacle(): RefusalReason | undefined {
+  const session = useSessionStore()
+  const subscribe = (onChange: () => void) => {
+    const stores = [session, useCreditsStore, useUserStore, useTaskStore]
+    const undo = [...stores.map(store => store.subscribe(onChange)), onRecordChange(onChange)]
+    return () => {
+      for (const stop of undo) stop()
+    }
+  }
+  return useSyncExternalStore(subscribe, () => {
+    const run = session.getState().describeRun()
+    return run && findObstacle(run)?.reason
+  })
+}
+
+const imagesOfApp = (tasks: TaskRecord[], appId: ApplicationId): ResultImage[] =>
+  tasks
+    .filter(({ type, state }) => type !== TaskType.OPTIMIZE && state !== TaskState.DELETED)
+    .flatMap(({ images }) => images.filter(image => image.appId === appId))

@@ -1,4 +1,0 @@
-import { useAppDetailStore } from './useAppDetailStore'
-
-/** Cards of a feed know their app without its form: the page shows at once, and the form is still on its way. */
-export const useIsFormDue = () => useAppDetailStore(state => state.isLoading && state.formNode.length === 0)
