@@ -31,7 +31,7 @@ export function Header({
   className,
 }: HeaderProps) {
   return (
-    <header className={classNames(styles.header, isSticky && styles.sticky, className)}>
+    <header className={classNames(styles.header, isSticky && `${styles.sticky} common_bar_edge`, className)}>
       {onBack && (
         <HeaderButton icon={backIcon} aria-label={i18n.get('Common_Back_Action')} onClick={onBack} />
       )}

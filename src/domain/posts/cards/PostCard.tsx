@@ -18,6 +18,9 @@ import { pressPostLike } from '../pressPostLike'
 import { InputsPill } from './InputsPill'
 import styles from './PostCard.module.css'
 
+/** Words would cover a picture that is no higher. */
+const LOW_PX = 140
+
 interface PostCardProps {
   data: PostView
   /** Of the card, in CSS pixels. */
@@ -37,6 +40,7 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
   const picture = post.resources[0]?.resource
   const topic = showsTopic ? post.subjects?.[0] : undefined
   if (!picture) return null
+  const isLow = (width * picture.height) / picture.width < LOW_PX
 
   function open(event: MouseEvent) {
     captureLabelFromClick(event)
@@ -65,7 +69,11 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
             isFirst={isFirst}
             className={styles.result}
           />
-          <InputsPill {...picture.enterParam} className={styles.inputs} />
+          <InputsPill
+            {...picture.enterParam}
+            texts={isLow ? [] : picture.enterParam.texts}
+            className={styles.inputs}
+          />
         </>
       }
       words={

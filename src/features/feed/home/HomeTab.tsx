@@ -5,6 +5,7 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { usePageInited, usePageUrlSync } from '#/navigation/pageTree/pageHooks'
 import { tabsEvent } from '#/navigation/pageTree/tabsEvent'
+import { classNames } from '#/ui-kit/classNames'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -54,7 +55,7 @@ export function HomeTab() {
 
   return (
     <div ref={pageRef} className={styles.page}>
-      <header className={styles.header}>
+      <header className={classNames(styles.header, 'common_bar_edge')}>
         <h1>
           <BrandLogo height={LOGO_PX} />
         </h1>

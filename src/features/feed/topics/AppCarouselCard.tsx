@@ -3,7 +3,6 @@ import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { CardLikeIcon } from '#/domain/apps/cards/CardLikeIcon'
 import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { AppSampleCover } from '#/domain/apps/cover/AppSampleCover'
-import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { coverRatio } from '#/domain/apps/cover/coverRatio'
 import { useApp } from '#/domain/apps/liveApps'
 import type { AppCardData } from '#/domain/apps/model/appCards'
@@ -51,7 +50,6 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
   const [isTouched, setIsTouched] = useState(false)
   const isCovered = useIsCovered()
   const isPassing = isPlaying && !isTouched && !isCovered && samples.length > 1
-  const current = samples[index]
 
   const showNext = useEffectEvent(() => showSlide((index + 1) % samples.length))
   useEffect(() => {
@@ -70,7 +68,6 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
 
   return (
     <article className={styles.card} aria-label={app.name}>
-      {current && <ColorBackdrop src={current.coverImage || current.sampleImg} className={styles.glow} />}
       <CrawlableLink path={`/${app.resource.shortId}`} className={styles.link} onClick={openApp}>
         <div className={styles.media}>
           {/* A row that scrolls would be a stop of its own for Tab, inside the link that it belongs to. */}

@@ -5,6 +5,7 @@ import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { useRemainingApps } from '#/domain/apps/liveApps'
 import type { Id } from '#/foundation/api/records/common'
 import { subjectApi } from '#/foundation/api/subjectApi'
+import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
@@ -58,6 +59,7 @@ function TopicAppList() {
       )}
       {!isEmpty && (
         <>
+          <p className={styles.hint}>{i18n.get('TopicApp_Join_Text')}</p>
           <VirtualList
             originalList={apps}
             scrollContainerRef={scrollRef}
