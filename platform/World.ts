@@ -101,6 +101,8 @@ export type App = {
   pinDate?: DateText
   digitalAvatarId?: Id
   forkedFrom?: Id
+  /** Names its last save. */
+  revision?: Id
   /** The content of the last test run: only a change of it opens a new version. */
   testedContent: string
   needsTest: boolean

@@ -191,6 +191,7 @@ export function showDetail(platform: Platform, app: App): ApplicationDetail {
     ...showNamedRecords(platform, app),
     ...(app.forkedFrom ? { forkFromId: app.forkedFrom } : {}),
     passTest: app.needsTest,
+    revision: app.revision ?? '',
     couldTranslate: {
       description: canTranslate(items, 'description'),
       videoGen: canTranslate(items, 'videoGen'),

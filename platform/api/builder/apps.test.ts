@@ -67,6 +67,23 @@ test('an app is made, tested, published and found; its version changes with its 
   expect((await visitor.ask(`GET /api/resources/v1/applications/${app.id}`)).code).toBe(20003)
 })
 
+test('a save that builds on an older one is refused, and one that comes twice is one', async () => {
+  const { data: app } = await client.ask<ApplicationDetail>('POST /api/resources/v1/applications', {
+    type: 'form',
+    version: 2,
+  })
+  const save = (revision: string, builtOn: string) =>
+    client.ask('PATCH /api/resources/v1/applications', {
+      ...{ appId: app.id, name: revision, form: createForm(revision), revision, builtOn },
+    })
+  expect((await save('a', app.revision ?? '?')).code).toBe(0)
+  expect((await save('a', '')).code).toBe(0)
+  expect(await save('b', '')).toMatchObject({ code: 331020, data: { revision: 'a' } })
+  expect((await save('b', 'a')).code).toBe(0)
+  const { data } = await client.ask<ApplicationDetail>(`GET /api/resources/v1/applications/${app.id}`)
+  expect(data).toMatchObject({ name: 'b', revision: 'b' })
+})
+
 test.each(['[null]', '[{"type":"style"}]', '[{"type":"description","text":"a","inputs":[3,null]}]'])(
   'a form that would break the lists is refused: %s',
   async form => {

@@ -1,6 +1,7 @@
 import type { ApplicationDetail } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import type { Api } from '../../Api'
+import type { Call } from '../../Call'
 import { dateText } from '../../clock'
 import { CODE, Refusal } from '../../codes'
 import { openDraft, saveDraft } from '../../drafts'
@@ -64,6 +65,7 @@ export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
   patch('/api/resources/v1/applications', call => {
     const app = findOwnApp(platform, call.text('appId'), call.user)
     const draft = openDraft(app)
+    checkRevision(app, call)
     const { type } = app
     const content = call.isSent(type) ? call.text(type) : (draft[type] ?? '')
     if (content.length > MAX_CONTENT_LENGTH) throw new Refusal(CODE.BAD_PARAMETER, 'This app is too large')
@@ -83,8 +85,15 @@ export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
     const cost = findCost({ ...edited, appCategory })
     saveDraft(app, pickContent({ ...edited, appCategory, cost }))
     app.updateDate = dateText()
-    return { appVersionId: edited.versionId, cost }
+    app.revision = call.text('revision') || platform.createId()
+    return { appVersionId: edited.versionId, cost, revision: app.revision }
   })
+
+  /** What was made elsewhere meanwhile is not overwritten. A save that comes twice is the same one. */
+  function checkRevision({ revision = '' }: App, call: Call<User>) {
+    if (!call.isSent('builtOn') || [call.text('builtOn'), call.text('revision')].includes(revision)) return
+    throw new Refusal(CODE.OUTDATED_SAVE, 'This app has changed elsewhere', { revision })
+  }
 
   /** An app that cannot be shown would break every list in which it stands. */
   function checkContent(app: App) {
@@ -109,6 +118,7 @@ export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
       hasMeta ? items.map(item => (item.type === 'meta' ? { ...item, version: 2 } : item)) : [...items, meta],
     )
     saveDraft(app, { ...pickContent(draft), formVersion: 2, form })
+    app.revision = platform.createId()
     return showDetail(platform, openDraft(app))
   })
 
@@ -149,6 +159,7 @@ export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
       userScene: undefined,
       isTool: undefined,
       draft: undefined,
+      revision: undefined,
       copiedEssence: essenceOf(source),
       versionId: platform.createId(),
       shortId: platform.createShortId(),

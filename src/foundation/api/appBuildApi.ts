@@ -10,6 +10,9 @@ import type { ListReply, PageReply, Reply } from './reply'
 
 type TestRun = (GenerateParams | NodeParams) & { appId: ApplicationId; versionId: Id }
 
+/** The app has been saved elsewhere meanwhile. */
+export const OUTDATED_SAVE_CODE = 331020
+
 /** Making apps: drafts, their versions, test runs, and their way to the public. */
 export const appBuildApi = {
   createApplication: (type: Application['type'] = 'form', version = 2): Reply<ApplicationDetail> =>
@@ -18,8 +21,11 @@ export const appBuildApi = {
   getApplication: (id: ApplicationId | ShortId): Reply<ApplicationDetail> =>
     httpClient.get({ url: path`/api/resources/v1/applications/${id}` }),
 
-  /** Opens a new version once something has changed that was tested. */
-  saveApplication: (body: SaveBody): Reply<{ appVersionId: Id; cost: number }> =>
+  /**
+   * Opens a new version once something has changed that was tested. Refused with `OUTDATED_SAVE_CODE` and the present
+   * revision, if that is not the one on which it builds.
+   */
+  saveApplication: (body: SaveBody): Reply<{ appVersionId: Id; cost: number; revision?: Id }> =>
     httpClient.patch({ url: '/api/resources/v1/applications', data: body }),
 
   getControlNets: (version: 1 | 2 = 1): ListReply<ControlNet> =>
@@ -38,5 +44,9 @@ export const appBuildApi = {
     httpClient.get({ url: path`/api/resources/v1/applications/${id}/temp-creations`, data: { lastValue } }),
 
   publishApplication: ({ appId, ...body }: PublishBody): Reply<{ id: PublicationId }> =>
-    httpClient.post({ url: path`/api/resources/v2/applications/${appId}/publish`, data: { appId, ...body } }),
+    httpClient.post({
+      url: path`/api/resources/v2/applications/${appId}/publish`,
+      data: { appId, ...body },
+      config: { keepalive: true },
+    }),
 }

@@ -112,6 +112,7 @@ export type ApplicationDetail = Application & {
   actionTemplateArr: ActionTemplate[]
   forkFromId?: ApplicationId
   passTest: boolean // true = needs a test run
+  revision?: Id | '' // its last save
   couldTranslate: { description: boolean; videoGen: boolean }
 } // pubInfo null = never published
 export type AppQuery = PageQuery & {
@@ -133,6 +134,8 @@ export type SaveBody = {
   name: string
   form?: Json<FormItem[]>
   needTest?: boolean
+  revision?: Id // names this save; made by the client
+  builtOn?: Id | '' // the save that it has seen; refused if there is a newer one
   digitalAvatarId?: Id // form app
   node?: Json<SavedFlowGraph>
   nodeInfo?: { sourceImageId: Id | ''; targetImageId: Id | '' }
