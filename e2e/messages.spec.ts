@@ -3,8 +3,8 @@ import { say } from './say'
 import { enterAccount, signIn } from './signIn'
 
 const SLOW = { timeout: 30_000 }
-const VERA = '1810000000000000111'
-const VERAS_POST = 'sx4k8'
+const GRETA = '1810000000000000109'
+const GRETAS_POST = 'nr3h3'
 const MESSAGES = say('Message_MessageList_Title')
 
 // The tab of chats goes by the same name.
@@ -32,13 +32,13 @@ test('what one does reaches the other at once, leads there, and counts once', as
   baseURL,
 }) => {
   test.slow()
-  await signIn(page, 'premium@example.com')
+  await signIn(page, 'pro@example.com')
   await entrance(page).tap()
   await expect(dialog(page)).toContainText(say('Message_Empty_Text'), SLOW)
 
   // A message that comes while one looks is announced, and read when it was on the screen.
   const other = await openAs(browser, baseURL, 'basic@example.com')
-  await other.goto(`/user/${VERA}`)
+  await other.goto(`/user/${GRETA}`)
   await other
     .getByRole('button', { name: say('Discover_Follow_Tab'), exact: true })
     .first()
@@ -50,7 +50,7 @@ test('what one does reaches the other at once, leads there, and counts once', as
   await page.goBack()
   await expect(entrance(page)).toHaveAccessibleName(MESSAGES)
 
-  await other.goto(`/post/${VERAS_POST}`)
+  await other.goto(`/post/${GRETAS_POST}`)
   await other.locator('footer').getByRole('button').first().tap(SLOW)
   await expect(entrance(page)).toHaveAccessibleName(`${MESSAGES}: 1`)
   await expect(profileTab(page).locator('[class*="dot"]')).toBeVisible()

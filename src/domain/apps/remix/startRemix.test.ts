@@ -23,8 +23,7 @@ test('a copy is made and shown; where the server refuses, it says why', async ()
   expect([entries(), useToastStore.getState().notices.at(-1)?.content]).toEqual([[], 'Not today'])
 
   await startRemix(app, { origin: 'announcement' })
-  const copy = Object.values(page.platform.world.apps).find(
-    ({ forkedFrom }) => forkedFrom === app.resource.id,
-  )
+  const copy = Object.values(page.platform.world.apps).at(-1)
+  expect(copy?.forkedFrom).toBe(app.resource.id)
   expect(entries()).toMatchObject([{ props: { id: copy?.shortId, data: { id: app.id }, userLevel: 1 } }])
 })
