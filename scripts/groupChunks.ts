@@ -38,9 +38,11 @@ const SHARED: Record<string, string> = { welcome: 'popups', tasks: 'common', app
 
 /** Exported beside what the popups need, with texts in thirty languages. Only the form uses it. */
 const STRAY = /\/DismissButton\.mjs$/
+/** The phone needs their list at once, a wide window only for a screen that has no wide view yet. */
+const PHONE_VIEWS = /\/(p|\w+P)honeViews\.ts$/
 /** A picture of the brand. All are named in one file, and each is needed only where it is shown. */
 const PICTURE = /\/web_offline\/brand\/(\w+)\.svg\?url|\/config\/brand\/(i18nImage)\.ts$/
-const AT_FIRST = ['start', 'views', 'shell', 'popups', 'welcome']
+const AT_FIRST = ['start', 'views', 'shell', 'screens', 'popups', 'welcome']
 /** The start knows the files of all screens. Their names would weigh 3 KB there. */
 const [NAMED, UNNAMED] = ['assets/[name]-[hash].js', 'assets/p-[hash].js']
 const [NAMED_ASSET, UNNAMED_ASSET] = ['assets/[name]-[hash][extname]', 'assets/p-[hash][extname]']
@@ -80,6 +82,7 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
   /** No file leads back to one that imports it: what both layouts use never imports what is only one's own. */
   function nameFor(id: string, group: string): string {
     const layout = layoutOf(id)
+    if (PHONE_VIEWS.test(id)) return 'screens'
     // The welcome is the phone's as a whole.
     if (layout && group !== 'welcome') return `${group}-${layout}`
     return ofWideHome.has(id) ? (SHARED[group] ?? group) : group
@@ -152,10 +155,10 @@ export function groupChunks(): Plugin[] {
     /** What is run once the configuration is there, or while it comes, need not wait for it to travel. */
     transformIndexHtml(_, { path, bundle = {} }) {
       const chunks = Object.values(bundle).filter(file => file.type === 'chunk')
-      const [views, shared, shell] = ['views', 'shell', 'shell-phone'].map(group =>
+      const [views, shared, shell, screens] = ['views', 'shell', 'shell-phone', 'screens'].map(group =>
         chunks.find(({ name }) => name === group),
       )
-      if (path !== '/index.html' || !views || !shared || !shell) return []
+      if (path !== '/index.html' || !views || !shared || !shell || !screens) return []
       const circle = findCircle(chunks).map(({ name }) => name)
       if (circle.length) throw new Error(`Files of the build import each other: ${circle.join(', ')}`)
       if (
@@ -176,7 +179,9 @@ export function groupChunks(): Plugin[] {
       return [
         ...[views, shared].map(({ fileName }) => link({ rel: 'modulepreload', href: `/${fileName}` })),
         // Whoever switches the page to the wide layout leaves these out.
-        link({ rel: 'modulepreload', href: `/${shell.fileName}`, 'data-layout': 'phone' }),
+        ...[shell, screens].map(({ fileName }) =>
+          link({ rel: 'modulepreload', href: `/${fileName}`, 'data-layout': 'phone' }),
+        ),
         // After the splash, which doesn't wait for it.
         ...styles.map(file => link({ rel: 'stylesheet', href: `/${file}`, 'data-layout': 'phone' }, 'body')),
       ]

@@ -6,6 +6,7 @@ import { PopupFrame } from '#/navigation/PopupFrame'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import type { NamedScreen } from '#/navigation/readAddress'
 import type { ContainerParams } from '#/navigation/ScreenParams'
+import { classNames } from '#/ui-kit/classNames'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
@@ -14,9 +15,12 @@ import { Freeze } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { KeepPlace } from './KeepPlace'
 import styles from './ScreenStack.module.css'
-import { loaderOf, placeOf } from './screenViews'
+import { isPage, loaderOf, placeOf } from './screenViews'
 
 const FIRST_PAGE = 'page'
+
+/** From where each kind of drawer comes. */
+const MOTIONS = { sheet: 'rise', side: 'slideIn', dialog: 'fade', viewer: 'fade', narrow: 'fade' } as const
 
 const closeTop = () => {
   // What wants to stay has said so itself.
@@ -38,17 +42,17 @@ interface EntryProps {
 export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   const stack = usePopupStackStore(state => state.stack)
   const entries = [{ ...firstPage, key: FIRST_PAGE, visible: true }, ...stack]
-  const shown = entries.findLastIndex(({ id, key, visible }) => visible && isPage(id, key))
-  return entries.map(({ id, key, props, visible }, index) => {
-    const Entry = isPage(id, key) ? Page : Drawer
+  // A drawer that was opened by its address, in a tab of its own, is the page there.
+  const standsAlone = ({ id, key }: (typeof entries)[number]) => key === FIRST_PAGE || isPage(id)
+  const shown = entries.findLastIndex(entry => entry.visible && standsAlone(entry))
+  return entries.map((entry, index) => {
+    const { id, key, props, visible } = entry
+    const Entry = standsAlone(entry) ? Page : Drawer
     return (
       <Entry key={key} id={id} name={key} screenProps={props} isVisible={visible} isResting={index < shown} />
     )
   })
 }
-
-/** A drawer that was opened by its address, in a tab of its own, is the page there. */
-const isPage = (id: PopupId, key: string) => key === FIRST_PAGE || placeOf(id) === 'page'
 
 function Page({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   const { onClose, ...params } = screenProps
@@ -56,7 +60,12 @@ function Page({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   const isHidden = isResting || !isVisible
   const screen = <Screen id={id} name={name} screenProps={params} isResting={isHidden} />
   return (
-    <main className={styles.page} hidden={isHidden} tabIndex={-1} data-popup-panel>
+    <main
+      className={classNames(styles.page, placeOf(id) === 'whole' && styles.whole)}
+      hidden={isHidden}
+      tabIndex={-1}
+      data-popup-panel
+    >
       {name === FIRST_PAGE ? screen : <InPopupProvider id={name}>{screen}</InPopupProvider>}
     </main>
   )
@@ -64,15 +73,16 @@ function Page({ id, name, screenProps, isVisible, isResting }: EntryProps) {
 
 function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   const { onClose, ...params } = screenProps
+  const place = placeOf(id) as keyof typeof MOTIONS
   return (
     <PopupFrame
       isPopupVisible={isVisible}
       isResting={isResting}
       handleClose={closeTop}
       onClose={onClose}
-      motion="fade"
+      motion={MOTIONS[place]}
       closesOn="mask"
-      className={styles.drawer}
+      className={styles[place]}
     >
       <InPopupProvider id={name}>
         <Screen id={id} name={name} screenProps={params} isResting={isResting} />

@@ -1,7 +1,7 @@
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, type PopupStackEntry, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import type { PlainDrawerProps } from './PlainDrawer'
-import { placeOf } from './screenViews'
+import { isPage } from './screenViews'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
@@ -12,7 +12,7 @@ declare module '#/navigation/ScreenParams' {
 /** Bottom first; none that is on its way out. */
 const drawersOf = (stack: PopupStackEntry[]) =>
   stack
-    .slice(stack.findLastIndex(({ id, visible }) => visible && placeOf(id) === 'page') + 1)
+    .slice(stack.findLastIndex(({ id, visible }) => visible && isPage(id)) + 1)
     .filter(({ visible }) => visible)
 
 const close = ({ id }: PopupStackEntry) => popStack(id).catch(() => {})

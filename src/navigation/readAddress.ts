@@ -9,22 +9,32 @@ export interface NamedScreen {
   props: Record<string, string>
 }
 
-const listRoutes = () =>
+const listRoutes = (hasLanguage: boolean) =>
   screens.ids().flatMap(id => {
-    const path = screens.rowOf(id)?.path
-    return path ? [{ id: String(id), path }] : []
+    const { path, alsoAt = {}, isInOneLanguage } = screens.rowOf(id) ?? {}
+    if (!path || (isInOneLanguage && hasLanguage)) return []
+    return [path, ...Object.keys(alsoAt)].map(path => ({ id: String(id), path }))
   })
 
 /** The screen that an address names: the way back from `addressOf`. */
 export function readAddress(address: string): NamedScreen | undefined {
   const { pathname, searchParams } = new URL(address, window.location.origin)
   const [, key, ...rest] = pathname.split('/')
-  const match = matchRoutes(listRoutes(), isUrlKey(key) ? `/${rest.join('/')}` : pathname)?.at(-1)
+  const hasLanguage = isUrlKey(key)
+  const match = matchRoutes(listRoutes(hasLanguage), hasLanguage ? `/${rest.join('/')}` : pathname)?.at(-1)
   if (!match) return undefined
   const id = Number(match.route.id) as ScreenId
-  const query = ((screens.rowOf(id)?.query ?? []) as string[]).flatMap(name => {
+  const row = screens.rowOf(id)
+  const query = ((row?.query ?? []) as string[]).flatMap(name => {
     const value = searchParams.get(name)
     return value === null ? [] : [[name, value]]
   })
-  return { id, props: { ...(match.params as Record<string, string>), ...Object.fromEntries(query) } }
+  return {
+    id,
+    props: {
+      ...(match.params as Record<string, string>),
+      ...row?.alsoAt?.[match.route.path],
+      ...Object.fromEntries(query),
+    },
+  }
 }

@@ -47,8 +47,15 @@ type PathWith<Names> = (
 
 /** What is known of a screen whether it is built or still to come. */
 export interface ScreenFacts<Params = never, LinkParams = object> {
-  /** Its address, such as "/post/:postId". Entered there, the screen gets only the parameters that the path names. */
+  /**
+   * Its address, such as "/post/:postId", with "?" after what may be missing. Entered there, the screen gets only the
+   * parameters that the path names.
+   */
   path?: string & PathWith<Needed<Params>>
+  /** No language stands before its address. */
+  isInOneLanguage?: boolean
+  /** The phone has no such screen: there its address means nothing. */
+  isWideOnly?: boolean
   /** Parameters that stand in the address's query, where they have a value. */
   query?: (keyof Params & string)[]
   /** Writes the address where the parameters alone don't. Without address, that of the screen below stays. */
@@ -86,6 +93,7 @@ interface LinkQuery {
  */
 export type ScreenRow<Params = never, LinkParams = object> = ScreenFacts<Params, LinkParams> &
   PhoneTraits &
+  Pick<WideView<object>, 'alsoAt'> &
   ((ScreenPlacement & { load: () => Promise<(params: Params) => ReactNode> }) | { load?: undefined })
 
 /** The rows of one feature (`features/<name>/screens.ts`); the layouts collect them. */
@@ -97,10 +105,28 @@ export type PhoneViews = {
     ScreenPlacement & { load: () => Promise<(params: ScreenParams[Id]) => ReactNode> }
 }
 
-/** A page takes the place of the one before, which rests until Back; a drawer lies over it. */
-export type WidePlace = 'page' | 'drawer'
+/**
+ * Where a screen stands in a wide window. The first two take the place of the page before, which rests until Back; the
+ * others lie over it.
+ *
+ * - `page`: under the bar
+ * - `whole`: the whole window, with a header of its own
+ * - `sheet`: 24 px from the edges
+ * - `side`: a column that comes from the end of the window
+ * - `dialog`: in the middle, as large as its content
+ * - `viewer`: the whole window at night, for pictures
+ */
+export type WidePlace = 'page' | 'whole' | 'sheet' | 'side' | 'dialog' | 'viewer'
+
+export interface WideView<Params = never> {
+  /** Without it the phone's view shows in a narrow drawer. Where the phone has none, nothing leads here yet. */
+  load?: () => Promise<(params: Params) => ReactNode>
+  as: WidePlace
+  /** A page that Escape closes, as if it lay over the one before. */
+  isOver?: boolean
+  /** Other addresses that lead here, each with the parameters that its path doesn't name. */
+  alsoAt?: Record<string, Partial<Params>>
+}
 
 /** How the wide layout shows the screens of one feature (`features/<name>/wide/views.ts`). Their facts stand in the rows. */
-export type WideViews = {
-  [Id in ScreenId]?: { load: () => Promise<(params: ScreenParams[Id]) => ReactNode>; as: WidePlace }
-}
+export type WideViews = { [Id in ScreenId]?: WideView<ScreenParams[Id]> }

@@ -19,12 +19,18 @@ export const screens = createHandle<{
  */
 export const isScreenBuilt = (id: PopupId): boolean => screens.rowOf(id)?.load !== undefined
 
+/** What a parameter fills in a path. */
+const SEGMENT = /\/:(\w+)(\?)?/g
+
 /** The path that the address bar shows for a screen, without the language; nothing where the address stays. */
 export function addressOf(id: PopupId, params: object): string | undefined {
   const row = screens.rowOf(id)
-  if (row?.address) return row.address(params as never)
   const values = params as Record<string, unknown>
-  const path = row?.path?.replace(/:(\w+)/g, (_, name: string) => encodeSegment(String(values[name] ?? '')))
+  const path =
+    row?.address?.(params as never) ??
+    row?.path?.replace(SEGMENT, (_, name: string, isOptional?: string) =>
+      isOptional && !values[name] ? '' : `/${encodeSegment(String(values[name] ?? ''))}`,
+    )
   const query = (row?.query ?? ([] as string[])).flatMap(name =>
     values[name] ? [[name, String(values[name])]] : [],
   )

@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactElement, useEffect, useState } from 'react'
+import { type ReactElement, useEffect, useState } from 'react'
 import { type RouteObject, useLocation, useParams, useRoutes } from 'react-router'
 import { useInviteLink } from '#/account/useInviteLink'
 import { useUserStore } from '#/account/useUserStore'
@@ -9,17 +9,13 @@ import { loadPage } from '#/navigation/history/historySync'
 import type { ScreenId } from '#/navigation/ScreenParams'
 import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { SCREEN_ROWS } from '#/start/screenRows'
-import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
-import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { InstallBanner } from './InstallBanner'
 import { findScreen } from './screenRegistry'
 import { MainTabPage } from './tabs/MainTabPage'
-
-type LoadView = () => Promise<ComponentType<never>>
 
 /** Shows the tab pages. They write their own address once they are open. */
 const MAIN_TAB_PATHS = [
@@ -37,36 +33,14 @@ const MAIN_TAB_PATHS = [
   'task',
 ]
 
-const loadCharacters: LoadView = () =>
-  import('#/features/chatbot/landing/CharactersPage').then(m => m.CharactersPage)
-
-/** Addresses of pages that are no popups. */
-const PAGE_PATHS: Record<string, LoadView> = {
-  error: () => Promise.resolve(NotFoundPage),
-  'ai-image-generator-api': () => import('#/features/developers/DevelopersPage').then(m => m.DevelopersPage),
-  characters: loadCharacters,
-  'characters/:characterName': loadCharacters,
-}
-
-const loadBlog: LoadView = () => import('#/features/blog/BlogPage').then(m => m.BlogPage)
-
-const loadPicturePage: LoadView = () =>
-  import('#/features/app-detail/page/ImageDetailPage').then(m => m.ImageDetailPage)
-
 const goHome = () => void loadPage('/')
 const WAITING = <SuspenseFallback onBack={goHome} />
 const mainTabPage = <MainTabPage />
-const screenPage = (loader: ScreenLoader, fallback = WAITING) => (
-  <LazyScreen loader={loader} fallback={fallback}>
-    <ScreenName />
-  </LazyScreen>
-)
-const loadedPage = (load: LoadView, fallback?: ReactElement) => screenPage(createScreenLoader(load), fallback)
-
 /** What links lead to has its outline here, ready before its code. */
 const OUTLINES: Partial<Record<ScreenId, ReactElement>> = {
   [PopupId.AppDetailPage]: <PageSkeleton page="app" onBack={goHome} />,
   [PopupId.PersonalPopup]: <PageSkeleton page="person" onBack={goHome} />,
+  [PopupId.PicturePage]: <PageSkeleton page="picture" onBack={goHome} />,
 }
 
 /** Shared pages lead into the app. The invitation stands above what the page itself has at its lower edge. */
@@ -104,25 +78,23 @@ function EnteredProfile() {
 }
 
 const ENTERED_SCREENS = (Object.keys(SCREEN_ROWS).map(Number) as ScreenId[]).filter(
-  id => SCREEN_ROWS[id]?.path,
+  id => SCREEN_ROWS[id]?.path && !SCREEN_ROWS[id].isWideOnly,
 )
+const routeTo = (id: ScreenId): RouteObject => ({
+  path: SCREEN_ROWS[id]?.path,
+  element: id === PopupId.PersonalPopup ? <EnteredProfile /> : <EnteredScreen id={id} />,
+})
 
 const ROUTES: RouteObject[] = [
   { index: true, element: mainTabPage },
   { path: '*', element: mainTabPage },
   ...MAIN_TAB_PATHS.map(path => ({ path, element: mainTabPage })),
-  ...ENTERED_SCREENS.map(id => ({
-    path: SCREEN_ROWS[id]?.path,
-    element: id === PopupId.PersonalPopup ? <EnteredProfile /> : <EnteredScreen id={id} />,
-  })),
-  {
-    path: 'i/:imageId',
-    element: loadedPage(loadPicturePage, <PageSkeleton page="picture" onBack={goHome} />),
-  },
-  ...Object.entries(PAGE_PATHS).map(([path, load]) => ({ path, element: loadedPage(load) })),
+  ...ENTERED_SCREENS.filter(id => !SCREEN_ROWS[id]?.isInOneLanguage).map(routeTo),
 ]
-/** The blog has one address for all languages. */
-const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [...ROUTES, { path: 'blog', element: loadedPage(loadBlog) }]
+const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [
+  ...ROUTES,
+  ...ENTERED_SCREENS.filter(id => SCREEN_ROWS[id]?.isInOneLanguage).map(routeTo),
+]
 
 /**
  * Shows what the address named when the page was loaded. From then on screens open on the popup stack, which

@@ -2,11 +2,11 @@ import type { ComponentType } from 'react'
 import type { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
 import type { ScreenPlacement, ScreenRow } from '#/navigation/screenRow'
+import { PHONE_VIEWS } from '#/start/phoneViews'
 import { SCREEN_ROWS } from '#/start/screenRows'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import type { PopupViewProps } from './containers/PopupEntryView'
 import { wrapScreen } from './containers/wrapScreen'
-import { SCREEN_VIEWS } from './screenViews'
 
 const loadNotBuilt = () => import('#/start/NotBuiltPage').then(m => m.NotBuiltPage)
 
@@ -17,7 +17,7 @@ interface RegisteredScreen {
 
 /** A screen's facts, with the phone's view. */
 export const rowOf = (id: PopupId) =>
-  ({ ...SCREEN_ROWS[id as ScreenId], ...SCREEN_VIEWS[id as ScreenId] }) as ScreenRow
+  ({ ...SCREEN_ROWS[id as ScreenId], ...PHONE_VIEWS[id as ScreenId] }) as ScreenRow
 
 function register(id: PopupId): RegisteredScreen {
   const row = rowOf(id)

@@ -1,8 +1,15 @@
 import { appDetailScreens } from '#/features/app-detail/screens'
+import { blogScreens } from '#/features/blog/screens'
 import { chatbotScreens } from '#/features/chatbot/screens'
 import { paywallScreens } from '#/features/commerce/paywall/screens'
 import { rewardScreens } from '#/features/commerce/rewards/screens'
 import { subscriptionScreens } from '#/features/commerce/subscription/screens'
+import { developerScreens } from '#/features/developers/screens'
+import { canvasScreens } from '#/features/editors/canvas/screens'
+import { buildEntranceScreens } from '#/features/editors/entrance/screens'
+import { formBuilderScreens } from '#/features/editors/form/screens'
+import { editorPartScreens } from '#/features/editors/parts/screens'
+import { workflowBuilderScreens } from '#/features/editors/workflow/screens'
 import { galleryScreens } from '#/features/feed/galleryScreens'
 import { feedScreens } from '#/features/feed/screens'
 import { generationScreens } from '#/features/generation/screens'
@@ -12,6 +19,7 @@ import { searchScreens } from '#/features/search/screens'
 import { socialScreens } from '#/features/social/screens'
 import { faceSwapScreens } from '#/features/studio/faceswap/screens'
 import { studioScreens } from '#/features/studio/screens'
+import { supportScreens } from '#/features/support/screens'
 import type { ScreenRows } from '#/navigation/screenRow'
 
 /** The facts of all screens, by their ids. */
@@ -30,4 +38,12 @@ export const SCREEN_ROWS: ScreenRows = {
   ...rewardScreens,
   ...subscriptionScreens,
   ...faceSwapScreens,
+  ...blogScreens,
+  ...developerScreens,
+  ...supportScreens,
+  ...buildEntranceScreens,
+  ...formBuilderScreens,
+  ...workflowBuilderScreens,
+  ...editorPartScreens,
+  ...canvasScreens,
 }

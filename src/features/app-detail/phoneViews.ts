@@ -7,6 +7,11 @@ const RUN_SHEET = {
 } as const
 
 export const appDetailPhoneViews: PhoneViews = {
+  [PopupId.PicturePage]: {
+    load: () => import('./page/ImageDetailPage').then(m => m.ImageDetailPage),
+    container: 'fullPage',
+    statusBar: 'dark',
+  },
   [PopupId.AppDetailPage]: {
     load: () => import('./page/AppDetailPage').then(m => m.AppDetailPage),
     container: 'zoomPage',

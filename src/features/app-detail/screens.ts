@@ -1,4 +1,5 @@
 import type { Publication } from '#/foundation/api/records/apps'
+import type { Id, ShortId } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { AppDetailFeedsProps } from './feeds/AppDetailFeeds'
@@ -19,13 +20,12 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.CNetHistoryPopup]: CNetHistoryPopupProps
     [PopupId.AppDetailFeeds]: AppDetailFeedsProps
     [PopupId.FilterVideoDetailPopup]: AppDetailFeedsProps
+    /** A result that its maker has shared. */
+    [PopupId.PicturePage]: { imageId: Id | ShortId }
+    /** Celebrates the app that was published last. */
+    [PopupId.AppPublished]: object
   }
 }
-
-const _RUN_SHEET = {
-  container: 'bottomSheet',
-  options: { autoHeight: true, swipeable: false, maskStyle: { background: 'transparent' } },
-} as const
 
 export const appDetailScreens: ScreenRows = {
   [PopupId.AppDetailPage]: {
@@ -38,6 +38,8 @@ export const appDetailScreens: ScreenRows = {
     },
     links: { appDetail: ({ id }) => ({ pubId: id }) },
   },
+  [PopupId.PicturePage]: { path: '/i/:imageId' },
+  [PopupId.AppPublished]: { isWideOnly: true },
   [PopupId.AppDetail]: {
     tracked: { exposure: 'appDetail', page: 'app_detail_popup', create: 'create_popup' },
   },

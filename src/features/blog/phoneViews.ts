@@ -2,6 +2,10 @@ import { PopupId } from '#/foundation/popupIds'
 import type { PhoneViews } from '#/navigation/screenRow'
 
 export const blogPhoneViews: PhoneViews = {
+  [PopupId.BlogPage]: {
+    load: () => import('./BlogPage').then(m => m.BlogPage),
+    container: 'fullPage',
+  },
   [PopupId.BlogCategoryPopup]: {
     load: () => import('./BlogCategoryPopup').then(m => m.BlogCategoryPopup),
     container: 'bottomSheet',

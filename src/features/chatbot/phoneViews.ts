@@ -2,6 +2,10 @@ import { PopupId } from '#/foundation/popupIds'
 import type { PhoneViews } from '#/navigation/screenRow'
 
 export const chatbotPhoneViews: PhoneViews = {
+  [PopupId.CharactersPage]: {
+    load: () => import('./landing/CharactersPage').then(m => m.CharactersPage),
+    container: 'fullPage',
+  },
   [PopupId.ChatbotDetailPopup]: {
     load: () => import('./conversation/ChatPage').then(m => m.ChatPage),
     container: 'fullPage',

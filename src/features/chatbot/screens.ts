@@ -7,10 +7,13 @@ declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.ChatbotDetailPopup]: { conversationId: Id }
     [PopupId.ChatbotCollection]: PhotoCollectionsProps
+    /** Everybody one can talk to, or the one with this name. */
+    [PopupId.CharactersPage]: { characterName?: string }
   }
 }
 
 export const chatbotScreens: ScreenRows = {
+  [PopupId.CharactersPage]: { path: '/characters/:characterName?' },
   [PopupId.ChatbotDetailPopup]: {
     path: '/chat-message/:conversationId',
   },

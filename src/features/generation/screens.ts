@@ -1,4 +1,6 @@
 import { parseTaskRoute } from '#/analytics/context/trackRecorder'
+import type { Id } from '#/foundation/api/records/common'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { IDPhotoWishesProps } from './albums/IDPhotoWishes'
@@ -14,10 +16,13 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.TaskAction]: TaskActionProps
     [PopupId.FilterCustomPopup]: IDPhotoWishesProps
     [PopupId.VideoResolutionPopup]: VideoResolutionSheetProps
+    /** Results of one list, beginning with this one. */
+    [PopupId.ResultViewer]: { images: ResultImage[]; imageId: Id }
   }
 }
 
 export const generationScreens: ScreenRows = {
+  [PopupId.ResultViewer]: { isWideOnly: true },
   [PopupId.AppResult]: {
     tracked: { page: 'task_result', run: 'task_list' },
   },

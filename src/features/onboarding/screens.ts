@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { MaskOptions, ScreenRows } from '#/navigation/screenRow'
+import type { ScreenRows } from '#/navigation/screenRow'
 import type { OnboardingApp } from './fetchOnboardingApps'
 import type { OnboardingGenerateLoadingProps } from './OnboardingGenerateLoading'
 
@@ -8,12 +8,6 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.Onboarding]: { onboardingApps: OnboardingApp[] }
     [PopupId.OnboardingGenerateLoading]: OnboardingGenerateLoadingProps
   }
-}
-
-const _WHOLE_SCREEN: MaskOptions = {
-  disableMaskClose: true,
-  maskStyle: { background: 'white' },
-  contentStyle: { top: 0, bottom: 'auto' },
 }
 
 export const onboardingScreens: ScreenRows = {

@@ -40,8 +40,6 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-const _PROMPT_SHEET = { container: 'bottomSheet', options: { autoHeight: true, swipeable: false } } as const
-
 export const remixScreens: ScreenRows = {
   [PopupId.CreatorActivity]: {
     path: '/creatorActivity',

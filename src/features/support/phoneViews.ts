@@ -2,6 +2,10 @@ import { PopupId } from '#/foundation/popupIds'
 import type { PhoneViews } from '#/navigation/screenRow'
 
 export const supportPhoneViews: PhoneViews = {
+  [PopupId.NotFoundPage]: {
+    load: () => import('#/ui-kit/feedback/NotFoundPage').then(m => m.NotFoundPage),
+    container: 'fullPage',
+  },
   [PopupId.ReportContentPopup]: {
     load: () => import('./ReportContentPopup').then(m => m.ReportContentPopup),
     container: 'bottomSheet',

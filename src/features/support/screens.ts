@@ -1,4 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
 import type { DeleteConfirmProps } from './DeleteConfirm'
 import type { IFramePopupProps } from './IFramePopup'
 import type { NFBPopupProps } from './NFBPopup'
@@ -13,5 +14,10 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.IFramePopup]: IFramePopupProps
     [PopupId.TermsOfService]: object
     [PopupId.PrivacyPolicy]: object
+    [PopupId.NotFoundPage]: object
   }
+}
+
+export const supportScreens: ScreenRows = {
+  [PopupId.NotFoundPage]: { path: '/error' },
 }

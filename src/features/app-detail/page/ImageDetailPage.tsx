@@ -1,5 +1,4 @@
 import { type CSSProperties, useEffect, useRef, useState } from 'react'
-import { useParams } from 'react-router'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
@@ -24,7 +23,6 @@ import { Toast } from '#/foundation/util/Toast'
 import { loadPage } from '#/navigation/history/historySync'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
-import { topTextColorManager } from '#/navigation/topTextColorManager'
 import { Button } from '#/ui-kit/controls/Button'
 import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
@@ -38,12 +36,8 @@ const NO_SUCH_IMAGE = 333002
 const READING_MS = 2500
 
 /** The page that shared links to pictures lead to: the result, who made it, and a way to make one's own. */
-export function ImageDetailPage() {
-  const { imageId = '' } = useParams()
+export function ImageDetailPage({ imageId }: { imageId: Id | ShortId }) {
   const image = useImageDetail(imageId)
-
-  // It has no row of its own, and looks like a post.
-  useEffect(() => topTextColorManager.enter(PopupId.PostDetail), [])
 
   if (!image) return <PageSkeleton page="picture" onBack={() => void loadPage('/')} />
   return (

@@ -2,5 +2,11 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/navigation/screenRow'
 
 export const appDetailWideViews: WideViews = {
-  [PopupId.AppDetailPage]: { load: () => import('./AppPage').then(m => m.AppPage), as: 'drawer' },
+  [PopupId.AppDetailPage]: {
+    load: () => import('./AppPage').then(m => m.AppPage),
+    as: 'page',
+    isOver: true,
+    alsoAt: { '/app/:pubId': {} },
+  },
+  [PopupId.AppPublished]: { as: 'viewer' },
 }

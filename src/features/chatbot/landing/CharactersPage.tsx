@@ -1,4 +1,3 @@
-import { useParams } from 'react-router'
 import { i18n } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
 import { Header } from '#/ui-kit/controls/Header'
@@ -7,8 +6,7 @@ import { CharacterPage } from './CharacterPage'
 import styles from './CharactersPage.module.css'
 
 /** Everybody one can talk to, for visitors; or the one whom the address names. */
-export function CharactersPage() {
-  const { characterName } = useParams()
+export function CharactersPage({ characterName }: { characterName?: string }) {
   if (characterName) return <CharacterPage characterName={characterName} />
   return (
     <div className={styles.page}>

@@ -14,10 +14,6 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-/** The picture that a plan would unlock stays in sight above the sheet. */
-const _PICTURE_IN_SIGHT =
-  'linear-gradient(180deg, rgba(12, 10, 22, 0.5), rgba(12, 10, 22, 0.1) 14%, rgba(12, 10, 22, 0.1) 26%, rgba(12, 10, 22, 0.6) 40%)'
-
 /** Plans that the app's store sells. */
 export const paywallScreens: ScreenRows = {
   [PopupId.AppPurchasePageSVIP]: {

@@ -18,11 +18,6 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-const _SHEET = {
-  container: 'bottomSheet',
-  options: { autoHeight: true, swipeable: false, style: { background: 'transparent' } },
-} as const
-
 /** A running plan: looked at, changed, ended; and plans where none can be bought. */
 export const subscriptionScreens: ScreenRows = {
   [PopupId.FullScreenSubscription]: {

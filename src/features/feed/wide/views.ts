@@ -2,5 +2,17 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/navigation/screenRow'
 
 export const feedWideViews: WideViews = {
-  [PopupId.HomePage]: { load: () => import('./HomePage').then(m => m.HomePage), as: 'page' },
+  [PopupId.HomePage]: {
+    load: () => import('./HomePage').then(m => m.HomePage),
+    as: 'page',
+    alsoAt: {
+      '/app': {},
+      '/post': { tab: 'post' },
+      '/collection': { tab: 'collection' },
+      '/app/special-collection': { tab: 'collection' },
+    },
+  },
+  [PopupId.CollectionPage]: { as: 'sheet', alsoAt: { '/app/special-collection/:collectionId': {} } },
+  [PopupId.RankingPage]: { as: 'page', alsoAt: { '/ranking': { kind: 'apps' } } },
+  [PopupId.BecomeBuilderPage]: { as: 'whole' },
 }

@@ -2,5 +2,7 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/navigation/screenRow'
 
 export const socialWideViews: WideViews = {
-  [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'page' },
+  [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'whole', isOver: true },
+  [PopupId.PicturePage]: { as: 'sheet' },
+  [PopupId.PersonalPopup]: { as: 'page' },
 }

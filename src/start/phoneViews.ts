@@ -26,8 +26,8 @@ import { testingScreens } from '#/features/testing/screens'
 import { viewerPhoneViews } from '#/features/viewer/phoneViews'
 import type { PhoneViews } from '#/navigation/screenRow'
 
-/** How the phone shows the screens of all features. */
-export const SCREEN_VIEWS: PhoneViews = {
+/** How the phone shows the screens of all features. Wide windows show them in a narrow drawer until they have their own. */
+export const PHONE_VIEWS: PhoneViews = {
   ...accountPhoneViews,
   ...appDetailPhoneViews,
   ...blogPhoneViews,

@@ -1,0 +1,9 @@
+import { PopupId } from '#/foundation/popupIds'
+import type { WideViews } from '#/navigation/screenRow'
+
+export const developerWideViews: WideViews = {
+  [PopupId.DevelopersPage]: { as: 'whole' },
+  [PopupId.BalanceWarningPopup]: { as: 'side' },
+  [PopupId.ApiKeys]: { as: 'dialog' },
+  [PopupId.ApiAccess]: { as: 'dialog' },
+}
