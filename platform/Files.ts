@@ -228,8 +228,9 @@ export class Files {
     return picture
   }
 
-  private async draw({ inputs = [], swaps = [], lettering, ...scene }: Sketch) {
+  private async draw({ inputs = [], controls, swaps = [], lettering, ...scene }: Sketch) {
     const pictures = await Promise.all(inputs.map(path => this.readPicture(path)))
+    const given = inputs.filter((_, index) => pictures[index])
     // Who looks for faces in a drawn picture finds them nearly where they were drawn.
     const drawn = swaps.length && pictures[0] ? (await readNotes(pictures[0]))?.faces : undefined
     const faces = await Promise.all(
@@ -242,6 +243,7 @@ export class Files {
     const request = {
       ...scene,
       inputs: pictures.filter(picture => picture !== undefined),
+      ...(controls ? { controls: given.map(path => controls[path]) } : {}),
       swaps: faces.flatMap(({ photo, box }) => (photo ? [{ photo, box }] : [])),
       ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
     }

@@ -3,7 +3,7 @@ import type { CnetSetting, FormItem, SizeId } from '#/foundation/api/records/for
 import type { GenerateParams, NodeParams } from '#/foundation/api/records/runs'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { toEnglishPrompt } from './phrases'
-import type { Guide, Sketch } from './pictures/Sketch'
+import type { Control, Sketch } from './pictures/Sketch'
 
 export const SIZES: Record<SizeId, { width: number; height: number }> = {
   1: { width: 1024, height: 1024 },
@@ -105,13 +105,11 @@ export function answerGraph(
     })
 }
 
-export type RunWishes = Pick<Sketch, 'swaps' | 'lettering' | 'writing' | 'print'> & {
+export type RunWishes = Pick<Sketch, 'controls' | 'swaps' | 'lettering' | 'writing' | 'print'> & {
   prompt: string
   styleId: Id | ''
   sizeId: SizeId
   inputs: Path[]
-  /** Those of the inputs that are not to be shown themselves. */
-  guides?: (Omit<Guide, 'words'> & { photo: Path })[]
   isVideo: boolean
 }
 
@@ -136,8 +134,8 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
       if (!picture?.imageUrl) continue
       const photo = `${picture.path || formFolder}${picture.imageUrl}`
       inputs.push(photo)
-      const guide = readGuide(item.cnets)
-      if (guide) wishes.guides = [...(wishes.guides ?? []), { ...guide, photo }]
+      const control = readControl(item.cnets)
+      if (control) wishes.controls = { ...wishes.controls, [photo]: control }
       const box = item.position === undefined ? undefined : faceBoxes[item.position]
       if (box) wishes.swaps = [...(wishes.swaps ?? []), { photo, box }]
     } else if (item.type === 'groupPhoto') {
@@ -170,22 +168,26 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
   return wishes
 }
 
-/** What the builder offers for a picture: its pose, or its lines and depth. Everything else shows the picture itself. */
-const GUIDES: Record<string, Guide['kind'] | undefined> = {
-  5: 'pose',
-  31: 'pose',
-  2: 'layout',
-  9: 'layout',
-  29: 'layout',
-  30: 'layout',
+/** What the kinds of control take from a picture, by their ids. */
+const CONTROLS: Record<string, Control['kind'] | undefined> = {
+  ...{ 1: 'whole', 26: 'whole' },
+  ...{ 18: 'person', 21: 'person', 27: 'person', 28: 'person' },
+  ...{ 2: 'layout', 9: 'layout', 29: 'layout', 30: 'layout' },
+  ...{ 5: 'pose', 31: 'pose' },
+  ...{ 7: 'colours', 19: 'colours' },
 }
 
-function readGuide(settings: CnetSetting[]): Omit<Guide, 'words'> | undefined {
-  const chosen = listOf(settings).filter(({ disabled }) => !disabled)
-  const [first] = chosen
-  const kind = first && GUIDES[first.cnetId]
-  if (!kind || !chosen.every(({ cnetId }) => GUIDES[cnetId])) return undefined
-  return { kind, strength: Number(first.strength) || 1 }
+/** Of several, the one that asks for most of the picture counts. */
+const BY_WEIGHT: Control['kind'][] = ['whole', 'person', 'layout', 'pose', 'colours']
+
+function readControl(settings: CnetSetting[]): Control | undefined {
+  return listOf(settings)
+    .flatMap(({ cnetId, strength, disabled }) => {
+      const kind = CONTROLS[cnetId]
+      return kind && !disabled ? [{ kind, strength: Number(strength) || 5 }] : []
+    })
+    .toSorted((a, b) => BY_WEIGHT.indexOf(a.kind) - BY_WEIGHT.indexOf(b.kind))
+    .at(0)
 }
 
 const HIDDEN_WORD = 1

@@ -3,7 +3,14 @@ import type { Lettering } from './addLettering'
 import type { Writing } from './letters/drawWriting'
 import type { FaceSwap } from './swapFaces'
 
-export type Guide = { words: string; kind: 'pose' | 'layout'; strength: number }
+/**
+ * What a creator wants of a given picture.
+ * - `whole`: the picture itself, painted over; `person`: whoever is in it, in what the words ask for
+ * - `layout`: its place, hour and pose; `pose` alone; `colours` alone. Then it isn't shown itself.
+ *
+ * `strength` runs from 0.5 to 10; at 5 words and picture count alike.
+ */
+export type Control = { kind: 'whole' | 'person' | 'layout' | 'pose' | 'colours'; strength: number }
 
 /** All that decides how a picture looks. The same sketch always gives the same picture. */
 export type Sketch = {
@@ -21,8 +28,8 @@ export type Sketch = {
   faces?: number[][]
   /** Addresses of the pictures that were given as input. */
   inputs?: Path[]
-  /** What pictures told that only lend their pose, or also their place, and how strongly (0.5 to 10). */
-  guides?: Guide[]
+  /** Only for apps that people make: without one, a given picture counts as the world's recipes want it. */
+  controls?: Record<Path, Control>
   /** Who takes which place on the first input, a group picture. */
   swaps?: FaceSwap<Path>[]
   lettering?: Lettering<Path>
@@ -41,8 +48,10 @@ export type Print = {
 }
 
 /** A sketch with the files that its addresses led to. */
-export type PictureRequest = Omit<Sketch, 'inputs' | 'swaps' | 'lettering'> & {
+export type PictureRequest = Omit<Sketch, 'inputs' | 'controls' | 'swaps' | 'lettering'> & {
   inputs?: Buffer[]
+  /** For each of the inputs. */
+  controls?: (Control | undefined)[]
   swaps?: FaceSwap<Buffer>[]
   lettering?: Lettering<Buffer>
 }

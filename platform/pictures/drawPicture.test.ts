@@ -122,3 +122,27 @@ test('whoever is in a photo comes into the picture, without what was behind them
     expect(count((red, green, blue) => blue > green + 90 && red > green + 40)).toBeLessThan(60)
   }
 })
+
+test.each(['pose', 'layout', 'colours', 'whole'] as const)(
+  'the control "%s" takes as much from a given picture as was asked',
+  async kind => {
+    const photo = await draw({
+      prompt: 'a woman dancing on the beach at sunset',
+      medium: 'render',
+      isFree: true,
+    })
+    const pictures = await Promise.all(
+      [1, 9].map(strength =>
+        draw({
+          prompt: 'a woman reading in a library',
+          medium: 'gouache',
+          palette: ['2f6f8f', '8fb9c9', 'f4efe4', 'd98a5b', '39424e'],
+          isFree: true,
+          inputs: [photo],
+          controls: [{ kind, strength }],
+        }),
+      ),
+    )
+    expect(new Set(pictures.map(picture => picture.toString('base64'))).size).toBe(2)
+  },
+)

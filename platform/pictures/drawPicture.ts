@@ -4,8 +4,9 @@ import { addLettering, type Lettering } from './addLettering'
 import { type Drawn, drawGuests } from './drawGuests'
 import { drawScene, type Fine } from './drawScene'
 import type { Eyes } from './guests/Eyes'
+import { type Heeded, heedControls } from './heedControls'
 import { createRandom, hashText } from './kit/chance'
-import { type Raster, readRaster, toSharp } from './kit/Raster'
+import { blurRaster, mixRasters, type Raster, readRaster, toSharp } from './kit/Raster'
 import { drawStuff } from './letters/drawStuff'
 import { drawWriting, type Writing } from './letters/drawWriting'
 import { chooseMedium } from './media/chooseMedium'
@@ -21,7 +22,9 @@ import { swapFaces } from './swapFaces'
 const JPEG = { quality: 88 }
 
 /** Draws a JPEG of the asked size. Seed, words, style and given photos decide everything in it. */
-export async function drawPicture(request: PictureRequest, eyes?: Eyes): Promise<Buffer> {
+export async function drawPicture(given: PictureRequest, eyes?: Eyes): Promise<Buffer> {
+  const request = await heedControls(given)
+  const { strength, grading } = request
   const { seed, width, height, inputs = [], lettering, writing } = request
   const palette = (request.palette ?? []).map(colour => `#${colour}`)
   const { clean, outline, words, seen, fine, labels, medium } = await (eyes && inputs.length
@@ -30,27 +33,29 @@ export async function drawPicture(request: PictureRequest, eyes?: Eyes): Promise
   const random = createRandom(seed ^ hashText(request.prompt))
   // The colours of a style belong to its own medium.
   const painted = await treat(
-    clean,
+    strength && strength < USUAL ? await loosen(clean, strength) : clean,
     medium,
     { random, palette: seen && request.medium === 'paint' ? [] : palette },
     seen,
     fine,
   )
+  const close =
+    strength && strength > USUAL ? mixRasters(painted, clean, (strength - USUAL) * CLOSER) : painted
   const treated = labels
     ? await readRaster(
         sharp(
-          await toSharp(painted)
+          await toSharp(close)
             .composite([{ input: labels }])
             .png({ compressionLevel: 0 })
             .toBuffer(),
         ),
       )
-    : painted
+    : close
   const word = lettering ?? (writing && (await letter(writing, width, height)))
   const [, stuff] = /letters are made of ([^,]+)/.exec(request.prompt) ?? []
   const surface = word && stuff ? await drawStuff(stuff, width, height) : undefined
   const lettered = word ? await addLettering(treated, word, surface) : treated
-  const finished = finishPicture(lettered, { ...medium, palette, seed })
+  const finished = finishPicture(lettered, { ...medium, ...(grading ? { grading } : {}), palette, seed })
   const picture = sharp(finished.data, { raw: { width, height, channels: 3 } }).jpeg(JPEG)
   if (!words) return picture.toBuffer()
   return picture
@@ -58,12 +63,21 @@ export async function drawPicture(request: PictureRequest, eyes?: Eyes): Promise
     .toBuffer()
 }
 
+/** The strength at which a given picture and the brush count alike. */
+const USUAL = 5
+const CLOSER = 0.13
+
+/** Somebody who paints from memory leaves the small things out. */
+function loosen(clean: Raster, strength: number): Promise<Raster> {
+  return blurRaster(clean, ((USUAL - strength) * Math.max(clean.width, clean.height)) / 1100)
+}
+
 async function letter(writing: Writing, width: number, height: number): Promise<Lettering<Buffer>> {
   return { word: await drawWriting(writing, width, height), isHidden: writing.isHidden }
 }
 
 /** Without eyes: drawn photos tell what they show, all others are worked over as they are. */
-async function drawFromWords(request: PictureRequest, medium: Medium): Promise<Drawn> {
+async function drawFromWords(request: Heeded, medium: Medium): Promise<Drawn> {
   const { width, height, inputs = [], swaps = [] } = request
   const prompt = await describePhotos(request.prompt, inputs)
   if (prompt !== undefined) {

@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import type { Seen } from '../sight/Seen'
 import { composeScene } from './composeScene'
 import type { Guest } from './guests/Guest'
+import type { Heeded } from './heedControls'
 import { hashText } from './kit/chance'
 import { chooseLight } from './kit/chooseLight'
 import { Pen } from './kit/Pen'
@@ -10,7 +11,6 @@ import type { Scene } from './kit/Scene'
 import type { Medium } from './media/findMedium'
 import { traceOutline } from './notes'
 import { findPrint } from './prints/findPrint'
-import type { Sketch } from './Sketch'
 import type { GuestScene } from './settings/showGuest'
 import { lightFigure } from './words/lightFigure'
 import { openSymbols } from './words/symbols'
@@ -21,7 +21,7 @@ const SHORT_SIDE = 300
 const LENS_BLUR = 0.009
 const OUTLINE_SIDE = 256
 
-type SceneSketch = Omit<Sketch, 'inputs' | 'swaps' | 'lettering' | 'writing'>
+type SceneSketch = Omit<Heeded, 'inputs' | 'controls' | 'swaps' | 'lettering' | 'writing'>
 export type Fine = Pick<Seen, 'width' | 'height' | 'fine'>
 
 export type DrawnScene = {

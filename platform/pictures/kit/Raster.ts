@@ -25,6 +25,11 @@ export function blurRaster(raster: Raster, sigma: number): Promise<Raster> {
   return readRaster(toSharp(raster).blur(sigma))
 }
 
+/** The first picture with a share of the second, 0 to 1. */
+export function mixRasters(first: Raster, second: Raster, share: number): Raster {
+  return { ...first, data: first.data.map((value, at) => value + (second.data[at] - value) * share) }
+}
+
 /** Unevenness between about -1 and 1 that repeats without seams; a bigger `size` gives bigger spots. */
 export function noiseOf(size: number): (x: number, y: number) => number {
   let tile = noises.get(size)
