@@ -30,6 +30,18 @@ test('what is liked waits among the favorites, and a look at it is all that it a
   await expect(panel(favorites).getByRole('article')).toContainText(name, SLOW)
 })
 
+test('an app opens in a tab of its own for those who ask for that', async ({ page, context }) => {
+  await skipOnboarding(page)
+  await page.goto('/')
+  const link = page.getByRole('main').getByRole('link').first()
+  const opened = context.waitForEvent('page')
+  await link.click({ modifiers: ['ControlOrMeta'], ...SLOW })
+  const tab = await opened
+  await expect(tab).toHaveURL(new RegExp(`${await link.getAttribute('href')}$`))
+  await expect(tab.getByRole('heading', { level: 1 })).toBeVisible(SLOW)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('visitors are asked who they are before a list of their own opens', async ({ page, baseURL }) => {
   await page.goto(String(baseURL).replace('app.localhost', 'localhost'))
   await page.getByRole('button', { name: say('Tab_Discover_Action') }).tap(SLOW)
@@ -45,7 +57,7 @@ test('whoever is followed brings their apps along', async ({ page }) => {
   const following = page.getByRole('tabpanel', { name: say('Discover_Following_Tab') })
   await following.getByRole('button', { name: say('Discover_Likes_Empty_ButtonText') }).tap(SLOW)
 
-  const author = page.getByRole('article').first().getByRole('button').first()
+  const author = page.getByRole('article').first().getByRole('link').last()
   const name = await author.innerText(SLOW)
   await author.tap()
   const profile = page.getByRole('dialog').last()

@@ -52,13 +52,13 @@ test('who is followed on their profile is followed on their apps too, and the ot
   await follow.first().tap(SLOW)
   await page.getByRole('heading', { name: 'Lead Character' }).tap()
   const app = page.getByRole('dialog').last()
-  await expect(app.getByRole('button', { name: 'Hana Sori' })).toBeVisible(SLOW)
+  await expect(app.getByRole('link', { name: 'Hana Sori' })).toBeVisible(SLOW)
   await expect(app.getByRole('button', { name: say('Discover_Follow_Tab'), exact: true })).toBeHidden()
 
   await page.goto('/boat7')
   await follow.first().tap(SLOW)
   await expect(follow).toHaveCount(0)
-  await page.getByRole('button', { name: 'Inês Maré' }).tap()
+  await page.getByRole('link', { name: 'Inês Maré' }).tap()
   await expect(
     page.getByRole('button', { name: say('Following_Button_Text'), exact: true }).first(),
   ).toBeVisible(SLOW)

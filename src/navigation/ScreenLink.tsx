@@ -4,9 +4,12 @@ import { openStack } from './popupStack'
 import type { ContainerParams, ScreenArguments, ScreenId, ScreenParams } from './ScreenParams'
 import { addressOf, isScreenBuilt } from './screens'
 
-interface ScreenLinkProps<Id extends ScreenId> extends Omit<ComponentProps<'a'>, 'href' | 'target'> {
+export interface ScreenLinkProps<Id extends ScreenId>
+  extends Omit<ComponentProps<'a'>, 'href' | 'target' | 'onClick'> {
   to: Id
   params: ScreenParams[Id] & ContainerParams
+  /** Opens the screen in its own way, where something comes first (a login, a report) or more is handed over. */
+  onOpen?: (event: MouseEvent<HTMLAnchorElement>) => void
 }
 
 /** The browser opens these beside the page: in a tab, in a window, or as a file. */
@@ -17,7 +20,7 @@ const isForBrowser = ({ button, ctrlKey, metaKey, shiftKey, altKey }: MouseEvent
 export function ScreenLink<Id extends ScreenId>({
   to,
   params,
-  onClick,
+  onOpen,
   children,
   ...rest
 }: ScreenLinkProps<Id>) {
@@ -28,10 +31,10 @@ export function ScreenLink<Id extends ScreenId>({
       {...rest}
       href={localizePath(path)}
       onClick={event => {
-        onClick?.(event)
-        if (event.defaultPrevented || isForBrowser(event)) return
+        if (isForBrowser(event)) return
         event.preventDefault()
-        openStack(to, ...([params] as ScreenArguments<Id>))
+        if (onOpen) onOpen(event)
+        else openStack(to, ...([params] as ScreenArguments<Id>))
       }}
     >
       {children}

@@ -1,6 +1,8 @@
 import { useIsOtherUser } from '#/account/greenContentRules'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { platform } from '#/foundation/platform/platform'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AuthorLink.module.css'
 import { openAuthorProfile, type ProfileTab } from './openAuthorProfile'
@@ -18,8 +20,13 @@ export function AuthorLink({ user, tab }: { user: UserBrief; tab: ProfileTab }) 
   )
   if (isRestricted && !platform.isInApp) return <div className={styles.author}>{face}</div>
   return (
-    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, tab)}>
+    <ScreenLink
+      to={PopupId.PersonalPopup}
+      params={{ user, tab }}
+      className={styles.author}
+      onOpen={() => openAuthorProfile(user, tab)}
+    >
       {face}
-    </button>
+    </ScreenLink>
   )
 }

@@ -2,6 +2,7 @@ import { useIsOtherUser } from '#/account/greenContentRules'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { isScreenBuilt } from '#/navigation/screens'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './CardAuthor.module.css'
@@ -20,8 +21,13 @@ export function CardAuthor({ user }: { user?: UserBrief }) {
   if (!isScreenBuilt(PopupId.PersonalPopup) || (isRestricted && !platform.isInApp))
     return <span className={styles.author}>{face}</span>
   return (
-    <button type="button" className={styles.author} onClick={() => openAuthorProfile(user, 'favorite-app')}>
+    <ScreenLink
+      to={PopupId.PersonalPopup}
+      params={{ user, tab: 'favorite-app' }}
+      className={styles.author}
+      onOpen={() => openAuthorProfile(user, 'favorite-app')}
+    >
       {face}
-    </button>
+    </ScreenLink>
   )
 }

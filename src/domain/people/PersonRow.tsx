@@ -2,7 +2,8 @@ import type { ReactNode } from 'react'
 import { useIsMyself } from '#/account/useUserStore'
 import type { Author } from '#/foundation/api/records/people'
 import { platform } from '#/foundation/platform/platform'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import type { FollowOptions } from './follow/changeFollow'
 import { FollowButton } from './follow/FollowButton'
@@ -23,17 +24,18 @@ export function PersonRow({ person, children, from }: PersonRowProps) {
   const isMyself = useIsMyself(userId)
   return (
     <div className={styles.row}>
-      <CrawlableLink
-        path={`/user/${userId}`}
+      <ScreenLink
+        to={PopupId.PersonalPopup}
+        params={{ user: person, tab: 'app' }}
         className={styles.person}
-        onClick={() => openAuthorProfile(person, 'app')}
+        onOpen={() => openAuthorProfile(person, 'app')}
       >
         <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
         <span className={styles.words}>
           <bdi className={styles.name}>{userName}</bdi>
           {children}
         </span>
-      </CrawlableLink>
+      </ScreenLink>
       {!forbiddenFollow && !isMyself && <FollowButton person={person} size="mini" from={from} />}
     </div>
   )

@@ -13,11 +13,11 @@ import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { openStack } from '#/navigation/popupStack'
+import { WallCard } from '#/navigation/WallCard'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { useLongPress } from '#/ui-kit/hooks/useLongPress'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { WallCard } from '#/ui-kit/lists/WallCard'
 import { useApp } from '../liveApps'
 import { pressAppLike } from '../pressAppLike'
 import { AppCardMedia } from './AppCardMedia'
@@ -95,7 +95,8 @@ export function FeedAppCard(props: FeedAppCardProps) {
   const hasCornerMark = MARKS.includes(source)
   return (
     <WallCard
-      path={`/${shortId}`}
+      to={PopupId.AppDetailPage}
+      params={{ pubId: shortId }}
       onOpen={openApp}
       press={press}
       width={resource.width}

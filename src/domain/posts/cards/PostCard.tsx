@@ -8,10 +8,10 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import { WallCard } from '#/navigation/WallCard'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { WallCard } from '#/ui-kit/lists/WallCard'
 import { usePost } from '../livePosts'
 import type { PostView } from '../model/postResources'
 import { pressPostLike } from '../pressPostLike'
@@ -56,7 +56,8 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
 
   return (
     <WallCard
-      path={`/post/${shortId}`}
+      to={PopupId.PostDetail}
+      params={{ postId: shortId }}
       onOpen={open}
       width={picture.width}
       height={picture.height}

@@ -17,9 +17,9 @@ import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { VipTag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -59,7 +59,12 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
     <article className={styles.card} aria-label={app.name}>
       {user && <AuthorLink user={user} tab="favorite-app" />}
       <div className={styles.app}>
-        <CrawlableLink path={`/${resource.shortId}`} className={styles.link} onClick={openApp}>
+        <ScreenLink
+          to={PopupId.AppDetailPage}
+          params={{ pubId: resource.shortId }}
+          className={styles.link}
+          onOpen={openApp}
+        >
           {sample && (
             <div className={styles.media}>
               <AppSampleCover
@@ -73,7 +78,7 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
           <h2 ref={nameRef} className={classNames(styles.name, !isNameOpen && styles.clamped)}>
             <bdi>{app.name}</bdi>
           </h2>
-        </CrawlableLink>
+        </ScreenLink>
         {sample && (
           <div className={styles.corner}>
             <RemixEntryButton app={app} origin={ORIGIN} isOnPicture />

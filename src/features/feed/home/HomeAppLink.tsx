@@ -1,7 +1,8 @@
-import { type MouseEvent, type ReactNode, useRef } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { exposureBatcher } from '#/analytics/exposure/exposureBatcher'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { useDelayedInViewport } from '#/ui-kit/hooks/useDelayedInViewport'
 import { openVavuzeApp } from './openVavuzeApp'
 
@@ -29,12 +30,13 @@ export function HomeAppLink({ app, block, className, children }: HomeAppLinkProp
   })
   return (
     <div ref={ref} className={className}>
-      <CrawlableLink
-        path={`/${app.resource.shortId}`}
-        onClick={(event: MouseEvent) => openVavuzeApp(app, block, event)}
+      <ScreenLink
+        to={PopupId.AppDetailPage}
+        params={{ pubId: app.resource.shortId }}
+        onOpen={event => openVavuzeApp(app, block, event)}
       >
         {children}
-      </CrawlableLink>
+      </ScreenLink>
     </div>
   )
 }

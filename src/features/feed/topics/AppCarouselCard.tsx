@@ -16,9 +16,9 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { VipTag } from '#/ui-kit/feedback/Tag'
 import { useSlides } from '#/ui-kit/hooks/useSlides'
@@ -68,7 +68,12 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
 
   return (
     <article className={styles.card} aria-label={app.name}>
-      <CrawlableLink path={`/${app.resource.shortId}`} className={styles.link} onClick={openApp}>
+      <ScreenLink
+        to={PopupId.AppDetailPage}
+        params={{ pubId: app.resource.shortId }}
+        className={styles.link}
+        onOpen={openApp}
+      >
         <div className={styles.media}>
           {/* A row that scrolls would be a stop of its own for Tab, inside the link that it belongs to. */}
           <div
@@ -95,7 +100,7 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
         <h2 dir="auto" className={styles.name}>
           {app.name}
         </h2>
-      </CrawlableLink>
+      </ScreenLink>
       {samples.length >= FEWEST_THUMBS && (
         <div className={styles.thumbs}>
           {samples.map((sample, at) => (

@@ -1,11 +1,10 @@
 import { requireLogin } from '#/account/requireLogin'
 import type { PostView } from '#/domain/posts/model/postResources'
-import { path } from '#/foundation/api/path'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { useSwipeForMore } from '#/ui-kit/hooks/useSwipeForMore'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
@@ -41,7 +40,12 @@ export function TopicCard({ item: topic }: { item: TopicView }) {
 
   return (
     <article className={styles.card}>
-      <CrawlableLink path={path`/tag/${id}`} className={styles.head} onClick={() => open('topic_card')}>
+      <ScreenLink
+        to={PopupId.TopicDetail}
+        params={{ topicId: id }}
+        className={styles.head}
+        onOpen={() => open('topic_card')}
+      >
         <SvgIcon icon="base-topic-fill2" size={18} className={styles.sign} />
         <h2 dir="auto" className={styles.name}>
           {name}
@@ -52,7 +56,7 @@ export function TopicCard({ item: topic }: { item: TopicView }) {
           </span>
         )}
         <SvgIcon icon="base-arrowRight" size={20} className={styles.arrow} />
-      </CrawlableLink>
+      </ScreenLink>
       <p dir="auto" className={styles.about}>
         {description}
       </p>
@@ -60,11 +64,12 @@ export function TopicCard({ item: topic }: { item: TopicView }) {
         <div className={styles.stage}>
           <div ref={imagesRef} className={styles.posts}>
             {posts.map((post, index) => (
-              <CrawlableLink
+              <ScreenLink
                 key={post.id}
-                path={path`/post/${post.shortId}`}
+                to={PopupId.PostDetail}
+                params={{ postId: post.shortId }}
                 className={styles.post}
-                onClick={() => openPost(post)}
+                onOpen={() => openPost(post)}
               >
                 <BaseImage
                   src={fittingImageUrl(
@@ -73,7 +78,7 @@ export function TopicCard({ item: topic }: { item: TopicView }) {
                   )}
                   alt={post.content || i18n.get('Common_Picture_Label')}
                 />
-              </CrawlableLink>
+              </ScreenLink>
             ))}
           </div>
           {hasMore && (

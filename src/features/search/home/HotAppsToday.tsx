@@ -14,7 +14,7 @@ import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -100,14 +100,15 @@ export function HotAppsToday(props: HotAppsTodayProps) {
       <ol>
         {hotSearchAppList.map((app, index) => (
           <li key={app.id}>
-            <CrawlableLink
-              path={`/${shortIdOf(app)}`}
+            <ScreenLink
+              to={PopupId.AppDetailPage}
+              params={{ pubId: shortIdOf(app) }}
               className={styles.row}
-              onClick={event => openApp(app, index + 1, event)}
+              onOpen={event => openApp(app, index + 1, event)}
             >
               <HotRankBadge index={index} />
               <HotApp app={app} />
-            </CrawlableLink>
+            </ScreenLink>
           </li>
         ))}
       </ol>

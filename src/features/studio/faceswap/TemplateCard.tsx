@@ -8,9 +8,10 @@ import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
+import { PopupId } from '#/foundation/popupIds'
+import { WallCard } from '#/navigation/WallCard'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { WallCard } from '#/ui-kit/lists/WallCard'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
 import { useTemplate } from './liveTemplates'
 import { useIsTemplateLocked } from './SwapButton'
@@ -48,7 +49,8 @@ export function TemplateCard({ template: record, width, position, onOpen, onCrea
 
   return (
     <WallCard
-      path={`/faceswap/${encodeURIComponent(id)}`}
+      to={PopupId.FaceSwapDetailPopup}
+      params={{ faceSwapId: id }}
       onOpen={open}
       width={template.width}
       height={template.height}

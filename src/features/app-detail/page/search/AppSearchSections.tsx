@@ -8,9 +8,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { loadPage } from '#/navigation/history/historySync'
 import { Button } from '#/ui-kit/controls/Button'
-import { CrawlableLink } from '#/ui-kit/controls/CrawlableLink'
 import { FaqCollapse } from '#/ui-kit/feedback/FaqCollapse'
 import { findScroller } from '#/ui-kit/hooks/findScroller'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -125,9 +123,9 @@ function Download({ title }: { title: string }) {
           </div>
         </>
       )}
-      <CrawlableLink path="/" className={styles.logo} onClick={() => void loadPage('/')}>
+      <a href={localizePath('/')} className={styles.logo}>
         <BrandLogo height={LOGO_PX} />
-      </CrawlableLink>
+      </a>
       <nav className={styles.links}>
         <a href={localizePath('/faq')}>{i18n.get('Support_HelpCenter_Action')}</a>
         <a href={brandConfig.feedbackQuestionnaireUrl} target="_blank" rel="noreferrer">

@@ -1,10 +1,9 @@
-import type { ComponentProps, MouseEvent, ReactNode } from 'react'
-import { CrawlableLink } from '../controls/CrawlableLink'
+import type { ComponentProps, ReactNode } from 'react'
+import { ScreenLink, type ScreenLinkProps } from './ScreenLink'
+import type { ScreenId } from './ScreenParams'
 import styles from './WallCard.module.css'
 
-interface WallCardProps {
-  path: string
-  onOpen: (event: MouseEvent) => void
+interface WallCardProps<Id extends ScreenId> extends Pick<ScreenLinkProps<Id>, 'to' | 'params' | 'onOpen'> {
   /** The shape of the picture. */
   width: number
   height: number
@@ -21,15 +20,23 @@ interface WallCardProps {
 }
 
 /** A card in a wall of pictures. All of it leads to what it shows, except for its buttons. */
-export function WallCard({ path, onOpen, width, height, picture, words, press, children }: WallCardProps) {
+export function WallCard<Id extends ScreenId>({
+  width,
+  height,
+  picture,
+  words,
+  press,
+  children,
+  ...link
+}: WallCardProps<Id>) {
   return (
     <article className={styles.card} {...press}>
-      <CrawlableLink path={path} className={styles.link} onClick={onOpen}>
+      <ScreenLink {...link} className={styles.link}>
         <div className={styles.picture} style={{ aspectRatio: `${width} / ${height}` }}>
           {picture}
         </div>
         {words}
-      </CrawlableLink>
+      </ScreenLink>
       {children}
     </article>
   )
