@@ -10,6 +10,9 @@ const REFUSED = [
   ['src/analytics/c.ts', '#/navigation/probe'],
   ['src/ui-kit/controls/d.ts', '#/navigation/probe'],
   ['src/navigation/e.ts', '#/domain/apps/probe'],
+  ['src/navigation/tabs.ts', '#/phone-kit/probe'],
+  ['src/domain/apps/sheet.ts', '#/phone-kit/probe'],
+  ['src/phone-kit/cover.ts', '#/features/feed/probe'],
   ['src/domain/forms/model/f.ts', '#/features/feed/probe'],
   ['src/features/feed/g.ts', '#/phone/probe'],
   ['src/features/feed/h.ts', '#/features/social/probe'],
@@ -21,6 +24,8 @@ const REFUSED = [
   ['src/start/v.ts', '#/phone/probe'],
   ['src/phone/w.ts', '#/features/feed/wide/probe'],
   ['src/features/feed/x.ts', './wide/probe'],
+  ['src/features/feed/drawer.ts', '#/wide-kit/probe'],
+  ['src/features/feed/wide/swipe.ts', '#/phone-kit/probe'],
 ]
 const ALLOWED = [
   ['src/account/n.ts', '#/analytics/probe'],
@@ -30,6 +35,8 @@ const ALLOWED = [
   ['src/features/feed/r.ts', '#/domain/apps/probe'],
   ['src/phone/s.ts', '#/features/feed/probe'],
   ['src/desktop/y.ts', '#/features/feed/wide/probe'],
+  ['src/features/feed/phoneViews.ts', '#/phone-kit/probe'],
+  ['src/features/feed/wide/views.ts', '#/wide-kit/probe'],
   ['src/features/feed/u.test.ts', '#/phone/wire'],
   ['src/ui-kit/lists/t.ts', '../../../translations/en-US.json'],
 ]

@@ -16,9 +16,10 @@ import { socialWideViews } from '#/features/social/wide/views'
 import { supportWideViews } from '#/features/support/wide/views'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
-import type { ScreenFacts, ScreenRow, WidePlace, WideView, WideViews } from '#/navigation/screenRow'
+import type { ScreenFacts, ScreenRow } from '#/navigation/screenRow'
 import { SCREEN_ROWS } from '#/start/screenRows'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
+import type { WidePlace, WideView, WideViews } from '#/wide-kit/WideViews'
 
 const VIEWS: WideViews = {
   ...feedWideViews,

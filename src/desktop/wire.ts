@@ -1,4 +1,13 @@
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { wireLayout } from '#/start/wireLayout'
 import { rowOf } from './screenViews'
 
-wireLayout(rowOf)
+/** The drawers' styles are done by then. */
+const TIMES = { enter: 400, exit: 300 }
+
+wireLayout({
+  rowOf,
+  times: () => TIMES,
+  openHome: (_, labelId) => openStack(PopupId.HomePage, { labelId: labelId ?? undefined }),
+})

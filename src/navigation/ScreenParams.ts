@@ -19,7 +19,7 @@ export type ScreenId = keyof ScreenParams & PopupId
 export interface ContainerParams {
   /** Called once the screen has left. */
   onClose?: () => void
-  /** The card's place on the screen, from which a zoom page grows. */
+  /** Where the card lies that was tapped: the screen may grow out of it. */
   wrapperAnim?: { rect: { x: number; y: number; width: number; height: number } }
 }
 

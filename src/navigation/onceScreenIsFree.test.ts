@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { MarkerClass } from '#/foundation/markers'
+import { enterHomePages } from './homePages'
 import { onceScreenIsFree } from './onceScreenIsFree'
 import { holdBack } from './popupStack'
-import { enterTabPages } from './tabPages'
 
 beforeEach(() => void vi.useFakeTimers())
 
@@ -17,7 +17,7 @@ test.each<[what: string, occupy: () => () => void]>([
   ['a photo is being sent', show('<button aria-busy="true">Create</button>')],
   ['a bubble points at the new task', show(`<div class="${MarkerClass.taskGuide}">It will be here</div>`)],
 ])('nothing opens by itself while %s', async (_, occupy) => {
-  const leaveTabs = enterTabPages()
+  const leavePages = enterHomePages()
   const release = occupy()
   const run = vi.fn()
   onceScreenIsFree(run)
@@ -26,7 +26,7 @@ test.each<[what: string, occupy: () => () => void]>([
   release()
   await vi.advanceTimersByTimeAsync(2000)
   expect(run).toHaveBeenCalledTimes(1)
-  leaveTabs()
+  leavePages()
 })
 
 test('nothing opens by itself over a screen that was entered by its address, nor under a finger', async () => {
@@ -35,7 +35,7 @@ test('nothing opens by itself over a screen that was entered by its address, nor
   await vi.advanceTimersByTimeAsync(5000)
   expect(run).not.toHaveBeenCalled()
 
-  const leaveTabs = enterTabPages()
+  const leavePages = enterHomePages()
   for (let touch = 0; touch < 5; touch++) {
     window.dispatchEvent(new Event('pointerdown'))
     await vi.advanceTimersByTimeAsync(500)
@@ -43,5 +43,5 @@ test('nothing opens by itself over a screen that was entered by its address, nor
   expect(run).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(2000)
   expect(run).toHaveBeenCalledTimes(1)
-  leaveTabs()
+  leavePages()
 })

@@ -1,6 +1,6 @@
 import { MarkerClass } from '#/foundation/markers'
+import { homePages } from './homePages'
 import { hasStack, isBackHeld } from './popupStack'
-import { tabPages } from './tabPages'
 import { useMarketingLockStore } from './useMarketingLockStore'
 
 const REST_MS = 1500
@@ -15,7 +15,7 @@ const isGuided = () => document.getElementsByClassName(MarkerClass.taskGuide).le
 
 const isFree = () =>
   document.visibilityState === 'visible' &&
-  tabPages.areThere &&
+  homePages.areOpen &&
   !hasStack() &&
   !isBackHeld() &&
   !isAnswerAwaited() &&
@@ -23,7 +23,7 @@ const isFree = () =>
   useMarketingLockStore.getState().lock === undefined
 
 /**
- * For what opens by itself: runs once only the tabs are on the screen and nobody has touched them for a moment. Whoever
+ * For what opens by itself: runs once nothing lies over the layout's own pages and nobody has touched them for a moment. Whoever
  * came to do something is not disturbed. Returns the undo.
  */
 export function onceScreenIsFree(run: () => void): () => void {

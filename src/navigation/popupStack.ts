@@ -11,12 +11,8 @@ import type { ContainerParams, ScreenArguments, ScreenId } from './ScreenParams'
 import { addressOf, screens } from './screens'
 import { lockCoversId, useMarketingLockStore } from './useMarketingLockStore'
 
-/** The popup above has finished entering by then. */
-const FREEZE_DELAY_MS = 400
-/** What was opened last covers the screen by then. */
-const COVERED_MS = 500
-/** Containers end their exit animation within this time. */
-export const EXIT_MS = 300
+/** A slow phone begins to draw a screen this much later. */
+const DRAWING_MS = 100
 
 /** One open popup. */
 export interface PopupStackEntry extends OpenPopup {
@@ -125,7 +121,7 @@ function push(id: PopupId, params: object): void {
       const index = stack.findIndex(other => other.key === below.key)
       if (index >= 0 && stack.slice(index + 1).some(other => other.visible))
         changeEntry(below.key, { freeze: true })
-    }, FREEZE_DELAY_MS)
+    }, screens.times().enter)
   }
 }
 
@@ -159,7 +155,7 @@ async function remove(key: string): Promise<PopupStackEntry['props'] | undefined
   })
   syncHistory()
 
-  await wait(EXIT_MS)
+  await wait(screens.times().exit)
   // A step forward may have brought it back.
   if (!closingKeys.delete(key)) return props
   set(state => ({ stack: state.stack.filter(entry => entry.key !== key) }))
@@ -184,7 +180,7 @@ export async function popStack(id?: PopupId): Promise<PopupStackEntry['props'] |
 export function closeOnceCovered(id: PopupId): void {
   // A newer one with the same id stays.
   const entry = findTop(id)
-  if (entry) setTimeout(() => void remove(entry.key), COVERED_MS)
+  if (entry) setTimeout(() => void remove(entry.key), screens.times().enter + DRAWING_MS)
 }
 
 /**

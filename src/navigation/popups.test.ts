@@ -1,17 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
-import {
-  clearStack,
-  closeOnceCovered,
-  EXIT_MS,
-  holdBack,
-  openStack,
-  popStack,
-  usePopupStackStore,
-} from './popupStack'
+import { clearStack, closeOnceCovered, holdBack, openStack, popStack, usePopupStackStore } from './popupStack'
 import type { PlainScreenId } from './ScreenParams'
 import '#/phone/wire'
+import { screens } from './screens'
 import { PURCHASE_POPUP_LOCK, useMarketingLockStore } from './useMarketingLockStore'
 
 // The logger keeps the console that it finds when it loads.
@@ -51,7 +44,7 @@ describe('opening and closing', () => {
     await open(LoginPopup)
     const closed = popStack(PostDetail)
     expect(openIds()).toEqual([PostDetail, LoginPopup])
-    await pass(EXIT_MS)
+    await pass(screens.times().exit)
     expect(await closed).toEqual({ postId: 'b' })
     expect(await popStack(TaskView)).toBeUndefined()
   })
@@ -60,7 +53,7 @@ describe('opening and closing', () => {
     await open(PostDetail)
     openStack(TaskView, {})
     void popStack(TaskView)
-    await pass(EXIT_MS)
+    await pass(screens.times().exit)
     expect(stack().stack.map(({ id }) => id)).toEqual([PostDetail])
   })
 
@@ -150,7 +143,7 @@ describe('start-up offers', () => {
     await open(Onboarding)
     expect(turns).toEqual(['onboarding'])
     void popStack()
-    await pass(EXIT_MS)
+    await pass(screens.times().exit)
     expect(turns).toEqual(['onboarding', 'yearly plan'])
   })
 
@@ -159,7 +152,7 @@ describe('start-up offers', () => {
     await open(TaskView, LoginPopup, TaskView, PopupId.AppPurchasePageSVIP)
     expect(openIds()).toEqual([PopupId.AppPurchasePageSVIP])
     void popStack()
-    await pass(EXIT_MS + 2)
+    await pass(screens.times().exit + 2)
     expect(openIds()).toEqual([TaskView])
     await pass(60)
     expect(openIds()).toEqual([TaskView, LoginPopup])

@@ -7,11 +7,16 @@ import type { ScreenRow } from './screenRow'
 /** Links with this path name a place inside the client: `/isInternal?target=postDetail&id=12`. */
 export const INTERNAL_LINK_PATH = '/isInternal'
 
-/** The screens of the running layout. */
-export const screens = createHandle<{
+/** What the running layout knows of its screens. */
+export interface Layout {
   rowOf: (id: PopupId) => ScreenRow | undefined
-  ids: () => ScreenId[]
-}>('screens')
+  /** In milliseconds: until a screen that opens covers what lies below, and until one that closes has gone. */
+  times: () => { enter: number; exit: number }
+  /** Opens one of the layout's own pages by its name in links, such as "Home$Discover$Explore_Page". */
+  openHome: (target: string, labelId: string | null) => void
+}
+
+export const screens = createHandle<Layout & { ids: () => ScreenId[] }>('screens')
 
 /**
  * Whether this layout has the screen. Draw no entrance to one that it doesn't have; what also shows something itself

@@ -1,7 +1,8 @@
 import type { ComponentType } from 'react'
 import type { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
-import type { ScreenPlacement, ScreenRow } from '#/navigation/screenRow'
+import type { ScreenRow } from '#/navigation/screenRow'
+import type { PhoneView } from '#/phone-kit/PhoneViews'
 import { PHONE_VIEWS } from '#/start/phoneViews'
 import { SCREEN_ROWS } from '#/start/screenRows'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
@@ -20,10 +21,9 @@ export const rowOf = (id: PopupId) =>
   ({ ...SCREEN_ROWS[id as ScreenId], ...PHONE_VIEWS[id as ScreenId] }) as ScreenRow
 
 function register(id: PopupId): RegisteredScreen {
-  const row = rowOf(id)
-  const loader = createScreenLoader(row?.load ?? loadNotBuilt)
-  const placement: ScreenPlacement = row?.load ? row : { container: 'fullPage' }
-  return { loader, Component: wrapScreen(loader, placement) }
+  const view = PHONE_VIEWS[id as ScreenId] as PhoneView | undefined
+  const loader = createScreenLoader(view?.load ?? loadNotBuilt)
+  return { loader, Component: wrapScreen(loader, view ?? { container: 'fullPage' }) }
 }
 
 const registered = new Map<PopupId, RegisteredScreen>()

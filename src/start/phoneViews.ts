@@ -24,7 +24,7 @@ import { studioPhoneViews } from '#/features/studio/phoneViews'
 import { supportPhoneViews } from '#/features/support/phoneViews'
 import { testingScreens } from '#/features/testing/screens'
 import { viewerPhoneViews } from '#/features/viewer/phoneViews'
-import type { PhoneViews } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 /** How the phone shows the screens of all features. Wide windows show them in a narrow drawer until they have their own. */
 export const PHONE_VIEWS: PhoneViews = {

@@ -19,19 +19,15 @@ import {
   replaceAddress,
   usePopupStackStore,
 } from '#/navigation/popupStack'
-import type { ScreenRow } from '#/navigation/screenRow'
-import { screens } from '#/navigation/screens'
+import { type Layout, screens } from '#/navigation/screens'
 import { isImagePreviewOpen } from '#/ui-kit/media/useImagePreviewStore'
 import { paywall } from '#/ui-kit/paywall'
 import { SCREEN_ROWS } from './screenRows'
 
-/**
- * Fills in everything that lower layers ask of higher ones, before anything is drawn. `rowOf` knows a screen as the
- * layout shows it: its facts, and `load` if it is built there.
- */
-export function wireLayout(rowOf: (id: PopupId) => ScreenRow | undefined): void {
-  screens.fill({ rowOf, ids: () => Object.keys(SCREEN_ROWS).map(Number) })
-  screenNames.fill({ of: id => rowOf(id)?.tracked ?? {} })
+/** Fills in everything that lower layers ask of higher ones, before anything is drawn. */
+export function wireLayout(layout: Layout): void {
+  screens.fill({ ...layout, ids: () => Object.keys(SCREEN_ROWS).map(Number) })
+  screenNames.fill({ of: id => layout.rowOf(id)?.tracked ?? {} })
   imagePreviewReader.fill({ isOpen: isImagePreviewOpen })
   popupStackRef.fill({
     getStack: () => usePopupStackStore.getState().stack,

@@ -7,8 +7,8 @@ import { PageGroup } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
-import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { openStack } from '#/navigation/popupStack'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { useChatStore } from './store/useChatStore'
 
 interface ChatEntry {

@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { MaskOptions, PhoneViews } from '#/navigation/screenRow'
+import type { MaskOptions, PhoneViews } from '#/phone-kit/PhoneViews'
 
 const WHOLE_SCREEN: MaskOptions = {
   disableMaskClose: true,

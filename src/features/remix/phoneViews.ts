@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PhoneViews } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 const PROMPT_SHEET = { container: 'bottomSheet', options: { autoHeight: true, swipeable: false } } as const
 

@@ -1,6 +1,6 @@
 import { env } from '#/foundation/config/env'
 import { PopupId } from '#/foundation/popupIds'
-import type { PhoneViews } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {

@@ -7,12 +7,20 @@ import {
   useRef,
   useState,
 } from 'react'
-import { type PopupContainerProps, PopupFrame } from '#/navigation/PopupFrame'
-import type { BottomSheetOptions, MaskOptions, PageOptions, ScreenPlacement } from '#/navigation/screenRow'
+import type { ContainerParams } from '#/navigation/ScreenParams'
+import type { BottomSheetOptions, MaskOptions, PageOptions, ScreenPlacement } from '#/phone-kit/PhoneViews'
 import { classNames } from '#/ui-kit/classNames'
+import { PopupFrame, type PopupFrameProps } from '#/ui-kit/feedback/PopupFrame'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './containers.module.css'
 import { dragToClose } from './dragToClose'
+
+/** What each kind of container is given. */
+interface PopupContainerProps<Options>
+  extends Pick<PopupFrameProps, 'isPopupVisible' | 'handleClose' | 'onClose' | 'children'>,
+    Pick<ContainerParams, 'wrapperAnim'> {
+  options?: Options
+}
 
 /** What stays visible of the screen below a sheet. */
 const TOP_GAP_PX = 48

@@ -1,7 +1,7 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageGroup } from '#/foundation/pageKeys'
-import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { usePopupStackStore } from '#/navigation/popupStack'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import type { Undo } from './runSteps'
 import { watchValues } from './runSteps'
 

@@ -6,10 +6,10 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup } from '#/foundation/pageKeys'
 import { namePage } from '#/foundation/pageServices/namePage'
 import { historySync } from '#/navigation/history/historySync'
-import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
-import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { enterHomePages } from '#/navigation/homePages'
 import { INTERNAL_LINK_PATH } from '#/navigation/screens'
-import { enterTabPages } from '#/navigation/tabPages'
+import { useActiveIndex } from '#/phone-kit/tabs/pageHooks'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { InstallBanner } from '../InstallBanner'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
@@ -52,7 +52,7 @@ export function MainTabPage() {
     if (pathname.includes(INTERNAL_LINK_PATH)) void followInternalLink(search)
   }, [pathname, search])
 
-  useEffect(enterTabPages, [])
+  useEffect(enterHomePages, [])
 
   // The tab that is open from the start is announced like every other.
   useEffect(() => usePageTreeStore.getState().mountPage(PageGroup.Home), [])

@@ -4,8 +4,8 @@ import { useUserStore } from '#/account/useUserStore'
 import { settings } from '#/foundation/config/settings'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { enterHomePages } from '#/navigation/homePages'
 import { clearStack, usePopupStackStore } from '#/navigation/popupStack'
-import { enterTabPages } from '#/navigation/tabPages'
 import { tryOpenFiveStarRating } from './fiveStarRating'
 
 const LAST_SHOWN = 'lastShowFiveRateGuideTime'
@@ -13,7 +13,7 @@ const monday = new Date(2026, 0, 5).getTime()
 
 beforeAll(async () => {
   await import('#/phone/wire')
-  enterTabPages()
+  enterHomePages()
   vi.useFakeTimers()
 })
 beforeEach(() => {

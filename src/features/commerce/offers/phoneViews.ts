@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PhoneViews } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 /** Before its content is there, too. */
 const DARK = { background: 'var(--night-1)' }

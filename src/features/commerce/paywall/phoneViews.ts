@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PhoneViews } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 /** The picture that a plan would unlock stays in sight above the sheet. */
 const PICTURE_IN_SIGHT =

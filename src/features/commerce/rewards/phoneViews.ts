@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { PhoneViews } from '#/navigation/screenRow'
+import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 /** Credits that come from checking in, and the page that counts them. */
 export const rewardPhoneViews: PhoneViews = {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { PageKey } from '#/foundation/pageKeys'
 import { buildFilterQuery } from '#/foundation/util/urlQuery'
-import { usePageUrlSync } from '#/navigation/pageTree/pageHooks'
+import { usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
 import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
 import { loadCachedFeeds } from '../inserts/loadCachedFeeds'
 import type { DiscoverTabViewProps } from './DiscoverTabViewProps'

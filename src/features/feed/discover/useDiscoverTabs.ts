@@ -3,8 +3,8 @@ import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { useActiveIndex } from '#/navigation/pageTree/pageHooks'
-import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { useActiveIndex } from '#/phone-kit/tabs/pageHooks'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 
 export interface DiscoverTab {
   /** As events name it. */

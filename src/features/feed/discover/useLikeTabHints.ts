@@ -4,8 +4,8 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
 import { PageGroup } from '#/foundation/pageKeys'
-import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
 import { usePopupStackStore } from '#/navigation/popupStack'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 
 const BUBBLE_MS = 5000
 

@@ -13,7 +13,7 @@ import { userSceneName } from '#/foundation/api/userSceneApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
-import type { LiftParams } from '#/navigation/useLiftedPicture'
+import type { LiftParams } from '#/phone-kit/useLiftedPicture'
 import { reportIntention } from './reportIntention'
 
 /** Where the run of a result was started; nothing is known of older ones. */

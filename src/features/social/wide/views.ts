@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { WideViews } from '#/navigation/screenRow'
+import type { WideViews } from '#/wide-kit/WideViews'
 
 export const socialWideViews: WideViews = {
   [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'whole', isOver: true },

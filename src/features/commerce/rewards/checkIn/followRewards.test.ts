@@ -14,8 +14,8 @@ async function load() {
   const { useCheckInStore } = await import('#/domain/plans/useCheckInStore')
   const { PopupId } = await import('#/foundation/popupIds')
   const { Toast } = await import('#/foundation/util/Toast')
-  const { enterTabPages } = await import('#/navigation/tabPages')
-  enterTabPages()
+  const { enterHomePages } = await import('#/navigation/homePages')
+  enterHomePages()
   return {
     followRewards,
     useRewardStore,

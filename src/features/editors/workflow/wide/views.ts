@@ -1,5 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
-import type { WideViews } from '#/navigation/screenRow'
+import type { WideViews } from '#/wide-kit/WideViews'
 
 export const workflowBuilderWideViews: WideViews = {
   [PopupId.WorkflowBuilder]: { as: 'whole' },

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { useActiveIndex, usePageUrlSync } from '#/navigation/pageTree/pageHooks'
-import { usePageTreeStore } from '#/navigation/pageTree/usePageTreeStore'
+import { useActiveIndex, usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PROFILE_TABS, type ProfileTab } from './profileTabs'
 

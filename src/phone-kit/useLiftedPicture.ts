@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { usePopupStackStore } from './popupStack'
+import { usePopupStackStore } from '#/navigation/popupStack'
 
 const FLIGHT_MS = 250
 

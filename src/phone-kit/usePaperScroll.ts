@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { StatusBarTextColor, topTextColorManager } from './topTextColorManager'
-import { useIsCovered } from './useIsCovered'
+import { showStatusBarText } from '#/foundation/platform/showStatusBarText'
+import { useIsCovered } from '#/navigation/useIsCovered'
 
 /** For a page whose header lies on a dark cover until the paper below arrives under it. The status bar follows. */
 export function usePaperScroll() {
@@ -10,7 +10,7 @@ export function usePaperScroll() {
   const [isScrolled, setIsScrolled] = useState(false)
 
   useEffect(() => {
-    if (!isCovered) topTextColorManager.show(isScrolled ? StatusBarTextColor.Dark : StatusBarTextColor.Light)
+    if (!isCovered) showStatusBarText(isScrolled ? 'dark' : 'light')
   }, [isScrolled, isCovered])
 
   function followScroll() {

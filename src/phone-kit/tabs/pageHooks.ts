@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { historySync } from '../history/historySync'
+import { historySync } from '#/navigation/history/historySync'
 import { pageSwitchEmitter, usePageTreeStore } from './usePageTreeStore'
 
 /** A group's open tab and how to open another. */

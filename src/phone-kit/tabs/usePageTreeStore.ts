@@ -5,7 +5,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { QueuedEmitter } from '#/foundation/events/SimpleEmitter'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { getUrlParam } from '#/foundation/util/urlQuery'
-import { INTERNAL_LINK_PATH } from '../screens'
+import { INTERNAL_LINK_PATH } from '#/navigation/screens'
 import {
   createPageTree,
   findActivePage,

@@ -16,23 +16,16 @@ import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { useLowSpecModeStore } from '#/ui-kit/media/useLowSpecModeStore'
 import styles from './PopupFrame.module.css'
-import type { ContainerParams } from './ScreenParams'
 
 /** VoiceOver finds a new dialog only once that has been on the screen. */
 const VOICE_OVER_MS = 500
 
-/** What each kind of container is given. */
-export interface PopupContainerProps<Options> {
+export interface PopupFrameProps {
   /** False on the way out. */
   isPopupVisible: boolean
   handleClose: () => void
   onClose?: () => void
-  wrapperAnim?: ContainerParams['wrapperAnim']
-  options?: Options
   children: ReactNode
-}
-
-interface PopupFrameProps extends Omit<PopupContainerProps<never>, 'options' | 'wrapperAnim'> {
   /** A tap here closes it: on the mask, or on the content's own box where that covers the mask. */
   closesOn?: 'mask' | 'box'
   /** How the content comes and goes. */
