@@ -7,6 +7,8 @@ interface Options {
   maxH?: number
   /** The format to turn the picture into, such as "png". */
   suffix?: string
+  /** From 0 to 1. */
+  quality?: number
 }
 
 const MAX_SIDE_PX = 2048
@@ -18,6 +20,7 @@ export async function compressImage({
   maxW = MAX_SIDE_PX,
   maxH = MAX_SIDE_PX,
   suffix,
+  quality = QUALITY,
 }: Options): Promise<File> {
   const address = URL.createObjectURL(file)
   try {
@@ -25,7 +28,7 @@ export async function compressImage({
     const { width, height } = fitInto(image, maxW, maxH)
     if (!width || !height) throw new Error(`Invalid image width and height. fileName: ${file.name}`)
     const { name, type } = chooseTarget(file.name, suffix)
-    return new File([await drawImage(image, width, height, type, QUALITY)], name, { type })
+    return new File([await drawImage(image, width, height, type, quality)], name, { type })
   } catch (error) {
     logger.error('upload error', 'compressFile failed', {
       error,
