@@ -8,9 +8,9 @@ const port = process.env.E2E_PORT
 /** Journeys through the built client on a platform of their own. Run `npm run build` first. */
 export default defineConfig({
   testDir: 'e2e',
-  timeout: 60_000,
   // Not how fast it is, but whether it happens: the machine may be busy.
-  expect: { timeout: 15_000 },
+  timeout: 240_000,
+  expect: { timeout: 60_000 },
   retries: 2,
   fullyParallel: true,
   reporter: 'list',
@@ -21,9 +21,14 @@ export default defineConfig({
   },
   projects: [
     {
-      name: 'android app',
-      testMatch: '**/*.spec.ts',
+      name: 'phone',
+      testIgnore: 'wide/**',
       use: { ...devices['Pixel 7'], userAgent: undefined, baseURL: `http://app.localhost:${port}` },
+    },
+    {
+      name: 'wide',
+      testMatch: 'wide/**/*.spec.ts',
+      use: { viewport: { width: 1280, height: 800 }, baseURL: `http://desktop.localhost:${port}` },
     },
   ],
   webServer: {

@@ -1,17 +1,17 @@
 import { expect, type Page, test } from '@playwright/test'
 import { collectElsewhere } from './collectElsewhere'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
 const PASSWORD = 'open-sesame'
 
 /** Goes from the login sheet to the form for old and new users. */
 async function enterEmail(page: Page, email: string) {
-  await page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }).tap()
+  await press(page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') }))
   await page.getByPlaceholder(say('Login_Email_Placeholder')).fill(email)
   await page.getByPlaceholder(say('Login_Password_Placeholder')).fill(PASSWORD)
-  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
+  await press(page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }))
 }
 
 /** Mistypes the code first. */
@@ -40,27 +40,27 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
   const dialog = page.getByRole('dialog')
 
   await page.goto('/')
-  await page.getByText('Harbour in Blue').first().tap(SLOW)
+  await press(page.getByText('Harbour in Blue').first())
   await enterEmail(page, email)
   await expect(page.getByRole('heading', { name: say('Login_Verify_Page_Title') })).toBeVisible()
   await page.goBack()
-  await page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }).tap()
+  await press(page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }))
   await expect(page.getByRole('button', { name: say('Login_SendCode_Action') })).toBeDisabled()
   await pasteCode(page, email)
-  await expect(dialog.getByRole('button', { name: say('Creator_Create_Action') })).toBeVisible(SLOW)
+  await expect(dialog.getByRole('button', { name: say('Creator_Create_Action') })).toBeVisible()
   await expect(page).toHaveURL(/\/boat7$/)
   await page.goBack()
 
-  await me.tap()
-  await page.getByRole('button', { name: say('Commercial_PlanB_UseInfo_Balance_Setting') }).tap()
-  await dialog.getByRole('button', { name: say('Login_LogOut_Action') }).tap()
+  await press(me)
+  await press(page.getByRole('button', { name: say('Commercial_PlanB_UseInfo_Balance_Setting') }))
+  await press(dialog.getByRole('button', { name: say('Login_LogOut_Action') }))
   await expect(page).toHaveURL(/\/home$/)
   await expect(page.locator('#globalLoading')).toHaveCount(0)
 
-  await me.tap()
+  await press(me)
   await enterEmail(page, email)
   await expect(me).toHaveAttribute('aria-current', 'page')
-  await expect(page.getByText('new.here').filter({ visible: true })).toBeVisible(SLOW)
+  await expect(page.getByText('new.here').filter({ visible: true })).toBeVisible()
   expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain(PASSWORD)
   await context.close()
 })
@@ -76,10 +76,10 @@ test('a tap before the guest has arrived opens the app, not the login', async ({
     await route.continue()
   })
   await page.goto('/')
-  await page.getByText('Harbour in Blue').first().tap(SLOW)
+  await press(page.getByText('Harbour in Blue').first())
   letGuestIn()
   await expect(
     page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }),
-  ).toBeVisible(SLOW)
+  ).toBeVisible()
   await expect(page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') })).toHaveCount(0)
 })

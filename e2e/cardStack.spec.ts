@@ -1,18 +1,16 @@
 import { expect, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 import { swipe } from './swipe'
 
 const APPS = 20
-const SLOW = { timeout: 30_000 }
 
 test('one thumb swipes through twenty apps, and each of them is ready to run', async ({ page }) => {
-  // Twenty swipes take their time on a busy machine.
-  test.slow()
   await page.addInitScript(() => localStorage.setItem('openDevToolInProd', 'true'))
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByText('Harbour in Blue').first()).toBeVisible(SLOW)
+  await expect(page.getByText('Harbour in Blue').first()).toBeVisible()
   await page.evaluate(async () => {
     const reply = await fetch('/api/community/v1/publications/applications/simple?needPostData=true')
     const { data } = await reply.json()
@@ -20,7 +18,7 @@ test('one thumb swipes through twenty apps, and each of them is ready to run', a
   })
 
   const guide = page.getByRole('button', { name: say('AppDetailFeeds_Gesture_Guidance') })
-  await guide.tap(SLOW)
+  await press(guide)
   await expect(guide).toBeHidden()
   const top = page.locator('article[data-place="top"]')
   const readName = () => top.getByRole('heading', { level: 1 }).textContent()

@@ -1,4 +1,5 @@
 import { expect, type Route, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
@@ -34,8 +35,8 @@ for (const path of START_REQUESTS) {
       const onboarding = page
         .getByRole('dialog', { name: say('Onboarding_Title') })
         .getByRole('button', { name: say('Common_Close_Action') })
-      await page.addLocatorHandler(onboarding, () => onboarding.tap())
-      await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
+      await page.addLocatorHandler(onboarding, () => press(onboarding))
+      await press(page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }))
       await expect(page.getByRole('dialog')).toBeVisible({ timeout: SPLASH_LIMIT_MS })
     })
   }
@@ -51,11 +52,10 @@ test('what got lost while the connection was away for a moment works when it is 
   await page.goto('/')
   await expect(page.locator('#globalLoading')).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
   isLost = false
-  await page.getByText('Harbour in Blue').first().tap()
-  await page
-    .getByRole('dialog')
-    .getByRole('button', { name: say('Creator_Create_Action') })
-    .tap({ timeout: SPLASH_LIMIT_MS })
+  await press(page.getByText('Harbour in Blue').first())
+  await press(page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }), {
+    timeout: SPLASH_LIMIT_MS,
+  })
   await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible({
     timeout: SPLASH_LIMIT_MS,
   })

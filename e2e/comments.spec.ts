@@ -1,18 +1,18 @@
 import { expect, type Locator, type Page, test } from '@playwright/test'
 import { orderFault } from './orderFault'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
 const WORDS = 'It has <b>two</b> masts'
 
 const sheet = (page: Page) => page.getByRole('dialog', { name: say('Comment_Title') })
 const field = (page: Page, name = say('Comment_Placeholder')) => page.getByRole('textbox', { name })
-const send = (page: Page) => page.getByRole('button', { name: say('Comment_Send') }).tap()
+const send = (page: Page) => press(page.getByRole('button', { name: say('Comment_Send') }))
 
 async function pressLong(page: Page, target: Locator) {
   // The sheet may still be rising.
-  await target.tap({ trial: true })
+  await press(target, { trial: true })
   const { x, y } = (await target.boundingBox()) ?? { x: 0, y: 0 }
   const finger = await page.context().newCDPSession(page)
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 9, y: y + 9 }] })
@@ -23,15 +23,14 @@ async function pressLong(page: Page, target: Locator) {
 /** Opens the comments of an app that has none yet. */
 async function openComments(page: Page) {
   await page.goto('/rain6')
-  await page.getByRole('button', { name: say('Comment_Title') }).tap(SLOW)
-  await expect(sheet(page)).toBeVisible(SLOW)
+  await press(page.getByRole('button', { name: say('Comment_Title') }))
+  await expect(sheet(page)).toBeVisible()
 }
 
 test('words are kept until they stand, and others can answer them', async ({ page, browser, baseURL }) => {
-  test.slow()
   await skipOnboarding(page)
   await openComments(page)
-  await page.getByRole('button', { name: say('Comment_Empty_Btn_Text') }).tap(SLOW)
+  await press(page.getByRole('button', { name: say('Comment_Empty_Btn_Text') }))
   await expect(field(page)).toBeFocused()
   await page.keyboard.type(WORDS)
 
@@ -43,10 +42,10 @@ test('words are kept until they stand, and others can answer them', async ({ pag
 
   // It outlives the page.
   await openComments(page)
-  await page.getByRole('button', { name: say('Comment_Placeholder') }).tap()
+  await press(page.getByRole('button', { name: say('Comment_Placeholder') }))
   await expect(field(page)).toHaveText(WORDS)
-  await page.getByRole('button', { name: say('Comment_Stickers_Label') }).tap()
-  await page.getByRole('button', { name: 'proud' }).tap()
+  await press(page.getByRole('button', { name: say('Comment_Stickers_Label') }))
+  await press(page.getByRole('button', { name: 'proud' }))
   await send(page)
   await expect(field(page)).toBeHidden()
   const comment = sheet(page).getByRole('article').filter({ hasText: WORDS })
@@ -61,7 +60,7 @@ test('words are kept until they stand, and others can answer them', async ({ pag
   await other
     .getByRole('button', { name: say('Comment_Reply_Action') })
     .first()
-    .click(SLOW)
+    .click()
   await other
     .getByRole('textbox', { name: new RegExp(`^${say('Comment_Reply_Action')}`) })
     .fill('Three, if you count the flag')
@@ -70,14 +69,14 @@ test('words are kept until they stand, and others can answer them', async ({ pag
   await context.close()
 
   // A comment takes its answers along, and the app's page counts with the sheet.
-  await page.getByRole('button', { name: say('Common_Close_Action') }).tap()
-  await page.getByRole('button', { name: say('Comment_Title') }).tap()
+  await press(page.getByRole('button', { name: say('Common_Close_Action') }))
+  await press(page.getByRole('button', { name: say('Comment_Title') }))
   await expect(sheet(page).getByText('Three, if you count the flag')).toBeVisible()
   await pressLong(page, comment.getByText(WORDS))
-  await page.getByRole('button', { name: say('Common_Delete_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Common_Delete_Action') }))
   const question = page.getByRole('dialog', { name: say('Delete_Comment_Popup_Title') })
-  await question.getByRole('button', { name: say('PostDetails_More_DeletePopup_Delete_Button') }).tap()
+  await press(question.getByRole('button', { name: say('PostDetails_More_DeletePopup_Delete_Button') }))
   await expect(sheet(page)).toContainText(say('Comment_Empty_Text'))
-  await page.getByRole('button', { name: say('Common_Close_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Common_Close_Action') }))
   await expect(page.getByRole('button', { name: say('Comment_Title') })).toContainText('0')
 })

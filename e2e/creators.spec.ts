@@ -1,103 +1,81 @@
 import { expect, test } from '@playwright/test'
-import { TestClient } from '../platform/testClient'
+import { createAccount } from './createAccount'
+import { press } from './press'
 import { say } from './say'
-import { enterAccount, signIn } from './signIn'
+import { enterAccount, openProfile, signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
-
-// Requests outside of a page do not find `app.localhost`.
-const others = new TestClient(`http://localhost:${process.env.E2E_PORT}`)
-
 test('creators see what a day brought them, read how to go on, and begin the next app', async ({ page }) => {
-  const email = 'basic@example.com'
-  await signIn(page, email)
-  const userId = await others.signIn(email)
-  await others.ask('POST /platform/crowd', { apps: 1, user: email })
-  await others.signIn('trial@example.com')
-  const follow = (addition: boolean) => others.ask(`POST /api/interaction/v1/follow/${userId}`, { addition })
-  // Whoever walks here again begins anew.
-  await follow(false)
-  await page.getByRole('button', { name: say('Commercial_PlanB_UseInfo_Balance_Setting') }).tap()
-  await page.getByRole('button', { name: say('Creator_Center_Title') }).tap()
+  const { userId } = await signIn(page, { apps: 1 })
+  const { client } = await createAccount()
+  await openProfile(page)
+  await press(page.getByRole('button', { name: say('Commercial_PlanB_UseInfo_Balance_Setting') }))
+  await press(page.getByRole('button', { name: say('Creator_Center_Title') }))
   const followers = page.getByRole('button', { name: say('Creator_Center_NewFollower') })
   const chart = page.getByRole('figure', { name: say('Creator_Center_NewFollower') })
-  await followers.tap(SLOW)
+  await press(followers)
   await expect(chart.getByRole('listitem')).toHaveCount(7)
   const before = Number((await followers.innerText()).match(/\d+/)?.[0])
 
-  await follow(true)
+  await client.ask(`POST /api/interaction/v1/follow/${userId}`, { addition: true })
   await page.reload()
-  await followers.tap(SLOW)
+  await press(followers)
   await expect(followers).toContainText(String(before + 1))
   await expect(chart.getByRole('listitem').last()).toContainText(String(before + 1))
 
   const guide = page.waitForEvent('popup')
-  await page.getByRole('button', { name: say('Creator_Guide') }).tap()
-  await expect((await guide).getByRole('heading', { name: 'Remix basics' })).toBeVisible(SLOW)
+  await press(page.getByRole('button', { name: say('Creator_Guide') }))
+  await expect((await guide).getByRole('heading', { name: 'Remix basics' })).toBeVisible()
   await (await guide).close()
 
-  await page
-    .getByRole('button', { name: say('Remix_Entry'), exact: true })
-    .first()
-    .tap()
-  await expect(page.getByRole('button', { name: say('Remix_Begin') })).toBeVisible(SLOW)
+  await press(page.getByRole('button', { name: say('Remix_Entry'), exact: true }).first())
+  await expect(page.getByRole('button', { name: say('Remix_Begin') })).toBeVisible()
 })
 
 test('who looks for their apps before there are any is shown the way to the first one', async ({ page }) => {
-  await signIn(page, 'limited@example.com')
-  await page.getByRole('tab', { name: say('AppDetails_apps') }).tap()
-  await page.getByRole('button', { name: say('Creator_Onboarding_Popup_Title1') }).tap(SLOW)
-  await expect(page.getByRole('heading', { name: say('Creator_Center_Template') })).toBeVisible(SLOW)
+  await signIn(page, { like: 'limited' })
+  await openProfile(page)
+  await press(page.getByRole('tab', { name: say('AppDetails_apps') }))
+  await press(page.getByRole('button', { name: say('Creator_Onboarding_Popup_Title1') }))
+  await expect(page.getByRole('heading', { name: say('Creator_Center_Template') })).toBeVisible()
 })
 
 test('apps are sent to the contest as long as it takes some', async ({ page }) => {
-  const email = 'lite@example.com'
-  await signIn(page, email)
-  await others.ask('POST /platform/crowd', { apps: 2, user: email })
+  await signIn(page, { apps: 2 })
   await page.goto('/creatorActivity')
-  await expect(page.getByRole('button', { name: say('Creator_Event_Page_Submitend') })).toBeDisabled(SLOW)
+  await expect(page.getByRole('button', { name: say('Creator_Event_Page_Submitend') })).toBeDisabled()
   await page.evaluate(() => window.setActivityEndDate?.('2999-01-01'))
   await expect.poll(() => page.evaluate(() => 'CREATOR_BANNER_CONFIG' in window)).toBe(true)
   await page.evaluate(() => window.CREATOR_BANNER_CONFIG?.setCreatorBannerDate('2999-01-01'))
 
   const submit = page.getByRole('button', { name: say('Creator_Event_Page_Submit1') })
-  await submit.tap()
+  await press(submit)
   const sheet = page.getByRole('dialog', { name: say('Creator_Event_Page_Choosefilter') })
   const apps = sheet.locator('[aria-pressed]')
   await expect(apps).toHaveCount(2)
   // Nothing is chosen yet.
-  await submit.last().tap({ force: true })
+  await press(submit.last(), { force: true })
   await expect(sheet).toBeVisible()
-  for (const app of await apps.all()) await app.tap()
-  await sheet.getByRole('button', { name: `${say('Creator_Event_Page_Submit1')} (2)` }).tap()
+  for (const app of await apps.all()) await press(app)
+  await press(sheet.getByRole('button', { name: `${say('Creator_Event_Page_Submit1')} (2)` }))
   await expect(page.getByText(say('Creator_Event_Page_Submitted1'))).toBeVisible()
   await expect(sheet).toBeHidden()
 })
 
 test('who may remix apps is led to the creator center, once', async ({ page }) => {
-  // A second attempt needs somebody who has not been there yet.
-  const [email, user_id] = [
-    ['standard@example.com', '1810000000000000112'],
-    ['mega@example.com', '1810000000000000110'],
-  ][test.info().retry]
-  const run = { theme: 'behaviour', action: 'generate_success', user_id, properties: {} }
-  await others.ask(
-    'POST /warehouse/events',
-    [1, 2, 3].map(count => ({ ...run, distinct_id: `${user_id}-${count}` })),
-  )
+  const account = await createAccount({ runs: 3 })
   const me = page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true })
   const look = page.getByRole('button', { name: say('Creator_Onboarding_Popup_Botton1') })
   await skipOnboarding(page)
   await page.goto('/')
-  await me.tap(SLOW)
-  await enterAccount(page, email)
+  await press(me)
+  await enterAccount(page, account)
   await expect(async () => {
-    if (!(await look.isVisible())) await me.tap({ timeout: 1000 })
+    if (!(await look.isVisible())) await press(me, { timeout: 1000 })
     await expect(look).toBeVisible({ timeout: 1000 })
   }).toPass()
-  await look.tap()
-  await expect(page.getByRole('heading', { name: say('Creator_Center_Title') })).toBeVisible(SLOW)
+  await press(look)
+  await expect(page.getByRole('heading', { name: say('Creator_Center_Title') })).toBeVisible()
 
   const countInvitations = () =>
     page.evaluate(async () => {
@@ -109,5 +87,5 @@ test('who may remix apps is led to the creator center, once', async ({ page }) =
       })
       return (await reply.json()).data[0].totalValue
     })
-  await expect.poll(countInvitations, SLOW).toBe(1)
+  await expect.poll(countInvitations).toBe(1)
 })

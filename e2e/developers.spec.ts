@@ -1,30 +1,24 @@
 import { expect, test } from '@playwright/test'
-import { md5 } from '../platform/passwords'
 import { orderFault } from './orderFault'
+import { press } from './press'
 import { say } from './say'
-
-const SLOW = { timeout: 30_000 }
+import { signIn } from './signIn'
 
 test('a developer creates an API key that works until it is deleted', async ({ browser, baseURL }) => {
   const page = await browser.newPage({ baseURL: baseURL?.replace('app.', '') })
   const { request } = page
-  await request.post('/api/user/v1/accounts/email/login', {
-    data: { email: 'pro@example.com', password: md5('open-sesame') },
-  })
+  await signIn(page, { like: 'pro' })
   await page.goto('/ai-image-generator-api')
-  await page
-    .getByRole('button', { name: say('Commercial_PlanB_Hero_CTA_API_Keys_Button') })
-    .first()
-    .tap(SLOW)
+  await press(page.getByRole('button', { name: say('Commercial_PlanB_Hero_CTA_API_Keys_Button') }).first())
   const create = page.getByRole('button', { name: say('API_Create_Action') })
   await create.waitFor()
   // Whoever hears nothing of a new key finds it all the same, and needs no second one.
   await orderFault(page, { path: 'v1/api_key', isAnswerLost: true })
-  await create.tap()
+  await press(create)
 
   const shown = page.getByRole('tabpanel').locator('code')
   await expect(shown).toHaveText(`lunor${'*'.repeat(27)}`)
-  await page.getByRole('button', { name: say('API_ShowKey_Action') }).tap()
+  await press(page.getByRole('button', { name: say('API_ShowKey_Action') }))
   await expect(shown).not.toContainText('*')
   const apiKey = (await shown.textContent()) ?? ''
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
@@ -38,14 +32,8 @@ test('a developer creates an API key that works until it is deleted', async ({ b
   expect(await ask()).toBe(0)
 
   const remove = async () => {
-    await page
-      .getByRole('tabpanel')
-      .getByRole('button', { name: say('Common_Delete_Action') })
-      .tap()
-    await page
-      .getByRole('dialog')
-      .getByRole('button', { name: say('Common_Delete_Action') })
-      .tap()
+    await press(page.getByRole('tabpanel').getByRole('button', { name: say('Common_Delete_Action') }))
+    await press(page.getByRole('dialog').getByRole('button', { name: say('Common_Delete_Action') }))
   }
   await orderFault(page, { path: 'v1/api_key', code: 1, msg: 'Not now' })
   await remove()

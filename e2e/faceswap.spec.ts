@@ -1,10 +1,10 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 import { swipe } from './swipe'
 
 // A film with somebody in it is made picture by picture.
-test.setTimeout(240_000)
 const SLOW = { timeout: 90_000 }
 /** Five musicians, of whom one is to dance. */
 const GROUP = '/assets/world/photos/rooftop.jpg'
@@ -20,10 +20,9 @@ const isPlaying = (page: Page) => () => film(page).evaluate((video: HTMLVideoEle
 
 test('somebody swipes to a film, puts one of a group in it, watches and saves it', async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem('isGestureGuidance', 'true'))
-  // Results of others would come in between.
-  await signIn(page, 'premium@example.com')
+  await signIn(page, { like: 'plus' })
   await page.goto('/faceswap')
-  await page.getByText('Corner Dancer').tap(SLOW)
+  await press(page.getByText('Corner Dancer'), SLOW)
   await expect.poll(isPlaying(page), SLOW).toBe(true)
   const first = page.url()
   await swipe(page, [150, 480], [150, 4])
@@ -38,15 +37,15 @@ test('somebody swipes to a film, puts one of a group in it, watches and saves it
   const photo = Buffer.from(
     await page.evaluate(async path => [...new Uint8Array(await (await fetch(path)).arrayBuffer())], GROUP),
   )
-  await page.getByRole('button', { name: say('PostDetails_Upload_Button'), exact: true }).tap()
+  await press(page.getByRole('button', { name: say('PostDetails_Upload_Button'), exact: true }))
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
+  await press(page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }))
   await (await chooser).setFiles({ name: 'group.jpg', mimeType: 'image/jpeg', buffer: photo })
-  await page.getByRole('button', { name: `${say('FaceSwap_UploadImage_Title')} 3` }).tap(SLOW)
+  await press(page.getByRole('button', { name: `${say('FaceSwap_UploadImage_Title')} 3` }), SLOW)
 
   const sent = page.waitForRequest(/template\/generate/, SLOW)
   await expect(create(page)).not.toHaveAttribute('aria-busy', SLOW)
-  await create(page).tap()
+  await press(create(page))
   expect((await sent).postDataJSON().images).toHaveLength(1)
   const save = page.getByRole('button', { name: say('Business_Download_Action') })
   await expect(save).toBeVisible(SLOW)
@@ -67,6 +66,6 @@ test('somebody swipes to a film, puts one of a group in it, watches and saves it
         Object.assign(window.AndroidInterface ?? {}, { downloadVideo })
       }),
   )
-  await save.tap()
+  await press(save)
   expect(await savedType).toContain('video/')
 })

@@ -2,7 +2,6 @@ import { expect, type Locator, type Page, test } from '@playwright/test'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
 /** More than any screen has controls. */
 const MANY = 60
 
@@ -19,7 +18,7 @@ test('an app is opened, filled in, run and shared by keyboard alone', async ({ p
   await skipOnboarding(page)
   await page.goto('/')
   const card = page.getByRole('link', { name: 'Harbour in Blue' }).first()
-  await expect(card).toBeVisible(SLOW)
+  await expect(card).toBeVisible()
   await tabTo(page, card)
   await page.keyboard.press('Enter')
 
@@ -33,7 +32,7 @@ test('an app is opened, filled in, run and shared by keyboard alone', async ({ p
   await page.keyboard.press('Enter')
 
   const share = page.getByRole('button', { name: say('Business_Share_Action') }).last()
-  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
   await tabTo(page, share)
   await page.keyboard.press('Enter')
   const sheet = page.getByRole('dialog', { name: say('Business_Share_Action') })

@@ -1,8 +1,8 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
 const APP = 'Harbour in Blue'
 
 /** Of the app's page, when it lies on top. */
@@ -14,9 +14,9 @@ const heart = (page: Page, pressed: boolean) =>
 
 /** The same app on its author's profile, one tap further. */
 async function openProfile(page: Page) {
-  await page.getByRole('button', { name: 'Inês Maré' }).tap()
+  await press(page.getByRole('button', { name: 'Inês Maré' }))
   const card = page.getByRole('dialog').last().getByRole('article').filter({ hasText: APP })
-  await expect(card).toBeVisible(SLOW)
+  await expect(card).toBeVisible()
   return (pressed: boolean) => card.getByRole('button', { name: say('Business_Like_Action'), pressed })
 }
 
@@ -25,16 +25,16 @@ test('a heart that is given on one screen is filled on the others, and empty whe
 }) => {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByRole('button', { name: someCredits })).toBeVisible(SLOW)
-  await page.getByText(APP).first().tap()
-  await expect(heart(page, false)).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: someCredits })).toBeVisible()
+  await press(page.getByText(APP).first())
+  await expect(heart(page, false)).toBeVisible()
 
   const heartOfCard = await openProfile(page)
-  await heartOfCard(false).tap()
+  await press(heartOfCard(false))
   await page.goBack()
   await expect(heart(page, true)).toBeVisible()
 
-  await heart(page, true).tap()
+  await press(heart(page, true))
   await openProfile(page)
   await expect(heartOfCard(false)).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 
-const SLOW = { timeout: 30_000 }
 const PHOTO = 'web_offline/public/images/network_error.png'
 
 const onboarding = (page: Page) => page.getByRole('dialog', { name: say('Onboarding_Title') })
@@ -9,24 +9,21 @@ const onboarding = (page: Page) => page.getByRole('dialog', { name: say('Onboard
 /** A plan is offered first, and once more, cheaper, to who closes that. Then it goes on without one. */
 async function declinePlans(page: Page) {
   const decline = (title: string) =>
-    page
-      .getByRole('dialog', { name: title })
-      .getByRole('button', { name: say('Common_Close_Action') })
-      .tap(SLOW)
+    press(page.getByRole('dialog', { name: title }).getByRole('button', { name: say('Common_Close_Action') }))
   await decline('Lunor Standard')
   await decline(say('Commercial_LowPriceUpgrade_Leaving'))
 }
 
 async function tryApp(page: Page) {
   await page.goto('/')
-  await onboarding(page).getByRole('button', { name: 'You, in felt' }).tap(SLOW)
+  await press(onboarding(page).getByRole('button', { name: 'You, in felt' }))
   // It counts down first.
   const button = onboarding(page).getByRole('button', {
     name: say('Onboarding_Generate_Button'),
     exact: true,
   })
-  await expect(button).toBeEnabled(SLOW)
-  await button.tap()
+  await expect(button).toBeEnabled()
+  await press(button)
   const chooser = page.waitForEvent('filechooser')
   await declinePlans(page)
   await (await chooser).setFiles(PHOTO)
@@ -37,12 +34,10 @@ test('one photo gives a new user their first result, and a bubble shows where it
 }) => {
   await tryApp(page)
   const guide = page.getByText(say('Task_Guide_Bubble'))
-  await expect(guide).toBeVisible(SLOW)
+  await expect(guide).toBeVisible()
   await expect(guide).toBeHidden()
   await expect(onboarding(page)).toBeHidden()
-  await expect(page.getByRole('button', { name: say('Tasks_RecentPage_Title') }).locator('img')).toBeVisible(
-    SLOW,
-  )
+  await expect(page.getByRole('button', { name: say('Tasks_RecentPage_Title') }).locator('img')).toBeVisible()
 })
 
 test('a run that the server refuses leads on to the home page', async ({ page }) => {
@@ -50,7 +45,7 @@ test('a run that the server refuses leads on to the home page', async ({ page })
     route.fulfill({ json: { code: 500, msg: 'Not now', data: null } }),
   )
   await tryApp(page)
-  await expect(page.getByText('Not now')).toBeVisible(SLOW)
+  await expect(page.getByText('Not now')).toBeVisible()
   await expect(onboarding(page)).toBeHidden()
 })
 
@@ -58,10 +53,10 @@ test('a shared link shows a new user what was shared, and the onboarding waits f
   page,
 }) => {
   await page.goto('/boat7')
-  await expect(page.locator('#globalLoading')).toHaveCount(0, SLOW)
-  await expect(page.getByRole('heading', { name: 'Harbour in Blue' })).toBeVisible(SLOW)
+  await expect(page.locator('#globalLoading')).toHaveCount(0)
+  await expect(page.getByRole('heading', { name: 'Harbour in Blue' })).toBeVisible()
   await expect(onboarding(page)).toHaveCount(0)
 
   await page.goto('/')
-  await expect(onboarding(page)).toBeVisible(SLOW)
+  await expect(onboarding(page)).toBeVisible()
 })

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 import { swipe } from './swipe'
@@ -45,12 +46,12 @@ async function leave(page: Page, way: WayOut, button?: string) {
   if (way.startsWith('swipe')) {
     // A finger needs something to take hold of: the panel has to be there.
     const panel = page.locator('[data-popup-panel]').last()
-    await panel.tap({ trial: true })
+    await press(panel, { trial: true })
     const top = (await panel.boundingBox())?.y ?? 0
     if (way === 'swipeDown') await swipe(page, [width / 2, top + 20], [width / 2, height - 5])
     else await swipe(page, [240, height / 2], [20, height / 2])
   }
-  if (way === 'button') await page.getByRole('dialog').last().getByRole('button', { name: button }).tap()
+  if (way === 'button') await press(page.getByRole('dialog').last().getByRole('button', { name: button }))
 }
 
 /** Opens any screen, also one that nothing leads to yet. */
@@ -177,7 +178,7 @@ test('a covered screen comes back where it was left', async ({ page }) => {
 test('a tab far below the screen is not drawn, and is found again where it was left', async ({ page }) => {
   const pagePath = await start(page)
   const openTab = (key: Parameters<typeof say>[0]) =>
-    page.getByRole('button', { name: say(key), exact: true }).tap()
+    press(page.getByRole('button', { name: say(key), exact: true }))
   const cards = page.locator('[data-label-id] [data-idx]')
   const readMiddle = () =>
     page.evaluate(() => {
@@ -210,7 +211,7 @@ test('an address with a label opens its feed, where Back closes the choice of la
   await start(page, '/?labelId=2006')
   const label = page.getByRole('button', { name: 'Home & Places', pressed: true })
   await expect(label).toBeVisible()
-  await page.getByRole('button', { name: say('Tag_SelectCategory_Text') }).tap()
+  await press(page.getByRole('button', { name: say('Tag_SelectCategory_Text') }))
   const choice = page.getByRole('dialog', { name: say('Tag_SelectCategory_Text') })
   await expect(choice).toBeVisible()
   await page.goBack()

@@ -1,11 +1,11 @@
 import { expect, test } from '@playwright/test'
 import { makePicture } from './makePicture'
 import { orderFault } from './orderFault'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
 const WORDS = 'It sails on Mondays only.'
 const ANSWER = 'And on Tuesdays?'
 const like = say('Business_Like_Action')
@@ -15,38 +15,37 @@ test('a picture becomes a post, which others like and answer until it goes again
   browser,
   baseURL,
 }) => {
-  test.slow()
-  await signIn(page, 'plus@example.com')
+  await signIn(page)
   await makePicture(page)
   const post = page.getByRole('button', { name: say('PostPublishPage_Post_Button'), exact: true })
   const words = page.getByRole('textbox', { name: say('PostPublishPage_Initial_Text') })
 
-  await post.last().tap()
+  await press(post.last())
   await words.fill(WORDS)
   await page.goBack()
   await expect(words).toBeHidden()
-  await post.last().tap()
+  await press(post.last())
   await expect(words).toHaveValue(WORDS)
-  await post.last().tap()
+  await press(post.last())
   const publish = page.getByRole('button', { name: say('Business_Publish_Action'), exact: true })
   await page.route('**/api/resources/v1/posts/create', route => route.abort(), { times: 1 })
-  await publish.tap()
+  await press(publish)
   await expect(page.getByText(say('PostDetails_Post_Failure_Toast'))).toBeVisible()
   await expect(words).toHaveValue(WORDS)
 
   // This time it arrives, though the line dies before the answer.
   await orderFault(page, { path: 'posts/create', isAnswerLost: true })
-  await post.last().tap()
-  await publish.tap()
+  await press(post.last())
+  await press(publish)
   await expect(page.getByText(say('PostPublishPage_PostSuccess_Title_Toast'))).toBeVisible()
   await expect(words).toBeHidden()
 
   await page.goBack()
-  await page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }).tap()
-  await page.getByRole('tab', { name: say('Profile_Posts_Text') }).tap()
+  await press(page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }))
+  await press(page.getByRole('tab', { name: say('Profile_Posts_Text') }))
   const card = page.getByRole('tabpanel').getByText(WORDS)
-  await card.tap(SLOW)
-  await expect(page.getByRole('heading', { name: say('Comment_Title') })).toBeVisible(SLOW)
+  await press(card)
+  await expect(page.getByRole('heading', { name: say('Comment_Title') })).toBeVisible()
   const address = page.url()
 
   // Somebody else comes by its link.
@@ -54,7 +53,7 @@ test('a picture becomes a post, which others like and answer until it goes again
   const other = await context.newPage()
   await skipOnboarding(other)
   await other.goto(address)
-  await other.getByRole('button', { name: like, pressed: false }).first().click(SLOW)
+  await other.getByRole('button', { name: like, pressed: false }).first().click()
   await other.getByRole('button', { name: say('Comment_Placeholder') }).click()
   await other.getByRole('textbox', { name: say('Comment_Placeholder') }).fill(ANSWER)
   await other.getByRole('button', { name: say('Comment_Send') }).click()
@@ -62,27 +61,21 @@ test('a picture becomes a post, which others like and answer until it goes again
 
   // Its author finds both, and the same numbers on the card.
   await page.goBack()
-  await card.tap()
+  await press(card)
   const comment = page.getByRole('article').filter({ hasText: ANSWER })
-  await expect(comment).toBeVisible(SLOW)
+  await expect(comment).toBeVisible()
   await expect(page.getByRole('button', { name: like, pressed: false }).last()).toContainText(/[1-9]/)
 
   // Its comments have such buttons, too.
-  await page
-    .getByRole('button', { name: say('Business_More_Action'), exact: true })
-    .first()
-    .tap()
+  await press(page.getByRole('button', { name: say('Business_More_Action'), exact: true }).first())
   const remove = page.getByRole('button', {
     name: say('PostDetails_More_DeletePopup_Delete_Button'),
     exact: true,
   })
-  await remove.tap()
-  await page
-    .getByRole('dialog', { name: say('PostDetails_More_DeletePopup_Title') })
-    .locator(remove)
-    .tap()
+  await press(remove)
+  await press(page.getByRole('dialog', { name: say('PostDetails_More_DeletePopup_Title') }).locator(remove))
   await expect(card).toHaveCount(0)
   await other.goto(address)
-  await expect(other.getByText(say('Message_PostDeleted_Type'))).toBeVisible(SLOW)
+  await expect(other.getByText(say('Message_PostDeleted_Type'))).toBeVisible()
   await context.close()
 })

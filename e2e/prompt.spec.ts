@@ -1,10 +1,11 @@
 import { expect, type Locator, type Page, test } from '@playwright/test'
+import type { ApplicationDetail } from '#/foundation/api/records/apps'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 import { skipRemixGuide } from './skipRemixGuide'
 import { takeAim } from './takeAim'
 
-const SLOW = { timeout: 30_000 }
 /** "Starring the Cat", whose prompt has two inputs. */
 const PUBLICATION = '1840000000000000099'
 
@@ -25,25 +26,23 @@ async function leaveSettings(page: Page) {
 async function openSettings(page: Page, chip: Locator) {
   await expect(settings(page)).toHaveCount(0)
   await expect(async () => {
-    if (!(await settings(page).isVisible())) await chip.tap({ timeout: 2000 })
+    if (!(await settings(page).isVisible())) await press(chip, { timeout: 2000 })
     await expect(settings(page)).toBeVisible({ timeout: 2000 })
-  }).toPass(SLOW)
+  }).toPass()
 }
 
 async function openRemix(page: Page) {
-  const shortId = await page.evaluate(async id => {
-    const reply = await fetch(`/api/community/v1/publications/${id}/fork`, { method: 'POST' })
-    return (await reply.json()).data.shortId
-  }, PUBLICATION)
+  const { client } = await signIn(page)
+  const fork = `POST /api/community/v1/publications/${PUBLICATION}/fork`
+  const { data } = await client.ask<ApplicationDetail>(fork)
   await skipRemixGuide(page)
-  await page.goto(`/remix/${shortId}`)
+  await page.goto(`/remix/${data.shortId}`)
 }
 
 test('a prompt is changed with its inputs, and stays however it is left', async ({ page }) => {
-  await signIn(page, 'standard@example.com')
   await openRemix(page)
   const card = page.getByText('Web comic panel').first()
-  await button(page, 'Remix_Describe_Title').tap(SLOW)
+  await press(button(page, 'Remix_Describe_Title'))
 
   // What was typed last is there after going back.
   await expect(words(page)).toBeFocused()
@@ -51,10 +50,10 @@ test('a prompt is changed with its inputs, and stays however it is left', async 
   await page.goBack()
   await expect(card).toContainText('Dinner was at six., at sea')
 
-  await button(page, 'Remix_Describe_Title').tap()
+  await press(button(page, 'Remix_Describe_Title'))
   const chip = words(page).getByRole('button').last()
   await openSettings(page, chip)
-  await button(page, 'FormV2_Desc_Type_Title_Input').tap()
+  await press(button(page, 'FormV2_Desc_Type_Title_Input'))
   const options = settings(page).getByRole('textbox')
   await options.first().fill('Ham, again?')
   await leaveSettings(page)
@@ -62,8 +61,8 @@ test('a prompt is changed with its inputs, and stays however it is left', async 
 
   // An input that comes back has all its options.
   await openSettings(page, chip)
-  await button(page, 'Remix_Describe_Remove_button').tap()
-  await button(page, 'Remix_Describe_Remove').tap()
+  await press(button(page, 'Remix_Describe_Remove_button'))
+  await press(button(page, 'Remix_Describe_Remove'))
   await expect(words(page).getByRole('button')).toHaveCount(1)
   await expect(words(page)).toContainText('speech bubble: Ham, again?, at sea')
   await words(page).press('Control+z')
@@ -76,6 +75,6 @@ test('a prompt is changed with its inputs, and stays however it is left', async 
   await words(page).press('Control+a')
   await page.keyboard.press('Backspace')
   await expect(words(page)).toHaveText('')
-  await button(page, 'Remix_Anim3_Button_Finish').tap()
+  await press(button(page, 'Remix_Anim3_Button_Finish'))
   await expect(card).toContainText('Web comic panel')
 })

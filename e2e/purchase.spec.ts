@@ -1,8 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
-
-const SLOW = { timeout: 30_000 }
 
 const credits = (page: Page, count: number) =>
   page.getByRole('button', { name: `${say('CreditPlan_Totalcredit_Text')}: ${count}` })
@@ -11,33 +10,30 @@ const button = (page: Page, text: Parameters<typeof say>[0]) =>
 
 /** Somebody without credits wants a picture. */
 async function runWithoutCredits(page: Page) {
-  await signIn(page, 'empty@example.com')
+  await signIn(page, { credits: 0 })
   await page.goto('/')
-  await page.getByText('Harbour in Blue').first().tap()
-  await page.getByRole('dialog').getByRole('button', { name: 'a red boat' }).tap()
-  await page
-    .getByRole('dialog')
-    .getByRole('button', { name: say('Creator_Create_Action') })
-    .tap()
+  await press(page.getByText('Harbour in Blue').first())
+  await press(page.getByRole('dialog').getByRole('button', { name: 'a red boat' }))
+  await press(page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }))
 }
 
 test('who has run out of credits buys a few, pays what the button says, and gets the picture', async ({
   page,
 }) => {
   await runWithoutCredits(page)
-  await button(page, 'CreditPack_Little_Title').tap(SLOW)
+  await press(button(page, 'CreditPack_Little_Title'))
   const pack = page.getByRole('button', { name: '30 $1.99', pressed: true })
-  await expect(pack).toBeVisible(SLOW)
+  await expect(pack).toBeVisible()
 
-  await button(page, 'CreditPack_AddCredits_Button').tap()
+  await press(button(page, 'CreditPack_AddCredits_Button'))
   const store = page.getByRole('dialog', { name: 'Store' })
   await expect(store).toContainText('$1.99')
-  await store.getByRole('button', { name: 'Close' }).tap()
+  await press(store.getByRole('button', { name: 'Close' }))
   await expect(page.getByText(say('Commercial_Googleplaybilling_Canceled'))).toBeVisible()
 
-  await button(page, 'CreditPack_AddCredits_Button').tap()
-  await store.getByRole('button', { name: 'Pay', exact: true }).tap()
-  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible(SLOW)
+  await press(button(page, 'CreditPack_AddCredits_Button'))
+  await press(store.getByRole('button', { name: 'Pay', exact: true }))
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
   await page.goto('/')
-  await expect(credits(page, 29)).toBeVisible(SLOW)
+  await expect(credits(page, 29)).toBeVisible()
 })

@@ -1,10 +1,8 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 import { skipRemixGuide } from './skipRemixGuide'
-
-test.setTimeout(120_000)
-const SLOW = { timeout: 30_000 }
 
 const button = (page: Page, key: Parameters<typeof say>[0]) =>
   page.getByRole('button', { name: say(key), exact: true })
@@ -22,36 +20,35 @@ test('a copy of an app gets another prompt, which is saved at once and only dele
   page,
 }) => {
   await skipRemixGuide(page)
-  // Has published an app, and may remix others.
-  await signIn(page, 'plus@example.com')
+  await signIn(page, { runs: 3 })
   await page.goto('/1840000000000000039')
-  await button(page, 'Remix_Entry').tap(SLOW)
-  await button(page, 'Remix_Begin').tap()
+  await press(button(page, 'Remix_Entry'))
+  await press(button(page, 'Remix_Begin'))
   await expect(page).toHaveURL(/\/remix\/\w+$/)
 
   const prompt = button(page, 'Remix_Describe_Title')
-  await prompt.tap({ trial: true })
+  await press(prompt, { trial: true })
   // Looks asleep, and says why.
-  await button(page, 'Remix_Try_App').tap({ force: true })
+  await press(button(page, 'Remix_Try_App'), { force: true })
   await expect(page.getByText(say('Remix_Video_Reminder'))).toBeVisible()
 
-  await prompt.tap()
+  await press(prompt)
   await page.getByRole('textbox').press('End')
   await page.keyboard.type(' lighthouse')
-  await button(page, 'Remix_Anim3_Button_Finish').tap()
+  await press(button(page, 'Remix_Anim3_Button_Finish'))
   await expect.poll(() => readForm(page)).toContain('lighthouse')
   await expect(button(page, 'Remix_Try_App')).toBeEnabled()
 
   const address = page.url()
   await page.reload()
-  await expect(page.getByText('lighthouse')).toBeVisible(SLOW)
+  await expect(page.getByText('lighthouse')).toBeVisible()
   await page.goBack()
-  await button(page, 'Remix_Leave_Cancel').tap()
+  await press(button(page, 'Remix_Leave_Cancel'))
   await expect(button(page, 'Remix_Leave_Cancel')).toBeHidden()
   await expect(page).toHaveURL(address)
-  await close(page).tap()
-  await button(page, 'Remix_Leave_Still_Leave').tap()
+  await press(close(page))
+  await press(button(page, 'Remix_Leave_Still_Leave'))
   await expect(page).not.toHaveURL(address)
   await page.goto(address)
-  await expect(page.getByRole('heading', { name: say('Remix_Visit_Disable_Toast') })).toBeVisible(SLOW)
+  await expect(page.getByRole('heading', { name: say('Remix_Visit_Disable_Toast') })).toBeVisible()
 })

@@ -1,21 +1,14 @@
-import { createHash } from 'node:crypto'
 import { type Browser, expect, test } from '@playwright/test'
+import type { ListPage } from '#/foundation/api/records/common'
+import type { Task } from '#/foundation/api/records/tasks'
 import { APP, makePicture } from './makePicture'
+import { press } from './press'
 import { say } from './say'
-
-const SLOW = { timeout: 30_000 }
+import { signIn } from './signIn'
 
 /** Somebody at a desk. */
-async function openDesktop(browser: Browser, baseURL: string | undefined, email: string) {
-  const desktop = await browser.newContext({
-    baseURL: baseURL?.replace('app.', ''),
-    isMobile: false,
-    hasTouch: false,
-  })
-  const password = createHash('md5').update('open-sesame').digest('hex')
-  await desktop.request.post('/api/user/v1/accounts/email/login', { data: { email, password } })
-  return desktop
-}
+const openBrowser = (browser: Browser, baseURL = '') =>
+  browser.newPage({ baseURL: baseURL.replace('app.', ''), isMobile: false, hasTouch: false })
 
 test('the app saves a picture, and Back closes the sheet below it first', async ({ page }) => {
   await makePicture(page)
@@ -26,11 +19,11 @@ test('the app saves a picture, and Back closes the sheet below it first', async 
         Object.assign(window.AndroidInterface ?? {}, { downloadImage })
       }),
   )
-  await page.getByRole('button', { name: say('Business_Download_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Business_Download_Action') }))
   expect(await savedType).toContain('image/')
 
   await page.goBack()
-  await page.getByRole('button', { name: say('Result_Information') }).tap()
+  await press(page.getByRole('button', { name: say('Result_Information') }))
   const sheet = page.getByRole('heading', { name: say('Result_Information') })
   await expect(sheet).toBeVisible()
   await page.goBack()
@@ -39,13 +32,13 @@ test('the app saves a picture, and Back closes the sheet below it first', async 
 })
 
 test('a desktop browser saves a picture', async ({ browser, baseURL }) => {
-  const desktop = await openDesktop(browser, baseURL, 'pro@example.com')
-  const page = await desktop.newPage()
+  const page = await openBrowser(browser, baseURL)
+  await signIn(page)
   await makePicture(page)
   const download = page.waitForEvent('download')
   await page.getByRole('button', { name: say('Business_Download_Action') }).click()
   expect((await download).suggestedFilename()).toContain(APP)
-  await desktop.close()
+  await page.close()
 })
 
 test('a picture that cannot be loaded is asked for again, and its run is no failure', async ({ page }) => {
@@ -57,33 +50,29 @@ test('a picture that cannot be loaded is asked for again, and its run is no fail
   const result = page
     .getByRole('main')
     .filter({ has: page.getByRole('button', { name: say('Chatbot_Message_Try_Again') }) })
-  await expect(result).toBeVisible(SLOW)
+  await expect(result).toBeVisible()
   isLost = false
-  await result.getByRole('button', { name: say('Chatbot_Message_Try_Again') }).tap()
+  await press(result.getByRole('button', { name: say('Chatbot_Message_Try_Again') }))
   const picture = page.getByRole('main').getByRole('img', { name: APP })
   await expect(picture.last()).toHaveJSProperty('complete', true)
   await expect(picture.last()).not.toHaveJSProperty('naturalWidth', 0)
 })
 
 test('a link finds a result however old it is, and says when it is gone', async ({ browser, baseURL }) => {
-  const user = 'mega@example.com'
-  const desktop = await openDesktop(browser, baseURL, user)
-  await desktop.request.post('/platform/crowd', { data: { results: 60, user } })
-  const readPage = async (lastValue: string) => {
-    const reply = await desktop.request.get('/api/resources/v1/task/task-pend/list', {
-      params: { lastValue },
-    })
-    return (await reply.json()).data
+  const page = await openBrowser(browser, baseURL)
+  const { client } = await signIn(page, { results: 60 })
+  const readPage = async (lastValue = '') => {
+    const path = `GET /api/resources/v1/task/task-pend/list?lastValue=${lastValue}`
+    return (await client.ask<ListPage<Task>>(path)).data
   }
-  let results = await readPage('')
+  let results = await readPage()
   while (results.page.hasMore) results = await readPage(results.page.lastValue)
 
-  const page = await desktop.newPage()
   const save = page.getByRole('button', { name: say('Business_Download_Action') })
-  await page.goto(`/isInternal?target=TaskList&id=${results.list.at(-1).id}`)
-  await expect(save).toBeVisible(SLOW)
+  await page.goto(`/isInternal?target=TaskList&id=${results.list.at(-1)?.id}`)
+  await expect(save).toBeVisible()
   await page.goto('/isInternal?target=TaskList&id=999')
-  await expect(page.getByText(say('Tasks_Gone_Title'))).toBeVisible(SLOW)
+  await expect(page.getByText(say('Tasks_Gone_Title'))).toBeVisible()
   await expect(save).toBeHidden()
-  await desktop.close()
+  await page.close()
 })

@@ -1,8 +1,8 @@
 import { expect, type Page, test, type WebSocketRoute } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
-const SLOW = { timeout: 30_000 }
 /** The client asks the server itself when nothing has come for a while. */
 const SILENCE = { timeout: 50_000 }
 /** How a message of the realtime connection begins that is no answer. */
@@ -23,14 +23,14 @@ const create = (page: Page) =>
 async function start(page: Page) {
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(credits(page, 10)).toBeVisible(SLOW)
+  await expect(credits(page, 10)).toBeVisible()
 }
 
 async function runBoatApp(page: Page, words?: string) {
-  await page.getByText('Harbour in Blue').first().tap()
+  await press(page.getByText('Harbour in Blue').first())
   if (words) await page.getByRole('textbox', { name: 'What lies in the harbour?' }).fill(words)
-  await create(page).tap()
-  await expect(lookAround(page)).toBeVisible(SLOW)
+  await press(create(page))
+  await expect(lookAround(page)).toBeVisible()
 }
 
 /** Keeps back what the server tells by itself, until it is let go: a picture may be done before a busy machine taps. */
@@ -56,44 +56,44 @@ test('two taps make a picture; it is there after a reload in the middle, and aft
   await start(page)
   await runBoatApp(page)
   await page.reload()
-  await expect(results(page).locator('img')).toBeVisible(SLOW)
-  await results(page).tap()
+  await expect(results(page).locator('img')).toBeVisible()
+  await press(results(page))
   await expect(save(page)).toBeVisible()
 
   await page.reload()
-  await results(page).tap()
+  await press(results(page))
   await expect(page.getByRole('img', { name: 'Harbour in Blue' }).last()).toHaveJSProperty('complete', true)
   await page.goto('/')
-  await expect(credits(page, 9)).toBeVisible(SLOW)
+  await expect(credits(page, 9)).toBeVisible()
 })
 
 test('two pictures are made at once while the user looks around', async ({ page }) => {
   const letNewsIn = await holdNews(page)
   await start(page)
   await runBoatApp(page, 'a red boat')
-  await lookAround(page).tap()
+  await press(lookAround(page))
   await page.goBack()
   await runBoatApp(page, 'two sleepy tugboats')
-  await lookAround(page).tap()
+  await press(lookAround(page))
   letNewsIn()
-  await expect(results(page).locator('img')).toBeVisible(SLOW)
-  await results(page).tap()
+  await expect(results(page).locator('img')).toBeVisible()
+  await press(results(page))
   for (const words of ['a red boat', 'two sleepy tugboats'])
-    await expect(page.getByRole('main').getByText(words).last()).toBeAttached(SLOW)
+    await expect(page.getByRole('main').getByText(words).last()).toBeAttached()
 })
 
 test('unsafe words cost nothing and can be changed; without credits nothing starts', async ({ page }) => {
   await start(page)
   await runBoatApp(page, 'a forbidden boat')
-  await expect(page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder') })).toBeVisible(SLOW)
-  await page.getByRole('button', { name: say('ResultPage_Recreate_Button') }).tap()
+  await expect(page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder') })).toBeVisible()
+  await press(page.getByRole('button', { name: say('ResultPage_Recreate_Button') }))
   // The page below has the same field.
   const sheet = page
     .getByRole('dialog')
     .filter({ has: page.getByRole('button', { name: say('Business_ComfrimPublishSeeDetails_Link') }) })
   await sheet.getByRole('textbox', { name: 'What lies in the harbour?' }).fill('a paper boat')
-  await create(page).tap()
-  await expect(save(page)).toBeVisible(SLOW)
+  await press(create(page))
+  await expect(save(page)).toBeVisible()
   // Who can't see it hears it.
   await expect(
     page.getByRole('status').filter({ hasText: say('Generate_Result_Finish_Notify') }),
@@ -102,31 +102,31 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   await page.goto('/hous9')
   // It says so before anything is filled in, and offers what works.
   const missing = say('AppDetail_Credits_Notice').replace('{cost}', '40').replace('{balance}', '9')
-  await expect(page.getByText(missing)).toBeVisible(SLOW)
+  await expect(page.getByText(missing)).toBeVisible()
   await expect(page.getByRole('button', { name: 'One Good Corner' })).toBeVisible()
-  await page.getByRole('button', { name: say('Creator_Create_Action') }).tap(SLOW)
+  await press(page.getByRole('button', { name: say('Creator_Create_Action') }))
   await expect(page.getByText(say('Svip_Toast_FewCredits'))).toBeVisible()
   await expect(lookAround(page)).toBeHidden()
   await page.goto('/')
-  await expect(credits(page, 9)).toBeVisible(SLOW)
+  await expect(credits(page, 9)).toBeVisible()
 })
 
 test('word art is made in the chosen font, and made again in it', async ({ page }) => {
   await start(page)
   const font = (name: string) => page.getByRole('button', { name, exact: true })
   await page.goto('/bus43')
-  await font('Staatliches').tap(SLOW)
-  await font('Lobster').tap()
+  await press(font('Staatliches'))
+  await press(font('Lobster'))
   await expect(font('Staatliches')).toBeHidden()
   const run = page.waitForRequest('**/images/generate')
-  await page.getByRole('button', { name: say('Creator_Create_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Creator_Create_Action') }))
   expect((await run).postDataJSON().artisticWord.family).toBe('Lobster')
 
-  await expect(save(page)).toBeVisible(SLOW)
+  await expect(save(page)).toBeVisible()
   await page.reload()
-  await results(page).tap(SLOW)
-  await page.getByRole('button', { name: say('ResultPage_Recreate_short_Button') }).tap()
-  await expect(font('Lobster')).toBeVisible(SLOW)
+  await press(results(page))
+  await press(page.getByRole('button', { name: say('ResultPage_Recreate_short_Button') }))
+  await expect(font('Lobster')).toBeVisible()
 })
 
 test('a result arrives although the realtime connection broke during the run', async ({ page }) => {

@@ -1,8 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { skipOnboarding } from './skipOnboarding'
-
-const SLOW = { timeout: 30_000 }
 
 const find = async (page: Page, word: string) => {
   const field = page.getByRole('searchbox')
@@ -17,19 +16,19 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await skipOnboarding(page)
   const discover = page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true })
   await page.goto('/')
-  await discover.tap(SLOW)
+  await press(discover)
   const entrance = page
     .locator('#root')
     .getByRole('button', { name: say('Common_Search_Placeholder'), exact: true })
   // Until the page is there, its place is held by another that looks the same.
   await expect(page.getByRole('article').first()).toBeVisible()
-  await entrance.tap()
+  await press(entrance)
 
   const search = page.getByRole('dialog', { name: say('Common_Search_Placeholder') })
   const field = search.getByRole('searchbox')
   const tab = (name: string) => search.getByRole('tab', { name })
-  const goBack = () => search.getByRole('button', { name: say('Common_Back_Action') }).tap()
-  await expect(field).toBeFocused(SLOW)
+  const goBack = () => press(search.getByRole('button', { name: say('Common_Back_Action') }))
+  await expect(field).toBeFocused()
   await expect(search.getByText(say('Search_Youmightlike_Text'))).toBeVisible()
   await expect(search.getByRole('listitem').first()).toBeVisible()
 
@@ -37,10 +36,10 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await expect(search.getByText(say('Search_Hottoday_Text'))).toBeVisible()
   await field.press('Enter')
   const card = search.getByRole('article').filter({ hasText: 'Harbour in Blue' })
-  await card.getByRole('button', { name: say('Business_Like_Action') }).tap()
+  await press(card.getByRole('button', { name: say('Business_Like_Action') }))
   await card.scrollIntoViewIfNeeded()
   const place = await card.boundingBox()
-  await card.getByRole('link').tap()
+  await press(card.getByRole('link'))
   await expect(page).toHaveURL(/\/boat7$/)
   await page.goBack()
   await expect(page).toHaveURL(/\/search\?keyword=bo$/)
@@ -50,10 +49,10 @@ test('a word finds apps and people, and everything is as it was when one comes b
     'true',
   )
 
-  await tab(say('Tab_Author_Action')).tap()
+  await press(tab(say('Tab_Author_Action')))
   const follow = search.getByRole('button', { name: say('Discover_Follow_Tab') })
   await expect(follow.first()).toBeVisible()
-  await follow.first().tap()
+  await press(follow.first())
   await expect(search.getByRole('button', { name: say('Following_Button_Text') })).toBeVisible()
 
   await find(page, '<b>qwxz&labelId=5')
@@ -62,7 +61,7 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await find(page, 'snwo glboe')
   await expect(search.getByRole('button', { name: say('Chatbot_Message_Try_Again') })).toBeVisible()
   await context.setOffline(false)
-  await tab(say('Tab_Creator_Action')).tap()
+  await press(tab(say('Tab_Creator_Action')))
   await expect(search.getByText('Snow Globe for Two')).toBeVisible()
 
   await goBack()
@@ -76,17 +75,17 @@ test('a search outlives a reload, and its address shows the same to others', asy
   const field = page.getByRole('searchbox')
   await skipOnboarding(page)
   await page.goto('/search')
-  await field.waitFor(SLOW)
+  await field.waitFor()
   await find(page, 'snwo glboe')
   await expect(results).toBeVisible()
   await page.reload()
-  await expect(results).toBeVisible(SLOW)
+  await expect(results).toBeVisible()
   const address = page.url()
-  await page.getByRole('button', { name: say('Common_Back_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Common_Back_Action') }))
   await expect(page.locator('[data-term]').first()).toHaveText('snwo glboe')
 
   // In a browser, where nobody is signed in.
   await page.goto(address.replace('app.', ''))
-  await expect(results).toBeVisible(SLOW)
+  await expect(results).toBeVisible()
   await expect(field).toHaveValue('snwo glboe')
 })

@@ -1,4 +1,5 @@
 import { devices, expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say, someCredits } from './say'
 import { skipOnboarding } from './skipOnboarding'
 
@@ -15,7 +16,7 @@ function watchConsole(page: Page): string[] {
 }
 
 async function expectHome(page: Page) {
-  await expect(page.locator(SPLASH)).toHaveCount(0, { timeout: 20_000 })
+  await expect(page.locator(SPLASH)).toHaveCount(0)
   await expect(page.getByRole('button', { name: say('Tab_Discover_Action') })).toBeAttached()
 }
 
@@ -90,7 +91,7 @@ for (const [name, prepare] of Object.entries(FAULTS)) {
     await prepare(page)
     await page.goto('/')
     await expectHome(page)
-    await expect(page.getByRole('button', { name: someCredits })).toBeVisible({ timeout: 20_000 })
+    await expect(page.getByRole('button', { name: someCredits })).toBeVisible()
   })
 }
 
@@ -126,7 +127,7 @@ test('Discover has the order that the address asked for', async ({ page }) => {
   await page.goto('/?sortType=mostrun')
   await expectHome(page)
   const feed = page.waitForRequest('**/publications/applications/simple?*')
-  await page.getByRole('button', { name: say('Tab_Discover_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Tab_Discover_Action') }))
   expect((await feed).url()).toContain('selected=false')
 })
 
@@ -144,7 +145,7 @@ test('without a connection the offline page shows, and the client returns with t
     const offlineTitle = page.getByRole('heading', { name: say('Offline_Page_Title') })
     await expect(offlineTitle).toBeVisible()
     const isLoadedAgain = page.waitForEvent('load')
-    await page.getByRole('button', { name: say('Offline_Page_Action') }).tap()
+    await press(page.getByRole('button', { name: say('Offline_Page_Action') }))
     await isLoadedAgain
     await expect(offlineTitle).toBeVisible()
     await context.setOffline(false)
@@ -164,7 +165,7 @@ test('a client that fails for another reason says that, and names the error on t
   await expect(failure.getByRole('heading', { name: say('Atomic_Error_Title') })).toBeVisible()
   expect(complaints.join()).toContain('nothing works')
   await page.unroute('**/assets/shell-*.js')
-  await failure.getByRole('button', { name: say('Offline_Page_Action') }).tap()
+  await press(failure.getByRole('button', { name: say('Offline_Page_Action') }))
   await expectHome(page)
 })
 

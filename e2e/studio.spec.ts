@@ -1,10 +1,8 @@
 import { expect, type Page, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 
-// Faces are looked for, and pictures drawn.
-test.setTimeout(240_000)
-const SLOW = { timeout: 60_000 }
 const PHOTO = 'web_offline/public/images/network_error.png'
 const TOO_SMALL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -18,71 +16,64 @@ const back = (page: Page) => page.getByRole('button', { name: say('Common_Back_A
 test('a tool presents itself once, works on a photo, and says which photos it cannot take', async ({
   page,
 }) => {
-  await signIn(page, 'pro@example.com')
-  await page.getByRole('button', { name: say('Tab_Studio_Action'), exact: true }).tap()
-  await tool(page).tap(SLOW)
+  await signIn(page)
+  await page.goto('/')
+  await press(page.getByRole('button', { name: say('Tab_Studio_Action'), exact: true }))
+  await press(tool(page))
   const first = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: `${say('Atomic_Try_Button')}!` }).tap()
+  await press(page.getByRole('button', { name: `${say('Atomic_Try_Button')}!` }))
   await (await first).setFiles(PHOTO)
-  await expect(save(page)).toBeVisible(SLOW)
+  await expect(save(page)).toBeVisible()
 
-  await back(page).tap()
+  await press(back(page))
   await expect(save(page)).toBeHidden()
   const second = page.waitForEvent('filechooser')
-  await tool(page).tap()
+  await press(tool(page))
   await (await second).setFiles({ name: 'dot.png', mimeType: 'image/png', buffer: TOO_SMALL })
-  await expect(page.getByRole('heading', { name: say('Atomic_Error_Title') })).toBeVisible(SLOW)
+  await expect(page.getByRole('heading', { name: say('Atomic_Error_Title') })).toBeVisible()
   await expect(
     page.getByText(say('Common_Image_Resolution_Small_Error_Toast').split('{')[0]).first(),
   ).toBeVisible()
 
   const third = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: say('Atomic_Error_Action') }).tap()
+  await press(page.getByRole('button', { name: say('Atomic_Error_Action') }))
   await (await third).setFiles(PHOTO)
   // The screen of the run before may still be on its way out.
   const minimize = page.getByRole('button', { name: say('Generate_Result_Minimize_Button') }).last()
-  await expect(minimize).toBeVisible(SLOW)
+  await expect(minimize).toBeVisible()
 })
 
 test('one tap and one photo dress somebody up, who then moves to music', async ({ page }) => {
-  // Results of others would come in between.
-  await signIn(page, 'standard@example.com')
+  await signIn(page)
   await page.goto('/dressUp')
-  await page.getByRole('button', { name: 'A Coat for Fog' }).tap(SLOW)
+  await press(page.getByRole('button', { name: 'A Coat for Fog' }))
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }).tap()
+  await press(page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }))
   await (await chooser).setFiles(PHOTO)
-  await expect(save(page)).toBeVisible(SLOW)
+  await expect(save(page)).toBeVisible()
 
-  await page.getByRole('button', { name: say('Studio_GenerateVideo_Title') }).tap()
+  await press(page.getByRole('button', { name: say('Studio_GenerateVideo_Title') }))
   const guide = page.getByRole('button', { name: say('Genvideo_Guide_Button'), exact: true })
   const silence = page.getByRole('button', { name: say('Genvideo_Music_None') })
   await expect(guide.or(silence)).toBeVisible()
-  // Presented once: who walks here again knows it.
-  if (await guide.isVisible()) await guide.tap()
-  await silence.tap()
-  await page.getByRole('button', { name: 'Kettle Swing' }).tap(SLOW)
+  if (await guide.isVisible()) await press(guide)
+  await press(silence)
+  await press(page.getByRole('button', { name: 'Kettle Swing' }))
   await page.goBack()
   await expect(page.getByRole('button', { name: 'Kettle Swing' })).toHaveCount(1)
-  await page.getByRole('button', { name: say('Creator_Create_Action'), exact: true }).tap()
+  await press(page.getByRole('button', { name: say('Creator_Create_Action'), exact: true }))
   const film = page.locator('video').first()
-  await expect(film).toBeVisible(SLOW)
-  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.duration), SLOW).toBeGreaterThan(3)
+  await expect(film).toBeVisible()
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.duration)).toBeGreaterThan(3)
 })
 
 test('words that were laid over a sheet of emoji come back as a new result', async ({ page }) => {
-  await signIn(page, 'pro@example.com')
+  await signIn(page)
   await page.goto('/emoji')
-  await page
-    .getByRole('button', { name: say('Use_Action'), exact: true })
-    .first()
-    .tap(SLOW)
+  await press(page.getByRole('button', { name: say('Use_Action'), exact: true }).first())
   const form = page.getByRole('dialog').last()
   const chooser = page.waitForEvent('filechooser')
-  await form
-    .getByRole('button', { name: say('PostDetails_Upload_Button') })
-    .first()
-    .tap()
+  await press(form.getByRole('button', { name: say('PostDetails_Upload_Button') }).first())
   await (await chooser).setFiles(PHOTO)
   const create = form.getByRole('button', { name: new RegExp(`^${say('Creator_Create_Action')}`) })
   const waiting = page.getByRole('button', { name: say('Generate_Result_Minimize_Button') })
@@ -90,28 +81,28 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
   const started = waiting.or(words).first()
   // Until the photo has arrived, the button says so. Once a run has begun, it is out of reach.
   await expect(async () => {
-    if (!(await started.isVisible())) await create.tap({ timeout: 2000 })
+    if (!(await started.isVisible())) await press(create, { timeout: 2000 })
     await expect(started).toBeVisible({ timeout: 2000 })
-  }).toPass(SLOW)
+  }).toPass()
 
   const confirm = page.getByRole('button', { name: say('Common_Confirm_Action') }).last()
-  await expect(words).toBeVisible(SLOW)
-  await confirm.tap()
+  await expect(words).toBeVisible()
+  await press(confirm)
   await expect(page.getByText(say('Atomic_Error_Text_Blank'))).toBeVisible()
-  await page.getByRole('button', { name: 'Lexend' }).tap()
+  await press(page.getByRole('button', { name: 'Lexend' }))
   // The line is there once its letters are. Keys write it, too.
   const line = page.getByRole('button', { name: `${say('TextStyle_Title')}: ` })
-  await expect(line).toBeFocused(SLOW)
+  await expect(line).toBeFocused()
   await page.keyboard.press('Enter')
   await page.getByRole('textbox', { name: say('TextStyle_Title') }).fill('Good morning')
   await page.keyboard.press('Escape')
   await expect(line).toBeFocused()
   await expect(line).toHaveAccessibleName(/Good morning/)
-  const saved = page.waitForResponse(/composite-generate/, SLOW)
+  const saved = page.waitForResponse(/composite-generate/)
   await expect(async () => {
-    await confirm.tap()
+    await press(confirm)
     await expect(page.locator('[aria-busy="true"]')).toBeVisible({ timeout: 500 })
-  }).toPass(SLOW)
+  }).toPass()
   expect((await (await saved).json()).code).toBe(0)
-  await expect(page.getByRole('button', { name: say('AddWhatsApp_Button_Text') })).toBeVisible(SLOW)
+  await expect(page.getByRole('button', { name: say('AddWhatsApp_Button_Text') })).toBeVisible()
 })

@@ -1,10 +1,10 @@
 import { expect, test } from '@playwright/test'
+import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
 const TEST_TOOL = 68
-const SLOW = { timeout: 30_000 }
 const PHASES = 4
 /** They need a result of one's own, a cheaper week or the list of the screen below, or stay until they are answered. */
 const SPECIAL = [
@@ -29,7 +29,7 @@ test('others have no test tool, and do not fetch it', async ({ page }) => {
   page.on('request', request => files.push(request.url()))
   await skipOnboarding(page)
   await page.goto('/')
-  await expect(page.getByText('Harbour in Blue').first()).toBeVisible(SLOW)
+  await expect(page.getByText('Harbour in Blue').first()).toBeVisible()
   await page.waitForLoadState('networkidle')
   await expect(page.getByRole('button', { name: 'Test tool' })).toHaveCount(0)
   expect(files.filter(url => /TestAids|TestTool/.test(url))).toEqual([])
@@ -37,11 +37,11 @@ test('others have no test tool, and do not fetch it', async ({ page }) => {
 
 for (let phase = 0; phase < PHASES; phase++) {
   test(`a tester opens every screen there is (${phase + 1} of ${PHASES})`, async ({ page }) => {
-    test.setTimeout(180_000)
     await page.addInitScript(() => localStorage.setItem('openDevToolInProd', 'true'))
-    await signIn(page, 'plus@example.com')
-    await page.getByRole('button', { name: 'Test tool' }).tap()
-    await page.getByRole('button', { name: 'Screens' }).tap()
+    await signIn(page, { like: 'plus', apps: 1 })
+    await page.goto('/')
+    await press(page.getByRole('button', { name: 'Test tool' }))
+    await press(page.getByRole('button', { name: 'Screens' }))
     const tool = page.getByRole('dialog', { name: 'Test tool' })
     const choices = tool.locator('button[aria-pressed]', { hasNotText: 'still to come' })
     const names = (await choices.allTextContents()).map(text => text.replace(/\d+$/, ''))
@@ -49,9 +49,9 @@ for (let phase = 0; phase < PHASES; phase++) {
 
     for (const name of names.filter((_, index) => index % PHASES === phase)) {
       if (SPECIAL.includes(name)) continue
-      await page.getByPlaceholder('Find a screen').fill(name, SLOW)
-      await choices.first().tap(SLOW)
-      await page.getByRole('button', { name: 'Open the screen' }).tap()
+      await page.getByPlaceholder('Find a screen').fill(name)
+      await press(choices.first())
+      await press(page.getByRole('button', { name: 'Open the screen' }))
       const isOpen = () => page.evaluate(countOpen)
       await expect.poll(isOpen, name).toBeGreaterThan(1)
       await expect(failure, name).toHaveCount(0)

@@ -415,11 +415,12 @@ const PARTS: (keyof Catalogue)[] = [
 
 /** Reads the written content with all its dates moved, so that the world is as fresh as on its first day. */
 export function readCatalogue(openedAt: Ms): Catalogue {
+  return Object.fromEntries(PARTS.map(part => [part, readPart(part, openedAt)])) as Catalogue
+}
+
+export function readPart<Part extends keyof Catalogue>(part: Part, openedAt: Ms): Catalogue[Part] {
   const shift = openedAt - timeOf(ANCHOR)
   const moveDate = (_match: string, date: DateText) => `"${dateText(timeOf(date) + shift)}"`
-  const read = (part: keyof Catalogue) => {
-    const file = join(import.meta.dirname, 'world', `${part}.json`)
-    return [part, JSON.parse(readFileSync(file, 'utf8').replace(QUOTED_DATE, moveDate))]
-  }
-  return Object.fromEntries(PARTS.map(read)) as Catalogue
+  const file = join(import.meta.dirname, 'world', `${part}.json`)
+  return JSON.parse(readFileSync(file, 'utf8').replace(QUOTED_DATE, moveDate))
 }

@@ -1,4 +1,5 @@
 import type { NextFunction, Request, Response } from 'express'
+import type { Id } from '#/foundation/api/records/common'
 
 const MAX_WAIT_MS = 60_000
 
@@ -22,11 +23,14 @@ export type Fault = {
 }
 
 export class Faults {
-  private list: Fault[] = []
+  private list: (Fault & { userId?: Id })[] = []
 
-  order(fault: Partial<Fault>) {
+  constructor(private readonly findCaller: (request: Request) => Id | undefined) {}
+
+  /** With a user it meets only their requests. */
+  order(fault: Partial<Fault>, userId?: Id) {
     if (typeof fault.path !== 'string' || !fault.path) return
-    this.list.push({ ...fault, path: fault.path, times: Number(fault.times) || 1 })
+    this.list.push({ ...fault, path: fault.path, times: Number(fault.times) || 1, userId })
   }
 
   clear() {
@@ -34,8 +38,12 @@ export class Faults {
   }
 
   readonly middleware = async (request: Request, response: Response, next: NextFunction) => {
-    const fault = this.list.find(({ path }) => request.originalUrl.includes(path))
-    if (!fault || request.path.startsWith('/platform/')) return next()
+    if (!this.list.length || request.path.startsWith('/platform/')) return next()
+    const caller = this.findCaller(request)
+    const fault = this.list.find(({ path, userId = caller }) => {
+      return userId === caller && request.originalUrl.includes(path)
+    })
+    if (!fault) return next()
     fault.times--
     this.list = this.list.filter(({ times }) => times > 0)
     if (fault.waitMs)

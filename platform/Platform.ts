@@ -33,7 +33,7 @@ export class Platform {
   readonly catalogue: Catalogue
   readonly files: Files
   readonly realtime: Realtime
-  readonly faults = new Faults()
+  readonly faults = new Faults(request => findSessionUser(this.world, request.header('cookie'))?.id)
   readonly store: Store
   readonly speed: number
   readonly isLively: boolean

@@ -66,7 +66,7 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   return counts
 }
 
-function readCount(value: unknown): number {
+export function readCount(value: unknown): number {
   const count = Number(value ?? 0)
   if (!Number.isInteger(count) || count < 0 || count > MAX_COUNT)
     throw new Refusal(CODE.BAD_PARAMETER, `Numbers go from 0 to ${MAX_COUNT}`)

@@ -8,7 +8,7 @@ const { fetch } = globalThis
 
 /** Somebody with a cookie and, if needed, a socket: what a test needs to talk to a platform. */
 export class TestClient {
-  private cookie = ''
+  cookie = ''
   private socket?: Socket
 
   constructor(private readonly url: string) {}

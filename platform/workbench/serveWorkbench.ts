@@ -1,16 +1,21 @@
 import { join } from 'node:path'
 import express, { type Express, type Response } from 'express'
 import { addCrowd } from '../addCrowd'
+import { createAccount } from '../createAccount'
 import { escapeText } from '../escapeText'
 import { moveClock } from '../moveClock'
 import type { Platform } from '../Platform'
+import { findSessionUser } from '../sessions'
 import { drawFrontPage } from './drawFrontPage'
 import { drawPage, readStyles } from './drawPage'
 
 const SHOWN_ROWS = 200
 const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource/poppins/files')
 
-/** The front page of this machine, and ways behind the client: what was mailed and counted, faults on order, the clock, and crowds. */
+/**
+ * The front page of this machine, and ways behind the client: what was mailed and counted, faults on
+ * order, the clock, accounts and crowds.
+ */
 export function serveWorkbench(app: Express, platform: Platform) {
   const { world, faults, realtime } = platform
   app.get('/platform', (_request, response) => void response.send(drawFrontPage()))
@@ -31,7 +36,7 @@ export function serveWorkbench(app: Express, platform: Platform) {
     response.json({ code: 0 })
   })
   app.post('/platform/faults', express.json(), (request, response) => {
-    faults.order(request.body ?? {})
+    faults.order(request.body ?? {}, findSessionUser(world, request.header('cookie'))?.id)
     response.json({ code: 0 })
   })
   app.delete('/platform/faults', (_request, response) => {
@@ -43,6 +48,9 @@ export function serveWorkbench(app: Express, platform: Platform) {
   })
   app.post('/platform/crowd', express.json(), (request, response) => {
     response.json({ code: 0, data: addCrowd(platform, request.body ?? {}) })
+  })
+  app.post('/platform/accounts', express.json(), (request, response) => {
+    response.json({ code: 0, data: createAccount(platform, request.body ?? {}) })
   })
   app.post('/platform/sockets/cut', (_request, response) => {
     realtime.cut()
