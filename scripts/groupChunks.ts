@@ -21,8 +21,8 @@ const GROUPS = {
     'foundation/media/digestFile.ts',
   ],
   tasks: [
-    'phone/start/FeatureRoutines.tsx',
-    'phone/start/offers/startOffers.ts',
+    'start/FeatureRoutines.tsx',
+    'start/offers/startOffers.ts',
     'features/app-detail/stores/trackAppVisit.ts',
     'domain/runs/entrance/TaskEntranceButton.tsx',
     'ui-kit/feedback/ErrorView.tsx',

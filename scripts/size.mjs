@@ -2,13 +2,13 @@
 import { gzipSync } from 'node:zlib'
 import { chooseLocalServices, findChromium, ROOT } from './prepare.mjs'
 
+const LIMIT_KB = 200
 const LAYOUTS = [
   {
     host: 'app',
-    limitKb: 200,
     browser: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
   },
-  { host: 'desktop', limitKb: 250, browser: { viewport: { width: 1280, height: 800 } } },
+  { host: 'desktop', browser: { viewport: { width: 1280, height: 800 } } },
 ]
 const SPLASH = '#globalLoading'
 const PATIENCE_MS = 20_000
@@ -60,10 +60,8 @@ async function weigh(layout) {
   const total = weights.reduce((sum, [, weight]) => sum + weight, 0)
   for (const [name, weight] of weights.sort((a, b) => b[1] - a[1]))
     console.log(`${weight.toFixed(1).padStart(7)} KB  ${name}`)
-  console.log(
-    `${total.toFixed(1).padStart(7)} KB  in all at ${layout.host}.localhost, ${layout.limitKb} at most`,
-  )
-  if (!weights.length || total > layout.limitKb) process.exitCode = 1
+  console.log(`${total.toFixed(1).padStart(7)} KB  in all at ${layout.host}.localhost, ${LIMIT_KB} at most`)
+  if (!weights.length || total > LIMIT_KB) process.exitCode = 1
 }
 
 try {

@@ -1,69 +1,51 @@
 import '#/ui-kit/theme/theme.css'
 import './desktop.css'
 import './wire'
-import { type ReactNode, useEffect } from 'react'
-import { probeChinaNetwork } from '#/account/probeChinaNetwork'
-import { registerPwa } from '#/account/registerPwa'
+import { type ReactNode, useEffect, useLayoutEffect } from 'react'
+import { useInviteLink } from '#/account/useInviteLink'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
-import { visitReports } from '#/analytics/pages/RecommendPageManager'
-import { env } from '#/foundation/config/env'
-import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
-import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
-import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
-import { PlatformProvider } from '#/foundation/util/layoutContexts'
-import { onAddressChange } from '#/navigation/history/historySync'
-import * as popupStack from '#/navigation/popupStack'
-import { hideSplash, tellPageDrawn } from '#/start/hideSplash'
-import { identifyUser } from '#/start/identifyUser'
+import { historySync, onAddressChange } from '#/navigation/history/historySync'
+import { beginPage } from '#/start/beginPage'
+import { ClientFrame } from '#/start/ClientFrame'
+import { followAccount } from '#/start/followUser'
+import { hideSplash } from '#/start/hideSplash'
+import { warnAboutAge } from '#/start/notices'
+import { runSteps } from '#/start/runSteps'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
-import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { drawerStackStore } from './drawerStackStore'
 import { GlobalNav } from './GlobalNav'
 import { resumeScreens } from './resumeScreens'
 import { ScreenStack } from './ScreenStack'
 
-initDeferredServices({ visitReports, registerPwa, probeChinaNetwork })
-if (env.devToolsEnabled) Object.assign(window, { popupStack })
-
 // Not while drawing: it writes into the history, and React may begin anew.
 const firstPage = resumeScreens()
 
-/** The splash covers whatever is said before. */
-const ToastHost = createLazyComponent(async () => {
-  await firstScreenShown()
-  return { default: (await import('#/ui-kit/feedback/ToastHost')).ToastHost }
-})
-const TaskFollower = createLazyComponent(async () => {
-  await firstScreenShown()
-  return import('./TaskFollower')
-})
-
 /** The wide layout: one bar over all pages, and the pages. */
 export default function DesktopShell(): ReactNode {
-  useLoginSessionInit()
-  useEffect(() => void identifyUser(), [])
   return (
-    <LanguageProvider>
-      <Drawn />
-      <ToastHost />
-      <TaskFollower />
-      <PlatformProvider value="web">
+    <>
+      <StartSequence />
+      <ClientFrame layout="web">
         <GlobalClickTracker watchAddress={onAddressChange}>
           <ErrorBoundary callback={drawerStackStore.getState().clearStack}>
             <GlobalNav />
             <ScreenStack firstPage={firstPage} />
           </ErrorBoundary>
         </GlobalClickTracker>
-      </PlatformProvider>
-    </LanguageProvider>
+      </ClientFrame>
+    </>
   )
 }
 
-function Drawn() {
-  useEffect(() => {
-    tellPageDrawn()
-    void hideSplash()
-  }, [])
+/** Resting pages show what the account before could see: all of them are loaded anew. */
+const loadAnew = () => void historySync.whenSettled().then(() => window.location.reload())
+
+/** Everything that happens when the client starts, in its order. Draws nothing. */
+function StartSequence() {
+  useLayoutEffect(() => runSteps([() => followAccount(loadAnew), warnAboutAge]), [])
+  useLoginSessionInit()
+  useInviteLink()
+  useEffect(() => runSteps([beginPage, () => void hideSplash()]), [])
   return null
 }

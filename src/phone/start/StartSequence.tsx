@@ -2,62 +2,42 @@ import { useEffect, useLayoutEffect } from 'react'
 import { useStore } from 'zustand'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
-import { useLikeGuideStore } from '#/domain/apps/likeGuide/useLikeGuideStore'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
-import { LogCategory, logger } from '#/foundation/log/logger'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
-import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
-import { usePopupStackStore } from '#/navigation/popupStack'
+import { loadPage } from '#/navigation/history/historySync'
+import { replaceAddress, usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
-import { identifyUser } from '#/start/identifyUser'
+import { beginPage } from '#/start/beginPage'
+import { fitViewport } from '#/start/fitPage'
+import { followAccount, tellHostUser } from '#/start/followUser'
+import { offerAppUpdate, warnAboutAge } from '#/start/notices'
+import { logPwaLoad, reportStartupPerformance } from '#/start/reportStart'
+import { runSteps, type Step } from '#/start/runSteps'
 import { connectHost } from './connectHost'
-import { enterPage } from './enterPage'
-import { fitViewport, followTouch } from './fitPage'
+import { decideBuyConvert } from './decideBuyConvert'
 import { followTabs } from './followTabs'
-import { followUserRoute, restrictOtherUser, tellHostUser } from './followUser'
-import { congratulateFirstLike, offerAppUpdate, warnAboutAge } from './notices'
-import { decideBuyConvert } from './offers/decideBuyConvert'
-import { launchOnboarding } from './offers/launchOnboarding'
+import { launchOnboarding } from './launchOnboarding'
 import { preloadScreens } from './preloadScreens'
-import { logPwaLoad, reportStartupPerformance } from './reportStart'
-import { forEachUser, runSteps, type Step, type Undo } from './runSteps'
 
-function loadOffers(): Undo {
-  let undo: Undo | undefined
-  let isOver = false
-  firstScreenShown()
-    .then(() => import('./offers/startOffers'))
-    .then(({ startOffers }) => {
-      if (!isOver) undo = startOffers()
-    })
-    .catch(error => logger.error(LogCategory.BUSINESS_ERROR, 'The offers could not be loaded', error))
-  return () => {
-    isOver = true
-    undo?.()
-  }
+/** Another account begins on its own profile, and nobody on the first page. */
+function openFirstPage(userId: string): void {
+  // The next page and its events learn where they were opened from: not from somebody else's profile.
+  replaceAddress(localizePath('/'))
+  void loadPage(userId ? `/user/${userId}` : '/')
 }
 
 /** Nothing may be drawn before these. */
-const BEFORE_FIRST_PAINT: Step[] = [followUserRoute, connectHost, warnAboutAge]
+const BEFORE_FIRST_PAINT: Step[] = [() => followAccount(openFirstPage), connectHost, warnAboutAge]
 
 const AFTER_FIRST_PAINT: Step[] = [
-  // Who is it, and how did they come in?
-  enterPage,
-  () => void identifyUser(),
+  beginPage,
   tellHostUser,
-  restrictOtherUser,
-
-  // New users are shown around before anything else; offers to the others can wait.
+  // New users are shown around before anything else.
   launchOnboarding,
   decideBuyConvert,
-  loadOffers,
-
-  // From here on the page looks after itself.
   fitViewport,
-  followTouch,
   followTabs,
-  congratulateFirstLike,
-  () => forEachUser(() => useLikeGuideStore.getState().initLikeInfo()),
   reportStartupPerformance,
   logPwaLoad,
   offerAppUpdate,

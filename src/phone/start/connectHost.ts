@@ -11,7 +11,7 @@ import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { showSuspension } from '#/start/identifyUser'
-import { runSteps } from './runSteps'
+import { runSteps } from '#/start/runSteps'
 
 const DEVICE_ID_LIMIT_MS = 10_000
 const REFERRER_LIMIT_MS = 3000

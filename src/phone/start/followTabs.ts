@@ -2,8 +2,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { PageGroup } from '#/foundation/pageKeys'
 import { usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
-import type { Undo } from './runSteps'
-import { watchValues } from './runSteps'
+import { type Undo, watchValues } from '#/start/runSteps'
 
 /** Tells the tab pages when they show again: lists measure themselves anew, the profile's banner changes. */
 export function followTabs(): Undo {

@@ -23,7 +23,7 @@ import {
 } from '#/navigation/useMarketingLockStore'
 import type { Undo } from '../runSteps'
 import { watchValues } from '../runSteps'
-import { canBeGuest, hasSeenOnboarding } from './launchOnboarding'
+import { canBeGuest, hasSeenOnboarding } from './newGuest'
 
 /** From then on no offer holds the screen before it knows that it wants it. */
 const DECISION_LIMIT_MS = 10_000

@@ -1,37 +1,30 @@
 import { useUserStore } from '#/account/useUserStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { settings } from '#/foundation/config/settings'
-import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { loadPage } from '#/navigation/history/historySync'
-import { replaceAddress } from '#/navigation/popupStack'
 import { forEachUser, type Undo } from './runSteps'
 
 const SIGNED_OUT_AT = 'signedOutAt'
 /** A server that signs everybody out at once must not keep the page loading for ever. */
 const CALM_MS = 10_000
 
-function leaveAccount(): void {
+function isSignedOutAgain(): boolean {
   const isRepeated = Date.now() - Number(sessionStorage.getItem(SIGNED_OUT_AT)) < CALM_MS
   sessionStorage.setItem(SIGNED_OUT_AT, String(Date.now()))
-  if (!isRepeated) void loadPage('/')
+  return isRepeated
 }
 
-/** Another account begins on its own profile, and nobody on the first page. The first sign-in changes nothing. */
-export function followUserRoute(): Undo {
+/** Loads another page for another account, and for nobody. The first sign-in changes nothing. */
+export function followAccount(load: (userId: string) => void): Undo {
   let known = useUserStore.getState().getUserId()
   return useUserStore.subscribe(state => {
     const userId = state.getUserId()
     if (userId === known) return
     const previous = known
     known = userId
-    if (!previous) return
-    // The next page and its events learn where they were opened from: not from somebody else's profile.
-    replaceAddress(localizePath('/'))
-    if (userId) void loadPage(`/user/${userId}`)
-    else leaveAccount()
+    if (previous && (userId || !isSignedOutAgain())) load(userId)
   })
 }
 

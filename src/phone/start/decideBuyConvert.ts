@@ -6,8 +6,7 @@ import { tracker } from '#/analytics/tracker'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
 import { platform } from '#/foundation/platform/platform'
-import type { Undo } from '../runSteps'
-import { watchValues } from '../runSteps'
+import { type Undo, watchValues } from '#/start/runSteps'
 
 const NEW_ACCOUNTS_SINCE = '2025-09-03T15:00:00'
 const USER_LIMIT_MS = 8000

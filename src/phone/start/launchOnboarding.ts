@@ -1,9 +1,8 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
+import { useUserStore } from '#/account/useUserStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
-import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { isUrlKey } from '#/foundation/i18n/locales'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
@@ -13,25 +12,11 @@ import { useMarketingLockStore } from '#/navigation/useMarketingLockStore'
 import { popupContainers } from '#/phone/containers/wrapScreen'
 import { findScreen } from '#/phone/screenRegistry'
 import { hideSplash, isSplashShown, SPLASH_LIMIT_MS } from '#/start/hideSplash'
-import type { Undo } from '../runSteps'
-import { watchValues } from '../runSteps'
+import { canBeGuest, hasSeenOnboarding } from '#/start/offers/newGuest'
+import { type Undo, watchValues } from '#/start/runSteps'
 
 const LOCK = PopupId.Onboarding
 const APP_COUNT = 3
-
-/** Only the app has guests, and only one who is signed in, or soon will be, can be new. */
-export function canBeGuest(): boolean {
-  const { touristLoginStatus } = useUserStore.getState()
-  const isOnItsWay =
-    touristLoginStatus === TouristLoginStatus.Success || touristLoginStatus === TouristLoginStatus.Init
-  return DeviceIdManager.isAvailable && isOnItsWay
-}
-
-export function hasSeenOnboarding(): boolean {
-  const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead } =
-    useUserBehaviorStore.getState()
-  return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
-}
 
 /** A link shows what it leads to. The onboarding then waits for a start at home. */
 function isHomeAskedFor(): boolean {
