@@ -63,6 +63,8 @@ export type User = {
   otherFollowing: number
   credits: Record<Bucket, number>
   plan: BillingInfo
+  /** Paid for while a better one ran, with the time that is left of each. */
+  plansToCome?: { plan: BillingInfo; left: Ms }[]
   trial?: { level: number; endDate: DateText }
   likes: Likes
   /** Runs and downloads by app: they lock an app for those without a plan. */

@@ -1,5 +1,6 @@
 import type {
   BenefitType,
+  BillingInfo,
   CreditBucket,
   PaymentMessage,
   Price,
@@ -69,6 +70,40 @@ export function creditsPerWeek(price: Price, product: Product): number {
     : product.count
 }
 
+/**
+ * Begins a plan that was paid for. What was paid for before stays whole: the better plan runs first, the other one's
+ * time follows it.
+ */
+export function addPlan(platform: Platform, user: User, bought: BillingInfo, isUpgrade: boolean) {
+  const { plan: running } = user
+  const now = currentTime()
+  if (!running.exist || running.endDate <= now) {
+    user.plan = bought
+    return
+  }
+  const isBetter = isBetterPlan(platform, bought, running)
+  const [first, next] = isBetter ? [bought, running] : [running, bought]
+  const left = next.endDate - now
+  // The store takes a plan that is changed for a better one back.
+  if (isUpgrade && isBetter) user.plan = { ...bought, endDate: Math.max(bought.endDate, running.endDate) }
+  else if (first.level === next.level) user.plan = { ...first, endDate: first.endDate + left }
+  else {
+    user.plan = first
+    user.plansToCome = [...(user.plansToCome ?? []), { plan: next, left }]
+  }
+}
+
+/** First comes what brings more, then what goes on by itself, then what is longer. */
+function isBetterPlan({ catalogue }: Platform, plan: BillingInfo, other: BillingInfo): boolean {
+  const levels = catalogue.plans.levels.map(({ level }) => level)
+  const steps = [
+    levels.indexOf(plan.level) - levels.indexOf(other.level),
+    Number(other.cancel) - Number(plan.cancel),
+    plan.endDate - plan.startDate - (other.endDate - other.startDate),
+  ]
+  return (steps.find(step => step !== 0) ?? 0) >= 0
+}
+
 /** A timer takes no longer wait than 24 days. */
 const LONGEST_WAIT_MS = 20 * DAY_MS
 const followed = new WeakMap<User, symbol>()
@@ -91,6 +126,15 @@ export function settlePlan(platform: Platform, user: User) {
   const { plan } = user
   const now = currentTime()
   if (!plan.exist || Math.min(plan.endDate, plan.resetDate) > now) return
+  const [next, ...later] = user.plansToCome ?? []
+  if (next && plan.endDate < now) {
+    const endDate = plan.endDate + next.left
+    const resetDate = Math.min(endDate, now + WEEK_MS)
+    user.plan = { ...next.plan, startDate: plan.endDate, endDate, resetDate }
+    user.plansToCome = later
+    announcePlan(platform, user, 'other')
+    return settlePlan(platform, user)
+  }
   const interval = plan.billInterval ?? 'Mo'
   if (plan.endDate < now && (plan.cancel || !(interval in RENEWAL_DAYS))) {
     endPlan(user)

@@ -76,6 +76,37 @@ test('a payment that was pending is booked when it has come through, also withou
   expect((await told).data.subscribeContent).toMatchObject({ paidTotalAmount: 199 })
 })
 
+test('a payment never shortens what was paid for before', async () => {
+  const order = async (productId: string, priceId: string) => {
+    const lineItem = { productId, priceId, quantity: 1 }
+    const body = { lineItem, productId, onerwayParam: {} }
+    return (await client.ask<OrderReply>('POST /api/assets/integral/v1/user/cashier', body)).data.paymentId
+  }
+  const pay = async (id: string | undefined) => {
+    await client.ask(`POST /platform/orders/${id}/pay`)
+    return (await loadProperty()).subscribeContent
+  }
+  const days = ({ endDate }: { endDate: number }) => Math.round((endDate - Date.now()) / 86_400_000)
+  // All are ordered before the first is paid, as from several tabs.
+  const orders = [
+    await order('401', '4001'),
+    await order('402', '4005'),
+    await order('401', '4001'),
+    await order('403', '4008'),
+  ]
+  expect(await pay(orders[0])).toMatchObject({ billInterval: 'Wk' })
+  const year = await pay(orders[1])
+  expect([year.billInterval, days(year)]).toEqual(['Yr', 372])
+  const withSecondWeek = await pay(orders[2])
+  expect([withSecondWeek.billInterval, days(withSecondWeek)]).toEqual(['Yr', 379])
+  const plus = await pay(orders[3])
+  expect([plus.level, days(plus)]).toEqual(['Plus', 7])
+  await client.ask('POST /platform/clock', { days: 8 })
+  const after = (await loadProperty()).subscribeContent
+  expect([after.level, after.billInterval, days(after)]).toEqual(['Standard', 'Yr', 386])
+  await client.ask('POST /platform/clock', { to: 'now' })
+})
+
 test('a plan changes to a larger one only, as the store tells, and all that it brings stands in the history', async () => {
   await (await buy('401', '4001', 'svip_subscribe_week', WEEKLY))()
   const upgrade = async (priceId: string) => {

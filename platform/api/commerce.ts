@@ -1,5 +1,6 @@
 import type {
   BillInterval,
+  BillingInfo,
   Level,
   OrderBody,
   OrderReply,
@@ -18,7 +19,7 @@ import { withLocalName } from '../localName'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { grantReward, showReward } from '../rewards'
-import { announceCredits, creditsPerWeek, findPrice, followPlan } from '../rights'
+import { addPlan, announceCredits, creditsPerWeek, findPrice, followPlan } from '../rights'
 import type { OrderRow, User } from '../World'
 
 const SETTLE_SECONDS = 0.5
@@ -153,15 +154,15 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       grantReward(platform, user, { type: 206, value: rewards.grants.yearOfPlus })
     platform.later(SETTLE_SECONDS, () => {
       const { amount, currency } = row.sale ?? price
-      const paid = { paidTotalAmount: amount, paidCurrency: currency }
-      const named = {
-        currentPaymentId: row.id,
-        currentChannelPriceId: price.priceKey,
-        channelCode: APP_ORIGIN,
-      }
       const message = {
         type,
-        subscribeContent: { ...user.plan, ...paid, ...(isPack ? named : {}) },
+        subscribeContent: {
+          ...user.plan,
+          paidTotalAmount: amount,
+          paidCurrency: currency,
+          currentPaymentId: row.id,
+          ...(isPack && { currentChannelPriceId: price.priceKey, channelCode: APP_ORIGIN }),
+        },
       } as PaymentMessage
       const event = isPack ? 'not_subscribe_payment' : 'subscribe_change'
       platform.realtime.send('subscribe_base', user.id, event, message)
@@ -174,7 +175,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
     const isOnce = price.billInterval.startsWith('Op')
     const days = row.sale?.introDays ?? PERIOD_DAYS[price.billInterval] ?? 30
     const endDate = now + days * DAY_MS
-    user.plan = {
+    const bought: BillingInfo = {
       ...user.plan,
       exist: true,
       level: price.levelName === 'Op' ? 'Standard' : price.levelName,
@@ -192,6 +193,7 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
       channelCode: row.channel === 'google' ? APP_ORIGIN : '40000',
       lastExpiredSubscription: null,
     }
+    addPlan(platform, user, bought, row.isUpgrade)
     user.isPaidMember = true
     user.credits.paid += creditsPerWeek(price, product)
     followPlan(platform, user)

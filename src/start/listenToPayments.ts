@@ -3,6 +3,7 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
 import { resumePurchases } from '#/domain/plans/store/storeAnswers'
+import { closeStoreOrder } from '#/domain/plans/store/storeOrders'
 import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/store/storeProducts'
 import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
 import type { UserId } from '#/foundation/api/records/common'
@@ -13,6 +14,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { currentUser } from '#/foundation/state/currentUser'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
@@ -25,22 +27,25 @@ const TOAST_MS = 2000
 /** The store's sheet may have cost the page its connection, and then nothing tells of the purchase. */
 const CONFIRMATION_LIMIT_MS = 4000
 
+type Content = PaymentMessage['subscribeContent']
+/** The message of the server says all of it, the answer to a receipt only what was paid for. */
+interface Payment {
+  type?: PaymentMessage['type']
+  subscribeContent: Pick<Content, 'currentPaymentId'> & Partial<Content>
+}
+
 /** What both kinds of purchase tell of themselves. */
-function describePayment({
-  currentPaymentId,
-  paidTotalAmount,
-  paidCurrency,
-}: PaymentMessage['subscribeContent']) {
+function describePayment({ currentPaymentId, paidTotalAmount, paidCurrency }: Payment['subscribeContent']) {
   return {
     is_success: true,
     paid_type: PAID_TYPE,
     payment_id: currentPaymentId,
-    paidAmount: paidTotalAmount / 100,
+    paidAmount: paidTotalAmount === undefined ? undefined : paidTotalAmount / 100,
     paidCurrency,
   }
 }
 
-function reportSubscription({ type, subscribeContent }: PaymentMessage): void {
+function reportSubscription({ type, subscribeContent }: Payment): void {
   const { trace_info, purchaseInfo } = trackRecorder
   const transactionId = commercialEventCache.getCacheKey('transactionId') || UNKNOWN_TRANSACTION
   const storePlans = window.subscriptionInfoList
@@ -55,17 +60,18 @@ function reportSubscription({ type, subscribeContent }: PaymentMessage): void {
     app_id: purchaseInfo.app_id,
     tag_id: purchaseInfo.tag_id,
   })
-  localStorage.setItem(STORAGE_KEYS.IS_SUBSCRIBE_REFRESH, new Date().toDateString())
+  keepText(localStorage, STORAGE_KEYS.IS_SUBSCRIBE_REFRESH, new Date().toDateString())
   Toast.success(i18n.get('Commercial_Googleplaybilling_Success'), TOAST_MS)
   if (type !== 'subscription_create_perform') return
+  const { paidCurrency = '', paidTotalAmount = 0 } = subscribeContent
   reportNativeAdEvent(NativeAdEvent.Subscribe, {
-    paidCurrency: subscribeContent.paidCurrency,
-    paidTotalAmount: subscribeContent.paidTotalAmount / 100,
+    paidCurrency,
+    paidTotalAmount: paidTotalAmount / 100,
     transactionId,
   })
 }
 
-function reportCreditPack({ subscribeContent }: PaymentMessage): void {
+function reportCreditPack({ subscribeContent }: Payment): void {
   commercialEventCache.deleteCacheKey('transactionId')
   commercialEventCache.deleteCacheKey('failure_reason')
   commercialEventCache.dataWareHandle('purchase_credits_result', {
@@ -82,15 +88,11 @@ export function listenToPayments(userId: UserId): Undo {
   queryPlaySubscriptions()
   queryPlayOneTimeProducts()
   const thankedFor = new Set<string>()
-  let lastConfirmation = 0
 
-  /** The server may say the same twice. */
-  function isFirstTime({ type, subscribeContent }: PaymentMessage): boolean {
-    lastConfirmation = Date.now()
-    const purchase = `${type} ${subscribeContent.currentPaymentId}`
-    if (thankedFor.has(purchase)) return false
-    thankedFor.add(purchase)
-    return true
+  /** The server may say the same twice, and answers the receipt as well. */
+  function isFirstTime(paymentId: string): boolean {
+    closeStoreOrder(paymentId)
+    return !thankedFor.has(paymentId) && !!thankedFor.add(paymentId)
   }
 
   const stopBookings = socketClient
@@ -99,22 +101,30 @@ export function listenToPayments(userId: UserId): Undo {
   const stopSubscriptions = socketClient.join(userId, ROOM, 'subscribe_change').listen(({ data }) => {
     const isPurchase =
       data.type === 'subscription_create_perform' || data.type === 'subscription_upgrade_perform'
-    if (platform.isInApp && isPurchase && isFirstTime(data)) reportSubscription(data)
+    if (platform.isInApp && isPurchase && isFirstTime(data.subscribeContent.currentPaymentId))
+      reportSubscription(data)
     void afterSubscribe()
   })
   const stopCreditPacks = socketClient.join(userId, ROOM, 'not_subscribe_payment').listen(({ data }) => {
     const isOurs =
       data.type === 'not_subscription_perform' && data.subscribeContent.channelCode === brandConfig.appOrigin
     if (!platform.isInApp || !platform.bridgeCapabilities.isCreditPackAvailable || !isOurs) return
-    if (!isFirstTime(data)) return
+    if (!isFirstTime(data.subscribeContent.currentPaymentId)) return
     reportCreditPack(data)
     void afterCreditPack()
   })
-  const stopReceipts = contentEvents.on('paymentVerified', async ({ sold }) => {
-    const verifiedAt = Date.now()
+  const stopReceipts = contentEvents.on('paymentVerified', async ({ sold, paymentId = '' }) => {
+    const isOver = () => currentUser.id !== userId || thankedFor.has(paymentId)
     await wait(CONFIRMATION_LIMIT_MS)
-    if (lastConfirmation >= verifiedAt - CONFIRMATION_LIMIT_MS || currentUser.id !== userId) return
-    void (sold === 'pack' ? afterCreditPack() : afterSubscribe())
+    if (isOver()) return
+    const isPack = sold === 'pack'
+    await (isPack ? afterCreditPack() : afterSubscribe())
+    const { currentPaymentId } = useCreditsStore.getState().currentBilling
+    if (isOver() || !paymentId || !(isPack || currentPaymentId === paymentId)) return
+    isFirstTime(paymentId)
+    const payment = { subscribeContent: { currentPaymentId: paymentId } }
+    if (isPack) reportCreditPack(payment)
+    else reportSubscription(payment)
   })
   if (platform.isInApp) resumePurchases()
   return () => {

@@ -2,7 +2,8 @@
 import { expect, test } from 'vitest'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
-import { chooseFirstPlan, isPlanUpgrade } from './useSubscribeListState'
+import { isPlanUpgrade } from './standingOf'
+import { chooseFirstPlan } from './useSubscribeListState'
 
 type Plan = Pick<PlanProduct, 'level' | 'billInterval'>
 const plan = (level: Plan['level'], billInterval: Plan['billInterval']) => ({ level, billInterval })
@@ -40,6 +41,7 @@ test.each([
   ['somebody new: the first', undefined, true, undefined, 'Standard Wk'],
   ['a weekly member: the year', weekly, true, undefined, 'Standard Yr'],
   ['a yearly member, where no credits are sold: Plus', yearly, false, undefined, 'Plus Yr'],
+  ['a member of an older plan: what can be bought', plan('Pro', 'Mo'), true, undefined, 'Standard Yr'],
   ['somebody who comes back: the year of their offer', undefined, true, 'Standard Yr', 'Standard Yr'],
 ])('chosen at first for %s', (_who, billing, areCreditPacksSold, offer, expected) => {
   expect(choose(billing, areCreditPacksSold, offer)).toBe(expected)

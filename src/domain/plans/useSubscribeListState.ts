@@ -4,29 +4,18 @@ import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { type CommercialState, commercialStore } from '#/analytics/experiments/commercialStore'
-import type { BillInterval, BillingInfo } from '#/foundation/api/records/plans'
+import type { BillingInfo } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { describeRenewal } from './describeRenewal'
-import { BILL_INTERVAL_ORDER, LEVEL_ORDER, PRICING_PLAN_TYPE, planWorth } from './planConstants'
+import { intervalOrder, LEVEL_ORDER, PRICING_PLAN_TYPE, planWorth } from './planConstants'
+import { isPlanUpgrade, standingOf } from './standingOf'
 import { takePaymentLocation, usePricingReport } from './usePricingReport'
 import { useSubscribeLists, useSubscribeRows } from './useSubscribeLists'
 
 type RenewalOffer = CommercialState['updateSubscribeInfo']
 type Billing = Pick<BillingInfo, 'exist' | 'level' | 'billInterval'>
-
-const orderOf = (interval: BillInterval | undefined) => (interval && BILL_INTERVAL_ORDER[interval]) ?? 0
-
-/** Whether a plan is a step up from the running one: the store then changes it, and sells no second one. */
-export function isPlanUpgrade(
-  billing: Billing,
-  plan: Pick<PlanProduct, 'level' | 'billInterval'> | undefined,
-): boolean {
-  if (!billing.exist || !plan) return false
-  const step = orderOf(plan.billInterval) - orderOf(billing.billInterval)
-  return step > 0 || (step === 0 && billing.level === 'Standard' && plan.level === 'Plus')
-}
 
 interface Sale {
   options: PlayPriceOption[]
@@ -50,7 +39,8 @@ export function chooseFirstPlan({
     if (!renewal) return undefined
     if (renewal.isSVIP) return options.find(({ channelKey }) => channelKey === renewal.yearSubscribeKey)
     return options.find(
-      ({ hasDiscount, billInterval }) => hasDiscount && orderOf(billInterval) > orderOf(billing.billInterval),
+      ({ hasDiscount, billInterval }) =>
+        hasDiscount && intervalOrder(billInterval) > intervalOrder(billing.billInterval),
     )
   }
   const findStepUp = () => {
@@ -60,7 +50,8 @@ export function chooseFirstPlan({
       : undefined
     return yearly ?? findPrice(row => row.level === 'Plus' && planWorth(row) > planWorth(billing))
   }
-  return findOffer() ?? findStepUp() ?? options[0]
+  const isOnSale = (row: PlanProduct) => standingOf(row, billing) === 'onSale'
+  return findOffer() ?? findStepUp() ?? findPrice(isOnSale) ?? options[0]
 }
 
 /** What the first week costs, and what the next ones do. A free trial is no price to compare. */

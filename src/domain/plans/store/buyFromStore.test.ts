@@ -14,9 +14,10 @@ async function loadClient() {
   const { platform } = await import('#/foundation/platform/platform')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { resumePurchases } = await import('./storeAnswers')
+  const { closeStoreOrder } = await import('./storeOrders')
   const { launchPlayOneTimePurchase } = await import('./buyFromStore')
   const buy = () => launchPlayOneTimePurchase({ productInfo: PACK })
-  return { contentEvents, platform, useToastStore, resumePurchases, buy }
+  return { contentEvents, platform, useToastStore, resumePurchases, closeStoreOrder, buy }
 }
 
 type Answer = (receipt: string, orderId: string, info: string) => void
@@ -34,6 +35,16 @@ const sell = vi.fn<(orderId: string) => void>()
 const creditsOf = (userId: string) => page.platform.world.users[userId].credits.one_time
 const toast = () => client.useToastStore.getState().notices.at(-1)?.content
 const say = (key: TextKey) => english[key]
+
+/** Lets the client's waits pass fifty times as fast. */
+function hurry() {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const timer = setInterval(() => vi.advanceTimersByTime(500), 10)
+  onTestFinished(() => {
+    clearInterval(timer)
+    vi.useRealTimers()
+  })
+}
 
 beforeAll(async () => {
   page = await openClientPage()
@@ -58,6 +69,7 @@ beforeEach(async () => {
 afterEach(() => {
   page.platform.faults.clear()
   sell.mockReset()
+  localStorage.removeItem('storeOrders')
 })
 
 test('a pack is booked once, though the store answers before the call returns, and twice', async () => {
@@ -89,7 +101,7 @@ test.each([
 })
 
 test('a store that never answers lets go of the button, and sells at the next tap', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'], shouldAdvanceTime: true })
   onTestFinished(() => void vi.useRealTimers())
   const first = client.buy()
   await vi.waitFor(() => expect(sell).toHaveBeenCalled())
@@ -116,6 +128,49 @@ test('an answer that comes while somebody else is signed in waits for whoever ha
   client.resumePurchases()
   await vi.waitFor(() => expect(creditsOf(userId)).toBe(credits + 30))
   expect(creditsOf(other)).toBe(others)
+})
+
+test('who buys again while the money of the last purchase is on its way is asked first', async () => {
+  sell.mockImplementationOnce(orderId => answer('', orderId, 'pending'))
+  await client.buy()
+  const press = async (key: TextKey) => {
+    const find = () =>
+      [...document.querySelectorAll('dialog button')].find(({ textContent }) => textContent === say(key))
+    await vi.waitFor(() => expect(find()).toBeDefined())
+    ;(find() as HTMLButtonElement).click()
+  }
+  const declined = client.buy()
+  await press('ImageDelete_ConfirmPopup_Cancel_Button')
+  expect(await declined).toBe('canceled')
+  expect(sell).toHaveBeenCalledTimes(1)
+
+  sell.mockImplementation(orderId => answer(pay(orderId), orderId, ''))
+  const second = client.buy()
+  await press('Commercial_Second_Payment_Button')
+  expect(await second).toBe('paid')
+})
+
+test('a receipt that gets no answer is no failure: it is sent again when the line is back', async () => {
+  hurry()
+  page.platform.faults.order({ path: 'verify/receipt', isSilent: true, times: 3 })
+  sell.mockImplementation(orderId => answer(pay(orderId), orderId, ''))
+  expect(await client.buy()).toBe('pending')
+  expect(toast()).toBe(say('Commercial_Googleplaybilling_Pending'))
+  expect(creditsOf(userId)).toBe(credits)
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(creditsOf(userId)).toBe(credits + 30))
+})
+
+test('what the server has told of by itself is not called unconfirmed when its answers get lost', async () => {
+  hurry()
+  page.platform.faults.order({ path: 'verify/receipt', isAnswerLost: true, times: 3 })
+  sell.mockImplementation(orderId => {
+    answer(pay(orderId), orderId, '')
+    client.closeStoreOrder(orderId)
+  })
+  const before = client.useToastStore.getState().notices.length
+  expect(await client.buy()).toBe('paid')
+  expect(client.useToastStore.getState().notices).toHaveLength(before)
 })
 
 test('an answer from before the client was ready is booked, also when the line breaks', async () => {

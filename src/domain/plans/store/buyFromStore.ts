@@ -14,9 +14,10 @@ import { platform } from '#/foundation/platform/platform'
 import { currentUser, watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
+import { showConfirm } from '#/ui-kit/feedback/showConfirm'
 import { openOrder } from './openOrder'
 import { awaitStoreAnswer, type PurchaseOutcome } from './storeAnswers'
-import { keepStoreOrder, type StoreOrder } from './storeOrders'
+import { isPaymentPending, keepStoreOrder, type StoreOrder } from './storeOrders'
 
 /** A store that hasn't answered by then may never do so, and must not keep anybody from buying. */
 const ANSWER_LIMIT_MS = 30_000
@@ -44,6 +45,19 @@ function buy(purchase: Purchase): Promise<PurchaseOutcome> {
   return outcome
 }
 
+/** A payment that is still on its way, here or in another tab, brings its plan or credits as well. */
+const askToPayTwice = () =>
+  new Promise<boolean>(answer =>
+    showConfirm({
+      title: i18n.get('Commercial_Second_Payment_Title'),
+      subTitle: i18n.get('Commercial_Second_Payment_Text'),
+      okText: i18n.get('Commercial_Second_Payment_Button'),
+      okType: 'primary',
+      onOk: () => answer(true),
+      onCancel: () => answer(false),
+    }),
+  )
+
 async function orderAndPay({
   plan,
   sold,
@@ -59,16 +73,20 @@ async function orderAndPay({
     offerHostUpdate('Commercial_Pricing_Upgrade_App_Version')
     return 'failed'
   }
+  if (isPaymentPending(currentUser.id) && !(await askToPayTwice())) return 'canceled'
+  if (!isSameUser()) return 'failed'
   let stopWaiting = () => {}
   const booking = new Promise<PurchaseOutcome>(resolve => {
     stopWaiting = contentEvents.once('purchased', () => resolve('paid'))
   })
   try {
     if (!plan) throw new Error('Nothing was chosen to be bought')
-    const { orderId, channelUserId = '' } = await openOrder(plan, isUpgrade ? { operate: 'upgrade' } : {})
+    const reply = await openOrder(plan, isUpgrade ? { operate: 'upgrade' } : {})
+    const { orderId, paymentId, channelUserId = '' } = reply
     if (!isSameUser()) return 'failed'
     if (!orderId) throw new Error('The cashier has opened no order for the store')
-    keepStoreOrder({ id: orderId, userId: currentUser.id, sold, isToldByStore })
+    const pendingUntil = Date.now() + ANSWER_LIMIT_MS
+    keepStoreOrder({ id: orderId, paymentId, userId: currentUser.id, sold, isToldByStore, pendingUntil })
     commercialEventCache.setCacheKey('transactionId', orderId)
     const answer = awaitStoreAnswer(orderId)
     callHost(orderId, channelUserId, plan)

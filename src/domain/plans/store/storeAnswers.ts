@@ -35,6 +35,10 @@ const NOT_VERIFIED = '校验失败'
 const PACK_TYPE = 2
 /** Somebody has paid, so a lost connection is not the end of it. */
 const RETRY_DELAYS_MS = [1000, 4000]
+/** Until the server is asked again, if the connection doesn't return before. */
+const RESUME_MS = 20_000
+/** After that the store gives up waiting for the money. */
+const PENDING_MS = 3 * 86_400_000
 
 const waiting = new Map<string, (outcome: PurchaseOutcome) => void>()
 const onTheirWay = new Set<string>()
@@ -71,20 +75,38 @@ async function verify({ receipt = '', sold }: StoreOrder): Promise<boolean | und
   return undefined
 }
 
-/** Shows the server a receipt. One that it could not look at is shown again at the next start. */
+/** Shows the server a receipt. One that it could not look at is shown again as soon as there is a connection. */
 async function deliver(order: StoreOrder): Promise<PurchaseOutcome> {
   if (order.isDone || order.userId !== currentUser.id || onTheirWay.has(order.id)) return 'paid'
   onTheirWay.add(order.id)
   const isValid = order.isToldByStore || (await verify(order))
   onTheirWay.delete(order.id)
-  if (isValid !== undefined) keepStoreOrder({ ...order, receipt: undefined, isDone: true })
+  // The server may have told of the payment by itself, and everybody has heard of it.
+  if (readStoreOrders().some(({ id, isDone }) => id === order.id && isDone)) return 'paid'
+  if (isValid === undefined) {
+    resumeWhenOnline()
+    return 'pending'
+  }
+  keepStoreOrder({ ...order, receipt: undefined, isDone: true })
   if (isValid) {
-    contentEvents.emit('paymentVerified', { sold: order.sold })
+    contentEvents.emit('paymentVerified', order)
     return 'paid'
   }
   reportFailure(order, NOT_VERIFIED)
   Toast.error(i18n.get('Commercial_Googleplaybilling_Failure'))
   return 'failed'
+}
+
+let stopWaitingForLine = () => {}
+
+function resumeWhenOnline(): void {
+  stopWaitingForLine()
+  const timer = setTimeout(resumePurchases, RESUME_MS)
+  window.addEventListener('online', resumePurchases)
+  stopWaitingForLine = () => {
+    clearTimeout(timer)
+    window.removeEventListener('online', resumePurchases)
+  }
 }
 
 function endUnpaid(order: StoreOrder, info: string): PurchaseOutcome {
@@ -94,8 +116,7 @@ function endUnpaid(order: StoreOrder, info: string): PurchaseOutcome {
   } else {
     reportFailure(order, info || NO_REASON)
   }
-  const notice = NOTICES[outcome]
-  if (notice && order.userId === currentUser.id) Toast.info(i18n.get(notice))
+  keepStoreOrder({ ...order, pendingUntil: outcome === 'pending' ? Date.now() + PENDING_MS : undefined })
   return outcome
 }
 
@@ -106,6 +127,8 @@ const takeAnswer =
     const order: StoreOrder = known ?? { id, sold, userId: currentUser.id }
     if (receipt && !order.isDone) keepStoreOrder({ ...order, receipt })
     const outcome = receipt ? await deliver({ ...order, receipt }) : endUnpaid(order, info)
+    const notice = NOTICES[outcome]
+    if (notice && order.userId === currentUser.id) Toast.info(i18n.get(notice))
     waiting.get(id)?.(outcome)
     waiting.delete(id)
   }
@@ -126,6 +149,7 @@ export function awaitStoreAnswer(orderId: string): Promise<PurchaseOutcome> {
 
 /** For a user who comes (back): what they paid while nobody listened, or while somebody else was signed in. */
 export function resumePurchases(): void {
+  stopWaitingForLine()
   listenToStore()
   for (const [sold, ...answer] of window.earlyStoreAnswers?.splice(0) ?? []) void takers[sold](...answer)
   for (const order of readStoreOrders()) {

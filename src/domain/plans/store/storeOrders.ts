@@ -14,21 +14,42 @@ export interface StoreOrder {
   isToldByStore?: boolean
   /** Proves that the store was paid. */
   receipt?: string
-  /** The server has seen the receipt: a second one for the same order is the same money. */
+  /** What the server calls the payment, if this client has ordered it. */
+  paymentId?: string
+  /** The store is still to say, or the money still to come. Who pays a second time before that pays for both. */
+  pendingUntil?: number
+  /** The server has seen the receipt or told of the payment: a second receipt for the same order is the same money. */
   isDone?: boolean
 }
+
+/** Where the storage is full, the page at least remembers them. */
+const unsaved = new Map<string, StoreOrder>()
 
 /** They outlive the page: the store may answer after it was loaded anew. */
 export function readStoreOrders(): StoreOrder[] {
   const orders = encryptedLocalStorage.getItem<StoreOrder[]>(STORAGE_KEYS.STORE_ORDERS)
-  return Array.isArray(orders) ? orders : []
+  const saved = Array.isArray(orders) ? orders : []
+  return [...unsaved.values(), ...saved.filter(({ id }) => !unsaved.has(id))]
+}
+
+export const isPaymentPending = (userId: UserId): boolean =>
+  readStoreOrders().some(
+    ({ isDone, receipt, pendingUntil = 0, ...order }) =>
+      order.userId === userId && !isDone && (receipt || pendingUntil > Date.now()),
+  )
+
+/** The server has told of a payment. Nothing is left to be shown or asked for it. */
+export function closeStoreOrder(paymentId: string): void {
+  const order = readStoreOrders().find(order => order.paymentId === paymentId)
+  if (order) keepStoreOrder({ ...order, receipt: undefined, isDone: true })
 }
 
 export function keepStoreOrder(order: StoreOrder): void {
   const others = readStoreOrders().filter(({ id }) => id !== order.id)
   try {
     encryptedLocalStorage.setItem(STORAGE_KEYS.STORE_ORDERS, [order, ...others].slice(0, MAX_KEPT))
+    unsaved.clear()
   } catch {
-    // A full storage must not stop a purchase: the store tells the server, too.
+    unsaved.set(order.id, order)
   }
 }

@@ -3,9 +3,9 @@ import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
+import { standingOf } from '#/domain/plans/standingOf'
 import { i18n } from '#/foundation/i18n/i18n'
 import { BuyButton } from './BuyButton'
-import { standingOf } from './standingOf'
 import { useBuyPlan } from './useBuyPlan'
 
 interface SubscribeButtonProps {

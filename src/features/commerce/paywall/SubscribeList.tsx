@@ -2,6 +2,7 @@ import { useStore } from 'zustand'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { describeEnd } from '#/domain/plans/describeEnd'
+import { standingOf } from '#/domain/plans/standingOf'
 import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
 import { i18n } from '#/foundation/i18n/i18n'
 import { SmallPacksLink } from '../packs/SmallPacksLink'
@@ -11,7 +12,6 @@ import { PlansToCome } from './PlansToCome'
 import { PolicyLinks } from './PolicyLinks'
 import { SubscribeButton } from './SubscribeButton'
 import styles from './SubscribeList.module.css'
-import { standingOf } from './standingOf'
 
 interface SubscribeListProps {
   /** Where the paywall was opened, as events name it. */
