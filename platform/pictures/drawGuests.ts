@@ -74,10 +74,12 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     return { clean: joined.raster, seen: joined.seen, medium }
   }
   const isPrinted = request.print && findPrint(request.print)
-  const setting = isPrinted ? PRINTED : findSetting(prompt, isGrey((await lookAt(inputs[0])).raster))
+  const isOld = isGrey((await lookAt(inputs[0])).raster)
+  const setting = isPrinted ? PRINTED : findSetting(prompt, isOld)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
+  if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: eyes.colour(photos[0]) }
   const reworked = (await setting.rework?.(photos, prompt.toLowerCase(), eyes)) ?? photos
   const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })

@@ -20,6 +20,8 @@ export type Head = {
   /** In pixels of the sheet. */
   eyes: Point
   chin: Point
+  /** Where the neck goes down, and its skin if that shows. */
+  neck: { x: number; skin?: Sheet; place?: Point }
   /** How far the head leans, in degrees. */
   lean: number
   face: Face

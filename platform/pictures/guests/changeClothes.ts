@@ -3,16 +3,12 @@ import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { clamp, type Raster } from '../kit/Raster'
-import { measureFace } from './measureFace'
+import { findClothes } from './findClothes'
 
 /** New cloth for a photo: one colour, or a pattern that repeats. */
 export type Cloth = string | Raster
 
-type Change = {
-  /** How many faces below the chin it reaches. */
-  length?: number
-  /** Only what is as light as most of the clothes: a white collar stays white. */
-  isPartial?: boolean
+type Change = Parameters<typeof findClothes>[1] & {
   /** Rather their own clothes than spots in the hair. */
   isOptional?: boolean
 }
@@ -26,6 +22,8 @@ export function changeClothes({ raster, seen }: Photo, cloth: Cloth, change: Cha
   const light = new Float32Array(mask.length)
   for (let pixel = 0; pixel < mask.length; pixel++)
     light[pixel] = (data[pixel * 3] * 0.3 + data[pixel * 3 + 1] * 0.59 + data[pixel * 3 + 2] * 0.11) / 255
+  // A print on the old clothes is no fold.
+  const soft = blurPlane(light, width, Math.max(1, Math.round(width / 220)))
   const radius = Math.round(width / 9)
   const around = blurPlane(mask, width, radius)
   const usual = blurPlane(
@@ -40,7 +38,7 @@ export function changeClothes({ raster, seen }: Photo, cloth: Cloth, change: Cha
     if (share < 0.01) continue
     const own = usual[pixel] / Math.max(0.01, around[pixel])
     // Folds show against what is usual nearby; on black cloth they are faint and get some help.
-    const fold = (light[pixel] - own) / (own + 0.22)
+    const fold = (soft[pixel] - own) / (own + 0.22)
     const shade = Math.min(1.5, Math.max(0.35, 1 + fold * 0.95))
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     for (let channel = 0; channel < 3; channel++) {
@@ -67,61 +65,6 @@ function readTile({ data, width, height }: Raster, x: number, y: number, channel
     ((Math.round(y) % height) + height) % height,
   ]
   return data[(row * width + column) * 3 + channel]
-}
-
-/** What belongs to people and is neither head nor skin. */
-function findClothes({ raster, seen }: Photo, { length = 4, isPartial }: Change): Float32Array {
-  const { width, figure, faces } = seen
-  const heads = faces.map(face => {
-    const { eyes, chin } = measureFace(face)
-    const size = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-    const [hair, clothes] = [face.hair, face.clothes].map(channelsOf)
-    // Dark hair over a dark coat can't be told apart far down.
-    const skin = channelsOf(face.skin)
-    const isLike = (colour: number[]) => likeness(colour, 0, clothes) > 0.4
-    const [hairReach, skinReach] = [isLike(hair) ? 0.3 : 2.6, isLike(skin) ? 0.55 : 99]
-    return {
-      x: chin[0],
-      y: chin[1],
-      size,
-      skin,
-      hair,
-      hairReach,
-      skinReach,
-      light: clothes[0] + clothes[1] + clothes[2] + 60,
-    }
-  })
-  const mask = new Float32Array(figure.length)
-  if (!heads.length) return mask
-  for (let pixel = 0; pixel < mask.length; pixel++) {
-    if (figure[pixel] < 0.05) continue
-    const [x, y] = [pixel % width, Math.floor(pixel / width)]
-    const nearest = heads.reduce((best, head) =>
-      Math.abs(head.x - x) / head.size < Math.abs(best.x - x) / best.size ? head : best,
-    )
-    const below = (y - nearest.y) / nearest.size
-    const beside = Math.abs(x - nearest.x) / nearest.size
-    // Below the jaw, and higher up where the shoulders are.
-    const start = 0.28 - rise(0.4, 1.4, beside) * 0.9
-    const reach = rise(start, start + 0.16, below)
-    if (!reach) continue
-    const at = pixel * 3
-    const { hairReach, skinReach } = nearest
-    const skin =
-      likeness(raster.data, at, nearest.skin) * rise(skinReach, skinReach - 0.3, Math.max(below, beside))
-    // Hair falls over the shoulders beside the neck, not lower.
-    const side = hairReach < 1 ? 0.68 : 1.7
-    const hair =
-      likeness(raster.data, at, nearest.hair) *
-      rise(hairReach, hairReach - 0.5, below) *
-      rise(side, side - 0.3, beside)
-    const light = raster.data[at] + raster.data[at + 1] + raster.data[at + 2] + 60
-    const alike = isPartial ? rise(1.1, 0.7, Math.abs(Math.log(light / nearest.light))) : 1
-    mask[pixel] =
-      figure[pixel] * reach * alike * (1 - Math.max(skin, hair)) * rise(length + 0.3, length, below)
-  }
-  const soft = blurPlane(mask, width, 1)
-  return soft.map((value, pixel) => Math.min(figure[pixel], rise(0.25, 0.7, value)))
 }
 
 /** Whether one colour may look like the other in the shade of a fold. */

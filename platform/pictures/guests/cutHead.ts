@@ -4,6 +4,7 @@ import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
 import { cutRim, cutSheet, findBounds } from './cutSheet'
 import { findHair } from './findHair'
+import { findNeck, shapeNeck } from './findNeck'
 import type { Head } from './Guest'
 import { measureFace } from './measureFace'
 import { shapeHead } from './shapeHead'
@@ -26,13 +27,18 @@ export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise
     height: Math.max(1, Math.min(seen.height, Math.ceil(eyes[1] + length * AROUND.below)) - y),
   }
   const hair = findHair(photo, face)
+  const neck = findNeck(photo, face, hair)
   const shape = shapeHead(seen, face, hair, box)
   const soft = blurPlane(shape, box.width, Math.max(1, Math.round(length / 60)))
   for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], shape[pixel] * 1.5)
   keepPiece(soft, box.width, [(eyes[0] + chin[0]) / 2 - x, (eyes[1] + chin[1]) / 2 - y])
   const part = findBounds(soft, box.width, Math.round(length / 8))
-  const [sheet, rim] = await Promise.all([
-    cutSheet(cutRaster(raster, box), soft, cutPlane(seen.fine, seen, box), part),
+  const throat = shapeNeck(photo, face, { hair, neck }, box)
+  const below = findBounds(throat, box.width, 2)
+  const own = cutRaster(raster, box)
+  const [sheet, skin, rim] = await Promise.all([
+    cutSheet(own, soft, cutPlane(seen.fine, seen, box), part),
+    below.width > 0 && below.height > 0 ? cutSheet(own, throat, throat, below) : undefined,
     cutRim(soft, box.width, part),
   ])
   const [left, top] = [x + part.x, y + part.y]
@@ -41,6 +47,10 @@ export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise
     rim,
     eyes: [eyes[0] - left, eyes[1] - top],
     chin: [chin[0] - left, chin[1] - top],
+    neck: {
+      x: neck.x - left,
+      ...(skin ? { skin, place: [below.x - part.x, below.y - part.y] as Point } : {}),
+    },
     lean,
     face,
     hair,

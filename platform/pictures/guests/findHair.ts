@@ -22,6 +22,10 @@ export type HairField = {
   isSeen: (x: number, y: number) => boolean
   /** The cloth that covers most of an area, in six hex digits. */
   readCloth: (isIn: (x: number, y: number) => boolean) => string | undefined
+  /** Whether a colour is that of their skin, in the sun or in the shade; hues may differ by `most`. */
+  isBare: (colour: Colour, most?: number) => boolean
+  /** Whether a colour is likelier in their hair than in their clothes. */
+  isHairy: (colour: Colour) => boolean
   /** From a pixel of the photo to a place in the field. */
   place: (x: number, y: number) => Point
   /** Hair can't be told from the clothes below it. */
@@ -56,11 +60,11 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
   )
   const isSkin = (colour: Colour) => nearest(colour, skin) < 20
   /** Shoulders may lie in another light than the face. */
-  const isBare = ([light, ...hue]: Colour) =>
+  const isBare = ([light, ...hue]: Colour, most = 21) =>
     skin.some(other => {
       const scale = light / Math.max(20, other[0])
       return (
-        scale > 0.45 && scale < 1.5 && Math.hypot(hue[0] - other[1] * scale, hue[1] - other[2] * scale) < 21
+        scale > 0.45 && scale < 1.5 && Math.hypot(hue[0] - other[1] * scale, hue[1] - other[2] * scale) < most
       )
     })
   const crown = collect(
@@ -107,6 +111,8 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
       )
       return toHex(middles[sizes.indexOf(Math.max(...sizes))])
     },
+    isBare,
+    isHairy: () => false,
     place,
     isLikeCloth: false,
   }
@@ -149,7 +155,13 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
   }
   const found = cells.filter((_, index) => result[index] > 0.6).map(cell => cell.colour)
   const isLikeCloth = cloth.some(colour => nearest(colour, hair) < ALIKE)
-  return { ...field, isLikeCloth, colour: toHex(findLit(found.length > own.length / 2 ? found : own)) }
+  const isHairy = (colour: Colour) => nearest(colour, hair) + 5 < nearest(colour, cloth)
+  return {
+    ...field,
+    isHairy,
+    isLikeCloth,
+    colour: toHex(findLit(found.length > own.length / 2 ? found : own)),
+  }
 }
 
 /** The colour where some light falls on it, as one would name it. */

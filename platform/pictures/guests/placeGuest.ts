@@ -54,6 +54,9 @@ export function coverWith({ pen, width, height }: Sheet, { whole, heads }: Guest
   return { x, y, scale }
 }
 
+/** From the eyes to the chin, as a share of the height. */
+const CLOSEST = 0.25
+
 function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wishes: Wishes): Place {
   const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine = 0, hasHat } = wishes
   const faces = heads.map(head => measureFace(head.face))
@@ -67,8 +70,9 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   const isTopCut = ends.top && !hasHat
   const most = (width * 0.96) / (right - left)
   let scale = Math.min((face * height) / length, most)
-  // Rather a little closer than all of them in the lower half.
-  if (ends.bottom) scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), scale * 1.35, most))
+  // Rather closer than all of them in the lower half.
+  if (ends.bottom)
+    scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), (height * CLOSEST) / length, most))
   if (ends.left && ends.right) scale = Math.max(scale, width / across)
   if (isTopCut && ends.bottom && heads.length === 1) scale = Math.max(scale, height / down)
   let x = width * middle - ((left + right) / 2) * scale

@@ -33,6 +33,7 @@ function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () 
   const draw = (part: () => void) => leanHead(pen, person, () => enlarge(pen, part))
   draw(() => fitHat(pen, person, drawHatBehind))
   drawRealNeck(pen, head.face.skin)
+  draw(() => layNeck(pen, head))
   pen.drape(() => pen.place({ clip: COLLAR }, drawClothes))
   draw(() => {
     layHead(pen, head)
@@ -59,16 +60,29 @@ function drawRealHead(pen: Pen, person: Person, head: Head) {
   fitHat(pen, person, drawHat)
 }
 
-/** Eyes and chin come to where a drawn face has them. */
-function layHead(pen: Pen, { sheet, eyes, chin }: Head) {
+/** Eyes and chin come to the height where a drawn face has them, the neck above the collar. */
+function findPlace({ eyes, chin, neck }: Head) {
   const scale = FACE_LENGTH / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const [x, y] = [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2]
-  pen.picture(sheet, {
-    x: EYES.x - x * scale,
-    y: EYES.y + FACE_LENGTH / 2 - y * scale,
-    width: sheet.width * scale,
-    height: sheet.height * scale,
-  })
+  return {
+    x: EYES.x - neck.x * scale,
+    y: EYES.y + FACE_LENGTH / 2 - ((eyes[1] + chin[1]) / 2) * scale,
+    scale,
+  }
+}
+
+function layHead(pen: Pen, head: Head) {
+  const { x, y, scale } = findPlace(head)
+  const { width, height } = head.sheet
+  pen.picture(head.sheet, { x, y, width: width * scale, height: height * scale })
+}
+
+/** The skin of a real neck. Clothes come over it, then the head. */
+export function layNeck(pen: Pen, head: Head) {
+  const { skin, place = [0, 0] } = head.neck
+  if (!skin) return
+  const { x, y, scale } = findPlace(head)
+  const box = { x: x + place[0] * scale, y: y + place[1] * scale }
+  pen.picture(skin, { ...box, width: skin.width * scale, height: skin.height * scale })
 }
 
 function leanHead(pen: Pen, { lean }: Person, draw: () => void) {

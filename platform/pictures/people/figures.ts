@@ -1,9 +1,10 @@
+import type { Head } from '../guests/Guest'
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
 import { drawPlayer } from './drawPlayer'
 import { drawTailored } from './drawTailored'
-import { drawHead } from './faces'
+import { drawHead, layNeck } from './faces'
 import { drawPattern } from './outfits'
 
 export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
@@ -49,10 +50,10 @@ const LIMBS: Record<Pose, [string, string, string, string]> = {
 export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headSize = findHeadSize(person)) {
   const { cloth, outfit, skin, head } = person
   if (head && pose === 'stand' && (outfit === 'suit' || headSize === TEAM_HEAD)) {
-    drawRealNeck(pen, head.face.skin)
+    drawRealNeck(pen, head, headSize)
     if (outfit === 'suit') drawTailored(pen, cloth, skin)
     else drawPlayer(pen, person)
-    return placeHead(pen, person, headSize)
+    return placeHead(pen, headSize, () => drawHead(pen, person))
   }
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
   const isDress = outfit === 'dress' || outfit === 'cape'
@@ -71,6 +72,8 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   const torso = isDress
     ? 'M-34 -196C-16 -206 16 -206 34 -196C32 -160 26 -148 28 -136C44 -100 56 -70 60 -40C20 -28 -20 -28 -60 -40C-56 -70 -44 -100 -28 -136C-26 -148 -32 -160 -34 -196Z'
     : 'M-35 -196C-16 -206 16 -206 35 -196C40 -170 32 -140 33 -104C16 -98 -16 -98 -33 -104C-32 -140 -40 -170 -35 -196Z'
+  if (head) drawRealNeck(pen, head, headSize)
+  else pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
   pen.path(torso, cloth)
   pen.place({ clip: torso }, () => {
     pen.place({ x: -60, y: -210, scale: 0.4 }, () => drawPattern(pen, person, 0, 460))
@@ -83,20 +86,19 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   }
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
-  if (head) drawRealNeck(pen, head.face.skin)
-  else pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
-  placeHead(pen, person, headSize)
+  placeHead(pen, headSize, () => drawHead(pen, person))
 }
 
-function placeHead(pen: Pen, person: Person, size: number) {
-  pen.place({ x: -150 * size, y: -206 - 238 * size, scale: size }, () => drawHead(pen, person))
+function placeHead(pen: Pen, size: number, draw: () => void) {
+  pen.place({ x: -150 * size, y: -206 - 238 * size, scale: size }, draw)
 }
 
-function drawRealNeck(pen: Pen, skin: Colour) {
+function drawRealNeck(pen: Pen, head: Head, size: number) {
   pen.path(
     'M-13 -224H13C13 -208 16 -202 22 -199C10 -190 -10 -190 -22 -199C-16 -202 -13 -208 -13 -224Z',
-    mix(skin, '#4a2018', 0.32),
+    mix(head.face.skin, '#4a2018', 0.32),
   )
+  placeHead(pen, size, () => layNeck(pen, head))
 }
 
 /** A real face must be large enough to be known. */

@@ -50,17 +50,23 @@ const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Co
 }
 
 /** Woven or printed on the cloth, from `top` to `bottom`. On real people it follows the folds. */
-export function drawPattern(pen: Pen, { pattern, cloth, head }: Person, top: number, bottom: number) {
+export function drawPattern(
+  pen: Pen,
+  { pattern, cloth, head }: Pick<Person, 'pattern' | 'cloth' | 'head'>,
+  top: number,
+  bottom: number,
+  right = 330,
+) {
   const light = lighten(cloth, 0.62)
   const bend = head ? bendCloth : () => 0
   if (pattern === 'checks') {
-    for (let x = -20; x < 330; x += 42) {
+    for (let x = -20; x < right; x += 42) {
       drawBand(pen, { x, y: top, width: 18, height: bottom - top }, '#2a2230', 0.34, bend)
       drawBand(pen, { x: x + 27, y: top, width: 3, height: bottom - top }, '#fdf6e8', 0.6, bend)
     }
     for (let y = top; y < bottom; y += 42) {
-      drawBand(pen, { x: -30, y, width: 380, height: 18 }, '#2a2230', 0.34, bend)
-      drawBand(pen, { x: -30, y: y + 27, width: 380, height: 3 }, '#fdf6e8', 0.6, bend)
+      drawBand(pen, { x: -30, y, width: right + 50, height: 18 }, '#2a2230', 0.34, bend)
+      drawBand(pen, { x: -30, y: y + 27, width: right + 50, height: 3 }, '#fdf6e8', 0.6, bend)
     }
     return
   }
@@ -68,7 +74,7 @@ export function drawPattern(pen: Pen, { pattern, cloth, head }: Person, top: num
   if (print) {
     const { step, draw } = print
     for (let y = top + step / 3, row = 0; y < bottom; y += step * 0.8, row++)
-      for (let x = -20 + (row % 2) * (step / 2); x < 330; x += step)
+      for (let x = -20 + (row % 2) * (step / 2); x < right; x += step)
         pen.place(
           {
             x: x + bend(x, y) * 1.4,
@@ -81,11 +87,11 @@ export function drawPattern(pen: Pen, { pattern, cloth, head }: Person, top: num
     return
   }
   if (pattern === 'stripes') {
-    for (let x = -20; x < 330; x += 34)
+    for (let x = -20; x < right; x += 34)
       drawBand(pen, { x, y: top, width: 16, height: bottom - top }, '#fdf6e8', 1, bend)
   }
   for (let y = top; pattern && y < bottom; y += 24) {
-    for (let x = -20 + ((y / 24) % 2) * 17; x < 330; x += 34) {
+    for (let x = -20 + ((y / 24) % 2) * 17; x < right; x += 34) {
       if (pattern === 'lemons') {
         pen.ellipse(x, y, 9, 6.5, '#f7cf38', { transform: `rotate(-30 ${x} ${y})` })
         pen.path(`M${x + 7} ${y - 6}q8 -6 12 0q-6 5 -12 0Z`, '#4f9a5a')

@@ -21,7 +21,7 @@ import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
-import { dressUp } from './wardrobe'
+import { dressUp, tryClothes } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
 type Setting = {
@@ -30,6 +30,8 @@ type Setting = {
   draw: (scene: GuestScene) => void
   /** Only photos without colours ask for it. */
   isForGrey?: boolean
+  /** A photo without colours gets some first. */
+  isColourful?: boolean
   /** What is done to the photos before they come into the picture. */
   rework?: (photos: Photo[], wish: string, eyes: Eyes) => Photo[] | Promise<Photo[]>
   /** The medium for it where the style leaves the choice, or gets it wrong. */
@@ -50,7 +52,7 @@ const SETTINGS: Setting[] = [
   { words: /sticker/, draw: printStickers },
   { words: /\bemoji\b/, draw: makeEmoji },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
-  { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy, rework: first(sewFelt) },
+  { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy, rework: first(sewFelt), isColourful: true },
   { words: /comic panel/, draw: drawComicPanel },
   {
     words: /yearbook/,
@@ -61,7 +63,7 @@ const SETTINGS: Setting[] = [
   { words: /match poster/, draw: printMatchPoster },
   { words: /portrait of the animal|royal portrait/, draw: sitForState },
   { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
-  { words: /\bdressed in\b/, draw: dressUp, rework: first(matchLight) },
+  { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(matchLight) },
   { words: /both animals|one green sofa/, draw: shareSofa },
@@ -95,11 +97,13 @@ const SETTINGS: Setting[] = [
   {
     words: /id photo/,
     draw: sitForPassport,
+    isColourful: true,
     rework: first(prepareForPassport),
     medium: (_wish, style) => (!style || style === 'photo' ? 'passport' : undefined),
   },
   {
     words: /golden hour/,
+    isColourful: true,
     draw: enjoyGoldenHour,
     rework: first((photo, wish) => {
       const colour = colourIn(/wearing (.+?)(,|$)/.exec(wish)?.[1] ?? '')
@@ -135,6 +139,7 @@ const SETTINGS: Setting[] = [
   {
     words: { test: text => /\b(person|portrait|somebody|you|me)\b/.test(text) || hasPlace(text) },
     draw: travel,
+    isColourful: true,
     rework: first(matchLight),
     medium: whereOpen('gouache'),
   },

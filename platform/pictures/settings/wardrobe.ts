@@ -1,15 +1,29 @@
+import type { Photo } from '../../sight/Seen'
+import { matchLight } from '../guests/matchLight'
+import { showsClothes, wearClothes } from '../guests/wearClothes'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import { drawPlace, drawWeather } from '../places/drawPlace'
-import { dressGuests, type GuestScene } from './showGuest'
+import { dressGuests, type GuestScene, showGuest } from './showGuest'
+
+function readWishes(wish: string) {
+  const [, clothes = '', place = ''] = /dressed in ([^;,]+),?(.*)/.exec(wish) ?? []
+  return { clothes, place }
+}
+
+export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
+  return matchLight(await wearClothes(photo, readWishes(wish).clothes), wish)
+}
 
 /** In the clothes that the words describe, where one would wear them. */
 export function dressUp(scene: GuestScene) {
-  const [, clothes = '', place = ''] = /dressed in ([^;,]+),?(.*)/.exec(scene.wish) ?? []
-  const { outfit, cloth, pattern, hat } = describePerson('', clothes)
+  const { clothes, place } = readWishes(scene.wish)
   const drawOutdoors = (inner: Scene) => {
     drawPlace(inner, place)
     drawWeather({ ...inner, words: place })
   }
+  if (showsClothes(scene.guests[0].photo)) return void showGuest(scene, drawOutdoors, { face: 0.14 })
+  // A face alone gets drawn shoulders.
+  const { outfit, cloth, pattern, hat } = describePerson('', clothes)
   dressGuests(scene, drawOutdoors, { outfit, cloth, pattern, hat })
 }

@@ -1,0 +1,37 @@
+import sharp from 'sharp'
+import type { Photo } from '../../sight/Seen'
+import { Pen } from '../kit/Pen'
+import { type Raster, readRaster } from '../kit/Raster'
+import { describePerson } from '../people/describePerson'
+import { drawPattern } from '../people/outfits'
+import { changeClothes } from './changeClothes'
+import { measureFace } from './measureFace'
+
+/** From the eyes to the chin in the units in which patterns are drawn. */
+const FACE = 87
+/** How much of the chest must show below the chin, in such lengths. */
+const LEAST_CHEST = 0.5
+
+/** Whether a photo shows enough of somebody's clothes to change them. */
+export function showsClothes({ seen }: Photo): boolean {
+  const [face] = seen.faces
+  if (!face) return false
+  const { eyes, chin } = measureFace(face)
+  return seen.height - chin[1] > Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * LEAST_CHEST
+}
+
+/** Gives somebody's own clothes the colour and pattern that the words describe. */
+export async function wearClothes(photo: Photo, words: string): Promise<Photo> {
+  if (!showsClothes(photo)) return photo
+  const { eyes, chin } = measureFace(photo.seen.faces[0])
+  const unit = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / FACE
+  return changeClothes(photo, await weave(words, photo.raster, unit), { length: 9 })
+}
+
+function weave(words: string, { width, height }: Raster, unit: number): Promise<Raster> {
+  const pen = new Pen(3, width / unit, height / unit)
+  const { cloth, pattern } = describePerson('', words)
+  pen.cover(cloth)
+  drawPattern(pen, { cloth, pattern }, 0, pen.height, pen.width)
+  return readRaster(sharp(pen.svg('all', width, height)))
+}
