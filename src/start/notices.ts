@@ -18,16 +18,16 @@ export function warnAboutAge(): void {
   if (feConfig.showR18Warning) askIfGrownUp()
 }
 
-/** Counts the likes of this page life and says where the first one has gone. Lists show that themselves. */
+/** Counts the likes of this page life and says where the first one has gone. Feeds show that themselves. */
 export function congratulateFirstLike(): Undo {
   let notice: ToastHandle | undefined
-  const handleLike = ({ isLiked, from }: { isLiked: boolean; from?: string }) => {
+  const handleLike = ({ isLiked, isInFeed }: { isLiked: boolean; isInFeed?: boolean }) => {
     // It would be wrong as soon as the like is taken back.
     notice?.close()
     if (!isLiked) return
     const { likeTotal, setState } = useLikeGuideStore.getState()
     setState({ likeTotal: likeTotal + 1 })
-    if (likeTotal === 0 && useUserBehaviorStore.getState().likeTotal === 0 && from !== 'appList') {
+    if (likeTotal === 0 && useUserBehaviorStore.getState().likeTotal === 0 && !isInFeed) {
       notice = Toast.success(i18n.get('Common_Like_Successful_Toast'))
     }
   }

@@ -6,15 +6,17 @@ import { liveApps } from './liveApps'
 import { getAbilityName } from './model/abilityName'
 
 export interface AppLikeOptions {
-  /** The screen or the list, as events name it. */
-  from: string
+  /** Given or taken back in the list of what the user likes, which keeps the app until it is opened again. */
+  staysInList?: boolean
+  /** A feed says by itself where liked apps are found. */
+  isInFeed?: boolean
   isSearch?: boolean
 }
 
 /** Gives an app the user's heart, or takes it back. Answers whether the server took it; only then others hear of it. */
 export async function changeAppLike(
   app: Publication,
-  { from, isSearch = false }: AppLikeOptions,
+  { staysInList, isInFeed, isSearch = false }: AppLikeOptions = {},
 ): Promise<boolean> {
   const { id, resource, userScene } = app
   const isLiked = !liveApps.read(app).isFavored
@@ -26,7 +28,8 @@ export async function changeAppLike(
     appId: id,
     appResourceId: resource.id,
     isLiked,
-    from,
+    staysInList,
+    isInFeed,
     trace_info: getTraceInfo(resource.id),
     ability_name: getAbilityName(app),
     user_scene: userScene === undefined ? undefined : String(userScene),

@@ -36,13 +36,13 @@ test('a like shows at once wherever the app does, and is announced when the serv
   const read = () => client.liveApps.read(sameApp)
 
   page.platform.faults.order({ path: '/favorite', code: 500, msg: 'No' })
-  client.pressAppLike(app, { from: 'appList' })
+  client.pressAppLike(app)
   expect(read()).toMatchObject({ isFavored: true, favoriteTotal: favoriteTotal + 1 })
   await vi.waitFor(() => expect(read()).toMatchObject({ isFavored, favoriteTotal }), PATIENCE_MS)
   expect(heard).not.toHaveBeenCalled()
 
   page.platform.faults.order({ path: '/favorite', waitMs: 300 })
-  client.pressAppLike(app, { from: 'appList' })
+  client.pressAppLike(app)
   const early = await fetchApp('boat7')
   expect([early.isFavored, client.liveApps.read(early).isFavored]).toEqual([false, true])
   await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce(), PATIENCE_MS)

@@ -5,12 +5,15 @@ import { livePosts } from './livePosts'
 import type { PostView } from './model/postResources'
 
 export interface PostLikeOptions {
-  /** The screen or the list, as events name it. */
-  from: string
+  /** Given or taken back in the list of what the user likes, which keeps the post until it is opened again. */
+  staysInList?: boolean
 }
 
 /** Gives a post the user's heart, or takes it back. Answers whether the server took it; only then others hear of it. */
-export async function changePostLike(post: PostView, { from }: PostLikeOptions): Promise<boolean> {
+export async function changePostLike(
+  post: PostView,
+  { staysInList }: PostLikeOptions = {},
+): Promise<boolean> {
   const { id, user, aiRecTraceInfo = '', resources } = post
   const isLiked = !livePosts.read(post).isLiked
   const isAccepted = await livePosts.change(post, 'isLiked', isLiked, addition =>
@@ -20,7 +23,7 @@ export async function changePostLike(post: PostView, { from }: PostLikeOptions):
   contentEvents.emit('postLiked', {
     postId: id,
     isLiked,
-    from,
+    staysInList,
     trace_info: aiRecTraceInfo,
     is_ai_video: isVideoGenForm(resources[0]?.resource?.form) ? 1 : undefined,
   })

@@ -15,7 +15,7 @@ export const contentEvents = new EventHub<{
   postLiked: {
     postId: PostId
     isLiked: boolean
-    from?: string
+    staysInList?: boolean
     trace_info?: string
     is_ai_video?: 0 | 1
   }
@@ -25,7 +25,8 @@ export const contentEvents = new EventHub<{
     appResourceId?: ApplicationId
     isLiked: boolean
     isSearch?: boolean
-    from?: string
+    staysInList?: boolean
+    isInFeed?: boolean
     trace_info?: string
     ability_name?: string
     user_scene?: string

@@ -31,3 +31,5 @@ export const POST_DRAFTS = 'postDrafts'
 export const UNANNOUNCED_CHECK_IN = 'unannouncedCheckIn'
 export const CHAT_DRAFTS = 'chatDrafts'
 export const UNSENT_CHAT_MESSAGES = 'unsentChatMessages'
+/** What the page before could no longer say. */
+export const NOTICE_AFTER_LOAD = 'noticeAfterLoad'

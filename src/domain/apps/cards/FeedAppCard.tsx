@@ -18,6 +18,7 @@ import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { useLongPress } from '#/ui-kit/hooks/useLongPress'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { AppLikeOptions } from '../changeAppLike'
 import { useApp } from '../liveApps'
 import { pressAppLike } from '../pressAppLike'
 import { AppCardMedia } from './AppCardMedia'
@@ -38,12 +39,10 @@ const MARKS = ['Hot', 'Recent', 'For you']
 
 const PRESS_TICK_MS = 15
 
-export interface FeedAppCardProps {
+export interface FeedAppCardProps extends AppLikeOptions {
   data: AppCardData
   /** Of the card, in CSS pixels. */
   width: number
-  /** The list, as events of likes name it. */
-  likedFrom: string
   onCardClick?: (app: AppCardData) => void
   /** The Create button opens the app's form instead of running it at once. */
   onCreateBtnClick?: (app: AppCardData) => void
@@ -52,7 +51,6 @@ export interface FeedAppCardProps {
   origin: string
   feedType?: string
   labelId?: Id
-  isSearch?: boolean
   /** The card came into view last and shows how its result was made. */
   isAutoPlay?: boolean
   /** The list plays the videos of its cards. */
@@ -68,7 +66,7 @@ export interface FeedAppCardProps {
 /** An app in a feed: what it makes, who made it, a heart, and a button that runs it. */
 export function FeedAppCard(props: FeedAppCardProps) {
   const data = useApp(props.data)
-  const { width, origin, likedFrom, isAutoPlay = false, videoControlled = false } = props
+  const { width, origin, isAutoPlay = false, videoControlled = false } = props
   const { isFirst, isVisitor } = props
   const { resource, samples, isFavored, favoriteTotal } = data
   const { appCategory, shortId, source = '', pubInfo } = resource
@@ -89,7 +87,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
 
   function like(event: MouseEvent) {
     event.stopPropagation()
-    pressAppLike(data, { from: likedFrom, isSearch: props.isSearch })
+    pressAppLike(data, props)
   }
 
   const hasCornerMark = MARKS.includes(source)

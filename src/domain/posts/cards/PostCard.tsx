@@ -12,6 +12,7 @@ import { WallCard } from '#/navigation/WallCard'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
 import type { PostView } from '../model/postResources'
 import { pressPostLike } from '../pressPostLike'
@@ -21,12 +22,10 @@ import styles from './PostCard.module.css'
 /** Words would cover a picture that is no higher. */
 const LOW_PX = 140
 
-interface PostCardProps {
+interface PostCardProps extends PostLikeOptions {
   data: PostView
   /** Of the card, in CSS pixels. */
   width: number
-  /** The list, as events of likes name it. */
-  likedFrom: string
   /** Names the first topic, too. */
   showsTopic?: boolean
   /** The picture can be seen at once. */
@@ -34,7 +33,7 @@ interface PostCardProps {
 }
 
 /** A post in a wall of posts: its picture, its first words, who wrote it, and a heart. */
-export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }: PostCardProps) {
+export function PostCard({ data, width, staysInList, showsTopic = false, isFirst }: PostCardProps) {
   const post = usePost(data)
   const { shortId, content, user, isLiked, likeTotal } = post
   const picture = post.resources[0]?.resource
@@ -97,7 +96,7 @@ export function PostCard({ data, width, likedFrom, showsTopic = false, isFirst }
           type="button"
           className={styles.like}
           aria-pressed={isLiked}
-          onClick={() => pressPostLike(post, { from: likedFrom })}
+          onClick={() => pressPostLike(post, { staysInList })}
         >
           <LikeHeart isLiked={isLiked} size={14} color="var(--text-2)" />
           <CompactNumber num={likeTotal || 0} />

@@ -11,6 +11,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import type { PostLikeOptions } from '../changePostLike'
 import { useRemainingPosts } from '../livePosts'
 import type { PostView } from '../model/postResources'
 import { PostCard } from './PostCard'
@@ -21,14 +22,13 @@ const LOAD_AT_PX = 4000
 const RETRY_MS = 3000
 const FIRST_CARDS = 4
 
-interface PostMasonryFeedProps {
+interface PostMasonryFeedProps extends PostLikeOptions {
   list: PagedList<PostView>
   loadMore: () => void
   /** The element that scrolls the list. */
   scrollRef: RefObject<HTMLElement | null>
-  /** The list, as events name it: of what was seen, and of likes. */
+  /** The list, as events of what was seen name it. */
   location?: string
-  likedFrom: string
   /** All posts belong to the topic around them. */
   hideTopic?: boolean
   /** This is the list that visits of posts start in. */
@@ -43,7 +43,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
     loadMore,
     scrollRef,
     location = 'none',
-    likedFrom,
+    staysInList,
     hideTopic = false,
     isSaveList = false,
   } = props
@@ -91,7 +91,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
             <PostCard
               data={post}
               width={width}
-              likedFrom={likedFrom}
+              staysInList={staysInList}
               showsTopic={!hideTopic}
               isFirst={index < FIRST_CARDS}
             />

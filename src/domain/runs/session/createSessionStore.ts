@@ -159,7 +159,7 @@ export function createSessionStore(init: Partial<SessionFields> = {}): StoreApi<
 
       likeApp: () => {
         const { app, isSearch } = get()
-        if (app) pressAppLike(app, { from: 'appDetail', isSearch })
+        if (app) pressAppLike(app, { isSearch })
       },
 
       setActiveResolution: activeResolution => set({ activeResolution }),

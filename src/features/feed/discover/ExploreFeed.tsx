@@ -137,7 +137,7 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
           renderCard={card => (
             <FeedAppCard
               {...card}
-              likedFrom="appList"
+              isInFeed
               getAppDetail={store.getState().getAppDetail}
               feedType="explore"
               labelId={labelId}

@@ -100,7 +100,7 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
           type="button"
           className={styles.action}
           aria-pressed={isFavored}
-          onClick={() => pressAppLike(app, { from: ORIGIN })}
+          onClick={() => pressAppLike(app)}
         >
           <CardLikeIcon isActive={isFavored} size={ICON_PX} />
           <Count of={favoriteTotal} />

@@ -62,7 +62,7 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
             renderCard={card => (
               <FeedAppCard
                 {...card}
-                likedFrom="appList"
+                isInFeed
                 getAppDetail={getAppDetail}
                 labelId={labelId}
                 onCardClick={app => {

@@ -32,7 +32,7 @@ export function LikeRecommendList({ apps, scrollRef, openExplore }: LikeRecommen
         page={ONE_PAGE}
         loadMore={() => {}}
         scrollRef={scrollRef}
-        renderCard={card => <FeedAppCard {...card} likedFrom="appList" />}
+        renderCard={card => <FeedAppCard {...card} isInFeed />}
         origin={ORIGIN}
         isPart
       />

@@ -68,7 +68,7 @@ function LikedApps({ userId, isOpen, step, openExplore }: DiscoverTabViewProps &
         isFailed={liked.isFailed}
         loadMore={() => void loadMore()}
         scrollRef={scrollRef}
-        renderCard={card => <FeedAppCard {...card} likedFrom="likes" />}
+        renderCard={card => <FeedAppCard {...card} />}
         origin="likes"
         isSaveList
         Empty={<NoLikes openExplore={showsOthers ? undefined : openExplore} />}

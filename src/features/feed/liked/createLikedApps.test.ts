@@ -24,8 +24,8 @@ test('without likes others are recommended; what is liked then comes first', asy
   expect(liked).toMatchObject({ items: [], hasMore: false, isFailed: false })
   const [first, second] = recommended.items
 
-  await changeAppLike(first, { from: 'appList' })
-  await changeAppLike(second, { from: 'appList' })
+  await changeAppLike(first)
+  await changeAppLike(second)
   // Nothing moves before the list is asked for anew.
   expect(store.getState()).toMatchObject({ liked, recommended })
   await store.getState().refresh()

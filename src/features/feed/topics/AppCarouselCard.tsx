@@ -133,7 +133,7 @@ export function AppCarouselCard({ data, isPlaying }: AppCarouselCardProps) {
           type="button"
           className={styles.action}
           aria-pressed={app.isFavored}
-          onClick={() => pressAppLike(app, { from: ORIGIN })}
+          onClick={() => pressAppLike(app)}
         >
           <CardLikeIcon isActive={app.isFavored} size={ICON_PX} />
           <CompactNumber num={app.favoriteTotal || 0} />

@@ -33,7 +33,6 @@ export function TopicPostList({ topicId, sortType, isOpen, scrollRef, onLoad }: 
       loadMore={() => isOpen && void loadMore()}
       scrollRef={scrollRef}
       location="topic_detail"
-      likedFrom="topic"
       hideTopic
     />
   )

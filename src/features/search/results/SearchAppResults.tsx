@@ -31,7 +31,7 @@ export function SearchAppResults({ isOpen }: { isOpen: boolean }) {
         isFailed={list.isFailed}
         loadMore={() => loadMore('app')}
         scrollRef={scrollRef}
-        renderCard={card => <FeedAppCard {...card} likedFrom="appList" />}
+        renderCard={card => <FeedAppCard {...card} isInFeed />}
         origin="search_result"
         isSearch
         isSaveList

@@ -25,7 +25,7 @@ export function SearchRecommendApps({ recommendList, scrollRef }: SearchRecommen
         page={ALL}
         loadMore={stay}
         scrollRef={scrollRef}
-        renderCard={card => <FeedAppCard {...card} likedFrom="appList" />}
+        renderCard={card => <FeedAppCard {...card} isInFeed />}
         origin="search_result"
         isSearch
         isPart

@@ -1,6 +1,4 @@
 import { type ReactNode, type TouchEvent, useRef, useState } from 'react'
-import { openLoginWithReason } from '#/account/requireLogin'
-import { useUserStore } from '#/account/useUserStore'
 import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import styles from './DoubleTapLike.module.css'
 
@@ -13,18 +11,22 @@ const HEART_LEFT_PX = 20
 const HEART_ABOVE_PX = 60
 /** Whoever presses these twice means them, not the post. */
 const OTHER_TARGETS = 'header button, footer button'
+const NO_TAP = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0 }
 
 interface DoubleTapLikeProps {
+  isLiked?: boolean
   onDoubleTap: () => void
   children: ReactNode
 }
 
-/** Two quick taps anywhere inside give a heart, which rises where the finger was. */
-export function DoubleTapLike({ onDoubleTap, children }: DoubleTapLikeProps) {
-  const lastTap = useRef({ time: Number.NEGATIVE_INFINITY, x: 0, y: 0 })
-  const [heart, setHeart] = useState<{ left: number; top: number }>()
+/** Tells of two quick taps anywhere inside. Once the heart is given, it rises where the finger was. */
+export function DoubleTapLike({ isLiked, onDoubleTap, children }: DoubleTapLikeProps) {
+  const lastTap = useRef(NO_TAP)
+  const [place, setPlace] = useState<{ left: number; top: number }>()
 
   function handleTouch({ timeStamp, touches, target }: TouchEvent) {
+    // Nobody has signed in for that heart.
+    if (!isLiked) setPlace(undefined)
     if ((target as Element).closest(OTHER_TARGETS)) return
     const { clientX: x, clientY: y } = touches[0]
     const { time, ...last } = lastTap.current
@@ -33,20 +35,17 @@ export function DoubleTapLike({ onDoubleTap, children }: DoubleTapLikeProps) {
       return
     }
     if (Math.abs(x - last.x) >= MOST_APART_PX || Math.abs(y - last.y) >= MOST_APART_PX) return
-    if (!useUserStore.getState().getIsLogin()) {
-      openLoginWithReason('like_click')
-      return
-    }
-    if (heart) return
-    setHeart({ left: x - HEART_LEFT_PX, top: y - HEART_ABOVE_PX })
+    lastTap.current = NO_TAP
+    if (place && isLiked) return
+    setPlace({ left: x - HEART_LEFT_PX, top: y - HEART_ABOVE_PX })
     onDoubleTap()
   }
 
   return (
     <div className={styles.area} onTouchStart={handleTouch}>
       {children}
-      {heart && (
-        <span className={styles.heart} style={heart} aria-hidden onAnimationEnd={() => setHeart(undefined)}>
+      {place && isLiked && (
+        <span className={styles.heart} style={place} aria-hidden onAnimationEnd={() => setPlace(undefined)}>
           <LikeHeart isLiked size={HEART_PX} />
         </span>
       )}

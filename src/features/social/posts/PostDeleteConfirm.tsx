@@ -1,17 +1,15 @@
 import { useState } from 'react'
 import { deletePost } from '#/domain/posts/deletePost'
-import { livePosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { loadPage } from '#/navigation/history/historySync'
-import { hasStack, popStack } from '#/navigation/popupStack'
+import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 const close = () => popStack(PopupId.PostDeleteConfirm)
 
-/** Asks before a post is gone for good. Its page closes once it really is. */
+/** Asks before a post is gone for good. Closes with its page once it really is. */
 export function PostDeleteConfirm({ post }: { post: PostView }) {
   const [isDeleting, setIsDeleting] = useState(false)
 
@@ -19,12 +17,7 @@ export function PostDeleteConfirm({ post }: { post: PostView }) {
     setIsDeleting(true)
     const isGone = await deletePost(post)
     setIsDeleting(false)
-    await close()
-    if (!isGone) return
-    if (hasStack()) await popStack(PopupId.PostDetail)
-    else await loadPage('/')
-    // Earlier, the page would close with the words that its post is gone.
-    livePosts.remove(post.id)
+    if (!isGone) await close()
   }
 
   return (

@@ -3,10 +3,10 @@ import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
-import { changePostLike } from '#/domain/posts/changePostLike'
 import { CommentSection } from '#/domain/posts/comments/CommentSection'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { PostView } from '#/domain/posts/model/postResources'
+import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { buildShareQuery } from '#/domain/share/shareLinks'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { path } from '#/foundation/api/path'
@@ -98,7 +98,7 @@ function PostPage({ post, isLoading, origin, topCommentId, goBack }: PostPagePro
   useScreenshotAnswer(() => void offerPoster(post))
 
   return (
-    <DoubleTapLike onDoubleTap={() => void (post.isLiked || changePostLike(post, { from: 'postDetail' }))}>
+    <DoubleTapLike isLiked={post.isLiked} onDoubleTap={() => post.isLiked || pressPostLike(post)}>
       <div className={styles.page}>
         <PostDetailHead post={post} isLoading={isLoading} origin={origin} goBack={goBack} />
         <main className={styles.body}>

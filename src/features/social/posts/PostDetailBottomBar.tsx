@@ -48,7 +48,7 @@ export function PostDetailBottomBar({ post, onComment }: PostDetailBottomBarProp
         type="button"
         className={styles.action}
         aria-pressed={post.isLiked}
-        onClick={() => pressPostLike(post, { from: 'postDetail' })}
+        onClick={() => pressPostLike(post)}
       >
         <LikeHeart isLiked={post.isLiked} size={ICON_PX} />
         <CompactNumber num={post.likeTotal || 0} />

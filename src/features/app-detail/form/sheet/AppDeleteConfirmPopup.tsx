@@ -1,17 +1,11 @@
 import { tracker } from '#/analytics/tracker'
-import { liveApps } from '#/domain/apps/liveApps'
-import { publicationApi } from '#/foundation/api/publicationApi'
+import { deleteApp } from '#/domain/apps/deleteApp'
 import type { Publication } from '#/foundation/api/records/apps'
-import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
-import { Toast } from '#/foundation/util/Toast'
-import { loadPage } from '#/navigation/history/historySync'
-import { hasStack, popStack } from '#/navigation/popupStack'
+import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
-import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 
 const close = () => popStack(PopupId.AppDeleteConfirmPopup)
 
@@ -48,21 +42,4 @@ export function AppDeleteConfirmPopup({ appData }: { appData: Publication }) {
       {i18n.get('Management_Delete_Text2')}
     </DialogContent>
   )
-}
-
-/** Lists let go of the app only when the server has. */
-async function deleteApp({ id, resource }: Publication) {
-  try {
-    const { code } = await publicationApi.unpublishAndDeleteApp(resource.id)
-    if (code !== 0) throw new Error(`The server answered ${code}`)
-  } catch (error) {
-    logger.error(LogCategory.APP_DETAIL, 'An app could not be deleted', error)
-    Toast.error(toastTexts.Common_Delete_Error_Toast())
-    return
-  }
-  liveApps.remove(id)
-  contentEvents.emit('appDeleted', { shortId: resource.shortId })
-  if (hasStack()) void popStack()
-  else void loadPage('/')
-  Toast.success(toastTexts.Common_Delete_Toast())
 }

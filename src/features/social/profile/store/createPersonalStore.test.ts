@@ -169,11 +169,11 @@ test('a like given elsewhere appears among the liked apps, one taken back until 
   const { data } = await publicationApi.getUserApplication('felt3')
   expect(liked()).not.toContain(data.id)
   await publicationApi.postPublicationFavorite(data.id, true)
-  client.contentEvents.emit('appLiked', { appId: data.id, isLiked: true, from: 'appDetail' })
+  client.contentEvents.emit('appLiked', { appId: data.id, isLiked: true })
   await vi.waitFor(() => expect(liked()[0]).toBe(data.id))
 
   const app = store.getState().likeApp.list.items.find(({ id }) => id === data.id) ?? expect.fail()
-  await client.changeAppLike(app, { from: 'likeApp' })
+  await client.changeAppLike(app, { staysInList: true })
   expect(liked()).toContain(data.id)
   client.contentEvents.emit('bannerChanged')
   await vi.waitFor(() => expect(liked()).not.toContain(data.id))

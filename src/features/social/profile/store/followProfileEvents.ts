@@ -27,12 +27,11 @@ export function followProfileEvents(store: StoreApi<PersonalState>): () => void 
   }
 
   const stops = [
-    contentEvents.on('appLiked', ({ from }) => {
-      // In the list of liked apps itself a heart can be given back.
-      if (isOwn() && from !== 'likeApp') soon(updateLikes)
+    contentEvents.on('appLiked', ({ staysInList }) => {
+      if (isOwn() && !staysInList) soon(updateLikes)
     }),
-    contentEvents.on('postLiked', ({ from }) => {
-      if (isOwn() && from !== 'likePost') soon(updateLikedPosts)
+    contentEvents.on('postLiked', ({ staysInList }) => {
+      if (isOwn() && !staysInList) soon(updateLikedPosts)
     }),
     contentEvents.on('appPublished', reloadApps),
     contentEvents.on('appVisibilityChanged', reloadApps),

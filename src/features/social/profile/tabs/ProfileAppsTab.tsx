@@ -81,7 +81,6 @@ function AppPane({ isOpen, scrollRef, visibility }: ProfileTabViewProps & { visi
       renderCard={card => (
         <FeedAppCard
           {...card}
-          likedFrom="appHome"
           userInfo={userId ? { userId, userName, userImage } : undefined}
           isVisitor={isVisitor}
         />

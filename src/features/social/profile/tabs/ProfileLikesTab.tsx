@@ -62,9 +62,7 @@ function LikedApps({ isOpen, scrollRef }: ProfileTabViewProps) {
       isFailed={list.isFailed}
       loadMore={() => isOpen && void getLikeApp()}
       scrollRef={scrollRef}
-      renderCard={card => (
-        <FeedAppCard {...card} likedFrom={isVisitor ? 'visitorLikeApp' : 'likeApp'} isVisitor={isVisitor} />
-      )}
+      renderCard={card => <FeedAppCard {...card} staysInList={!isVisitor} isVisitor={isVisitor} />}
       origin="profile"
       // It reports that it was shown, and this list is made before its tab opens.
       Empty={isOpen && <ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
@@ -86,7 +84,7 @@ function LikedPosts({ isOpen, scrollRef }: ProfileTabViewProps) {
       loadMore={() => isOpen && void fetchLikePost()}
       scrollRef={scrollRef}
       location="profile"
-      likedFrom={isVisitor ? 'visitorLikePost' : 'likePost'}
+      staysInList={!isVisitor}
       Empty={isOpen && <ErrorView type={ErrorViewType.Profile_Like_Empty} imageSize="large" />}
     />
   )

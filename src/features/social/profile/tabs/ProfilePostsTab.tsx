@@ -19,7 +19,6 @@ export function ProfilePostsTab({ isOpen, scrollRef }: ProfileTabViewProps) {
       loadMore={() => isOpen && void fetchPost()}
       scrollRef={scrollRef}
       location="profile"
-      likedFrom="postHome"
       // It reports that it was shown, and this list is made before its tab opens.
       Empty={isOpen && <ErrorView type={ErrorViewType.Profile_Post_Empty} imageSize="large" />}
     />
