@@ -1,6 +1,7 @@
 import type { Request, Response } from 'express'
 import type { ListPage, PageInfo } from '#/foundation/api/records/common'
 import { CODE, Refusal } from './codes'
+import { isRecord } from './isRecord'
 import type { RequiredField } from './requiredFields'
 
 const MAX_PAGE_SIZE = 100
@@ -141,8 +142,4 @@ function findStart(items: { id: string }[], cursor: string): number {
   if (!place) throw new Refusal(CODE.BAD_PARAMETER, 'This page does not exist')
   const index = items.findIndex(item => item.id === id)
   return index < 0 ? Number(place) : index + 1
-}
-
-export function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
 }

@@ -4,7 +4,7 @@ import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import type { Path } from '#/foundation/api/records/common'
-import { drawSheet } from './canvases/drawSheet'
+import type { Sheet } from './canvases/drawSheet'
 import { readTemplate } from './canvases/readTemplate'
 import { CANVAS_SIZES } from './canvases/writeCanvas'
 import { chooseClip } from './clips/chooseClip'
@@ -20,7 +20,7 @@ import { askSight, isSightAwake } from './sight/askSight'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
-const DRAWING_FOLDERS = ['pictures', 'sight'].map(name => join(import.meta.dirname, name))
+const DRAWING_FOLDERS = ['canvases', 'pictures', 'sight'].map(name => join(import.meta.dirname, name))
 const TUNE_FOLDER = join(import.meta.dirname, 'clips/tunes')
 const MAX_LINKS = 5
 /** The seed of a film with nobody in it. */
@@ -141,8 +141,7 @@ export class Files {
       case 'joined':
         return this.shoot(content)
       case 'sheet': {
-        const { sheet } = content
-        const create = () => drawSheet(sheet, path => this.readPicture(path))
+        const create = () => this.drawSheet(content.sheet)
         return { path: await this.make(content, 'jpg', create), type: 'image/jpeg' }
       }
       case 'sound':
@@ -156,8 +155,7 @@ export class Files {
         }
       case 'canvas': {
         const { id, size, content: nodes } = this.world.canvases[content.id]
-        const create = () =>
-          drawSheet(readTemplate(nodes, CANVAS_SIZES[size]), path => this.readPicture(path))
+        const create = () => this.drawSheet(readTemplate(nodes, CANVAS_SIZES[size]))
         return { path: await this.make({ ...content, id, nodes }, 'jpg', create), type: 'image/jpeg' }
       }
       case 'processed': {
@@ -209,6 +207,14 @@ export class Files {
     return this.make(content, 'webm', create)
       .then(path => ({ path, type: 'video/webm' }))
       .catch(() => ({ path: chooseClip(STAND_IN).video, type: 'video/mp4' }))
+  }
+
+  private async drawSheet({ pictures, ...sheet }: Sheet): Promise<Buffer> {
+    const read = async ([id, path]: [string, Path]) => [id, await this.readPicture(path)] as const
+    const files = (await Promise.all(Object.entries(pictures).map(read))).filter(([, file]) => file)
+    const drawn = await askSight('drawSheet', sheet, Object.fromEntries(files) as Record<string, Buffer>)
+    if (!drawn) throw new Error('No canvas can be drawn here')
+    return Buffer.from(drawn)
   }
 
   private async readFilm(path: Path): Promise<Buffer> {

@@ -42,7 +42,12 @@ export function readGraph(node: string | undefined): SavedFlowGraph {
 
 const EMPTY_GRAPH: SavedFlowGraph = { vertexes: [], edges: [] }
 
-type FilledFile = { name: string; folder: string; avatarId: Id; cover: { name: string; folder: string } }
+type FilledFile = {
+  name: string
+  folder: string
+  cover: { name: string; folder: string }
+  findAvatar: () => Id
+}
 
 /**
  * Turns answers in the order of the form into run parameters: one text for every variable, one file for every
@@ -69,7 +74,7 @@ export function answerForm(
       const position = item.position === undefined ? {} : { position: item.position }
       params.cnet.push({ id: item.id, imageUrl: file.name, path: file.folder, ...position })
     } else if (item.type === 'digital') {
-      params.digitalAvatarId = findFile(rest.shift() ?? '').avatarId
+      params.digitalAvatarId = findFile(rest.shift() ?? '').findAvatar()
     } else if (item.type === 'video') {
       const { name, folder, cover } = findFile(rest.shift() ?? '')
       const media = { mediaUrl: name, mediaPath: folder, imageUrl: cover.name, imagePath: cover.folder }

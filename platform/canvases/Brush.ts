@@ -39,7 +39,7 @@ export class Brush {
   }
 
   /** A picture fills its box. */
-  async addPicture(to: Container, attributes: Attributes, file: Buffer) {
+  async addPicture(to: Container, attributes: Attributes, file: Uint8Array) {
     const image = await loadImage(file)
     const [width, height] = [
       numberOf(attributes.width, image.width),

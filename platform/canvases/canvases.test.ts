@@ -43,6 +43,6 @@ test('a canvas is drawn in its own size, whatever is in it', async () => {
     json: JSON.stringify({ children: [null, ...children] }),
     input: [null, {}],
   })
-  const cover = await drawSheet(readTemplate(content, { width: 120, height: 90 }), async () => undefined)
+  const cover = await drawSheet(readTemplate(content, { width: 120, height: 90 }), {})
   expect(await sharp(cover).metadata()).toMatchObject({ width: 120, height: 90 })
 })

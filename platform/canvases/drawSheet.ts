@@ -1,7 +1,7 @@
 import type { Json, Path } from '#/foundation/api/records/common'
-import { isRecord } from '../Call'
+import { isRecord } from '../isRecord'
 import { readJson } from '../readJson'
-import type { Container } from './Brush'
+import { Brush, type Container } from './Brush'
 import type { CanvasNode } from './writeCanvas'
 
 /** A canvas, and by the ids of its parts what has come into them. */
@@ -13,19 +13,18 @@ export type Sheet = {
   texts: Record<string, string>
 }
 
-type Read = (path: Path) => Promise<Buffer | undefined>
-
-/** Draws a canvas in its own size. The machine's canvas is loaded only when there is something to draw. */
-export async function drawSheet({ drawing, width, height, pictures, texts }: Sheet, read: Read) {
-  const { Brush } = await import('./Brush')
+/** Draws a canvas in its own size. */
+export async function drawSheet(
+  { drawing, width, height, texts }: Omit<Sheet, 'pictures'>,
+  pictures: Record<string, Uint8Array>,
+) {
   const brush = new Brush(width, height)
   const root = readJson(drawing)
   const draw = async (node: unknown, onto: Container = brush.layer): Promise<void> => {
     if (!isRecord(node)) return
     const { className, attrs = {}, children = [] } = node as Partial<CanvasNode>
     const id = String(attrs.id)
-    const picture = Object.hasOwn(pictures, id) ? await read(pictures[id]) : undefined
-    if (picture) return brush.addPicture(onto, attrs, picture)
+    if (Object.hasOwn(pictures, id)) return brush.addPicture(onto, attrs, pictures[id])
     if (className !== 'Group' && className !== 'Layer') {
       const text = Object.hasOwn(texts, id) ? texts[id] : attrs.text
       return brush.addShape(onto, String(className), { ...attrs, text })

@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { GlobalFonts } from '@napi-rs/canvas'
+import { folders } from '../sight/folders'
 
-const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource')
 const FAMILY = /^[\w ]{1,40}$/
 const SUBSETS = [
   'latin',
@@ -25,7 +25,7 @@ export function findLetters(family: string, isBold: boolean): string {
   if (found) return found
   const file = name.toLowerCase().replaceAll(' ', '-')
   const parts = SUBSETS.flatMap(subset => {
-    const path = join(FONTS, file, `files/${file}-${subset}-${weight}-normal.woff2`)
+    const path = join(folders.fonts, file, `files/${file}-${subset}-${weight}-normal.woff2`)
     return existsSync(path) && GlobalFonts.registerFromPath(path, `${key} ${subset}`)
       ? `"${key} ${subset}"`
       : []

@@ -1,5 +1,5 @@
 import type { Path } from '#/foundation/api/records/common'
-import { isRecord } from '../Call'
+import { isRecord } from '../isRecord'
 import { readJson } from '../readJson'
 import type { Sheet } from './drawSheet'
 

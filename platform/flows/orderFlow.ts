@@ -1,7 +1,7 @@
 import type { SizeTag } from '#/foundation/api/records/common'
-import { isRecord } from '../Call'
 import { checkLength } from '../checkLength'
 import { readForm, readGraph, SIZES } from '../formAnswers'
+import { isRecord } from '../isRecord'
 import type { Platform } from '../Platform'
 import { readJson } from '../readJson'
 import type { App } from '../World'

@@ -75,7 +75,7 @@ function createSample(opening: Opening, app: StoredApp, sample: StoredSample): A
     seed,
     size,
     style,
-    ...readWishes(opening, app, param, sample.with, prompt),
+    ...readWishes(opening, app, param, sample.with, () => prompt),
   })
   return {
     id,

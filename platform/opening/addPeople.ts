@@ -19,7 +19,7 @@ export function addUser(opening: Opening, person: StoredUser) {
     image,
     introduce: person.introduce,
     email,
-    password: person.password ? hashPassword(md5(person.password)) : '',
+    password: person.password ? hashOnce(person.password) : '',
     deviceId: person.deviceId ?? '',
     tourist: person.tourist ?? false,
     createDate: person.createDate,
@@ -38,6 +38,15 @@ export function addUser(opening: Opening, person: StoredUser) {
     opening.world.avatars[avatar.id] = { ...avatar, userId: id }
     placeAvatar(opening, avatar.id, avatar.originImage)
   }
+}
+
+/** All accounts share a password, and hashing takes long on purpose. */
+const hashes = new Map<string, string>()
+
+function hashOnce(password: string): string {
+  const hash = hashes.get(password) ?? hashPassword(md5(password))
+  hashes.set(password, hash)
+  return hash
 }
 
 export function placeAvatar(opening: Opening, id: Id, photo: string) {

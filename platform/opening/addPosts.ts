@@ -46,7 +46,7 @@ function createPostImage(
   const file = isVideo ? `${picture}.mp4` : `${picture}.jpg`
   const cover = isVideo ? `${picture}.jpg` : undefined
   const param = fillIn(opening, app, answers, size)
-  const wishes = readWishes(opening, app, param, answers, describe(opening, app, answers))
+  const wishes = readWishes(opening, app, param, answers, () => describe(opening, app, answers))
   placeResult(opening, app, { image: file, cover, seed, size, style: model.style, ...wishes })
   const { width, height } = SIZES[size]
   return createImage({

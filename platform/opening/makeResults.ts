@@ -34,7 +34,7 @@ export function fillIn(opening: Opening, app: StoredApp, answers: string[], size
     const isPhoto = Object.hasOwn(photos, name)
     const folder = isPhoto ? paths.photos : paths.clips
     const cover = { name: name.replace('.mp4', '.jpg'), folder }
-    return { name, folder, cover, avatarId: isPhoto ? findAvatar(opening, app.userId, name) : '' }
+    return { name, folder, cover, findAvatar: () => (isPhoto ? findAvatar(opening, app.userId, name) : '') }
   }
   const names = { appId: app.id, versionId: app.versionId }
   if (app.node) return { ...names, nodeParam: answerGraph(app.node, answers, findFile) }
@@ -50,13 +50,13 @@ export function readWishes(
   app: StoredApp,
   param: object,
   answers: string[],
-  prompt: string,
+  describe: () => string,
 ): Pick<Sketch, 'prompt' | 'inputs' | 'swaps' | 'writing'> {
   const items = typeof app.form === 'string' ? readForm(app.form) : (app.form ?? [])
-  if (!items.length) return { prompt, inputs: findInputs(opening, answers) }
+  if (!items.length) return { prompt: describe(), inputs: findInputs(opening, answers) }
   const wishes = readFormRun(app.id, items, param as GenerateParams)
   const { inputs, swaps, writing } = wishes
-  return inputs.length || writing ? { prompt: wishes.prompt, inputs, swaps, writing } : { prompt }
+  return inputs.length || writing ? { prompt: wishes.prompt, inputs, swaps, writing } : { prompt: describe() }
 }
 
 function findInputs(opening: Opening, answers: string[]): Path[] {

@@ -1,4 +1,4 @@
-import { isRecord } from '../Call'
+import { isRecord } from '../isRecord'
 import type { Platform } from '../Platform'
 import type { PublishedApp } from '../show/showApp'
 import { listFormItems } from '../show/showForm'

@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { mkdir, rename, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { folders } from './folders'
 
-/** Node.js runs no TypeScript: the worker's code becomes one plain file, in a fraction of a second. */
+/** Node.js runs no TypeScript: the worker's code becomes plain files, in a fraction of a second. */
 export async function bundleWorker(): Promise<string> {
   const { build } = await import('vite')
   const result = await build({
@@ -13,14 +13,17 @@ export async function bundleWorker(): Promise<string> {
     root: import.meta.dirname,
     build: { ssr: 'worker.ts', write: false, target: 'node20' },
   })
-  const [{ output }] = [result].flat() as { output: { code: string }[] }[]
-  const [{ code }] = output
-  const name = createHash('sha256').update(code).digest('hex').slice(0, 16)
-  const path = join(folders.cache, `worker-${name}.mjs`)
-  if (!existsSync(path)) {
-    await mkdir(folders.cache, { recursive: true })
-    await writeFile(`${path}.${process.pid}`, code)
-    await rename(`${path}.${process.pid}`, path)
+  const [{ output }] = [result].flat() as { output: { fileName: string; code: string }[] }[]
+  const version = createHash('sha256')
+  for (const { code } of output) version.update(code)
+  const folder = join(folders.cache, `worker-${version.digest('hex').slice(0, 16)}`)
+  if (!existsSync(folder)) {
+    const draft = `${folder}.${process.pid}`
+    for (const { fileName, code } of output) {
+      await mkdir(dirname(join(draft, fileName)), { recursive: true })
+      await writeFile(join(draft, fileName), code)
+    }
+    await rename(draft, folder)
   }
-  return path
+  return join(folder, output[0].fileName)
 }

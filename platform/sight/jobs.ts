@@ -1,3 +1,4 @@
+import type { drawSheet } from '../canvases/drawSheet'
 import { coverGuest, filmGuest } from '../clips/filmGuest'
 import { filmPicture } from '../clips/filmPicture'
 import { joinFilms } from '../clips/joinFilms'
@@ -20,6 +21,9 @@ export const jobs = {
   coverGuest,
   filmPicture,
   joinFilms,
+  /** Its packages are loaded by whoever draws a canvas. */
+  drawSheet: async (...canvas: Parameters<typeof drawSheet>) =>
+    (await import('../canvases/drawSheet')).drawSheet(...canvas),
 }
 
 export type Jobs = typeof jobs

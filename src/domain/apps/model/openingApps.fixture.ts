@@ -8,7 +8,12 @@ import { styles } from '../../../../platform/world/styles.json'
 export const openingApps = world.apps.map(({ form, node, samples, ...app }): Publication => {
   const findFile = (name: string) => {
     const folder = name in world.photos ? world.paths.photos : world.paths.clips
-    return { name, folder, avatarId: `avatar-${name}`, cover: { name: name.replace('.mp4', '.jpg'), folder } }
+    return {
+      name,
+      folder,
+      findAvatar: () => `avatar-${name}`,
+      cover: { name: name.replace('.mp4', '.jpg'), folder },
+    }
   }
   const readInputs = (answers: string[], sizeId: string) => {
     if (node) return { nodeParam: answerGraph(node as never, answers, findFile) }
