@@ -24,7 +24,9 @@ test('a character answers; after the free messages of a day credits are asked fo
   const message = { conversationId: conversation.id, contentType: 'text', content: 'Hello', role: 'user' }
   for (let used = 1; used <= 3; used++) {
     const answer = client.waitFor<ChatbotPush>('chatbot_message')
-    const { data } = await client.emit<SendAck>('send_chatbot_message', message)
+    const attempt = { ...message, clientId: `message ${used}` }
+    const { data } = await client.emit<SendAck>('send_chatbot_message', attempt)
+    expect((await client.emit<SendAck>('send_chatbot_message', attempt)).data).toEqual(data)
     const { data: push } = await answer
     expect(push.message).toMatchObject({ id: data.replyId, state: 'SUCCESS', role: 'model' })
     expect(push.daily.freeUsed).toBe(used)

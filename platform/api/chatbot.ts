@@ -169,6 +169,10 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
 
   const send = (user: User, data: Record<string, unknown>, isVisible: boolean): Partial<SendAck> => {
     const row = findOwn(user, data.conversationId)
+    const clientId = String(data.clientId ?? '')
+    const known = clientId ? row.messages.find(message => message.clientId === clientId) : undefined
+    const answer = known && row.messages.find(({ previousMessageId }) => previousMessageId === known.id)
+    if (known && answer) return acknowledge(known, answer)
     const content = String(data.content ?? '').trim()
     if (!content || content.length > MAX_TEXT)
       throw new Refusal(CODE.BAD_PARAMETER, 'Please write something shorter')
@@ -179,12 +183,19 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
     } catch {
       return { errorCode: CODE.NO_CREDITS }
     }
-    const message = createMessage(row, { role: 'user', content, visible: isVisible, readState: 1 })
+    const fields = { role: 'user', content, visible: isVisible, readState: 1, clientId } as const
+    const message = createMessage(row, fields)
     const reply = createMessage(row, { state: 'WAITING', previousMessageId: message.id })
     answerLater(row, reply, content)
-    const { id, createTime, state, visible } = message
-    return { message: { id, createTime, state, visible }, replyId: reply.id }
+    return acknowledge(message, reply)
   }
+  const acknowledge = (
+    { id, createTime, state, visible }: ChatbotMessage,
+    reply: ChatbotMessage,
+  ): SendAck => ({
+    message: { id, createTime, state, visible },
+    replyId: reply.id,
+  })
 
   const answerLater = (row: ConversationRow, reply: ChatbotMessage, question: string) => {
     const isRefused = FAILING.test(question)

@@ -12,6 +12,7 @@ import {
 import type { Ms } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { useUserActive } from '#/ui-kit/hooks/useUserActive'
@@ -19,7 +20,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { ColumnLayout } from '#/ui-kit/lists/ColumnLayout'
 import { useItemHeight } from '#/ui-kit/lists/useColumnLayout'
 import { type ChatMessage, isReplyAwaited } from '../model/ChatMessage'
-import { loadOlder } from '../store/chatHistory'
+import { loadOlder, resumeHistory } from '../store/chatHistory'
 import type { Chat } from '../store/useChatStore'
 import { Bubble } from './Bubble'
 import styles from './TalkList.module.css'
@@ -55,7 +56,7 @@ interface TalkListProps {
 
 /** What was said, the newest at the lower end. It stays there until somebody scrolls up. */
 export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
-  const { id: chatId, messages, older, chatbot } = chat
+  const { id: chatId, messages, older, chatbot, isInterrupted } = chat
   const scrollRef = useRef<HTMLDivElement>(null)
   const listRef = useRef<HTMLDivElement>(null)
   const isActive = useUserActive(IDLE_MS, { scrollRef })
@@ -88,7 +89,7 @@ export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
       setIsAway(isNowAway)
       setLastSeen(newest ? keyOf(newest) : '')
     }
-    if (left < LOAD_AT_PX && older?.hasMore) void loadOlder(chatId)
+    if (left < LOAD_AT_PX && older?.hasMore && !isInterrupted) void loadOlder(chatId)
   }
   const followChange = useEffectEvent(follow)
   useEffect(() => followChange(), [messages, drawn])
@@ -112,11 +113,14 @@ export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
     <div className={styles.frame}>
       <div ref={scrollRef} className={styles.scroller} data-away={isAway || undefined} onScroll={follow}>
         <div ref={listRef} role="log" aria-live={isAway ? 'off' : undefined} className={styles.messages}>
-          {!isComplete && older && (
-            <div className={styles.older}>
-              <Spinner size={20} />
-            </div>
-          )}
+          {!isComplete &&
+            (isInterrupted ? (
+              <FailureLine className={styles.failure} onRetry={() => void resumeHistory(chatId)} />
+            ) : (
+              <div className={styles.older}>
+                <Spinner size={20} />
+              </div>
+            ))}
           {isComplete && chatbot.introduction && (
             <p dir="auto" className={styles.introduction}>
               {chatbot.introduction}

@@ -78,7 +78,7 @@ export function CharacterList({ onSelect }: CharacterListProps) {
           hasMore={hasMore}
           isLoading={isLoading}
           isFailed={isFailed}
-          isShort={items.length < LONG_LIST}
+          isShort={items.length <= LONG_LIST}
           onRetry={loadMore}
         />
       </>

@@ -25,9 +25,11 @@ export function mergeNewest(page: ChatMessage[], known: ChatMessage[]): ChatMess
       if (!hasGap) merged.splice(place, 0, message)
       continue
     }
+    const isTwin = ({ content, clientId }: ChatMessage) =>
+      clientId ? clientId === message.firstId : content === message.content
     const arrived = merged.findLastIndex(
-      ({ id, role, content, firstId }, at) =>
-        at < place && role === 'user' && content === message.content && !firstId && !knownById.has(id),
+      (found, at) =>
+        at < place && found.role === 'user' && isTwin(found) && !found.firstId && !knownById.has(found.id),
     )
     if (arrived < 0) merged.splice(place, 0, message)
     else {

@@ -19,13 +19,19 @@ export async function loadChat(chatId: Id): Promise<boolean> {
   return true
 }
 
+function interrupt(chatId: Id): false {
+  useChatStore.getState().changeChat(chatId, () => ({ isInterrupted: true }))
+  return false
+}
+
 /** Reads the newest messages anew: what was said while nobody listened is never pushed again. */
 export async function loadNewest(chatId: Id): Promise<boolean> {
   const isSameUser = watchUser()
   for (let tries = 1; tries <= MAX_TRIES; tries++) {
     const known = findChat(chatId)?.messages
     const reply = await chatbotApi.getChatbotHistory(chatId).catch(() => undefined)
-    if (reply?.code !== 0 || !isSameUser()) return false
+    if (!isSameUser()) return false
+    if (reply?.code !== 0) return interrupt(chatId)
     // Something was said or sent meanwhile, of which this answer may not know.
     if (findChat(chatId)?.messages !== known && tries < MAX_TRIES) continue
     const { list, page } = reply.data
@@ -33,7 +39,11 @@ export async function loadNewest(chatId: Id): Promise<boolean> {
       const isOnPage = ({ id }: ChatMessage) => list.some(message => message.id === id)
       // What is known goes further back than this page, without a gap.
       const isContinued = older && messages.some(isOnPage) && !isOnPage(messages[messages.length - 1])
-      return { messages: mergeNewest(list, messages), older: isContinued ? older : page }
+      return {
+        messages: mergeNewest(list, messages),
+        older: isContinued ? older : page,
+        isInterrupted: false,
+      }
     })
     return true
   }
@@ -49,16 +59,22 @@ async function fetchOlder(chatId: Id): Promise<boolean> {
   const reply = await chatbotApi
     .getChatbotHistory(chatId, { lastValue: older.lastValue })
     .catch(() => undefined)
-  if (reply?.code !== 0 || !isSameUser()) return false
+  if (!isSameUser()) return false
+  if (reply?.code !== 0) return interrupt(chatId)
   const { list, page } = reply.data
   useChatStore.getState().changeChat(chatId, chat => {
     // The history was read anew meanwhile, and goes on elsewhere.
     if (chat.older !== older) return {}
     const known = new Set(chat.messages.map(({ id }) => id))
-    return { messages: [...chat.messages, ...list.filter(({ id }) => !known.has(id))], older: page }
+    const added = list.filter(({ id }) => !known.has(id))
+    return { messages: [...chat.messages, ...added], older: page, isInterrupted: false }
   })
   return true
 }
+
+/** Goes on where the history broke off. */
+export const resumeHistory = (chatId: Id): Promise<boolean> =>
+  findChat(chatId)?.older ? loadOlder(chatId) : loadNewest(chatId)
 
 /** Adds the next page of older messages. Answers false when it did not come. */
 export function loadOlder(chatId: Id): Promise<boolean> {

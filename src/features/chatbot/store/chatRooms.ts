@@ -9,6 +9,9 @@ import { receiveMessage } from './talk'
 import { restoreUnsent } from './unsentMessages'
 import { useChatStore } from './useChatStore'
 
+/** Until a history that did not come is asked for again. */
+const RETRY_MS = 8000
+
 /** Rooms that the client listens in, with the way out. */
 const rooms = new Map<Id, () => void>()
 
@@ -78,9 +81,17 @@ export function openRoom(chatId: Id): () => void {
   moveToTop(chatId)
   markRead(chatId)
   restoreUnsent(chatId)
-  void loadNewest(chatId)
-  const stopWatching = watchConnection(() => void loadNewest(chatId))
+  let timer: ReturnType<typeof setTimeout>
+  async function load() {
+    clearTimeout(timer)
+    if (!(await loadNewest(chatId)) && isOpen) timer = setTimeout(load, RETRY_MS)
+  }
+  let isOpen = true
+  void load()
+  const stopWatching = watchConnection(load)
   return () => {
+    isOpen = false
+    clearTimeout(timer)
     stopWatching()
     moveToTop(chatId)
     if (useChatStore.getState().openChatId === chatId) useChatStore.setState({ openChatId: undefined })

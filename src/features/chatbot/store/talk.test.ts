@@ -20,7 +20,7 @@ async function loadClient() {
   const { useChatStore } = await import('./useChatStore')
   const { followChats } = await import('./followChats')
   const { openRoom } = await import('./chatRooms')
-  const { loadChat, loadOlder } = await import('./chatHistory')
+  const { loadChat, loadOlder, resumeHistory } = await import('./chatHistory')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const talk = await import('./talk')
   return {
@@ -32,6 +32,7 @@ async function loadClient() {
     openRoom,
     loadChat,
     loadOlder,
+    resumeHistory,
     ...talk,
   }
 }
@@ -101,6 +102,34 @@ test('a message whose answer was lost is found again instead of being sent twice
   client.sayToCharacter(chatId, 'Hello?')
   await answered(3)
   expect(chat().messages.map(({ id }) => id)).toEqual(stored().map(({ id }) => id))
+})
+
+test('a message that was held up is taken once, though it is sent again', async () => {
+  const held: (() => Promise<object>)[] = []
+  replaceAnswer(answer => {
+    held.push(answer)
+    return new Promise(() => {})
+  })
+  client.sayToCharacter(chatId, 'Hello?')
+  await vi.waitFor(() => expect(shown()[0]).toBe('user FAILURE'), { timeout: 8000 })
+  const sentAgain = client.sendAgain(chat().messages[0])
+  await held[0]()
+  await sentAgain
+  await answered(3)
+  expect(stored()).toHaveLength(3)
+})
+
+test('a history that does not come says so, and comes with the next attempt', async () => {
+  const [prologue] = stored()
+  stored().push({ ...prologue, id: '91', content: 'Earlier' })
+  close()
+  client.useChatStore.getState().reset()
+  await client.loadChat(chatId)
+  page.platform.faults.order({ path: 'conversation/history', status: 500 })
+  close = client.openRoom(chatId)
+  await vi.waitFor(() => expect(chat().isInterrupted).toBe(true))
+  expect(await client.resumeHistory(chatId)).toBe(true)
+  expect(chat()).toMatchObject({ isInterrupted: false, messages: [{}, { content: 'Earlier' }] })
 })
 
 test('a message that never left can be sent again', async () => {

@@ -90,7 +90,10 @@ export async function sendAgain(message: ChatMessage): Promise<void> {
   if (!findMessage(chatId, id)) return
   if (!isKnown) return changeMessage(chatId, id, { state: 'FAILURE' })
   const isNewest = findChat(chatId)?.messages[0].id === id
-  const sent = isNewest ? { ...message, state: 'SENDING' as const } : compose(chatId, content, true)
+  const { firstId } = message
+  const sent = isNewest
+    ? { ...message, state: 'SENDING' as const }
+    : { ...compose(chatId, content, true), firstId }
   if (!isNewest) {
     useChatStore.getState().changeChat(chatId, ({ messages }) => ({
       messages: [sent, ...messages.filter(known => known.id !== id)],
@@ -100,11 +103,12 @@ export async function sendAgain(message: ChatMessage): Promise<void> {
 }
 
 async function deliver(message: ChatMessage): Promise<void> {
-  const { conversationId: chatId, contentType, content, role, visible } = message
+  const { conversationId: chatId, contentType, content, role, visible, id, firstId = id } = message
   const isGoOn = visible === false
   const isSameUser = watchUser()
   const event = isGoOn ? 'continue_chatbot_message' : 'send_chatbot_message'
-  const body = { conversationId: chatId, contentType, content, role }
+  // Every attempt carries it: the server takes a message once, however often it hears of it.
+  const body = { conversationId: chatId, contentType, content, role, clientId: firstId }
   const answer = await socketClient
     .emitWithAckTimeout<Answer | undefined>(ANSWER_LIMIT_MS, event, body)
     .catch(() => undefined)

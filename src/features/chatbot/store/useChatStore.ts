@@ -23,6 +23,8 @@ export interface Chat extends Omit<ChatbotConversation, 'history' | 'recentDate'
   messages: ChatMessage[]
   /** Where the older messages go on; nothing is known of them before the history was loaded once. */
   older?: { lastValue: string; hasMore: boolean }
+  /** The last request for its history got no answer. */
+  isInterrupted?: boolean
   /** The character has said all that it may say here. */
   isFull: boolean
 }

@@ -30,6 +30,7 @@ export type ChatbotMessage = {
   previousMessageId?: Id
   isExceed?: boolean
   extra?: { taskType: 20 | 21; cover?: Path }
+  clientId?: Id /*as the client sent it; each is taken once*/
 }
 export type ChatbotConversation = {
   id: Id
