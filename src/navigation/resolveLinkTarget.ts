@@ -1,7 +1,7 @@
-import { PopupId } from '#/foundation/popupIds'
 import { paywall } from '#/ui-kit/paywall'
 import { openStack } from './popupStack'
 import { screens } from './screens'
+import { toolLinks } from './toolLinks'
 
 /** Turns the query of an internal link into what it asks for; nothing when it names no place we know. */
 export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefined {
@@ -9,8 +9,7 @@ export function resolveLinkTarget(query: URLSearchParams): (() => void) | undefi
   if (!target) return undefined
   if (target.startsWith('Home')) return () => screens.openHome(target, query.get('labelId'))
   if (target.startsWith('Purchase')) return () => paywall.open('banner')
-  if (target === 'atomicPower')
-    return () => openStack(PopupId.AtomicIntroduce, { type: query.get('type') ?? '' })
+  if (target === 'atomicPower') return () => toolLinks.open(query.get('type') ?? '')
   const link = { id: query.get('id') ?? '', ids: query.get('ids') ?? '' }
   for (const id of screens.ids()) {
     const { links = {}, path } = screens.rowOf(id) ?? {}

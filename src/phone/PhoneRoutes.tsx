@@ -27,6 +27,7 @@ const MAIN_TAB_PATHS = [
   'remix',
   'isInternal',
   'home',
+  'explore',
   'studio',
   'chat-message',
   'app',

@@ -34,6 +34,7 @@ test('the text of the status bar can be read again when a screen has closed', as
   expect(isDark()).toBe(true)
   close(PopupId.AppDetailPage)
   expect(isDark()).toBe(false)
+  contentEvents.emit('pageSwitched', { page: PageKey.Studio })
   close(PopupId.ImageViewer)
   expect(isDark()).toBe(true)
 })

@@ -20,6 +20,7 @@ import {
   usePopupStackStore,
 } from '#/navigation/popupStack'
 import { type Layout, screens } from '#/navigation/screens'
+import { toolLinks } from '#/navigation/toolLinks'
 import { isImagePreviewOpen } from '#/ui-kit/media/useImagePreviewStore'
 import { paywall } from '#/ui-kit/paywall'
 import { SCREEN_ROWS } from './screenRows'
@@ -54,6 +55,9 @@ export function wireLayout(layout: Layout): void {
   paywall.fill({
     open: async location =>
       (await import('#/domain/plans/purchasePopupDispatcher')).openPurchasePopup(location),
+  })
+  toolLinks.fill({
+    open: async tool => (await import('#/features/studio/tools/startTool')).startTool(tool),
   })
   resultTools.fill({
     load: async () => (await import('#/features/generation/result/ResultTools')).ResultTools,

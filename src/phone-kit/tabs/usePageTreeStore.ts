@@ -35,13 +35,17 @@ function readConfig() {
   return { pageEnum: feConfig.pageConfig.pageEnum, ...spec.pageConfig }
 }
 
-/** What the address opens. The feed has no path of its own; with a label its address says enough. */
+/** The feed of all apps. */
+export const EXPLORE_PATH = '/explore'
+
+/** What the address opens. Older ones of the feed have only a label. */
 function chooseStartTabs(groups: PageTreeState['groups']): PageTreeState['groups'] {
   if (groups[PageGroup.Home]?.activeIndex !== 0) return groups
   const isLink = window.location.pathname.includes(INTERNAL_LINK_PATH)
   const target = isLink ? getUrlParam('target') : null
   if (target?.startsWith(PageGroup.Home)) return openAlong(groups, target.split('$'))
-  return getUrlParam('labelId') ? openAlong(groups, [PageGroup.Home, PageGroup.Discover]) : groups
+  const isFeed = window.location.pathname.endsWith(EXPLORE_PATH) || getUrlParam('labelId')
+  return isFeed ? openAlong(groups, [PageGroup.Home, PageGroup.Discover]) : groups
 }
 
 function createStartTree(): PageTreeState {

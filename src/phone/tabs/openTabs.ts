@@ -2,7 +2,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { buildFilterQuery } from '#/foundation/util/urlQuery'
 import { historySync } from '#/navigation/history/historySync'
-import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
+import { EXPLORE_PATH, usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 
 const labelTypeOf = (target: string) => {
   if (target.includes('Post')) return 'post'
@@ -11,7 +11,8 @@ const labelTypeOf = (target: string) => {
 
 /** A feed that is open takes the label at once, one that is still to load finds it in the address. */
 function chooseLabel(type: string, id: string): void {
-  if (type === 'app') historySync.replacePageUrl(localizePath(`/${buildFilterQuery({ labelId: id })}`))
+  if (type === 'app')
+    historySync.replacePageUrl(localizePath(EXPLORE_PATH + buildFilterQuery({ labelId: id })))
   contentEvents.emit('labelChosen', { type, id })
 }
 

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { PageKey } from '#/foundation/pageKeys'
 import { buildFilterQuery } from '#/foundation/util/urlQuery'
 import { usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
+import { EXPLORE_PATH } from '#/phone-kit/tabs/usePageTreeStore'
 import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
 import { loadCachedFeeds } from '../inserts/loadCachedFeeds'
 import type { DiscoverTabViewProps } from './DiscoverTabViewProps'
@@ -20,6 +21,6 @@ export function ExploreTab(props: DiscoverTabViewProps) {
 
 function ExploreAddress() {
   const labelId = useAppListStore(({ filters }) => filters.labelId)
-  usePageUrlSync(PageKey.Explore, () => `/${buildFilterQuery({ labelId })}`)
+  usePageUrlSync(PageKey.Explore, () => EXPLORE_PATH + buildFilterQuery({ labelId }))
   return null
 }

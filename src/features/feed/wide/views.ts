@@ -7,6 +7,7 @@ export const feedWideViews: WideViews = {
     as: 'page',
     alsoAt: {
       '/app': {},
+      '/explore': {},
       '/post': { tab: 'post' },
       '/collection': { tab: 'collection' },
       '/app/special-collection': { tab: 'collection' },

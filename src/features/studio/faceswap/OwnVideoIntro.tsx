@@ -15,8 +15,8 @@ import still from './pictures/own-video.jpg'
 import film from './pictures/own-video.mp4'
 
 /** What one can do with a video of one's own, before the first one is chosen. */
-export function OwnVideoIntro({ popup = PopupId.CustomFaceSwapPopup }: { popup?: PopupId }) {
-  const goBack = usePopupBack(popup, '/faceswap')
+export function OwnVideoIntro() {
+  const goBack = usePopupBack(PopupId.CustomFaceSwapPopup, '/faceswap')
 
   function choose() {
     tracker.action.generate_intention({

@@ -23,8 +23,6 @@ import { closeOnceCovered, isPopupOpen, openStack, popStack } from '#/navigation
 import { markToolUsed } from '../tools/usedTools'
 import { uploadOwnVideo } from './uploadOwnVideo'
 
-/** Links open it among the other tools. */
-const INTRODUCTIONS = [PopupId.CustomFaceSwapPopup, PopupId.AtomicIntroduce]
 const VIDEO_TYPES = 'video/mp4,.mp4,video/quicktime,.mov'
 
 /**
@@ -70,7 +68,7 @@ function findRefusal(): Refusal | undefined {
 /** Browsers open the files only for a fresh touch. Without one, the introduction has the button for it. */
 function goOn() {
   if (navigator.userActivation?.isActive !== false) pickOwnVideo()
-  else if (!INTRODUCTIONS.some(isPopupOpen)) openStack(PopupId.CustomFaceSwapPopup)
+  else if (!isPopupOpen(PopupId.CustomFaceSwapPopup)) openStack(PopupId.CustomFaceSwapPopup)
 }
 
 async function take(file: File) {
@@ -91,7 +89,7 @@ async function take(file: File) {
     return
   }
   openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template })
-  INTRODUCTIONS.forEach(closeOnceCovered)
+  closeOnceCovered(PopupId.CustomFaceSwapPopup)
 }
 
 function reportUpload(is_success: boolean, failure_reason?: string, video_id?: string) {

@@ -4,16 +4,12 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { CornerMark } from '#/domain/apps/cards/CornerMark'
-import { isPhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
+import { StudioTool } from '#/domain/runs/model/studioTools'
 import { checkInstall } from '#/domain/runs/start/refuseRun'
 import { i18n } from '#/foundation/i18n/i18n'
-import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { pickOwnVideo } from '../faceswap/pickOwnVideo'
-import { pickToolPhoto } from '../tools/pickToolPhoto'
-import { isToolUsed } from '../tools/usedTools'
+import { startTool } from '../tools/startTool'
 import film from './pictures/capybara-spa.webp'
 import faceB from './pictures/face-joe.webp'
 import faceA from './pictures/face-mira.webp'
@@ -23,18 +19,6 @@ import styles from './ToolSection.module.css'
 const ICON_PX = 28
 const MARK_PX = 12
 
-/** The tools that have a page of their own. */
-const PAGES: Partial<Record<StudioTool, () => void>> = {
-  [StudioTool.FaceSwap]: () => openStack(PopupId.FaceSwapFeedPopup, {}),
-  [StudioTool.CustomFaceSwap]: () =>
-    isToolUsed(StudioTool.CustomFaceSwap) ? pickOwnVideo() : openStack(PopupId.CustomFaceSwapPopup),
-  [StudioTool.VideoGenerate]: () => openStack(PopupId.AiVideoFeedPopup),
-  [StudioTool.OrvoEmoji]: () => openStack(PopupId.AIEmoji, { source: 'studio_emoji_icon' }),
-  [StudioTool.IDPhoto]: () => openStack(PopupId.IDPhoto, { source: 'studio_idPhoto_icon' }),
-  [StudioTool.DressUp]: () => openStack(PopupId.DressUp, { source: 'studio_dressup_icon' }),
-}
-
-/** Opens a tool. One that was used before goes straight to the photos. */
 function openTool(tool: StudioTool): void {
   const diversion = checkInstall()
   if (diversion) {
@@ -42,9 +26,7 @@ function openTool(tool: StudioTool): void {
     return
   }
   tracker.action.function_click({ ability_name: tool })
-  if (!isPhotoTool(tool)) PAGES[tool]?.()
-  else if (isToolUsed(tool)) pickToolPhoto(tool)
-  else openStack(PopupId.AtomicIntroduce, { type: tool })
+  startTool(tool)
 }
 
 const isThere = ({ screen }: ShownTool) => isScreenBuilt(screen)

@@ -7,7 +7,6 @@ import { closeOnceCovered, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
-import { OwnVideoIntro } from '../faceswap/OwnVideoIntro'
 import { BeforeAndAfter } from './BeforeAndAfter'
 import { openTool, pickToolPhoto } from './pickToolPhoto'
 import styles from './ToolIntro.module.css'
@@ -22,7 +21,6 @@ const close = () => void popStack(PopupId.AtomicIntroduce)
 
 /** What a tool does, before somebody uses it for the first time. */
 export function ToolIntro({ type }: { type: string }) {
-  if (type === StudioTool.CustomFaceSwap) return <OwnVideoIntro popup={PopupId.AtomicIntroduce} />
   return isPhotoTool(type) ? <Intro tool={type} /> : <NotFoundPage />
 }
 

@@ -1,0 +1,17 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest'
+import { findActivePage } from './pageTree'
+
+beforeEach(() => void vi.resetModules())
+
+it.each([
+  ['/', 'Home_Page'],
+  ['/home', 'Home_Page'],
+  ['/explore', 'Explore_Page'],
+  ['/ja/explore?labelId=3', 'Explore_Page'],
+  ['/?labelId=3', 'Explore_Page'],
+])('%s opens %s', async (address, page) => {
+  window.history.replaceState(null, '', address)
+  const { usePageTreeStore } = await import('./usePageTreeStore')
+  expect(findActivePage(usePageTreeStore.getState().groups, 'Home')).toBe(page)
+})
