@@ -3,12 +3,11 @@ import type { DateText, Id, Path } from '#/foundation/api/records/common'
 import { currentTime, DAY_MS, dateText, MINUTE_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
 import { createImage } from './createImage'
-import { readForm } from './formAnswers'
 import { announceNewMessages } from './messages'
 import { OPENING_TRACE } from './opening/Opening'
 import type { Platform } from './Platform'
 import { createRandom, pickFrom } from './pictures/kit/chance'
-import { findApp, isPublished, listPublicApps, type PublishedApp } from './show/showApp'
+import { canBeOpened, findApp, isPublished, listPublicApps, type PublishedApp } from './show/showApp'
 import { folderOf, stillOf } from './show/showImage'
 import { findPost } from './show/showPost'
 import { announceUnread } from './tasks'
@@ -407,9 +406,4 @@ class Crowd {
     const end = currentTime()
     for (let index = 0; index < count; index++) add(dateText(end - (count - 1 - index) * step), index)
   }
-}
-
-/** Some apps are damaged on purpose: one of each is enough. */
-function canBeOpened({ form, formVersion, samples }: App): boolean {
-  return samples.length > 0 && formVersion <= 2 && (form === undefined || readForm(form).length > 0)
 }

@@ -147,7 +147,7 @@ export function answerAccount({ open, get, patch, delete: remove }: Api, platfor
     if (changed.userName === '') throw new Refusal(CODE.REFUSED, 'Please enter a name')
     if (file) {
       if (!/^image\/(png|jpeg|webp|gif)$/.test(file.type) || file.bytes.length > MAX_PICTURE_BYTES) {
-        throw new Refusal(CODE.BAD_FILE, 'Please choose a picture of at most 10 MB')
+        throw new Refusal(CODE.REFUSED, 'Please choose a picture of at most 10 MB')
       }
       changed.userImage = `${platform.createId()}.${file.type.replace('image/', '')}`
       await platform.files.keepUpload(`assets/user/image/${changed.userImage}`, file.bytes, file.type)

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { ListPage } from '#/foundation/api/records/common'
 import type { CreditBucket, UserProperty } from '#/foundation/api/records/plans'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
-import type { JobResult, Task } from '#/foundation/api/records/tasks'
+import type { JobResult, SimilarStyles, Task } from '#/foundation/api/records/tasks'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 
@@ -104,4 +104,11 @@ test('tasks and rooms belong to their user', async () => {
   const tasks = await stranger.ask<ListPage<Task>>('GET /api/resources/v1/task/task-pend/list')
   expect(tasks.data.list).toEqual([])
   stranger.close()
+})
+
+test('while one waits, nothing is offered that the client cannot open', async () => {
+  const address = `GET /api/resources/v2/images/generate-similar-style-recommend?appId=${BOAT.appId}`
+  const { data } = await client.ask<SimilarStyles>(address)
+  expect(data.recommends).toHaveLength(6)
+  expect(data.recommends.map(({ shortId }) => shortId)).not.toContain('kale3')
 })

@@ -9,7 +9,7 @@ import { retryFlow } from '../flows/retryFlow'
 import type { Platform } from '../Platform'
 import { checkFreeRuns, findLevel, isMember } from '../rights'
 import { orderRun } from '../runApp'
-import { findApp, findOwnApp, isPublished, listPublicApps, mayRead } from '../show/showApp'
+import { canBeOpened, findApp, findOwnApp, isPublished, listPublicApps, mayRead } from '../show/showApp'
 import { findOwnImage, folderOf, showTask, stillOf } from '../show/showImage'
 import { showBrief } from '../show/showUser'
 import { announceUnread, countUnread, listTasks, notify, startTask } from '../tasks'
@@ -146,8 +146,8 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
 
   open.get('/api/resources/v2/images/generate-similar-style-recommend', (call): SimilarStyles => {
     const target = findApp(platform, call.text('appId'))
-    const relatives = listPublicApps(platform).filter(({ id, labels, samples }) => {
-      return id !== target?.id && samples.length > 0 && labels.some(label => target?.labels.includes(label))
+    const relatives = listPublicApps(platform).filter(app => {
+      return app !== target && canBeOpened(app) && app.labels.some(label => target?.labels.includes(label))
     })
     const recommends = relatives.slice(0, 6).map(app => ({
       appId: app.id,

@@ -12,6 +12,8 @@ const MAX_RECENT = 200
 /** Nobody is recognised in less. */
 const LEAST_WIDTH = 32
 const CUT_SECONDS = 2
+/** Half a picture knows its measures, too. Only drawing tells, and that is quick when it is small. */
+const PROOF = { width: 64 }
 const IMAGE_FORMATS: Record<string, string> = { jpeg: 'jpg', png: 'png', webp: 'webp', gif: 'gif' }
 const VIDEO_TYPES = new Set<UploadType>([104, 301, 305])
 const RECENT_TYPES = new Set<UploadType>([101, 12])
@@ -67,6 +69,10 @@ export function answerUploads({ get, post, patch }: Api, platform: Platform) {
       .catch(() => ({ format: undefined, width: undefined }))
     const extension = IMAGE_FORMATS[format]
     if (!extension) throw new Refusal(CODE.BAD_SUFFIX, 'This kind of file cannot be used')
+    const proof = sharp(file.bytes, { failOn: 'truncated' }).resize(PROOF).raw().toBuffer()
+    await proof.catch(() => {
+      throw new Refusal(CODE.BAD_FILE, 'This picture has not arrived whole')
+    })
     const path = `${folder}${id}.${extension}`
     await files.keepUpload(path, file.bytes, `image/${format}`)
     if (width >= LEAST_WIDTH) files.lookAhead(path).catch(console.error)

@@ -7,6 +7,7 @@ import type {
 } from '#/foundation/api/records/apps'
 import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
+import { readForm } from '../formAnswers'
 import { withLocalName } from '../localName'
 import type { Platform } from '../Platform'
 import { canTranslate } from '../phrases'
@@ -35,6 +36,11 @@ export function listPublicApps({ world }: Platform): PublishedApp[] {
     (app): app is PublishedApp =>
       isPublished(app) && !app.isTool && mayRead(app, undefined) && !world.users[app.userId]?.isFrozen,
   )
+}
+
+/** Some apps are damaged on purpose, or newer than the client. */
+export function canBeOpened({ form, formVersion, samples }: App): boolean {
+  return samples.length > 0 && formVersion <= 2 && (form === undefined || readForm(form).length > 0)
 }
 
 /** Finds an app by its own id, its short id or the id of its publication. */

@@ -8,6 +8,8 @@ export const LOGOUT_CODE = 100008
 export const SIGNED_OUT_CODES = [NOT_SIGNED_IN_CODE, LOGOUT_CODE]
 /** A picture or a video that nobody may upload. */
 export const REFUSED_FILE_CODE = 700106
+/** The server cannot read it: another file may do. */
+export const UNREADABLE_FILE_CODE = 20100
 export const NO_CREDITS_CODE = 810012
 /** The server's message is meant for the user, and the call failed. */
 export const SHOW_MESSAGE_CODE = 888888
@@ -26,6 +28,7 @@ export const BUSINESS_CODE_MESSAGES: Record<number, TextKey> = {
   411003: 'Common__BusyService_Toast',
   411004: 'Common__BusyService_Toast',
   [REFUSED_FILE_CODE]: 'Upload_ReferenceImage_Toast',
+  [UNREADABLE_FILE_CODE]: 'Atomic_Error_Reason_Desc',
   [NO_CREDITS_CODE]: 'Svip_Toast_OutofCredits',
 }
 

@@ -1,7 +1,7 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { compressImage } from '#/foundation/media/compressImage'
 import { Toast } from '#/foundation/util/Toast'
-import { REFUSED_FILE_CODE } from './errorText'
+import { messageForCode } from './errorText'
 import { uploadApi } from './uploadApi'
 import type { UploadedFile } from './uploadFile'
 import { UPLOAD_TYPE, type UploadKind } from './uploadTypes'
@@ -23,7 +23,6 @@ export async function uploadTypedImage(
     throw error
   })
   if (reply.code === 0) return [reply.data.fileNames[0], reply.data.path]
-  const isRefused = reply.code === REFUSED_FILE_CODE
-  Toast.error(i18n.get(isRefused ? 'Upload_ReferenceImage_Toast' : 'Build_Image_Upload_Error_Toast'))
+  Toast.error(messageForCode(reply.code) ?? i18n.get('Build_Image_Upload_Error_Toast'))
   throw reply
 }

@@ -22,9 +22,12 @@ beforeAll(async () => {
 })
 afterAll(() => page.close())
 
-async function drawPhoto(name = 'photo.png') {
-  const picture = sharp({ create: { ...SIZE, channels: 3, background: 'teal' } })
-  return new File([new Uint8Array(await picture.png().toBuffer())], name, { type: 'image/png' })
+async function drawPhoto(name = 'photo.png', part = 1) {
+  const picture = await sharp({ create: { ...SIZE, channels: 3, background: 'teal' } })
+    .png()
+    .toBuffer()
+  const arrived = picture.subarray(0, picture.length * part)
+  return new File([new Uint8Array(arrived)], name, { type: 'image/png' })
 }
 
 test('a tool gets the photo as it was picked, and the same photo is sent once', async () => {
@@ -43,10 +46,11 @@ test('a tool gets the photo as it was picked, and the same photo is sent once', 
 })
 
 test.each([
-  ['is too large for the tool', 'photo.png', StudioTool.ClearPic, 20203],
-  ['is refused', 'forbidden.png', StudioTool.CutOutPro, 700106],
-] as const)('a photo that %s starts nothing', async (_, name, tool, code) => {
+  ['is too large for the tool', 'photo.png', 1, StudioTool.ClearPic, 20203],
+  ['is refused', 'forbidden.png', 1, StudioTool.CutOutPro, 700106],
+  ['was downloaded half', 'half.png', 0.5, StudioTool.CutOutPro, 20100],
+] as const)('a photo that %s starts nothing', async (_, name, part, tool, code) => {
   await page.signIn('plus@example.com')
-  const { refused } = await client.runToolOnPhoto({ file: await drawPhoto(name), type: tool })
+  const { refused } = await client.runToolOnPhoto({ file: await drawPhoto(name, part), type: tool })
   expect(refused).toMatchObject({ reason: 'upload', problem: { code } })
 })

@@ -11,7 +11,7 @@ import { ToolImageErrorCode } from '#/domain/runs/tools/checkToolImage'
 import { runToolOnPhoto } from '#/domain/runs/tools/runToolOnPhoto'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import type { TraceId } from '#/foundation/api/records/common'
-import { errorText } from '#/foundation/net/errorText'
+import { errorText, UNREADABLE_FILE_CODE } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { closeOnceCovered, openStack } from '#/navigation/popupStack'
@@ -21,6 +21,7 @@ import type { ToolErrorProps } from './ToolError'
 const UNKNOWN_CODE = 310_000
 /** The photo itself is why: another one may do. */
 const PHOTO_CODES: unknown[] = [
+  UNREADABLE_FILE_CODE,
   ToolImageErrorCode.TooHeavy,
   ToolImageErrorCode.TooLarge,
   ToolImageErrorCode.TooSmall,
