@@ -15,7 +15,8 @@ export type TrackingParams = {
   relatedResourceType?: string
   aiRecTraceInfo?: string
   inFactView?: boolean
-  isInjectRecent?: boolean
+  /** One of several pages that one swipes through. */
+  isSlideView?: boolean
 }
 
 const TrackingParamsContext = createContext<TrackingParams>({})

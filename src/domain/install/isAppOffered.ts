@@ -12,6 +12,13 @@ export const isAppListed = (): boolean => !!(platform.isIos ? settings.appStoreU
 export const isAppOffered = (): boolean =>
   platform.isMobile && !platform.hasAppMarker && isAppListed() && !useRegionStore.getState().isInChina
 
+/** Offers the app in place of a run, which then starts nothing. Answers whether it did. */
+export function divertRun(): boolean {
+  if (!isRunDiverted()) return false
+  void import('./openInstallPanel').then(({ openGenerateInterceptPanel }) => openGenerateInterceptPanel())
+  return true
+}
+
 /** A run is asked to go on in the app once a day; the next ones start here. */
 export function isRunDiverted(): boolean {
   const lastTime = Date.parse(localStorage.getItem(STORAGE_KEYS.OPEN_IMPORT_MODAL_KEY) ?? '')

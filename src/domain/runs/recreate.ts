@@ -11,6 +11,7 @@ import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import {
   ChangeBackgroundTask,
   FaceSwapVideoTask,
@@ -25,8 +26,6 @@ import { parseReVideoParam } from './model/toolParams'
 import type { RunSource } from './start/AppRun'
 import { type TaskImage, toTaskImage } from './tasks/useTaskList'
 import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from './tools/resultTools'
-
-const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 
 interface RecreateOptions {
   /** What asks for it; the run form leads back there. */
@@ -101,11 +100,12 @@ function openRecreatePopup(
       return
     }
     case PopupId.AiBackground:
-      pickFile(PHOTO_TYPES, file => openStack(popup, { file }))
+      pickFile(ACCEPTED_MIME_TYPES.plainImage, file => openStack(popup, { file }))
       return
     default: {
       const type = readObject<ToolBody>(image.param)?.typeName
-      if (type && isPhotoTool(type)) pickFile(PHOTO_TYPES, file => openStack(popup, { file, type }))
+      if (type && isPhotoTool(type))
+        pickFile(ACCEPTED_MIME_TYPES.plainImage, file => openStack(popup, { file, type }))
     }
   }
 }

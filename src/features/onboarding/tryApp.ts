@@ -3,10 +3,10 @@ import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import type { RefusalReason, RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { runApp } from '#/domain/runs/start/runApp'
 import type { Publication } from '#/foundation/api/records/apps'
-import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
@@ -23,7 +23,6 @@ interface ChosenApp {
 }
 
 const ORIGIN = 'onboard_first'
-const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
 /** The photo guide closes by itself after this. */
 const GUIDE_MS = 2000
 
@@ -97,9 +96,12 @@ function pickPhoto(item: ChosenApp, photoId: string, options: TryOptions): void 
     setIsBusy(false)
     setIsIdle(true)
   }
-  pickFile(PHOTO_TYPES, run, () => {
-    setIsIdle(true)
-    if (canSkip) skipOnboarding()
+  takePhoto(run, {
+    onRefuse: () => setIsIdle(true),
+    onCancel() {
+      setIsIdle(true)
+      if (canSkip) skipOnboarding()
+    },
   })
 }
 

@@ -23,9 +23,12 @@ export interface AppSession {
   loadMoreResults: () => Promise<void>
 }
 
-export interface SessionRunOptions extends Pick<AppRun, 'place' | 'animateStartPos' | 'postParam'> {
-  /** Default: as many as were chosen. */
-  resultCount?: number
+/** In place of what was chosen on the screen. */
+export type RunChoices = Pick<AppRun, 'resultCount' | 'videoResolution'>
+
+export interface SessionRunOptions
+  extends RunChoices,
+    Pick<AppRun, 'place' | 'animateStartPos' | 'postParam'> {
   /** Hears what comes of each run, also of one that goes on after a purchase. */
   onAnswer?: (answer: RunAnswer) => void
 }

@@ -21,6 +21,7 @@ import type { AppRun } from '../start/AppRun'
 import { followRun, type RunAnswer } from '../start/RunAnswer'
 import { runApp } from '../start/runApp'
 import type { SessionRunOptions } from './AppSession'
+import { formDrafts } from './formDrafts'
 
 interface LoadOptions {
   needBigDataTag?: boolean
@@ -40,9 +41,11 @@ export interface SessionFields {
   /** The app was found by a search. */
   isSearch: boolean
   disableCNetUnmountHistoryUpdate: boolean
+  /** The form came with the answers of an earlier run: what the user entered before does not belong here. */
+  isPrefilled: boolean
 }
 
-export interface SessionState extends RunForm, SessionFields {
+export interface SessionState extends RunForm, Omit<SessionFields, 'isPrefilled'> {
   app?: Publication
   isLoading: boolean
   /** Why there is no app although there may be one: the server could not be asked. */
@@ -56,15 +59,13 @@ export interface SessionState extends RunForm, SessionFields {
   earlierResults: PagedList<ResultImage>
 
   load: (pubId: PublicationId | ShortId, options?: LoadOptions) => Promise<void>
-  /** Takes the place of all items, filled in as they are. */
-  fill: (items: FormItem[]) => void
   likeApp: () => void
   setActiveResolution: (resolution?: VideoResolution) => void
   setResultCount: (count: number) => void
   /** Credits of one press of Create. */
   getCost: () => number
   /** What a run would be now; nothing while there is no app. */
-  describeRun: (options?: SessionRunOptions) => AppRun | undefined
+  getRun: (options?: SessionRunOptions) => AppRun | undefined
   run: (options?: SessionRunOptions) => Promise<RunAnswer>
   loadMoreResults: () => Promise<void>
 }
@@ -82,10 +83,18 @@ function keepAnswers(loaded: FormItem[], before: FormItem[], now: FormItem[]): F
   return loaded.map(item => answered.find(({ id }) => id === item.id) ?? item)
 }
 
-export function createSessionStore(init: Partial<SessionFields> = {}): StoreApi<SessionState> {
+export function createSessionStore({
+  isPrefilled = false,
+  ...init
+}: Partial<SessionFields> = {}): StoreApi<SessionState> {
   return createStore<SessionState>()((set, get) => {
     /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
     let latestLoad = 0
+    /** Nothing was entered here yet, and nothing from before counts. */
+    let beginsAfresh = isPrefilled
+    const withDraft = (app: Publication | undefined, items: FormItem[] = []) =>
+      app && !beginsAfresh ? formDrafts.restore(app.id, items) : items
+
     const results = pagedList<ResultImage>({
       read: () => get().earlierResults,
       write: earlierResults => set({ earlierResults }),
@@ -110,7 +119,7 @@ export function createSessionStore(init: Partial<SessionFields> = {}): StoreApi<
       disableCNetUnmountHistoryUpdate: false,
       resultCount: 1,
       earlierResults: emptyList(),
-      ...withRunForm(init),
+      ...withRunForm({ ...init, completeFormNode: withDraft(init.app, init.completeFormNode) }),
 
       load: async (pubId, { needBigDataTag, showCommentTotalNum, ...parseOptions } = {}) => {
         if (!pubId) return
@@ -137,7 +146,10 @@ export function createSessionStore(init: Partial<SessionFields> = {}): StoreApi<
             digitalAvatars: useUserStore.getState().digitalAvatars,
           })
           const isSameApp = get().app?.id === data.id
-          const completeFormNode = isSameApp ? keepAnswers(items, formBefore, get().completeFormNode) : items
+          const restored = withDraft(app, items)
+          const completeFormNode = isSameApp
+            ? keepAnswers(restored, formBefore, get().completeFormNode)
+            : restored
           const formNode = deriveConsumeItems(completeFormNode)
           if (formNode.length === 0) throw new Error('The app has no run form')
           if (!isSameApp) results.reset()
@@ -155,8 +167,6 @@ export function createSessionStore(init: Partial<SessionFields> = {}): StoreApi<
         set({ inited: true, isLoading: false })
       },
 
-      fill: completeFormNode => set(withRunForm({ completeFormNode })),
-
       likeApp: () => {
         const { app, isSearch } = get()
         if (app) pressAppLike(app, { isSearch })
@@ -165,26 +175,34 @@ export function createSessionStore(init: Partial<SessionFields> = {}): StoreApi<
       setActiveResolution: activeResolution => set({ activeResolution }),
       setResultCount: resultCount => set({ resultCount }),
 
-      changeFormNode: change =>
-        set(({ completeFormNode }) =>
+      changeFormNode: change => {
+        const { app, completeFormNode } = get()
+        const item = completeFormNode.find(({ id }) => id === change.id)
+        if (!item) return
+        const changed = { ...item, ...change } as FormItem
+        set(
           withRunForm({
-            completeFormNode: completeFormNode.map(item =>
-              item.id === change.id ? ({ ...item, ...change } as FormItem) : item,
-            ),
+            completeFormNode: completeFormNode.map(other => (other === item ? changed : other)),
           }),
-        ),
+        )
+        if (!app) return
+        if (beginsAfresh) formDrafts.forget(app.id)
+        beginsAfresh = false
+        formDrafts.keep(app.id, changed)
+      },
 
       getCost: () => costOf(get()),
 
-      describeRun: ({ resultCount = get().resultCount, place, animateStartPos, postParam } = {}) => {
-        const { app, formNode, activeResolution: videoResolution, isSearch } = get()
-        const cost = costOf({ ...get(), resultCount })
+      getRun: ({ place, animateStartPos, postParam, ...chosen } = {}) => {
+        const { app, formNode, isSearch } = get()
+        const { resultCount = get().resultCount, videoResolution = get().activeResolution } = chosen
+        const cost = costOf({ app, activeResolution: videoResolution, resultCount })
         const choices = { formNode, videoResolution, resultCount, cost }
         return app && { app, ...choices, place: { ...place, isSearch }, animateStartPos, postParam }
       },
 
       run: async options => {
-        const run = get().describeRun(options)
+        const run = get().getRun(options)
         if (!run) return { refused: { reason: 'subject' } }
         const follow = (answer: RunAnswer) => {
           const missing = answer.refused?.missing

@@ -14,7 +14,7 @@ import { TaskState, TaskType } from '../model/taskTypes'
 import { findObstacle } from '../start/findRefusal'
 import type { RefusalReason } from '../start/RunAnswer'
 import { useTaskStore } from '../tasks/useTaskStore'
-import type { AppSession } from './AppSession'
+import type { AppSession, RunChoices } from './AppSession'
 import { createSessionStore } from './createSessionStore'
 
 /** Goes around the views of one app on one screen. They select what they show with `useSessionStore`. */
@@ -57,7 +57,7 @@ export function useAppSession(): AppSession {
 }
 
 /** The first thing that keeps the app of the screen around from running, as the press will find it. */
-export function useObstacle(): RefusalReason | undefined {
+export function useObstacle(choices?: RunChoices): RefusalReason | undefined {
   const session = useSessionStore()
   const subscribe = (onChange: () => void) => {
     const stores = [session, useCreditsStore, useUserStore, useTaskStore]
@@ -67,7 +67,7 @@ export function useObstacle(): RefusalReason | undefined {
     }
   }
   return useSyncExternalStore(subscribe, () => {
-    const run = session.getState().describeRun()
+    const run = session.getState().getRun(choices)
     return run && findObstacle(run)?.reason
   })
 }

@@ -12,10 +12,10 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import type { RunPlace } from './AppRun'
-import { guideToPhoto, pickPhoto } from './pickPhoto'
 import { followRun } from './RunAnswer'
 import { runApp } from './runApp'
 import { showWaiting } from './showWaiting'
+import { guideToPhoto, uploadPhoto } from './uploadPhoto'
 
 const SHORT_FILM_FACTOR = 4
 
@@ -39,7 +39,7 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
 
   reportIntention(appDetailData, place)
   const runWithPhoto = () =>
-    pickPhoto(
+    uploadPhoto(
       app.id,
       ({ src, path }) => {
         const filled: FormItem[] = formNode.map(item =>

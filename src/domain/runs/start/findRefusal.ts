@@ -4,10 +4,14 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { AdConversions } from '#/analytics/visitor/AdConversions'
 import { liveApps } from '#/domain/apps/liveApps'
+import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
 import { isNodeApp } from '#/domain/apps/model/appKind'
+import { findItem } from '#/domain/forms/model/FormItem'
 import { findMissingIds } from '#/domain/forms/model/findMissingIds'
 import { validateGenerateForm } from '#/domain/forms/model/validateGenerateForm'
+import { leadToApiPrices } from '#/domain/plans/leadToApiPrices'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -83,8 +87,13 @@ function checkResolution({ videoResolution }: AppRun): Refusal | undefined {
   }
 }
 
-function checkCredits({ cost, app }: AppRun): Refusal | undefined {
+function checkCredits({ cost, app, formNode }: AppRun): Refusal | undefined {
   if (hasCredits('generate', cost)) return
+  // The developer API makes pictures only.
+  const makesPictures = !isVideoLikeCategory(app.resource.appCategory) && !findItem(formNode, 'video')
+  if (makesPictures && AdConversions.isApiAd()) {
+    return { reason: 'credits', tell: leadToApiPrices, isUnreported: true }
+  }
   return {
     ...NO_CREDITS,
     tell: () => {

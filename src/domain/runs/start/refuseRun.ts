@@ -1,7 +1,7 @@
 import { onUserChange } from '#/account/onUserChange'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { FunctionType, PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
-import { isRunDiverted } from '#/domain/install/isAppOffered'
+import { divertRun, isRunDiverted } from '#/domain/install/isAppOffered'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { countOpenTasks } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -53,16 +53,13 @@ export interface Refusal extends Pick<RefusedRun, 'reason' | 'missing'> {
   tell: () => void
   /** What is missing is for sale: the run may go on after a purchase. */
   isForSale?: boolean
+  /** To events it is no failure. */
+  isUnreported?: boolean
 }
 
 /** Once a day, runs in a phone's browser are offered a better place. */
-export function checkInstall(): Refusal | undefined {
-  if (!isRunDiverted()) return
-  return {
-    reason: 'install',
-    tell: async () => (await import('#/domain/install/openInstallPanel')).openGenerateInterceptPanel(),
-  }
-}
+export const checkInstall = (): Refusal | undefined =>
+  isRunDiverted() ? { reason: 'install', tell: divertRun } : undefined
 
 export const NO_CREDITS: Refusal = {
   reason: 'credits',

@@ -134,6 +134,17 @@ describe('a refusal says why and starts nothing', () => {
   })
 })
 
+test('who came for the developer API is shown its prices, as a browser sells no other credits to them', async () => {
+  await page.signIn('empty@example.com')
+  localStorage.setItem('source', 'ORVO_gg')
+  localStorage.setItem('plan', 'orvoapi')
+  const leave = vi.spyOn(window.location, 'href', 'set').mockImplementation(() => {})
+  const { refused } = await client.runApp(await fill('boat7', 'a red boat'))
+  localStorage.clear()
+  expect(refused).toEqual({ reason: 'credits' })
+  expect(leave).toHaveBeenCalledWith(expect.stringContaining('/ai-image-generator-api?target=api_price'))
+})
+
 test('while the rights of the user are unknown the server decides', async () => {
   await page.signIn('plus@example.com')
   const run = await fill('boat7', 'an early boat')

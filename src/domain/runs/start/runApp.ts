@@ -51,7 +51,7 @@ export async function runApp(given: AppRun): Promise<RunAnswer> {
   const refusal = findRefusal(run)
   if (refusal) {
     const answer = refuseRun(press, refusal, again)
-    reportRefusal(facts, refusal.reason)
+    if (!refusal.isUnreported) reportRefusal(facts, refusal.reason)
     return answer
   }
   if (!id || !versionId) return { refused: { reason: 'subject' } }

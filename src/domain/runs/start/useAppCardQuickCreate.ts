@@ -7,6 +7,7 @@ import { generateLocation } from '#/analytics/context/trackingOrigins'
 import { captureLabelFromClick } from '#/analytics/context/trackRecorder'
 import { AbTestGroup, commercialStore } from '#/analytics/experiments/commercialStore'
 import type { AppCardData } from '#/domain/apps/model/appCards'
+import { divertRun } from '#/domain/install/isAppOffered'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -72,6 +73,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
 
   function create(event: MouseEvent) {
     event.stopPropagation()
+    if (divertRun()) return
     rememberOrigin(event)
     if (!loading) requireLogin('create_click', () => void runCard())
   }

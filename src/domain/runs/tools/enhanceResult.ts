@@ -5,6 +5,7 @@ import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { leadToApiPrices } from '#/domain/plans/leadToApiPrices'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { GenerateErrorCode, TaskType } from '#/domain/runs/model/taskTypes'
 import type { Id, TraceId } from '#/foundation/api/records/common'
@@ -64,6 +65,7 @@ function findObstacle({ imageId, traceId = '', type, state = {} }: Enhancement):
 }
 
 function offerPlan() {
+  if (leadToApiPrices()) return
   const isFree = useCreditsStore.getState().getUserType() === UserType.FREE
   if (isFree) openSubscriptionHalfPopup(PaywallReason.EnhanceImage, PaymentLocation.enhanceImage)
   else openPurchasePopup(PaymentLocation.enhanceImage)

@@ -4,13 +4,13 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { compressImage } from '#/foundation/media/compressImage'
 import { fileToDataUrl } from '#/foundation/media/digestFile'
 import { Toast } from '#/foundation/util/Toast'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AvatarPicker.module.css'
 
 const AVATAR_MAX_BYTES = 10 * 1024 * 1024
-const ACCEPTED_TYPES = 'image/jpeg,image/jpg,image/png'
 
 interface AvatarPickerProps {
   avatarSrc?: string
@@ -68,7 +68,7 @@ export function AvatarPicker({
         ref={inputRef}
         type="file"
         hidden
-        accept={ACCEPTED_TYPES}
+        accept={ACCEPTED_MIME_TYPES.plainImage}
         onClick={event => event.stopPropagation()}
         onChange={event => {
           pick(event.target.files?.[0])

@@ -30,7 +30,12 @@ export function AppFeedCard({ app, isShown }: AppFeedCardProps) {
   return (
     <AppSessionProvider init={init}>
       <TrackingParamsProvider
-        value={{ origin: 'app_card', generatePlace: 'detail', ...recommendationProps(app.resource.id) }}
+        value={{
+          origin: 'app_card',
+          generatePlace: 'detail',
+          isSlideView: true,
+          ...recommendationProps(app.resource.id),
+        }}
       >
         <CardPage app={app} isShown={isShown} isWhole={init.inited} />
       </TrackingParamsProvider>

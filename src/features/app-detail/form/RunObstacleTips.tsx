@@ -1,41 +1,45 @@
 import { useCreditSum } from '#/account/useCreditsStore'
+import { useApp } from '#/domain/apps/liveApps'
 import { LockedFilterTips } from '#/domain/plans/LockedFilterTips'
 import styles from '#/domain/plans/LockedFilterTips.module.css'
-import type { RunObstacle } from '#/domain/runs/start/useRunObstacle'
-import type { Publication } from '#/foundation/api/records/apps'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { useLastingObstacle } from '../page/useLastingObstacle'
 
 const ICON_PX = 20
 
-interface RunObstacleTipsProps {
-  obstacle: RunObstacle
-  app: Publication
-  /** Credits that the run would take. */
-  cost: number
-}
-
-/** Says beside the run button why it leads nowhere, before anything is filled in. */
-export function RunObstacleTips({ obstacle, app, cost }: RunObstacleTipsProps) {
+/** Says beside the run button why it leads nowhere, whatever is filled in. `className`: the place that it takes then. */
+export function RunObstacleTips({ className }: { className: string }) {
+  const app = useApp(useSessionStore(state => state.app))
+  const cost = useSessionStore(state => state.getCost())
   const { effective: balance } = useCreditSum()
+  const obstacle = useLastingObstacle()
   if (obstacle === 'freeRuns') {
-    const { generateTotal, downloadTotal } = app
     return (
-      <LockedFilterTips
-        count={Number(generateTotal ?? 0)}
-        downloadTotal={Number(downloadTotal ?? 0)}
-        appDetail={app}
-      />
+      <div className={className}>
+        <LockedFilterTips
+          count={Number(app?.generateTotal ?? 0)}
+          downloadTotal={Number(app?.downloadTotal ?? 0)}
+          appDetail={app}
+        />
+      </div>
     )
   }
+  if (!obstacle) return null
   return (
-    <p className={classNames(styles.tips, styles.plain)}>
-      <SvgIcon icon={obstacle === 'members' ? 'base-lock' : 'base-coin'} size={ICON_PX} />
-      {obstacle === 'members'
-        ? i18n.get('AppDetail_Members_Notice')
-        : i18n.get('AppDetail_Credits_Notice', { cost: formatNumber(cost), balance: formatNumber(balance) })}
-    </p>
+    <div className={className}>
+      <p className={classNames(styles.tips, styles.plain)}>
+        <SvgIcon icon={obstacle === 'members' ? 'base-lock' : 'base-coin'} size={ICON_PX} />
+        {obstacle === 'members'
+          ? i18n.get('AppDetail_Members_Notice')
+          : i18n.get('AppDetail_Credits_Notice', {
+              cost: formatNumber(cost),
+              balance: formatNumber(balance),
+            })}
+      </p>
+    </div>
   )
 }

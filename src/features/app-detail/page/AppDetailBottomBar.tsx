@@ -3,7 +3,6 @@ import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFa
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { RunObstacleTips } from '#/features/app-detail/form/RunObstacleTips'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -28,19 +27,13 @@ interface AppDetailBottomBarProps {
 /** Stays at the bottom of an app's page: keep the app, talk about it, run it. */
 export function AppDetailBottomBar({ appDetail, trackInfo, uploadReports }: AppDetailBottomBarProps) {
   const likeApp = useSessionStore(state => state.likeApp)
-  const cost = useSessionStore(state => state.getCost())
-  const obstacle = useRunObstacle(appDetail, cost)
   const likeGuide = useLikeGuideBeforeGenerate(Number(appDetail.generateTotal ?? 0), 'appDetail')
   const { favoriteTotal, isFavored, commentTotalNum = 0 } = appDetail
 
   return (
     <footer className={styles.footer}>
       <GroupPhotoFacePicker {...uploadReports} />
-      {obstacle && (
-        <div className={styles.lock}>
-          <RunObstacleTips obstacle={obstacle} app={appDetail} cost={cost} />
-        </div>
-      )}
+      <RunObstacleTips className={styles.lock} />
       <div className={classNames(MarkerClass.appDetailBottom, styles.bar)}>
         {likeGuide.shouldShowLikeGuideBubble && (
           <div className={styles.guide}>

@@ -1,7 +1,8 @@
 import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { InstallBanner } from '#/domain/install/InstallBanner'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
+import { VideoResolution } from '#/foundation/config/formConstants'
 import { platform } from '#/foundation/platform/platform'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
@@ -13,7 +14,11 @@ import styles from './AppDetailContent.module.css'
 import { AppDetailHeader } from './AppDetailHeader'
 import { AppRunForm } from './AppRunForm'
 import { RunnableApps } from './RunnableApps'
+import { useLastingObstacle } from './useLastingObstacle'
 import { useUploadReports } from './useUploadReports'
+
+/** Who can't pay for a sharper film, or for two, can still run the app. */
+const SMALLEST_RUN = { resultCount: 1, videoResolution: VideoResolution.SD }
 
 /** Stands far down, and only in browsers. */
 const loadSearchSections = () =>
@@ -31,14 +36,15 @@ export function AppDetailContent({
 }: AppDetailBodyProps) {
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
   const form = useSessionStore()
-  const obstacle = useRunObstacle(appDetail, Number(appDetail.resource.cost ?? 0))
+  const isRunnable = !useLastingObstacle(SMALLEST_RUN)
+  const hasTips = useLastingObstacle() !== undefined
   return (
     <AppFormProvider form={form} origin="detail">
       <div className={styles.page}>
         <AppDetailHeader isOnPicture={isPictureFirst} appDetail={appDetail} goBack={goBack} />
         <main className={classNames(styles.content, isPictureFirst && styles.pictureFirst)}>
           {isPictureFirst ? <SampleMediaCard data={card} /> : <AppDetailCard data={card} />}
-          {obstacle && <RunnableApps app={appDetail} />}
+          {!isRunnable && <RunnableApps app={appDetail} />}
           <AppRunForm appDetail={appDetail} uploadReports={uploadReports} />
           <AppAbout card={card} />
           {!platform.isInApp && card.seo?.keyFeatures && (
@@ -46,6 +52,7 @@ export function AppDetailContent({
           )}
         </main>
         <AppDetailBottomBar appDetail={appDetail} trackInfo={trackInfo} uploadReports={uploadReports} />
+        <InstallBanner lift={hasTips ? 120 : 70} />
       </div>
     </AppFormProvider>
   )

@@ -1,10 +1,9 @@
 import { type Ref, useImperativeHandle } from 'react'
 import type { HeldRun } from '#/domain/apps/likeGuide/useLikeGuideBeforeGenerate'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
-import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import { StudioTool } from '#/domain/runs/model/studioTools'
-import { useSessionStore } from '#/domain/runs/session/useAppSession'
+import { useObstacle, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { type RunButtonOptions, useRunButton } from './useRunButton'
@@ -19,7 +18,7 @@ export function AppGenerateButton({ className, ref, ...options }: AppGenerateBut
   const { buttonRef, isBusy, press, continueGenerate } = useRunButton(options)
   const appDetail = useSessionStore(state => state.app)
   const cost = useSessionStore(state => state.getCost())
-  const isLocked = useIsAppLocked(appDetail)
+  const isLocked = useObstacle() === 'freeRuns'
   const isVideo = getAbilityName(appDetail) === StudioTool.VideoGenerate && !options.isVideoFullscreen
   useImperativeHandle(ref, () => ({ continueGenerate }))
 

@@ -3,7 +3,6 @@ import { useUserType } from '#/account/useCreditsStore'
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { useFormDraft } from '#/domain/runs/session/useFormDraft'
 import { useIsFormDue } from '#/domain/runs/session/useIsFormDue'
 import { ResultCountPicker } from '#/features/app-detail/form/ResultCountPicker'
 import { VideoResolutionPicker } from '#/features/app-detail/form/VideoResolutionPicker'
@@ -24,7 +23,6 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
   const completeFormNode = useSessionStore(state => state.completeFormNode)
   const changeFormNode = useSessionStore(state => state.changeFormNode)
   const emptyIds = useSessionStore(state => state.emptyIds)
-  useFormDraft()
   // A form that comes later is drawn in small steps. Its outline stays until then.
   const isFormDue = useDeferredValue(useIsFormDue())
   const outline = (

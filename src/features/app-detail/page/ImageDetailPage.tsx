@@ -2,6 +2,7 @@ import { type CSSProperties, useEffect, useRef, useState } from 'react'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
+import { InstallBanner } from '#/domain/install/InstallBanner'
 import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
 import { SourceType } from '#/domain/runs/model/taskTypes'
 import { canRecreate, createFromImage } from '#/domain/runs/recreate'
@@ -51,6 +52,7 @@ export function ImageDetailPage({ imageId }: { imageId: Id | ShortId }) {
           </Button>
         )}
       </footer>
+      <InstallBanner lift={60} />
     </div>
   )
 }

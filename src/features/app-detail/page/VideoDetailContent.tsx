@@ -111,7 +111,13 @@ function useFilmDefaults(): void {
     const { formNode, changeFormNode } = store.getState()
     const { cNetNode } = getQuickUploadCnet(formNode)
     if (!inited || !newest || newest.id !== newestId || !cNetNode) return
-    changeFormNode({ id: cNetNode.id, imgData: newest.filename, path: newest.path })
+    // What the user has chosen stays.
+    const { id, imgData, dummyNode } = cNetNode
+    if (imgData && !dummyNode?.isSuggested) return
+    changeFormNode({
+      ...{ id, imgData: newest.filename, path: newest.path },
+      dummyNode: { id, imageData: '', path: '', recentSelected: true, isSuggested: true },
+    })
   }, [store, inited, newestId])
 
   useEffect(() => {

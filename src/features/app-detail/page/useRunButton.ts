@@ -1,17 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { openLoginWithReason } from '#/account/requireLogin'
-import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserStore } from '#/account/useUserStore'
-import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
-import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
-import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
-import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
-import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import { useRef } from 'react'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { useIsFormDue } from '#/domain/runs/session/useIsFormDue'
+import { useRunPress } from '#/domain/runs/session/useRunPress'
 import type { AppRun, RunSource } from '#/domain/runs/start/AppRun'
-import { guideToPhoto, pickPhoto } from '#/domain/runs/start/pickPhoto'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { showWaiting } from '#/domain/runs/start/showWaiting'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -19,8 +9,6 @@ import type { TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack } from '#/navigation/popupStack'
-import { useIsCovered } from '#/navigation/useIsCovered'
-import { reportLoginNeeded, trackGenerateIntention } from './trackGenerateIntention'
 
 /** Sources whose results invite to comment on the app. */
 const COMMENTING_SOURCES: (RunSource | undefined)[] = ['appDetail', 'followAppCard']
@@ -48,104 +36,30 @@ export interface RunButtonOptions {
   trackInfo?: TrackInfo
 }
 
-/** Runs the app of the screen around it: one press, as many runs as results are wanted. */
+/** The phone's run button: a press runs the app of the screen around it, and leads on to where the result will appear. */
 export function useRunButton(options: RunButtonOptions) {
-  const { source, runOptions = {}, isVideoFullscreen = false, trackInfo } = options
+  const { source, runOptions = {}, isVideoFullscreen = false, trackInfo, onBeforeGenerate } = options
   const store = useSessionStore()
-  const trackingParams = useTrackingParams()
-  const [isRunning, setIsRunning] = useState(false)
-  const [isWaiting, pressWhenReady] = usePressWhenReady(press)
   const buttonRef = useRef<HTMLDivElement>(null)
-  const hasLeft = useRef(false)
 
-  useEffect(() => {
-    hasLeft.current = false
-    return () => {
-      hasLeft.current = true
-    }
-  }, [])
-
-  function press() {
-    const state = store.getState()
-    trackGenerateIntention(state, trackingParams)
-    if (!useUserStore.getState().getIsLogin()) {
-      reportLoginNeeded(state.app)
-      openLoginWithReason('create_click')
-      return
-    }
-    if (!options.onBeforeGenerate?.()) continueGenerate()
+  function showTask(task: TraceId, hasLeft: boolean) {
+    const { app } = store.getState()
+    if (runOptions.showResult) runOptions.showResult()
+    else if (app && !hasLeft) openRunResult(task, app, source)
   }
 
-  function continueGenerate() {
-    const { app, formNode, resultCount } = store.getState()
-    if (!app) return
-    if (resultCount !== 1 && !useCreditsStore.getState().isVIP) {
-      openSubscriptionHalfPopup(PaywallReason.Result_Multiple, PaymentLocation.Result_Multiple)
-      return
-    }
-    const { cNetNode: photo } = getQuickUploadCnet(formNode)
-    const isFilled = photo?.imgData && photo.path
-    if (!isVideoFullscreen && photo && !isFilled && !imageHistoryStore.getState().hasHistory) {
-      runWithPhoto(app, photo.id)
-    } else if (options.needOpenAppSlideDetailPopup) {
-      openStack(PopupId.AppSlideDetailPopup, { source: 'appCard', isVideoFullscreen, store })
-    } else void confirmRepeatedPhoto(store.getState(), () => void runAll(app))
-  }
-
-  /** The form wants nothing but a photo: picking it is all there is to do. */
-  function runWithPhoto(app: Publication, id: string) {
-    guideToPhoto(app, () => {
-      setIsRunning(true)
-      pickPhoto(
-        app.id,
-        ({ src, path }) => {
-          store.getState().changeFormNode({ id, imgData: src, path, isUploading: false })
-          return runAll(app)
-        },
-        () => setIsRunning(false),
-      )
-    })
-  }
-
-  async function runAll(app: Publication) {
-    let isShown = false
-    function follow(answer: RunAnswer) {
-      runOptions.onAnswer?.(answer)
-      const { task } = answer
-      if (!task || isShown) return
-      isShown = true
-      if (runOptions.showResult) runOptions.showResult()
-      // After leaving, the user finds the result behind the task's entrance.
-      else if (!hasLeft.current) openRunResult(task, app, source)
-    }
-
-    setIsRunning(true)
-    await store.getState().run({
-      place: { ...trackingParams, isFullFeed: isFullFeed(trackInfo), isVideoFullscreen },
-      animateStartPos: source === 'recommend' ? placeOf(buttonRef.current) : undefined,
-      postParam: runOptions.postParam,
-      onAnswer: follow,
-    })
-    setIsRunning(false)
-  }
-
-  return { buttonRef, isBusy: isRunning || isWaiting, press: pressWhenReady, continueGenerate }
-}
-
-/** A press that comes before the form counts as soon as there is something to run, unless the user has gone on. */
-function usePressWhenReady(press: () => void): [isWaiting: boolean, pressWhenReady: () => void] {
-  const isFormDue = useIsFormDue()
-  const isCovered = useIsCovered()
-  const [isWaiting, setIsWaiting] = useState(false)
-  const pressNow = useEffectEvent(press)
-
-  useEffect(() => {
-    if (!isWaiting || (isFormDue && !isCovered)) return
-    setIsWaiting(false)
-    if (!isCovered) pressNow()
-  }, [isWaiting, isFormDue, isCovered])
-
-  return [isWaiting, () => (isFormDue ? setIsWaiting(true) : press())]
+  const { isBusy, press, goOn } = useRunPress({
+    postParam: runOptions.postParam,
+    onAnswer: runOptions.onAnswer,
+    place: { isFullFeed: isFullFeed(trackInfo), isVideoFullscreen },
+    hold: onBeforeGenerate,
+    openForm: options.needOpenAppSlideDetailPopup
+      ? () => openStack(PopupId.AppSlideDetailPopup, { source: 'appCard', isVideoFullscreen, store })
+      : undefined,
+    getStartPlace: () => (source === 'recommend' ? placeOf(buttonRef.current) : undefined),
+    showTask,
+  })
+  return { buttonRef, isBusy, press, continueGenerate: goOn }
 }
 
 const isFullFeed = ({ path, tagId }: TrackInfo = {}) =>

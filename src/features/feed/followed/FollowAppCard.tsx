@@ -8,6 +8,7 @@ import { useApp } from '#/domain/apps/liveApps'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { pressAppLike } from '#/domain/apps/pressAppLike'
 import { RemixEntryButton } from '#/domain/apps/remix/RemixEntryButton'
+import { divertRun } from '#/domain/install/isAppOffered'
 import { AuthorLink } from '#/domain/people/AuthorLink'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import { useAppCardQuickCreate } from '#/domain/runs/start/useAppCardQuickCreate'
@@ -47,13 +48,15 @@ export function FollowAppCard({ data }: { data: AppCardData }) {
     if (name) setIsNameLong(name.scrollHeight > name.clientHeight + OVERHANG_PX)
   }, [app.name])
 
-  const create = () =>
+  function create() {
+    if (divertRun()) return
     openStack(PopupId.AppDetail, {
       ...tracking,
       data: app,
       source: 'followAppCard',
       aiRecTraceInfo: resource.aiRecTraceInfo,
     })
+  }
 
   return (
     <article className={styles.card} aria-label={app.name}>

@@ -1,8 +1,8 @@
 import { tracker } from '#/analytics/tracker'
 import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import { pickPhoto } from '#/domain/runs/start/pickPhoto'
 import { runApp } from '#/domain/runs/start/runApp'
+import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { findLift } from '#/features/generation/result/openResultEditor'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -55,5 +55,5 @@ export async function customise(image: TaskImage, scene: AlbumScene): Promise<vo
   }
   const known = worn.get(image.id)
   if (known) await wear(known)
-  else pickPhoto(app.id, ({ src, path }) => wear({ imgData: src, path }))
+  else uploadPhoto(app.id, ({ src, path }) => wear({ imgData: src, path }))
 }

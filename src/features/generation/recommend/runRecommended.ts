@@ -2,8 +2,8 @@ import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { AppRun } from '#/domain/runs/start/AppRun'
-import { pickPhoto } from '#/domain/runs/start/pickPhoto'
 import { runApp } from '#/domain/runs/start/runApp'
+import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { FileName, Folder } from '#/foundation/api/records/common'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
@@ -32,5 +32,5 @@ export function runRecommended(
 
   const [newest] = imageHistoryStore.getState().data
   if (newest) return run({ src: newest.filename, path: newest.path })
-  return new Promise(resolve => pickPhoto(app.id, run, resolve))
+  return new Promise(resolve => uploadPhoto(app.id, run, resolve))
 }

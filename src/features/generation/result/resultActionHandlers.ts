@@ -6,9 +6,9 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
-import { AdConversions } from '#/analytics/visitor/AdConversions'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
+import { leadToApiPrices } from '#/domain/plans/leadToApiPrices'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
@@ -20,7 +20,6 @@ import { cutOut, sharpen } from '#/domain/runs/tools/resultTools'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
-import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { Toast } from '#/foundation/util/Toast'
 import type { ResultActionType } from './chooseResultActions'
@@ -32,7 +31,6 @@ import { upscaleResult } from './upscaleResult'
 type ToolActionType = Exclude<ResultActionType, 'album' | 'filter' | 'background'>
 
 const FILM_TOAST_MS = 1500
-const API_PRICES = '/ai-image-generator-api?target=api_price'
 
 /** What the buttons under a result do. Users without the right to it are told why. */
 export const resultActionHandlers: Record<ToolActionType, (image: TaskImage) => void> = {
@@ -92,8 +90,8 @@ function reCreate(image: TaskImage) {
 
 /** Opens the paywall that takes the mark off pictures. */
 function offerNoWatermark() {
-  if (AdConversions.isApiAd()) redirectTo(API_PRICES)
-  else if (hasCredits()) {
+  if (leadToApiPrices()) return
+  if (hasCredits()) {
     openSubscriptionHalfPopup(PaywallReason.NoWatermark, PaymentLocation.removeWatermark)
   } else openPurchasePopup(PaymentLocation.generate)
 }

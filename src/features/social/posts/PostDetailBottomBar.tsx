@@ -3,6 +3,7 @@ import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
+import { divertRun } from '#/domain/install/isAppOffered'
 import { livePosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
@@ -29,7 +30,7 @@ export function PostDetailBottomBar({ post, onComment }: PostDetailBottomBarProp
   const isLocked = useIsAppLocked(app)
 
   function create() {
-    if (!picture) return
+    if (!picture || divertRun()) return
     trackRecorder.source.generateInPost = post.id
     openStack(PopupId.AppDetail, {
       data: taskImageToPublication(picture),

@@ -3,13 +3,13 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Button } from '#/ui-kit/controls/Button'
 import { CountedTextArea } from '#/ui-kit/controls/CountedTextArea'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useFileUrl } from '../tools/useFileUrl'
 import styles from './OwnBackground.module.css'
 
-const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 const MAX_LENGTH = 150
 const IDEAS = 29
 
@@ -30,7 +30,7 @@ interface OwnBackgroundProps {
 /** A picture, a sentence, or both, that become a background. */
 export function OwnBackground({ value: { file, prompt, weight }, onChange }: OwnBackgroundProps) {
   const set = (part: Partial<OwnBackgroundValue>) => onChange(known => ({ ...known, ...part }))
-  const choosePicture = () => pickFile(PHOTO_TYPES, picked => set({ file: picked }))
+  const choosePicture = () => pickFile(ACCEPTED_MIME_TYPES.plainImage, picked => set({ file: picked }))
 
   function openStrength() {
     openStack(PopupId.Slider, {

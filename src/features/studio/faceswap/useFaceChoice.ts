@@ -3,16 +3,14 @@ import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { trackImageUploadClick } from '#/analytics/actionReports'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
-import { guideToFace } from '#/domain/runs/start/pickPhoto'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
+import { guideToFace } from '#/domain/runs/start/uploadPhoto'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { wait } from '#/foundation/util/wait'
 import { openStack } from '#/navigation/popupStack'
-import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { cropFaces } from './cropFaces'
 import { type Face, toFace } from './Face'
 
@@ -46,8 +44,7 @@ export function useFaceChoice() {
     return { imageUrl, path }
   }
 
-  async function takePhoto(photo: File) {
-    if (checkPictureFile(photo)) return
+  async function sendPhoto(photo: File) {
     setSending(photo)
     const face = await upload(photo)
     const faces = face ? await findFaces(face, photo) : []
@@ -64,9 +61,7 @@ export function useFaceChoice() {
 
   function pickPhoto() {
     trackImageUploadClick({ app_id: APP_ID })
-    requireLogin('none', () =>
-      guideToFace(() => pickFile(ACCEPTED_MIME_TYPES.image, photo => void takePhoto(photo))),
-    )
+    requireLogin('none', () => guideToFace(() => takePhoto(photo => void sendPhoto(photo))))
   }
 
   return { face: chosen ?? (latest && toFace(latest)), choose: setChosen, pickPhoto, sending }

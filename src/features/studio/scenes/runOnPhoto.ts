@@ -6,10 +6,10 @@ import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { findRightsRefusal } from '#/domain/runs/start/findRefusal'
-import { pickPhoto } from '#/domain/runs/start/pickPhoto'
 import { followRun } from '#/domain/runs/start/RunAnswer'
 import { currentPress, refusePress } from '#/domain/runs/start/refuseRun'
 import { runApp } from '#/domain/runs/start/runApp'
+import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { FileName, Folder } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
@@ -41,7 +41,7 @@ export function runOnPhoto(
       return
     }
     setIsBusy(true)
-    pickPhoto(
+    uploadPhoto(
       app.id,
       photo => run(app, withPhoto(formNode, photo)),
       () => setIsBusy(false),

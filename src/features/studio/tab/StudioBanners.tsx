@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
-import { checkInstall } from '#/domain/runs/start/refuseRun'
+import { divertRun } from '#/domain/install/isAppOffered'
 import { BannerType, capabilityApi } from '#/foundation/api/capabilityApi'
 import type { Banner } from '#/foundation/api/records/apps'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -58,9 +58,7 @@ function BannerSlide({ banner: { id, image, url, mainTitle, subTitle } }: { bann
     followLink(url)
   }
   function press() {
-    const diversion = checkInstall()
-    if (diversion) diversion.tell()
-    else requireLogin('none', open)
+    if (!divertRun()) requireLogin('none', open)
   }
   return (
     <button type="button" className={styles.banner} onClick={press}>

@@ -4,8 +4,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { CornerMark } from '#/domain/apps/cards/CornerMark'
+import { divertRun } from '#/domain/install/isAppOffered'
 import { StudioTool } from '#/domain/runs/model/studioTools'
-import { checkInstall } from '#/domain/runs/start/refuseRun'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isScreenBuilt } from '#/navigation/screens'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -20,11 +20,7 @@ const ICON_PX = 28
 const MARK_PX = 12
 
 function openTool(tool: StudioTool): void {
-  const diversion = checkInstall()
-  if (diversion) {
-    diversion.tell()
-    return
-  }
+  if (divertRun()) return
   tracker.action.function_click({ ability_name: tool })
   startTool(tool)
 }

@@ -13,9 +13,8 @@ import {
 import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
+import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { markToolUsed } from './usedTools'
-
-const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png'
 
 /**
  * Lets the user choose a photo for a tool. What would keep the tool from running is said before, not after, and what
@@ -29,7 +28,7 @@ export function pickToolPhoto(tool: PhotoTool, onPick = (file: File) => openTool
     return
   }
   markToolUsed(tool)
-  pickFile(PHOTO_TYPES, onPick)
+  pickFile(ACCEPTED_MIME_TYPES.plainImage, onPick)
 }
 
 /** Starts the tool on a photo, on a screen of its own. */

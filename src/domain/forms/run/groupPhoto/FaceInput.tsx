@@ -2,11 +2,9 @@ import { useLayoutEffect, useRef } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
-import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { i18n } from '#/foundation/i18n/i18n'
-import { pickFile } from '#/foundation/media/pickFile'
 import { classNames } from '#/ui-kit/classNames'
-import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { usePressOutside } from '#/ui-kit/hooks/usePressOutside'
@@ -74,9 +72,7 @@ function FaceSlot({ node, label, showError, onActivate, onChoose, ...reports }: 
     reports.onUploadClick?.()
     requireLogin('none', () => {
       reports.onUploadResult?.('click')
-      pickFile(ACCEPTED_MIME_TYPES.image, file => {
-        if (!checkPictureFile(file)) void send(file)
-      })
+      takePhoto(file => void send(file))
     })
   }
 

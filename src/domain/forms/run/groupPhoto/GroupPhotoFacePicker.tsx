@@ -4,17 +4,14 @@ import { requireLogin } from '#/account/requireLogin'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import { checkPictureFile } from '#/domain/forms/photos/checkPictureFile'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { i18n } from '#/foundation/i18n/i18n'
-import { pickFile } from '#/foundation/media/pickFile'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
-import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Button } from '#/ui-kit/controls/Button'
 import { useAppFormContext } from '../appFormContext'
 import { ImagePicker } from '../images/ImagePicker'
 import { RecentUploadsStrip } from '../images/RecentUploadsStrip'
-import { UploadEntryButton } from '../images/UploadEntryButton'
 import type { UploadReports } from '../images/uploadReports'
 import { useReferenceImage } from '../images/useReferenceImage'
 import { useRunForm } from '../useRunForm'
@@ -70,7 +67,6 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
   }
 
   async function uploadFirst(file: File) {
-    if (checkPictureFile(file)) return
     await image.upload(file).then(goOn, () => {})
     image.endUpload()
   }
@@ -85,7 +81,6 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
         <div className={styles.row}>
           <ImagePicker
             value={image.ownImageUrl}
-            emptyNode={<UploadEntryButton />}
             isActive={Boolean(image.ownImageUrl) && image.isOwnUploadCurrent}
             onSelectPicture={open => {
               if (!image.canRestoreOwnUpload || isUploading) return open()
@@ -117,7 +112,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
           loading={isUploading}
           onClick={() => {
             onUploadClick?.()
-            requireLogin('none', () => pickFile(ACCEPTED_MIME_TYPES.image, file => void uploadFirst(file)))
+            requireLogin('none', () => takePhoto(file => void uploadFirst(file)))
           }}
         >
           {i18n.get('AppDetails_Upload_Button')}

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useStore } from 'zustand'
-import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,7 +13,6 @@ import { useRunForm } from '../useRunForm'
 import { ImagePicker } from './ImagePicker'
 import { RecentUploadsStrip } from './RecentUploadsStrip'
 import styles from './ReferenceImageUploader.module.css'
-import { UploadEntryButton } from './UploadEntryButton'
 import { useFormFiles } from './useFormFiles'
 import { type ReferenceImageOptions, useReferenceImage } from './useReferenceImage'
 
@@ -55,7 +53,6 @@ export function ReferenceImageUploader({
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const inited = useRunForm(state => state.inited)
   const keepsHistory = useRunForm(state => state.disableCNetUnmountHistoryUpdate)
-  const { isInjectRecent = false } = useTrackingParams()
   const [isCropping, setIsCropping] = useState(false)
 
   useEffect(() => {
@@ -71,9 +68,8 @@ export function ReferenceImageUploader({
       if (!isInGroupPhoto && recentImages[0]) image.suggest(recentImages[0])
       return
     }
-    const isInjected = item.isInjectRecent || (isInjectRecent && !isInGroupPhoto)
     const recent = recentImages.find(({ filename, path }) => filename === item.imgData && path === item.path)
-    if (isInjected && recent) image.pickRecent(recent)
+    if (item.isInjectRecent && recent) image.pickRecent(recent)
     else image.adoptImage()
   })
   useEffect(() => {
@@ -121,7 +117,6 @@ export function ReferenceImageUploader({
     >
       <ImagePicker
         value={shownUrl}
-        emptyNode={<UploadEntryButton />}
         isInGroupPhoto={isInGroupPhoto}
         isActive={hasHistory && Boolean(shownUrl) && image.isOwnUploadCurrent}
         onSelectPicture={open => {

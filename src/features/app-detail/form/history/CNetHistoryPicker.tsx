@@ -4,7 +4,6 @@ import { trackImageUploadClick } from '#/analytics/actionReports'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { RecentImageRow } from '#/domain/forms/photos/RecentImageRow'
 import { ImagePicker } from '#/domain/forms/run/images/ImagePicker'
-import { UploadEntryButton } from '#/domain/forms/run/images/UploadEntryButton'
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
@@ -99,7 +98,6 @@ export function CNetHistoryPicker({
     <div className={styles.picker}>
       <ImagePicker
         value={formAssetUrl(ownUpload.imageUrl, ownUpload.path)}
-        emptyNode={<UploadEntryButton />}
         isActive={hasHistory && Boolean(ownUpload.imageUrl) && isOwnChosen}
         onSelectPicture={open => (ownUpload.imageUrl && !isOwnChosen ? choose(ownUpload) : open())}
         onClickDispatch={() => {

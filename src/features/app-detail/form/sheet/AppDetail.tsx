@@ -15,8 +15,7 @@ import { popStack } from '#/navigation/popupStack'
 import { AppDetailSheetBody, type AppDetailSheetBodyProps } from './AppDetailSheetBody'
 import { runPlaceParams } from './runPlaceParams'
 
-export interface AppDetailProps
-  extends Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose' | 'isPrefilled'> {
+export interface AppDetailProps extends Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose'> {
   /** The app, as far as the opener knows it; the rest is loaded. */
   data: MinimalPublication
   topicId?: Id
@@ -50,7 +49,7 @@ export function AppDetail({
       recentImages: imageHistoryStore.getState().data,
       digitalAvatars: useUserStore.getState().digitalAvatars,
     })
-    return { app: appDetailData, completeFormNode, isSearch }
+    return { app: appDetailData, completeFormNode, isSearch, isPrefilled: initParam !== undefined }
   })
   const params = {
     ...runPlaceParams({ topicId, galleryId, origin }),
@@ -64,7 +63,6 @@ export function AppDetail({
           {...body}
           shortId={data.resource.shortId}
           loadOptions={{ initParam, needReplaceParam }}
-          isPrefilled={initParam !== undefined}
         />
       </TrackingParamsProvider>
     </AppSessionProvider>

@@ -5,8 +5,6 @@ import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { useFormDraft } from '#/domain/runs/session/useFormDraft'
-import { useRunObstacle } from '#/domain/runs/start/useRunObstacle'
 import { AppGenerateButton } from '#/features/app-detail/page/AppGenerateButton'
 import type { RunButtonOptions } from '#/features/app-detail/page/useRunButton'
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
@@ -36,8 +34,6 @@ export interface AppDetailSheetBodyProps
   initResolution?: VideoResolution
   /** Leaves out the app's name, its author and the heart. */
   onlyFormShow?: boolean
-  /** The form came with the answers of an earlier run. */
-  isPrefilled?: boolean
   className?: string
 }
 
@@ -63,7 +59,6 @@ function RunSheet({
   initResolution,
   onlyFormShow = false,
   isVideoFullscreen = false,
-  isPrefilled = false,
   className,
 }: AppDetailSheetBodyProps & { appDetail: Publication }) {
   const { userType } = useUserType()
@@ -74,10 +69,7 @@ function RunSheet({
   const changeFormNode = useSessionStore(state => state.changeFormNode)
   const likeApp = useSessionStore(state => state.likeApp)
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
-  const cost = useSessionStore(state => state.getCost())
-  const obstacle = useRunObstacle(appDetail, cost)
   const { resource, generateTotal, favoriteTotal, isFavored } = appDetail
-  useFormDraft(isPrefilled)
   const likeGuide = useLikeGuideBeforeGenerate(Number(generateTotal ?? 0), source)
 
   return (
@@ -107,11 +99,7 @@ function RunSheet({
           </div>
         </div>
         <GroupPhotoFacePicker {...uploadReports} />
-        {obstacle && (
-          <div className={styles.lock}>
-            <RunObstacleTips obstacle={obstacle} app={appDetail} cost={cost} />
-          </div>
-        )}
+        <RunObstacleTips className={styles.lock} />
         <footer className={styles.bar}>
           {likeGuide.shouldShowLikeGuideBubble && (
             <div className={styles.guide}>

@@ -24,7 +24,7 @@ export function AppSlideDetailPopup({
   origin,
   ...body
 }: AppSlideDetailPopupProps) {
-  const params = { ...runPlaceParams({ topicId, galleryId, origin }), isInjectRecent: true }
+  const params = runPlaceParams({ topicId, galleryId, origin })
   return (
     <AppSessionProvider reference={store}>
       <TrackingParamsProvider value={params}>

@@ -4,14 +4,13 @@ import { generateInPost, generateLocation } from '#/analytics/context/trackingOr
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import type { SessionState } from '#/domain/runs/session/createSessionStore'
-import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import type { SessionState } from './createSessionStore'
 
 /** Reports that the user wants to run the app, whatever may come between. */
-export function trackGenerateIntention(
+export function reportIntention(
   { app, activeResolution = VideoResolution.SD, resultCount, getCost }: SessionState,
   { origin, generatePlace }: TrackingParams,
 ): void {
@@ -36,15 +35,5 @@ export function trackGenerateIntention(
     resolution: object_type === 'video' ? VIDEO_RESOLUTION_NAMES[activeResolution] : undefined,
     post_id: post_id === 'none' ? undefined : post_id,
     user_scene: userSceneName(app),
-  })
-}
-
-export function reportLoginNeeded(app?: Publication): void {
-  tracker.action.generate_failure({
-    ability_name: IMAGE_ABILITY,
-    app_id: app?.id ?? '',
-    failure_reason: 'not_login',
-    task_period: 'before_task',
-    object_type: app ? objectTypeOf({ appCategory: app.resource.appCategory }) : '',
   })
 }

@@ -1,4 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
+import { pickFile } from '#/foundation/media/pickFile'
 import { Toast } from '#/foundation/util/Toast'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
@@ -7,6 +8,22 @@ const MAX_BYTES = 10 * 1024 * 1024
 
 /** Why a picture is not uploaded, as events name it. */
 type PictureProblem = 'unsupported_format' | 'file_oversize'
+
+interface Options {
+  onCancel?: () => void
+  /** The user has been told. */
+  onRefuse?: (problem: PictureProblem) => void
+}
+
+/** The way to a photo for an app, from every button: the system's dialog, and what the server takes of it. */
+export function takePhoto(onPhoto: (file: File) => void, { onCancel, onRefuse }: Options = {}): void {
+  const take = (file: File) => {
+    const problem = checkPictureFile(file)
+    if (problem) onRefuse?.(problem)
+    else onPhoto(file)
+  }
+  pickFile(ACCEPTED_MIME_TYPES.image, take, onCancel)
+}
 
 /** Looks at a chosen picture before it is uploaded, and tells the user what is wrong with it. */
 export function checkPictureFile({ type, size }: File): PictureProblem | undefined {

@@ -1,7 +1,7 @@
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
-import { pickFile } from '#/foundation/media/pickFile'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
@@ -9,12 +9,10 @@ import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 
-const PHOTO_TYPES = 'image/jpeg,image/jpg,image/png,image/webp'
-
 type Photo = { src: FileName; path: Folder }
 
 /** Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case. */
-export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
+export function uploadPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
   const isSameUser = watchUser()
   const upload = async (file: File) => {
     try {
@@ -30,7 +28,7 @@ export function pickPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?:
       onEnd?.()
     }
   }
-  pickFile(PHOTO_TYPES, file => void upload(file), onEnd)
+  takePhoto(file => void upload(file), { onCancel: onEnd, onRefuse: onEnd })
 }
 
 /** Goes on to choose a photo for an app. */

@@ -1,9 +1,9 @@
-import { isAppListed } from '#/domain/install/isAppOffered'
 import { platform } from '#/foundation/platform/platform'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import { isAppListed } from './isAppOffered'
 
 const InstallGuideBanner = createLazyComponent(async () => ({
-  default: (await import('#/domain/install/InstallGuideBanner')).InstallGuideBanner,
+  default: (await import('./InstallGuideBanner')).InstallGuideBanner,
 }))
 
 /** The way into the app for those who read in a browser, `lift` pixels above the lower edge. */

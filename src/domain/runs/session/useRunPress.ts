@@ -1,0 +1,118 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
+import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
+import type { TraceId } from '#/foundation/api/records/common'
+import { useIsCovered } from '#/navigation/useIsCovered'
+import type { RunPlace } from '../start/AppRun'
+import { findRefusal } from '../start/findRefusal'
+import type { RefusalReason } from '../start/RunAnswer'
+import { guideToPhoto, uploadPhoto } from '../start/uploadPhoto'
+import type { SessionRunOptions } from './AppSession'
+import { reportIntention } from './reportIntention'
+import { useSessionStore } from './useAppSession'
+import { useIsFormDue } from './useIsFormDue'
+
+/** Said before anything else is asked of the user. */
+const SAID_FIRST: (RefusalReason | undefined)[] = ['install', 'login']
+/** What no photo and no answer can change is said before the photos open. */
+const SAID_BEFORE_PHOTO = [...SAID_FIRST, 'resultCount']
+
+interface RunPressOptions extends Pick<SessionRunOptions, 'postParam' | 'onAnswer'> {
+  /** Where the button stands, beyond what the views around it say. */
+  place?: RunPlace
+  /** Answers true to hold the run until `goOn`. */
+  hold?: () => boolean
+  /** The form stands elsewhere: a press leads there. */
+  openForm?: () => void
+  /** Where on the page the new task flies off. */
+  getStartPlace?: () => [x: number, y: number] | undefined
+  /** Leads on from the first task of a press. Who has left finds its result behind the tasks' entrance. */
+  showTask: (task: TraceId, hasLeft: boolean) => void
+}
+
+/** What a run button does with the app of the screen around it: one press, as many runs as results are wanted. */
+export function useRunPress(options: RunPressOptions) {
+  const { postParam, onAnswer, place, openForm } = options
+  const session = useSessionStore()
+  const trackingParams = useTrackingParams()
+  const [isRunning, setIsRunning] = useState(false)
+  const [isWaiting, pressWhenReady] = usePressWhenReady(press)
+  const hasLeft = useRef(false)
+
+  useEffect(() => {
+    hasLeft.current = false
+    return () => {
+      hasLeft.current = true
+    }
+  }, [])
+
+  function findReason() {
+    const planned = session.getState().getRun()
+    return planned && findRefusal(planned)?.reason
+  }
+
+  function press() {
+    reportIntention(session.getState(), trackingParams)
+    if (SAID_FIRST.includes(findReason())) void run()
+    else if (!options.hold?.()) goOn()
+  }
+
+  function goOn() {
+    const { app, formNode } = session.getState()
+    const { cNetNode: photo } = getQuickUploadCnet(formNode)
+    const wantsPhoto = photo && !(photo.imgData && photo.path) && !imageHistoryStore.getState().hasHistory
+    if (SAID_BEFORE_PHOTO.includes(findReason())) void run()
+    else if (app && wantsPhoto && !place?.isVideoFullscreen) guideToPhoto(app, () => runWithPhoto(photo.id))
+    else if (openForm) openForm()
+    else void confirmRepeatedPhoto(session.getState(), () => void run())
+  }
+
+  /** The form wants nothing but a photo: picking it is all there is to do. */
+  function runWithPhoto(id: string) {
+    const { app, changeFormNode } = session.getState()
+    if (!app) return
+    setIsRunning(true)
+    const fill = ({ src, path }: { src: string; path: string }) => {
+      changeFormNode({ id, imgData: src, path, isUploading: false })
+      return run()
+    }
+    uploadPhoto(app.id, fill, () => setIsRunning(false))
+  }
+
+  async function run() {
+    let isShown = false
+    setIsRunning(true)
+    await session.getState().run({
+      postParam,
+      place: { ...trackingParams, ...place },
+      animateStartPos: options.getStartPlace?.(),
+      onAnswer(answer) {
+        onAnswer?.(answer)
+        if (!answer.task || isShown) return
+        isShown = true
+        options.showTask(answer.task, hasLeft.current)
+      },
+    })
+    setIsRunning(false)
+  }
+
+  return { isBusy: isRunning || isWaiting, press: pressWhenReady, goOn }
+}
+
+/** A press that comes before the form counts as soon as there is something to run, unless the user has gone on. */
+function usePressWhenReady(press: () => void): [isWaiting: boolean, pressWhenReady: () => void] {
+  const isFormDue = useIsFormDue()
+  const isCovered = useIsCovered()
+  const [isWaiting, setIsWaiting] = useState(false)
+  const pressNow = useEffectEvent(press)
+
+  useEffect(() => {
+    if (!isWaiting || (isFormDue && !isCovered)) return
+    setIsWaiting(false)
+    if (!isCovered) pressNow()
+  }, [isWaiting, isFormDue, isCovered])
+
+  return [isWaiting, () => (isFormDue ? setIsWaiting(true) : press())]
+}
