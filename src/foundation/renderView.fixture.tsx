@@ -34,6 +34,6 @@ function Probe({ useValue, onValue }: ProbeProps) {
 export async function renderHook<Result>(useValue: () => Result) {
   let latest: unknown
   const probe = (use: () => Result) => <Probe useValue={use} onValue={value => (latest = value)} />
-  const { render } = await renderView(probe(useValue))
-  return { read: () => latest as Result, rerun: (use: () => Result) => render(probe(use)) }
+  const { render, leave } = await renderView(probe(useValue))
+  return { read: () => latest as Result, rerun: (use: () => Result) => render(probe(use)), leave }
 }

@@ -1,99 +1,90 @@
-import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import { readForm } from '#/domain/forms/model/parseForm'
-import { appBuildApi } from '#/foundation/api/appBuildApi'
-import { publicationApi } from '#/foundation/api/publicationApi'
+import { appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/api/appBuildApi'
+import { dataOf } from '#/foundation/api/dataOf'
 import type { ApplicationDetail } from '#/foundation/api/records/apps'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
-import type { ControlNet } from '#/foundation/api/records/forms'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { templatedAssetUrl } from '#/foundation/media/assetUrls'
-import { addDefaultFormItems } from './addDefaultFormItems'
-import { digestForm } from './digestForm'
-import { unsavedForms } from './unsavedForms'
-import { AppPageLoadFailStatus, type BuildState } from './useBuildStore'
+import { askWhichVersion } from './askWhichVersion'
+import type { DraftKind, OpenedApp } from './Draft'
+import { unsentSaves } from './unsentSaves'
 
-const FAIL_STATUS: Partial<Record<number, AppPageLoadFailStatus>> = {
-  100007: AppPageLoadFailStatus.NOT_LOGIN,
-  20003: AppPageLoadFailStatus.NO_PERMISSION,
-  331002: AppPageLoadFailStatus.DELETED,
+/** Why an app can't be changed here. `failed` may be the connection. */
+export type OpenFailure = 'failed' | 'deleted' | 'noPermission' | 'signedOut'
+
+export type OpenAnswer<Content> =
+  { opened: OpenedApp<Content>; failed?: undefined } | { opened?: undefined; failed: OpenFailure }
+
+const FAILURES: Partial<Record<number, OpenFailure>> = {
+  100007: 'signedOut',
+  20003: 'noPermission',
+  331002: 'deleted',
 }
 /** The form stays in its first version, and is good as it is. */
 const STAYS_AS_IT_IS = 331010
 
-type Opened = Partial<BuildState> & Pick<BuildState, 'appId' | 'versionId'>
-export type OpenAnswer =
-  { opened: Opened; failed?: undefined } | { opened?: undefined; failed: AppPageLoadFailStatus }
-
 /** An app of the signed-in user, ready to be changed; without an id, a new one. */
-export async function openApp(id?: ApplicationId | ShortId): Promise<OpenAnswer> {
+export async function openApp<Content>(
+  kind: DraftKind<Content>,
+  id?: ApplicationId | ShortId,
+): Promise<OpenAnswer<Content>> {
   try {
-    const app = await upgradeForm(await readApp(id))
-    const [nets, info] = await Promise.all([appBuildApi.getControlNets(2), publicationApi.getAppFrontInfo()])
-    if (nets.code !== 0 || info.code !== 0) throw new Error('What belongs to every form is missing')
-    return { opened: readApplication(app, nets.data.list.map(showControlNet), info.data.imageSize.common) }
+    const app = await upgradeApp(await readApp(kind, id))
+    // Opened as something else, it would be saved over.
+    if (app.type !== kind.type) return { failed: 'noPermission' }
+    return { opened: { app: describe(app), content: await kind.read(app), needTest: app.passTest } }
   } catch (error) {
     logger.error(LogCategory.APP_BUILD, 'An app could not be opened', error)
     const code = ((error as Error | undefined)?.cause as { code?: number } | undefined)?.code
-    return { failed: FAIL_STATUS[Number(code)] ?? AppPageLoadFailStatus.FAILED }
+    return { failed: FAILURES[Number(code)] ?? 'failed' }
   }
 }
 
-async function readApp(id?: ApplicationId | ShortId): Promise<ApplicationDetail> {
-  const reply = await (id ? appBuildApi.getApplication(id) : appBuildApi.createApplication())
-  if (reply.code !== 0 || !reply.data) throw new Error(reply.msg, { cause: reply })
-  const unsaved = unsavedForms.find(reply.data.id)
-  if (!unsaved) return reply.data
-  // An earlier visit ended before its last changes had arrived. What was made elsewhere since is newer.
-  const { body, savedForms } = unsaved
-  const isCurrent = savedForms.includes(digestForm(reply.data.form))
-  const saved = isCurrent ? await appBuildApi.saveApplication(body) : undefined
-  unsavedForms.drop(reply.data.id)
-  return saved?.code === 0 ? readApp(id) : reply.data
+async function readApp<Content>(
+  kind: DraftKind<Content>,
+  id?: ApplicationId | ShortId,
+): Promise<ApplicationDetail> {
+  const reply = await (id ? appBuildApi.getApplication(id) : appBuildApi.createApplication(kind.type))
+  const app = dataOf(reply)
+  return (await sendUnsent(app)) ? readApp(kind, app.id) : app
 }
 
-async function upgradeForm(app: ApplicationDetail): Promise<ApplicationDetail> {
+/** An earlier visit may have ended before its last changes had arrived. Answers whether the app is another one now. */
+async function sendUnsent({ id, revision }: ApplicationDetail): Promise<boolean> {
+  const unsent = await unsentSaves.find(id)
+  if (!unsent) return false
+  const { body, sent } = unsent
+  const isBuiltOnIt = revision === body.builtOn || sent.includes(revision ?? '')
+  const choice = isBuiltOnIt ? 'own' : await askWhichVersion()
+  if (!choice) throw new Error('Nobody knows yet which changes count')
+  if (choice === 'own') {
+    const { code } = await appBuildApi.saveApplication({ ...body, builtOn: revision })
+    if (code === OUTDATED_SAVE_CODE) return true
+  }
+  unsentSaves.drop(id)
+  return choice === 'own'
+}
+
+async function upgradeApp(app: ApplicationDetail): Promise<ApplicationDetail> {
   const { ALLOW_VERSIONS, LATEST_VERSION } = FORM_VERSIONS
-  if (!ALLOW_VERSIONS.includes(app.formVersion)) throw new Error('This form is newer than its builder')
+  if (!ALLOW_VERSIONS.includes(app.formVersion)) throw new Error('This app is newer than its builder')
   if (app.formVersion === LATEST_VERSION) return app
   const { code, msg, data } = await resourceMiscApi.upgradeApp(app.id)
   if (code === 0) return { ...app, ...data }
   if (code === STAYS_AS_IT_IS) return app
-  throw new Error(`The form could not be upgraded: ${msg}`)
+  throw new Error(`The app could not be upgraded: ${msg}`)
 }
 
-const showControlNet = (net: ControlNet): ControlNet => ({
-  ...net,
-  coverImage: templatedAssetUrl('controlNetImage', net.coverImage),
-  gifImage: net.hasGif ? templatedAssetUrl('controlNetImage', net.gifImage) : '',
+const describe = (app: ApplicationDetail): OpenedApp<unknown>['app'] => ({
+  id: app.id,
+  shortId: app.shortId,
+  versionId: app.versionId,
+  revision: app.revision,
+  name: app.name ?? '',
+  formVersion: app.formVersion,
+  forkFromId: app.forkFromId,
+  isFirstPublish: !app.pubInfo,
+  typeId: app.pubInfo?.appTypeId ?? '',
+  cost: app.cost,
+  couldTranslate: app.couldTranslate,
 })
-
-function readApplication(
-  app: ApplicationDetail,
-  allControlNets: ControlNet[],
-  imageSizes: BuildState['imageSizes'],
-): Opened {
-  const items = readForm(app.form, { ...app, cnets: allControlNets })
-  // Saved over, an unreadable form would be lost.
-  if (!items) throw new Error('The stored form cannot be read')
-  const buildData = addDefaultFormItems(items)
-  return {
-    appId: app.id,
-    shortId: app.shortId,
-    versionId: app.versionId,
-    appName: app.name ?? '',
-    type: app.type,
-    forkFromId: app.forkFromId,
-    isFirstPublish: !app.pubInfo,
-    typeId: app.pubInfo?.appTypeId ?? '',
-    cost: app.cost,
-    needTest: app.passTest,
-    couldTranslate: app.couldTranslate,
-    buildData,
-    consumeData: deriveConsumeItems(buildData, { formVersion: app.formVersion }),
-    savedForms: [digestForm(app.form)],
-    allControlNets,
-    imageSizes,
-  }
-}

@@ -1,5 +1,5 @@
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { ApplicationDetail } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { WhatsAppPopupProps } from './creators/WhatsAppPopup'
@@ -9,24 +9,25 @@ import type { DescriptionCheckPopupProps } from './prompt/DescriptionCheckPopup'
 import type { DesVarDeleteConfirmProps } from './prompt/DesVarDeleteConfirm'
 import type { EditVideoGenPopupProps } from './prompt/EditVideoGenPopup'
 import type { RemixFilterPermissionPopupProps } from './publish/RemixFilterPermissionPopup'
+import type { RemixPublishProps } from './publish/RemixPublish'
 import type { TrialFormProps } from './trial/TrialForm'
 import type { TrialResultProps } from './trial/TrialResult'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.RemixEntryPopup]: RemixEntryPopupProps & { forkAppData: ApplicationDetail }
+    [PopupId.RemixEntryPopup]: RemixEntryPopupProps
     [PopupId.RemixPopup]: RemixEditorProps
-    /** Edit the app that is open in `useBuildStore`, save what they change, and report how they were left. */
-    [PopupId.DescriptionEditPopup]: object
+    /** Edit the open app, save what they change, and report how they were left. */
+    [PopupId.DescriptionEditPopup]: { draft: FormDraft }
     [PopupId.EditVideoGenPopup]: EditVideoGenPopupProps
     [PopupId.DescriptionCheckPopup]: DescriptionCheckPopupProps
     [PopupId.DesVarDeleteConfirm]: DesVarDeleteConfirmProps
     /** Another picture for this item. */
-    [PopupId.editReference]: { id: FormItem['id'] }
-    [PopupId.GenerationsPopup]: { id: FormItem['id'] }
+    [PopupId.editReference]: { draft: FormDraft; id: FormItem['id'] }
+    [PopupId.GenerationsPopup]: { draft: FormDraft; id: FormItem['id'] }
     [PopupId.RemixFormPopup]: TrialFormProps
     [PopupId.RemixGenResult]: TrialResultProps
-    [PopupId.RemixPublish]: { origin?: string }
+    [PopupId.RemixPublish]: RemixPublishProps
     [PopupId.RejectedToast]: object
     [PopupId.RemixFilterPermissionPopup]: RemixFilterPermissionPopupProps
     [PopupId.CreatorNotice]: object

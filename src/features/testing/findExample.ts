@@ -5,8 +5,10 @@ import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercial
 import { createSoundList } from '#/domain/apps/lists/createSoundList'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { createDraft } from '#/domain/build/createDraft'
+import { type FormDraft, formKind } from '#/domain/build/form/formDraft'
 import { openApp } from '#/domain/build/openApp'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { addItem } from '#/domain/forms/model/changeItems'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
 import { getPlayDiscountOptions } from '#/domain/plans/store/priceOptions'
@@ -104,18 +106,20 @@ async function findPhotoInput() {
 }
 
 /** Copies an app whose form has such a part, and opens the copy for building. */
-async function openCopy<Part>(findPart: (form: FormItem[]) => Part | undefined): Promise<Part> {
+async function openCopy<Part>(
+  findPart: (form: FormItem[]) => Part | undefined,
+): Promise<{ draft: FormDraft; part: Part }> {
   const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
   for (const app of data.list) {
     const { id: appid, shortId, form } = app.resource
     const part = findPart(parseForm(form))
     if (!part) continue
     const copy = await publicationApi.forkApp(app.id, { appid, shortId })
-    const { opened } = await openApp(copy.data.id)
+    const { opened } = await openApp(formKind, copy.data.id)
     if (!opened) break
-    useBuildStore.setState(opened)
-    useBuildStore.getState().buildDispatch({ type: 'createItemV2', payload: { type: 'videoGen' } })
-    return part
+    const draft = createDraft(formKind, opened)
+    draft.change(items => addItem(items, { type: 'videoGen' }), 'step')
+    return { draft, part }
   }
   throw new Error('No app can be opened for building')
 }
@@ -124,15 +128,15 @@ async function copyApp() {
   const { data } = await publicationApi.getAppsApi({ selected: true, sortType: CURATED_ORDER })
   const [app] = data.list
   const { id: appid, shortId } = app.resource
-  const { data: forkAppData } = await publicationApi.forkApp(app.id, { appid, shortId })
-  return { data: app, id: forkAppData.id, forkAppData, userLevel: 1, filterLevel: 1, origin: 'explore' }
+  const copy = await publicationApi.forkApp(app.id, { appid, shortId })
+  return { data: app, id: copy.data.id, userLevel: 1, filterLevel: 1, origin: 'explore' }
 }
 
 const openPrompt = () => openCopy(form => findItem(form, 'description')?.inputs[0])
 
 async function openReference() {
-  const { id } = await openCopy(form => findItem(form, 'cnet'))
-  return { id }
+  const { draft, part } = await openCopy(form => findItem(form, 'cnet'))
+  return { draft, id: part.id }
 }
 
 async function drawPhoto(): Promise<File> {
@@ -195,19 +199,16 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   [PopupId.UserInfoEditPopup]: async () => ({ userInfo: useUserStore.getState().userState }),
   [PopupId.TermsConsentPopup]: async () => ({ callback: answer }),
 
-  [PopupId.DescriptionEditPopup]: async () => {
-    await openPrompt()
-    return {}
-  },
-  [PopupId.EditVideoGenPopup]: async () => {
-    await openPrompt()
-    return { openWay: 'edit' }
-  },
+  [PopupId.DescriptionEditPopup]: async () => ({ draft: (await openPrompt()).draft }),
+  [PopupId.EditVideoGenPopup]: async () => ({ draft: (await openPrompt()).draft, openWay: 'edit' }),
   [PopupId.DescriptionCheckPopup]: async () => {
-    const { id: inputId } = await openPrompt()
-    return { itemType: 'description', inputId, onDelete: answer }
+    const { draft, part } = await openPrompt()
+    return { draft, itemType: 'description', inputId: part.id, onDelete: answer }
   },
-  [PopupId.DesVarDeleteConfirm]: async () => ({ onRemove: answer }),
+  [PopupId.RemixFormPopup]: async () => ({ draft: (await openPrompt()).draft }),
+  [PopupId.RemixGenResult]: async () => ({ draft: (await openPrompt()).draft }),
+  [PopupId.RemixPublish]: async () => ({ draft: (await openPrompt()).draft }),
+  [PopupId.DesVarDeleteConfirm]: async () => ({ appId: '1', onRemove: answer }),
 
   [PopupId.RemixEntryPopup]: copyApp,
   [PopupId.editReference]: openReference,

@@ -16,14 +16,6 @@ export enum DescriptionInputType {
   Radio = 3,
 }
 
-/** Where a form item stands in the builder's list of changes. */
-export enum NodeState {
-  NORMAL = 0,
-  DELETED = 1,
-  CREATE = 2,
-  UPDATE = 3,
-}
-
 export enum WordArtTextStyle {
   hiddenWord = 1,
   wordTexture = 2,

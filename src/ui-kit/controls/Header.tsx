@@ -11,6 +11,7 @@ interface HeaderProps {
   onBack?: () => void
   /** Another sign for leaving: a page that came from below closes with a cross. */
   backIcon?: IconName
+  backClassName?: string
   /** Stands between the back arrow and the end, in place of a title. */
   children?: ReactNode
   /** Icons and buttons at the end. */
@@ -25,6 +26,7 @@ export function Header({
   title,
   onBack,
   backIcon = 'base-arrowLeft',
+  backClassName,
   children,
   end,
   isSticky,
@@ -33,7 +35,12 @@ export function Header({
   return (
     <header className={classNames(styles.header, isSticky && `${styles.sticky} common_bar_edge`, className)}>
       {onBack && (
-        <HeaderButton icon={backIcon} aria-label={i18n.get('Common_Back_Action')} onClick={onBack} />
+        <HeaderButton
+          icon={backIcon}
+          aria-label={i18n.get('Common_Back_Action')}
+          className={backClassName}
+          onClick={onBack}
+        />
       )}
       {title !== undefined && <h1 className={styles.title}>{title}</h1>}
       {children}

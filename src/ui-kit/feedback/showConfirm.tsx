@@ -15,6 +15,8 @@ export interface ConfirmOptions {
   cancelText?: string
   onOk?: () => void
   onCancel?: () => void
+  /** Escape and the way back leave the question open. Without it they cancel. */
+  onDismiss?: () => void
 }
 
 /** Opens a dialog above everything else on the page. Only its buttons, Escape and the way back close it. */
@@ -43,6 +45,7 @@ function ConfirmDialog({
   cancelText = i18n.get('ImageDelete_ConfirmPopup_Cancel_Button'),
   onOk,
   onCancel,
+  onDismiss = onCancel,
   onClosed,
 }: ConfirmOptions & { onClosed: () => void }) {
   const dialogRef = useRef<HTMLDialogElement>(null)
@@ -59,7 +62,7 @@ function ConfirmDialog({
 
   useEffect(() => {
     dialogRef.current?.showModal()
-    return popupStackRef.holdBack(() => leave(onCancel))
+    return popupStackRef.holdBack(() => leave(onDismiss))
   }, [])
 
   return (
@@ -69,7 +72,7 @@ function ConfirmDialog({
       className={styles.dialog}
       onCancel={event => {
         event.preventDefault()
-        leave(onCancel)
+        leave(onDismiss)
       }}
     >
       <DialogContent

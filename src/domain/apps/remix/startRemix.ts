@@ -38,13 +38,11 @@ export async function startRemix(app: Publication, { origin, coverUrl }: RemixSt
   })
   const isSameUser = watchUser()
   try {
-    const forkAppData = dataOf(await publicationApi.forkApp(app.id, { appid: appId, shortId }))
+    const copy = dataOf(await publicationApi.forkApp(app.id, { appid: appId, shortId }))
     if (!isSameUser()) return
-    const id = forkAppData.shortId || forkAppData.id
     openStack(PopupId.RemixEntryPopup, {
       data: app,
-      id,
-      forkAppData,
+      id: copy.shortId || copy.id,
       userLevel,
       filterLevel,
       origin,

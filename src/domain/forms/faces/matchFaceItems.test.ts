@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { changeFormAtOnce } from '#/domain/build/changeForm'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import { createFormItem } from '../model/createFormItem'
@@ -22,10 +21,9 @@ test.each([
   ['fewer than stay open', 'abCd', 1, 'a'],
 ])('%s', (_case, present, count, result) => {
   const reference = createFormItem('cnet')
-  const buildData = [reference, ...[...present].map(face)]
-  const changed = changeFormAtOnce({ buildData, consumeData: [] }, matchFaceItems(buildData, count))
-  const faces = (changed?.buildData ?? buildData).filter(isPositionCnet)
+  const items = matchFaceItems([reference, ...[...present].map(face)], count)
+  const faces = items.filter(isPositionCnet)
   expect(faces.map(({ id }) => (present.includes(id) ? id : '+')).join('')).toBe(result)
   expect(faces.map(({ position }) => position)).toEqual(faces.map((_, index) => index))
-  expect(changed?.buildData[0].id).toBe(reference.id)
+  expect(items[0].id).toBe(reference.id)
 })

@@ -1,29 +1,31 @@
-import type { BatchOperation, NewItem } from '#/domain/build/changeForm'
+import { addItem, changeItem, type NewItem } from '../model/changeItems'
 import { type FormItem, isPositionCnet } from '../model/FormItem'
 import { CnetKindV2 } from '../model/imageInputCatalog'
 
 /** What a new face takes from its picture: the face, and most of it. */
-const FACE_SETTING = { cnetId: CnetKindV2.FACE, strength: 7, disabled: false }
-
-const createFace = (position: number): BatchOperation => {
-  const payload: NewItem = { type: 'cnet', isLock: false, position, version: 2, cnets: [FACE_SETTING] }
-  return { type: 'create', payload }
+const FACE: NewItem = {
+  type: 'cnet',
+  isLock: false,
+  version: 2,
+  cnets: [{ cnetId: CnetKindV2.FACE, strength: 7, disabled: false }],
 }
 
 /**
- * The changes that give a form one item for each face of its new group photo. Present ones stay as long as there are faces
- * for them; those with the creator's own picture go first, as it was chosen for somebody else.
+ * Gives a form one item for each face of its new group photo. Present ones stay as long as there are faces for them; those
+ * with the creator's own picture go first, as it was chosen for somebody else.
  */
-export function matchFaceItems(items: FormItem[], faceCount: number): BatchOperation[] {
+export function matchFaceItems(items: FormItem[], faceCount: number): FormItem[] {
   const present = items.filter(isPositionCnet)
   const surplus = Math.max(0, present.length - faceCount)
   const fromEnd = present.toReversed()
   const leaving = [...fromEnd.filter(({ isLock }) => isLock), ...fromEnd.filter(({ isLock }) => !isLock)]
-  const gone = new Set(leaving.slice(0, surplus))
-  const kept = present.filter(item => !gone.has(item))
-  return [
-    ...[...gone].map(({ id }): BatchOperation => ({ type: 'delete', payload: { id } })),
-    ...kept.map(({ id }, position): BatchOperation => ({ type: 'update', payload: { id, position } })),
-    ...Array.from({ length: faceCount - kept.length }, (_, index) => createFace(kept.length + index)),
-  ]
+  const gone = new Set<FormItem>(leaving.slice(0, surplus))
+  const matched = present
+    .filter(item => !gone.has(item))
+    .reduce(
+      (list, { id }, position) => changeItem(list, { id, position }),
+      items.filter(item => !gone.has(item)),
+    )
+  const missing = Array.from({ length: faceCount - present.length }, (_, index) => present.length + index)
+  return missing.reduce((list, position) => addItem(list, { ...FACE, position }), matched)
 }

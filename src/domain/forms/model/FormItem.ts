@@ -8,7 +8,7 @@ import type {
   DescriptionInput,
   SizeId,
 } from '#/foundation/api/records/forms'
-import type { NodeState, WordArtTextStyle } from '#/foundation/config/formConstants'
+import type { WordArtTextStyle } from '#/foundation/config/formConstants'
 
 /** One item of an app's form: plain data. What follows from an item is a function of it. */
 export type FormItem = {
@@ -28,8 +28,6 @@ type ItemBase = {
   isDeleteDisable: boolean
   isTitleModified?: boolean
   version?: number
-  /** What the builder did to the item since it last looked at its changes. */
-  __state__: NodeState
 }
 
 export type FormItemFields = {
@@ -48,8 +46,6 @@ export type FormItemFields = {
     /** The items that take their picture from this one. */
     refedIds: string[]
     isUploading: boolean
-    /** The address of the picture that takes this one's place as soon as the server has it. */
-    newPicture?: string
     /** The user's own upload, kept beside a recent picture that was picked after it. */
     dummyNode?: OwnUpload
     /** The picture came with a creation and may be one of the recent ones. */
@@ -76,8 +72,6 @@ export type FormItemFields = {
     /** Bit k: face k is left as it is. */
     enableFaceChange: number
     isProcessing: boolean
-    /** As for images; here its faces are found first. */
-    newPicture?: string
   }
   video: VideoFields
   faceSwap: VideoFields & SizeFields

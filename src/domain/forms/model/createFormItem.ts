@@ -1,5 +1,5 @@
 import { genUniqueId } from '#/domain/workflows/model/genUniqueId'
-import { NodeState, WordArtTextStyle } from '#/foundation/config/formConstants'
+import { WordArtTextStyle } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { FormItemFields, FormItemOf, FormItemType } from './FormItem'
 
@@ -81,7 +81,6 @@ export function createFormItem<T extends FormItemType>(type: T, title?: string):
     title: title ?? TITLES[type](),
     isLock: LOCKED_TYPES.includes(type),
     isDeleteDisable: KEPT_TYPES.includes(type),
-    __state__: NodeState.CREATE,
     ...(type === 'meta' && { version: 1 }),
     ...DEFAULT_FIELDS[type](),
   }

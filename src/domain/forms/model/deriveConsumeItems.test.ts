@@ -1,12 +1,10 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
-import { NodeState } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
-import { deriveConsumeItems, syncConsumeItems } from './deriveConsumeItems'
+import { deriveConsumeItems } from './deriveConsumeItems'
 import type { FormItem, FormItemType } from './FormItem'
-import { applyItemPatch, needsNewTest, removeBuildItem, replaceBuildItem } from './itemChanges'
 
 i18n.init('en-US', english)
 
@@ -50,56 +48,5 @@ describe('deriveConsumeItems', () => {
 
     const answered = [{ ...style, selectId: '2' }, description] as FormItem[]
     expect(deriveConsumeItems(answered)).toEqual(answered)
-  })
-})
-
-describe('syncConsumeItems', () => {
-  it("takes the creator's changes and keeps what the user entered", () => {
-    const built = item('wordArt', { text: 'sample', title: 'Your word' })
-    const added = item('cnet', { cnets: [net] })
-    const entered = { ...built, text: 'mine', title: 'Word' } as FormItem
-    const changes = { [built.id]: { __state__: NodeState.UPDATE, title: 'Your word' } }
-    const [word, picture] = syncConsumeItems([built, added], [entered], changes)
-    expect(word).toMatchObject({ text: 'mine', title: 'Your word' })
-    expect(picture).toEqual(added)
-  })
-})
-
-it('a patched item takes the place of the old one, and its patch is marked as a change', () => {
-  const [picture, word] = [item('cnet'), item('wordArt', { text: 'A' })]
-  const state = { buildData: [picture, word] }
-  const patch: Partial<FormItem> = { title: 'Your word' }
-  const patched = applyItemPatch(word, patch)
-  expect(patched).toEqual({ ...word, title: 'Your word', __state__: NodeState.UPDATE })
-  expect(patch.__state__).toBe(NodeState.UPDATE)
-  expect(replaceBuildItem(state, patched, 1).buildData).toEqual([picture, patched])
-  expect(removeBuildItem(state, 0).buildData).toEqual([word])
-  expect(state.buildData).toEqual([picture, word])
-})
-
-describe('needsNewTest', () => {
-  const locked = { isLock: true }
-  it.each<[string, FormItem, object, boolean]>([
-    ['a new picture', item('cnet'), { __state__: NodeState.CREATE }, true],
-    ['a new size item', item('size'), { __state__: NodeState.CREATE }, false],
-    ['another title', item('cnet'), { title: 'Face', isTitleModified: true }, false],
-    ['another prompt', item('description'), { text: 'a boat' }, true],
-    ['a fixed word', item('wordArt', locked), { text: 'HI' }, true],
-    ['the sample of an open word', item('wordArt'), { text: 'HI' }, false],
-    ['a fixed word set free', item('wordArt'), { isLock: false }, true],
-    ['other styles', item('style'), { styles: [] }, true],
-    ['another fixed size', item('size', locked), { sizeId: '3' }, true],
-    ['a size set free', item('size'), { isLock: false }, false],
-    ['another action', item('action'), { selectId: '1' }, false],
-  ])('%s', (_, formItem, change, isNeeded) => {
-    const changes = { [formItem.id]: { __state__: NodeState.UPDATE, ...change } }
-    expect(needsNewTest([formItem], changes)).toBe(isNeeded)
-  })
-
-  it.each<[FormItemType, boolean]>([
-    ['cnet', true],
-    ['size', false],
-  ])('a removed %s item', (type, isNeeded) => {
-    expect(needsNewTest([], { gone: { __state__: NodeState.DELETED, type } })).toBe(isNeeded)
   })
 })

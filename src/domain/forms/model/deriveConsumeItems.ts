@@ -1,7 +1,6 @@
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType } from '#/foundation/config/formConstants'
 import { type FormItem, type FormItemOf, findItem } from './FormItem'
-import type { ItemChanges } from './itemChanges'
 
 type Options = {
   /** Else the form says it itself. */
@@ -12,14 +11,6 @@ type Options = {
 export function deriveConsumeItems(items: FormItem[], options: Options = {}): FormItem[] {
   const version = options.formVersion ?? findItem(items, 'meta')?.version ?? 1
   return selectShown(version === 1 ? items.map(upgradeItem) : items, version)
-}
-
-/** The run form after the creator's changes: what the user entered stays, in fields that did not change. */
-export function syncConsumeItems(buildItems: FormItem[], consumeItems: FormItem[], changes: ItemChanges) {
-  return deriveConsumeItems(buildItems, { formVersion: 2 }).map(derived => {
-    const current = consumeItems.find(item => item.id === derived.id)
-    return current ? ({ ...current, ...changes[derived.id] } as FormItem) : derived
-  })
 }
 
 /** Items of a first-version form in today's shape; an upgraded item stays as it is. */

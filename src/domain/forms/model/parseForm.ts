@@ -8,7 +8,6 @@ import type {
   FormItem as StoredFormItem,
   Style,
 } from '#/foundation/api/records/forms'
-import { NodeState } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { actionTemplateCoverUrl, styleCoverUrls } from '#/foundation/media/assetUrls'
 import { parseJsonArray } from '#/foundation/util/parseJson'
@@ -46,7 +45,7 @@ export function readForm(text?: string, lookups: FormLookups = {}): FormItem[] |
 
 function readItem(record: StoredFormItem, records: StoredFormItem[], lookups: FormLookups): FormItem {
   const created = createFormItem(record.type, record.title)
-  const item: FormItem = { ...created, ...keepShape(created, record), __state__: NodeState.NORMAL }
+  const item: FormItem = { ...created, ...keepShape(created, record) }
   switch (item.type) {
     case 'description':
       return { ...item, inputs: item.inputs.map(readInput) }

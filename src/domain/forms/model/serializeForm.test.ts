@@ -9,7 +9,7 @@ import english from '../../../../translations/en-US.json'
 import { createFormItem } from './createFormItem'
 import type { FormItem } from './FormItem'
 import { type FormLookups, parseForm, readForm } from './parseForm'
-import { buildSaveBody, serializeForm } from './serializeForm'
+import { serializeForm } from './serializeForm'
 
 i18n.init('en-US', english)
 
@@ -42,8 +42,7 @@ describe('serializeForm', () => {
 
   it('names the chosen avatar beside the form', () => {
     const digital = { ...createFormItem('digital'), avatarInfo: { id: '96' } }
-    const body = buildSaveBody({ appId: '1', appName: 'Boat', buildData: [digital], needTest: true })
-    expect(body).toMatchObject({ appId: '1', name: 'Boat', needTest: true, digitalAvatarId: '96' })
+    expect(serializeForm([digital]).ret).toEqual({ digitalAvatarId: '96' })
   })
 })
 

@@ -1,5 +1,3 @@
-import type { SaveBody } from '#/foundation/api/records/apps'
-import type { ApplicationId } from '#/foundation/api/records/common'
 import type { FormItem as StoredFormItem } from '#/foundation/api/records/forms'
 import { fileNameOfUrl } from '#/foundation/media/assetUrls'
 import { type FormItem, type FormItemOf, type FormItemType, itemsOf } from './FormItem'
@@ -29,13 +27,6 @@ export function serializeForm(items?: FormItem[]) {
   const list = Array.isArray(items) ? items : []
   const digitalAvatarId = itemsOf(list, 'digital').find(item => item.avatarInfo.id)?.avatarInfo.id
   return { form: list.map(serializeItem), ret: digitalAvatarId ? { digitalAvatarId } : {} }
-}
-
-type SavedState = { appId: ApplicationId; appName: string; buildData: FormItem[]; needTest: boolean }
-
-export function buildSaveBody({ appId, appName, buildData, needTest }: SavedState): SaveBody {
-  const { form, ret } = serializeForm(buildData)
-  return { appId, name: appName, form: JSON.stringify(form), needTest, ...ret }
 }
 
 function serializeItem(item: FormItem): StoredFormItem {

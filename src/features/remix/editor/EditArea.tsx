@@ -1,7 +1,7 @@
 import { type RefObject, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import type { PictureItem } from '#/domain/build/itemPictureUrl'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { type FormDraft, useFormDraft } from '#/domain/build/form/formDraft'
+import type { PictureItem } from '#/domain/build/form/itemPictureUrl'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -23,9 +23,10 @@ interface EditAreaProps {
 
 /** Reads like the app: what goes in, what can be changed, what comes out. */
 export function EditArea({ sample, origin, ref }: EditAreaProps) {
-  const buildData = useBuildStore(state => state.buildData)
-  const prompt = findItem(buildData, 'description')
-  const pictures = buildData.filter(isOwnPicture)
+  const draft = useFormDraft()
+  const items = useFormDraft(state => state.content)
+  const prompt = findItem(items, 'description')
+  const pictures = items.filter(isOwnPicture)
   // While somebody writes it anew, it keeps its place.
   const [hasPrompt, setHasPrompt] = useState(false)
   if (prompt?.text && !hasPrompt) setHasPrompt(true)
@@ -45,7 +46,7 @@ export function EditArea({ sample, origin, ref }: EditAreaProps) {
                 inputs={prompt.inputs}
                 label={i18n.get('Remix_Describe_Title')}
                 isWide={pictures.length % 2 === 0}
-                onEdit={editPrompt}
+                onEdit={() => editPrompt(draft)}
               />
             )}
           </div>
@@ -58,9 +59,9 @@ export function EditArea({ sample, origin, ref }: EditAreaProps) {
   )
 }
 
-function editPrompt() {
-  tracker.action.describe_edit_click({ app_id: useBuildStore.getState().appId })
-  openStack(PopupId.DescriptionEditPopup)
+function editPrompt(draft: FormDraft) {
+  tracker.action.describe_edit_click({ app_id: draft.getState().app.id })
+  openStack(PopupId.DescriptionEditPopup, { draft })
 }
 
 /** What the app borrows from; other pictures are for its users to choose. */

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
+import { useFormDraft } from '#/domain/build/form/formDraft'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './EditCard.module.css'
-import { useIsBusy } from './useIsBusy'
+import { isChangingPicture } from './isChangingPicture'
 
 interface EditCardProps {
   children: ReactNode
@@ -16,7 +17,7 @@ interface EditCardProps {
 
 /** One thing that belongs to the creator. The whole card answers a tap. */
 export function EditCard({ children, action, label, isWide, onEdit }: EditCardProps) {
-  const isBusy = useIsBusy()
+  const isBusy = useFormDraft(isChangingPicture)
   return (
     <div className={classNames(styles.card, isWide && styles.wide)}>
       <div className={styles.body}>{children}</div>

@@ -1,7 +1,6 @@
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { useFormDraft } from '#/domain/build/form/formDraft'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { findItem, itemsOf } from '#/domain/forms/model/FormItem'
-import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { classNames } from '#/ui-kit/classNames'
@@ -17,12 +16,12 @@ const TEXTS_BESIDE = [2, 2, 2, 1]
 
 /** What people will give to the app, as the latest run had it, or else the original's sample. */
 export function InputCard({ sample }: { sample?: SourceSample }) {
-  const consumeData = useBuildStore(state => state.consumeData)
-  const lastRun = useWorkListStore(({ workListMap: { result, history } }) => result[0] ?? history[0])
+  const runForm = useFormDraft(state => state.runForm)
+  const lastRun = useFormDraft(({ works }) => works.items.at(0))
   const inputs = lastRun ? readInputs(lastRun.appId, lastRun.param) : sample?.inputs
 
-  const pictureCount = itemsOf(consumeData, 'cnet').filter(({ isLock }) => !isLock).length
-  const textCount = findItem(consumeData, 'description')?.inputs.length ?? 0
+  const pictureCount = itemsOf(runForm, 'cnet').filter(({ isLock }) => !isLock).length
+  const textCount = findItem(runForm, 'description')?.inputs.length ?? 0
   const pictures = Array.from({ length: pictureCount }, (_, index) => inputs?.pictures[index])
   const texts = (inputs?.texts ?? []).slice(0, textCount).filter(text => text.trim())
   const shownTexts = texts.slice(0, TEXTS_BESIDE[pictureCount] ?? 0)

@@ -1,6 +1,6 @@
 import { tracker } from '#/analytics/tracker'
-import { itemPictureUrl, type PictureItem } from '#/domain/build/itemPictureUrl'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import { itemPictureUrl, type PictureItem } from '#/domain/build/form/itemPictureUrl'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -19,27 +19,29 @@ const BADGES: Partial<Record<PictureKind, IconName>> = {
 
 /** A picture that the app borrows from. */
 export function PictureCard({ item }: { item: PictureItem }) {
-  const appId = useBuildStore(state => state.appId)
+  const draft = useFormDraft()
+  const appId = useFormDraft(({ app }) => app.id)
+  const coming = useFormDraft(state => state.coming[item.id])
   const kind = pictureKind(item)
   const badge = BADGES[kind]
-  const isChanging = item.type === 'cnet' ? item.isUploading : item.isProcessing
 
   function change() {
     tracker.action.image_change_click({ app_id: appId, type: kind })
-    openStack(PopupId.editReference, { id: item.id })
+    openStack(PopupId.editReference, { draft, id: item.id })
   }
 
   return (
     <EditCard action={i18n.get('Remix_Change_Button')} label={i18n.get(CHANGE_TITLES[kind])} onEdit={change}>
       <BaseImage
-        src={itemPictureUrl(item, appId)}
+        // A new one is seen as soon as it is chosen.
+        src={coming ?? itemPictureUrl(item, appId)}
         alt={item.title}
         loader
         opacityAnimation
         className={styles.picture}
       />
       {badge && <SvgIcon icon={badge} size={14} className={styles.badge} />}
-      <LoadingOverlay isLoading={isChanging} overlayOpacity={0.4} />
+      <LoadingOverlay isLoading={coming !== undefined} overlayOpacity={0.4} />
     </EditCard>
   )
 }

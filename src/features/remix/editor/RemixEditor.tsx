@@ -1,11 +1,17 @@
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { openLoginWithReason } from '#/account/requireLogin'
-import { AppBuildLoader } from '#/domain/build/AppBuildLoader'
-import { AppPageLoadFailStatus, useBuildStore } from '#/domain/build/useBuildStore'
-import { findItem } from '#/domain/forms/model/FormItem'
+import type { OpenedApp } from '#/domain/build/Draft'
+import { type FormDraft, FormDraftContext, formKind } from '#/domain/build/form/formDraft'
+import type { OpenFailure } from '#/domain/build/openApp'
+import { useOpenDraft } from '#/domain/build/useOpenDraft'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { errorText } from '#/foundation/net/errorText'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { isPopupOpen } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -29,36 +35,48 @@ export interface RemixEditorProps {
 
 /** Turns the copy of an app into one's own: what goes in, what can be changed, what comes out. */
 export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
-  const isLoaded = useBuildStore(({ appPageLoaded }) => appPageLoaded)
-  const [failure, setFailure] = useState<AppPageLoadFailStatus>()
-  const [attempt, setAttempt] = useState(0)
+  const { draft, failure, retry } = useOpenDraft(formKind, {
+    appId: appBuildId,
+    address: '/remix',
+    accepts: isRemixable,
+  })
+  const leave = useLeaveEditor(draft)
+
+  return (
+    <div className={styles.page}>
+      <FormDraftContext value={draft}>
+        <Header
+          className={styles.header}
+          backIcon="base-close"
+          onBack={leave}
+          title={i18n.get('Remix_Entry')}
+          end={draft && <SaveState />}
+        />
+        {failure && (
+          <div className={styles.failure}>
+            <Failure reason={failure} onRetry={retry} />
+          </div>
+        )}
+        {draft ? <OpenRemix draft={draft} origin={origin} /> : !failure && <EditorSkeleton />}
+      </FormDraftContext>
+    </div>
+  )
+}
+
+function OpenRemix({ draft, origin }: { draft: FormDraft; origin?: string }) {
   const [sample, setSample] = useState<SourceSample>()
   const areaRef = useRef<HTMLElement>(null)
-  const leave = useLeaveEditor()
 
-  function fail(reason: AppPageLoadFailStatus) {
-    // Somebody else may have signed in while it was open. Nobody is asked about what isn't theirs.
-    useBuildStore.setState({ appPageLoaded: false })
-    setFailure(reason)
-  }
-
-  async function open() {
-    const { forkFromId, changeState } = useBuildStore.getState()
-    if (!forkFromId || !isRemixable()) {
-      fail(AppPageLoadFailStatus.NO_PERMISSION)
-      return
-    }
-    // Somebody may have signed in first.
-    setFailure(undefined)
-    changeState({ appPageLoaded: true })
+  useEffect(() => {
+    const { forkFromId } = draft.getState().app
     fetchNextScreens()
-    setSample(await loadSourceSample(forkFromId))
-  }
-
-  function retry() {
-    setFailure(undefined)
-    setAttempt(attempt + 1)
-  }
+    if (forkFromId) void loadSourceSample(forkFromId).then(setSample)
+    return draft.subscribe(({ test }, before) => {
+      const hasFailed = test?.isRunning === false && before.test?.isRunning
+      // The screen that waits for it says so itself.
+      if (hasFailed && !isPopupOpen(PopupId.RemixGenResult)) Toast.error(errorText(test.problem))
+    })
+  }, [draft])
 
   function showResult() {
     const { current: area } = areaRef
@@ -66,50 +84,27 @@ export function RemixEditor({ appBuildId, origin }: RemixEditorProps) {
   }
 
   return (
-    <div className={styles.page}>
-      <AppBuildLoader
-        key={attempt}
-        appId={appBuildId}
-        address="/remix"
-        onSuccess={() => void open()}
-        onError={fail}
-      />
-      <Header
-        className={styles.header}
-        backIcon="base-close"
-        onBack={leave}
-        title={i18n.get('Remix_Entry')}
-        end={<SaveState />}
-      />
+    <>
       <UnsavedNotice />
-      {failure !== undefined ? (
-        <div className={styles.failure}>
-          <Failure reason={failure} onRetry={retry} />
-        </div>
-      ) : isLoaded ? (
-        <>
-          <EditArea ref={areaRef} sample={sample} origin={origin} />
-          <TryBar origin={origin} onReturn={showResult} />
-          <FirstGuide />
-          <VideoGuide />
-        </>
-      ) : (
-        <EditorSkeleton />
-      )}
-    </div>
+      <EditArea ref={areaRef} sample={sample} origin={origin} />
+      <TryBar origin={origin} onReturn={showResult} />
+      <FirstGuide />
+      <VideoGuide />
+    </>
   )
 }
 
-/** Copies of form apps, until they are published. Word art and videos are not for phones. */
-function isRemixable(): boolean {
-  const { type, isFirstPublish, buildData } = useBuildStore.getState()
-  return type === 'form' && isFirstPublish && !findItem(buildData, 'wordArt') && !findItem(buildData, 'video')
-}
+/** Copies of apps, until they are published. Word art and videos are not for phones. */
+const isRemixable = ({ app, content }: OpenedApp<FormItem[]>) =>
+  app.forkFromId !== undefined &&
+  app.isFirstPublish &&
+  !findItem(content, 'wordArt') &&
+  !findItem(content, 'video')
 
-function Failure({ reason, onRetry }: { reason: AppPageLoadFailStatus; onRetry: () => void }) {
+function Failure({ reason, onRetry }: { reason: OpenFailure; onRetry: () => void }) {
   // It may be the connection.
-  if (reason === AppPageLoadFailStatus.FAILED) return <LoadFailure onRetry={onRetry} />
-  const signIn = reason === AppPageLoadFailStatus.NOT_LOGIN && {
+  if (reason === 'failed') return <LoadFailure onRetry={onRetry} />
+  const signIn = reason === 'signedOut' && {
     propButtonText: i18n.get('Login_Login_Action'),
     propAction: () => openLoginWithReason('create_click'),
   }

@@ -1,8 +1,9 @@
 import type { CSSProperties } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { filterFacts } from '#/domain/build/appFacts'
-import { useBuildStore } from '#/domain/build/useBuildStore'
-import { useVersionWorks } from '#/domain/build/useVersionWorks'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import { useFormCatalogue } from '#/domain/build/form/useFormCatalogue'
+import { publishObstacle } from '#/domain/build/publishObstacle'
+import { versionWorks } from '#/domain/build/versionWorks'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,9 +15,9 @@ import { LoadingOverlay } from '#/ui-kit/feedback/LoadingOverlay'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
+import { filterFacts } from '../remixFacts'
 import type { SourceSample } from './loadSourceSample'
 import styles from './ResultCard.module.css'
-import { useIsModified } from './useIsModified'
 
 const WIDTH_PX = 300
 
@@ -28,27 +29,28 @@ interface ResultCardProps {
 
 /** What comes out: the original's result until something has changed, then one's own. */
 export function ResultCard({ sample, origin }: ResultCardProps) {
-  const buildData = useBuildStore(state => state.buildData)
-  const imageSizes = useBuildStore(state => state.imageSizes)
-  const versionId = useBuildStore(state => state.versionId)
-  const isGenerating = useBuildStore(state => state.isGenerating)
-  const isGenerateError = useBuildStore(state => state.isGenerateError)
-  const isModified = useIsModified()
-  const { images } = useVersionWorks(versionId)
-  const own = isGenerateError ? undefined : images[0]
-  const size = own ?? imageSizes.find(({ sizeId }) => sizeId === findItem(buildData, 'size')?.sizeId)
+  const draft = useFormDraft()
+  const items = useFormDraft(state => state.content)
+  const test = useFormDraft(state => state.test)
+  const isModified = useFormDraft(publishObstacle) !== 'copy'
+  const sizes = useFormCatalogue(state => state.sizes)
+  const app = useFormDraft(state => state.app)
+  const works = useFormDraft(state => state.works)
+  const { images } = versionWorks({ app, works })
+  const hasFailed = test?.isRunning === false
+  const own = hasFailed ? undefined : images[0]
+  const size = own ?? sizes.find(({ sizeId }) => sizeId === findItem(items, 'size')?.sizeId)
   const placeholder =
-    findItem(buildData, 'videoGen') && !isGenerateError
+    findItem(items, 'videoGen') && !hasFailed
       ? brandResources.image.Remix_Video_Update_Bg
       : brandResources.image.Remix_Image_Update_Bg
-  const src =
-    own?.url ?? (isModified || isGenerateError ? placeholder : sample && (sample.result || placeholder))
+  const src = own?.url ?? (isModified || hasFailed ? placeholder : sample && (sample.result || placeholder))
 
   function openResults() {
-    const facts = filterFacts()
+    const facts = filterFacts(draft)
     tracker.action.result_click(facts)
     tracker.action.result_pop_show({ ...facts, origin: 'edit_result' })
-    openStack(PopupId.RemixGenResult, { origin })
+    openStack(PopupId.RemixGenResult, { draft, origin })
   }
 
   const ratio = size ? size.width / size.height : 3 / 4
@@ -56,7 +58,7 @@ export function ResultCard({ sample, origin }: ResultCardProps) {
     <>
       {src ? <Result src={src} /> : <Skeleton shape="picture" className={styles.media} />}
       <span className={styles.label}>{i18n.get('Remix_Result')}</span>
-      <LoadingOverlay isLoading={isGenerating} overlayOpacity={0.5} />
+      <LoadingOverlay isLoading={test?.isRunning ?? false} overlayOpacity={0.5} />
     </>
   )
   const frame = { className: styles.card, style: { '--ratio': ratio } as CSSProperties }

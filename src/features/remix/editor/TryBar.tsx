@@ -1,18 +1,17 @@
 import { useEffect, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import { appFacts, filterFacts } from '#/domain/build/appFacts'
-import { useBuildStore } from '#/domain/build/useBuildStore'
-import { useVersionWorks } from '#/domain/build/useVersionWorks'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import { publishObstacle } from '#/domain/build/publishObstacle'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
+import { appFacts, filterFacts } from '../remixFacts'
+import { isChangingPicture } from './isChangingPicture'
 import styles from './TryBar.module.css'
-import { useIsBusy } from './useIsBusy'
-import { useIsModified } from './useIsModified'
 
 const REMINDER_MS = 3000
 
@@ -24,14 +23,15 @@ interface TryBarProps {
 
 /** Trying the app and, once there is a result, publishing it. */
 export function TryBar({ origin, onReturn }: TryBarProps) {
-  const buildData = useBuildStore(state => state.buildData)
-  const versionId = useBuildStore(state => state.versionId)
-  const hasWorks = useVersionWorks(versionId).works.length > 0
-  const isModified = useIsModified()
-  const isBusy = useIsBusy()
+  const draft = useFormDraft()
+  const items = useFormDraft(state => state.content)
+  const obstacle = useFormDraft(publishObstacle)
+  const isBusy = useFormDraft(isChangingPicture)
   const [isReminding, setIsReminding] = useState(false)
   const timer = useRef(0)
-  const isReady = isModified && findItem(buildData, 'videoGen')?.prompt !== ''
+  const isModified = obstacle !== 'copy'
+  const isReady = isModified && findItem(items, 'videoGen')?.prompt !== ''
+  const hasWorks = isModified && obstacle !== 'empty' && obstacle !== 'noWorks'
 
   useEffect(() => () => clearTimeout(timer.current), [])
 
@@ -44,7 +44,7 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
   }
 
   function tryApp() {
-    const facts = appFacts()
+    const facts = appFacts(draft)
     tracker.action.generate_intention({
       app_id: facts.app_id,
       object_type: 'image',
@@ -55,24 +55,24 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
     if (hasWorks) {
       tracker.action.try_click(facts)
     } else {
-      const kind = buildData.some(({ type, isLock }) => type === 'videoGen' && isLock) ? 'video' : 'image'
+      const kind = items.some(({ type, isLock }) => type === 'videoGen' && isLock) ? 'video' : 'image'
       const state = isBusy || !isModified ? 'disabled' : 'clickable'
       tracker.action.tryyourfilter_click({ ...facts, type: `${kind}_filter_try_${state}` })
     }
     if (isBusy) return
-    if (isReady) openStack(PopupId.RemixFormPopup, { origin, onClose: onReturn })
+    if (isReady) openStack(PopupId.RemixFormPopup, { draft, origin, onClose: onReturn })
     else remind()
   }
 
   function publish() {
-    tracker.action.publish_pop_show({ ...filterFacts(), origin: 'edit_publish' })
-    openStack(PopupId.RemixPublish, { origin })
+    tracker.action.publish_pop_show({ ...filterFacts(draft), origin: 'edit_publish' })
+    openStack(PopupId.RemixPublish, { draft, origin })
   }
 
   return (
     <footer data-guide="try" data-reminding={isReminding} className={styles.bar}>
       <p role="status" className={styles.reminder}>
-        {isReminding && <span className={styles.tip}>{i18n.get(reminderFor(buildData))}</span>}
+        {isReminding && <span className={styles.tip}>{i18n.get(reminderFor(items))}</span>}
       </p>
       {hasWorks ? (
         <>
@@ -92,12 +92,10 @@ export function TryBar({ origin, onReturn }: TryBarProps) {
   )
 }
 
-function reminderFor(buildData: FormItem[]): TextKey {
-  const hasPicture = buildData.some(
-    ({ type, isLock }) => isLock && (type === 'cnet' || type === 'groupPhoto'),
-  )
+function reminderFor(items: FormItem[]): TextKey {
+  const hasPicture = items.some(({ type, isLock }) => isLock && (type === 'cnet' || type === 'groupPhoto'))
   if (!hasPicture) return 'Remix_Video_Reminder'
-  return findItem(buildData, 'description')?.text
+  return findItem(items, 'description')?.text
     ? 'Remix_Unmodified_ImaOrPrompt_Reminder'
     : 'Remix_Unmodified_Image_Reminder'
 }

@@ -1,9 +1,8 @@
 import { useId, useRef } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
-import { appFacts } from '#/domain/build/appFacts'
-import type { BuildAction } from '#/domain/build/changeForm'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { type FormDraft, useFormDraft } from '#/domain/build/form/formDraft'
+import { addItem, removeItem } from '#/domain/forms/model/changeItems'
 import { type FormItemOf, findItem } from '#/domain/forms/model/FormItem'
 import { PromptText } from '#/domain/forms/prompt/PromptText'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -11,8 +10,9 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Switch } from '#/ui-kit/controls/Switch'
+import { appFacts } from '../remixFacts'
+import { isChangingPicture } from './isChangingPicture'
 import { PromptCard } from './PromptCard'
-import { useIsBusy } from './useIsBusy'
 import styles from './VideoPart.module.css'
 
 interface VideoPartProps {
@@ -23,39 +23,37 @@ interface VideoPartProps {
 /** Lets the app make videos, and says what happens in them. */
 export function VideoPart({ isOnly }: VideoPartProps) {
   const labelId = useId()
-  const buildData = useBuildStore(state => state.buildData)
-  const isBusy = useIsBusy()
+  const draft = useFormDraft()
+  const items = useFormDraft(state => state.content)
+  const isBusy = useFormDraft(isChangingPicture)
   /** Whoever switches it off by mistake finds their words again. */
   const lastVideo = useRef<FormItemOf<'videoGen'>>(undefined)
-  const video = findItem(buildData, 'videoGen')
-  const audio = findItem(buildData, 'audio')
+  const video = findItem(items, 'videoGen')
+  const audio = findItem(items, 'audio')
 
   function toggle(isOn: boolean) {
-    const { buildDispatch } = useBuildStore.getState()
     if (isOn) {
       const { prompt, inputs } = lastVideo.current ?? { prompt: '', inputs: [] }
-      const created: BuildAction[] = [
-        { type: 'createItemV2', payload: { type: 'videoGen', isLock: true, version: 1, prompt, inputs } },
-      ]
-      if (!audio) {
-        const sound = { isLock: true, version: 1, selectId: '', useAi: true }
-        created.push({ type: 'createItemV2', payload: { type: 'audio', ...sound, audios: [] } })
-      }
-      buildDispatch(created)
+      const common = { isLock: true, version: 1 }
+      draft.change(present => {
+        const withVideo = addItem(present, { type: 'videoGen', ...common, prompt, inputs })
+        return audio ? withVideo : addItem(withVideo, { type: 'audio', ...common, useAi: true })
+      }, 'step')
       // Whoever has not seen its guide is led there by it.
-      if (!prompt && useUserBehaviorStore.getState().isVideoNodeGuideFinish) editVideo('guide')
+      if (!prompt && useUserBehaviorStore.getState().isVideoNodeGuideFinish) editVideo(draft, 'guide')
     } else {
       lastVideo.current = video
-      buildDispatch(
-        [video, audio].flatMap(item => (item ? { type: 'deleteItem', payload: { id: item.id } } : [])),
+      draft.change(
+        present => [video, audio].reduce((list, item) => (item ? removeItem(list, item.id) : list), present),
+        'step',
       )
     }
-    tracker.action.video_generator_click({ ...appFacts(), toggle_state: isOn })
+    tracker.action.video_generator_click({ ...appFacts(draft), toggle_state: isOn })
   }
 
   function edit() {
-    tracker.action.video_describe_edit_click(appFacts())
-    editVideo('edit')
+    tracker.action.video_describe_edit_click(appFacts(draft))
+    editVideo(draft, 'edit')
   }
 
   if (isOnly && video) {
@@ -97,4 +95,5 @@ export function VideoPart({ isOnly }: VideoPartProps) {
   )
 }
 
-const editVideo = (openWay: 'guide' | 'edit') => openStack(PopupId.EditVideoGenPopup, { openWay })
+const editVideo = (draft: FormDraft, openWay: 'guide' | 'edit') =>
+  openStack(PopupId.EditVideoGenPopup, { draft, openWay })

@@ -1,6 +1,8 @@
 import { act } from 'react'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import type { FormDraft } from '#/domain/build/form/formDraft'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 
 const PATIENCE = { timeout: 15_000, interval: 50 }
 
@@ -9,7 +11,7 @@ let client: Awaited<ReturnType<typeof loadClient>>
 let forkId = ''
 
 async function loadClient() {
-  const { useBuildStore } = await import('#/domain/build/useBuildStore')
+  const { changeItem } = await import('#/domain/forms/model/changeItems')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { PopupId } = await import('#/foundation/popupIds')
   const { renderView } = await import('#/foundation/renderView.fixture')
@@ -17,7 +19,7 @@ async function loadClient() {
   const { openStack, usePopupStackStore } = await import('#/navigation/popupStack')
   const { RemixEditor } = await import('./RemixEditor')
   return {
-    useBuildStore,
+    changeItem,
     publicationApi,
     PopupId,
     renderView,
@@ -35,7 +37,7 @@ beforeAll(async () => {
 })
 afterAll(() => page.close())
 
-const state = () => client.useBuildStore.getState()
+const draft = () => (globalThis as { _de_b?: FormDraft })._de_b
 const isOpen = () => client.usePopupStackStore.getState().stack.some(({ visible }) => visible)
 const press = (name: string) =>
   act(async () => {
@@ -57,14 +59,15 @@ beforeEach(async () => {
       <client.RemixEditor appBuildId={forkId} />
     </client.InPopupProvider>,
   )
-  await vi.waitFor(() => expect(state().appPageLoaded && isOpen()).toBe(true), PATIENCE)
+  await vi.waitFor(() => expect(draft()?.getState().app.id === forkId && isOpen()).toBe(true), PATIENCE)
 })
 
 const change = () => {
-  const prompt = state().buildData.find(({ type }) => type === 'description')
-  return act(async () =>
-    state().buildDispatch({ type: 'updateItem', payload: { id: prompt?.id ?? '', text: 'Of paper' } }),
-  )
+  const id = draft()
+    ?.getState()
+    .content.find(({ type }) => type === 'description')?.id
+  const write = (items: FormItem[]) => client.changeItem(items, { id: id ?? '', text: 'Of paper' })
+  return act(async () => draft()?.change(write, 'step'))
 }
 
 test('an untouched copy is left without a question, and stays at its address', async () => {
@@ -87,7 +90,7 @@ test('what was changed is deleted only after a question', async () => {
 
 test('what is published stays', async () => {
   await change()
-  await act(async () => state().changeState({ isFirstPublish: false }))
+  await act(async () => draft()?.setState(({ app }) => ({ app: { ...app, isFirstPublish: false } })))
   await press('Back')
   await vi.waitFor(() => expect(isOpen()).toBe(false))
   expect(page.platform.world.apps[forkId]).toBeDefined()

@@ -1,32 +1,30 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { autoSave } from '#/domain/build/autoSave'
-import { type BuildState, isForkModified, useBuildStore } from '#/domain/build/useBuildStore'
-import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
+import type { FormDraft } from '#/domain/build/form/formDraft'
+import { publishObstacle } from '#/domain/build/publishObstacle'
+import { takeRunCounts } from '#/domain/build/runCounts'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
-import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { CONSUME_COUNT, FREE_COUNT, GENERATE_SUCCESS_COUNT } from '#/foundation/storage/sessionKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { holdBack, usePopupStackStore } from '#/navigation/popupStack'
 import { useDisableBackRule, usePopupBack } from '#/navigation/usePopupBack'
 import { showConfirm } from '#/ui-kit/feedback/showConfirm'
 
-type Works = ReturnType<typeof useWorkListStore.getState>
-
 /** What the close button does. Back asks the same question. */
-export function useLeaveEditor(): () => void {
+export function useLeaveEditor(draft?: FormDraft): () => void {
   const isPopup = useInPopup() !== false
   const goBack = usePopupBack(PopupId.RemixPopup, '/')
-  useDisableBackRule(askToLeave)
+  useDisableBackRule((leave, stay) => askToLeave(draft, leave, stay))
 
   // Entered by its address, as after a reload, the editor is no popup: then it holds the next Back itself.
   const isOnTop = usePopupStackStore(({ stack }) => stack.length === 0)
-  const mustAsk = useMustAsk()
+  const mustAsk = useSyncExternalStore(draft?.subscribe ?? subscribeToNothing, () =>
+    hasSomethingToLose(draft),
+  )
   const [refusals, setRefusals] = useState(0)
-  const askOnBack = useEffectEvent(() => askToLeave(goBack, () => setRefusals(refusals + 1)))
+  const askOnBack = useEffectEvent(() => askToLeave(draft, goBack, () => setRefusals(refusals + 1)))
   useEffect(() => {
     if (!isPopup && isOnTop && mustAsk) return holdBack(() => askOnBack())
   }, [isPopup, isOnTop, mustAsk, refusals])
@@ -34,16 +32,18 @@ export function useLeaveEditor(): () => void {
   return () => {
     tracker.action.back_click({})
     if (isPopup) goBack()
-    else askToLeave(goBack, () => {})
+    else askToLeave(draft, goBack, () => {})
   }
 }
 
-function askToLeave(leave: () => void, stay: () => void): void {
-  if (!hasSomethingToLose(useBuildStore.getState(), useWorkListStore.getState())) {
+const subscribeToNothing = () => () => {}
+
+function askToLeave(draft: FormDraft | undefined, leave: () => void, stay: () => void): void {
+  if (!draft || !hasSomethingToLose(draft)) {
     leave()
     return
   }
-  const { appId } = useBuildStore.getState()
+  const app_id = draft.getState().app.id
   // Not the one that is fetched when it is needed: without a connection nobody could leave.
   showConfirm({
     title: i18n.get('Remix_Leave_Title'),
@@ -51,38 +51,29 @@ function askToLeave(leave: () => void, stay: () => void): void {
     cancelText: i18n.get('Remix_Leave_Cancel'),
     okText: i18n.get('Remix_Leave_Still_Leave'),
     onOk() {
-      tracker.action.back_pop_stillleave_click({
-        app_id: appId,
-        is_generating: useBuildStore.getState().isGenerating,
-      })
-      deleteFork(appId)
+      const is_generating = draft.getState().test?.isRunning ?? false
+      tracker.action.back_pop_stillleave_click({ app_id, is_generating })
+      deleteFork(draft)
       leave()
     },
     onCancel() {
-      tracker.action.back_pop_cancel_click({ app_id: appId })
+      tracker.action.back_pop_cancel_click({ app_id })
       stay()
     },
   })
 }
 
-function useMustAsk(): boolean {
-  const works = useWorkListStore()
-  return useBuildStore(state => hasSomethingToLose(state, works))
-}
-
 /** An untouched copy can be had again at any time, and what is published stays. */
-function hasSomethingToLose(state: BuildState, { workListMap: { result, history } }: Works): boolean {
-  const { appId, appPageLoaded, isFirstPublish, needTest, isGenerating } = state
-  const isTouched = needTest || isForkModified(appId) || isGenerating || result.length + history.length > 0
-  return appPageLoaded && isFirstPublish && isTouched
+function hasSomethingToLose(draft?: FormDraft): boolean {
+  if (!draft) return false
+  const state = draft.getState()
+  return state.app.isFirstPublish && (publishObstacle(state) !== 'copy' || state.test?.isRunning === true)
 }
 
-function deleteFork(appId: string): void {
-  autoSave.discard()
-  for (const count of [GENERATE_SUCCESS_COUNT, FREE_COUNT, CONSUME_COUNT]) {
-    encryptedSessionStorage.removeItem(count)
-  }
-  publicationApi.deleteAppById(appId).catch(error => {
+function deleteFork(draft: FormDraft): void {
+  draft.discard()
+  takeRunCounts()
+  publicationApi.deleteAppById(draft.getState().app.id).catch(error => {
     logger.error(LogCategory.APP_BUILD, 'A remix that was given up could not be deleted', error)
   })
 }

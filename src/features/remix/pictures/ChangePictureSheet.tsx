@@ -1,7 +1,8 @@
 import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react'
+import { useStore } from 'zustand'
 import { tracker } from '#/analytics/tracker'
-import type { PictureItem } from '#/domain/build/itemPictureUrl'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { type FormDraft, FormDraftContext, useFormDraft } from '#/domain/build/form/formDraft'
+import type { PictureItem } from '#/domain/build/form/itemPictureUrl'
 import { type FormItem, type FormItemOf, findItem, isPositionCnet } from '#/domain/forms/model/FormItem'
 import { resultShape } from '#/domain/forms/model/resultShape'
 import { PhotoExample } from '#/domain/forms/photos/PhotoExample'
@@ -31,16 +32,21 @@ const TEXTS: Record<PictureKind, { about?: TextKey; upload: TextKey }> = {
 }
 
 /** Another picture for an item of the open app. It closes with the choice: the rest needs nobody to watch. */
-export function ChangePictureSheet({ id }: { id: FormItem['id'] }) {
-  const item = useBuildStore(({ buildData }) => buildData.find(other => other.id === id))
-  // The app has been closed below.
+export function ChangePictureSheet({ draft, id }: { draft: FormDraft; id: FormItem['id'] }) {
+  const item = useStore(draft, ({ content }) => content.find(other => other.id === id))
+  // Its face has gone from the group photo.
   if (item?.type !== 'cnet' && item?.type !== 'groupPhoto') return null
-  return <PictureChoice item={item} />
+  return (
+    <FormDraftContext value={draft}>
+      <PictureChoice item={item} />
+    </FormDraftContext>
+  )
 }
 
 function PictureChoice({ item }: { item: PictureItem }) {
-  const appId = useBuildStore(state => state.appId)
-  const shortId = useBuildStore(state => state.shortId)
+  const draft = useFormDraft()
+  const appId = useFormDraft(({ app }) => app.id)
+  const shortId = useFormDraft(({ app }) => app.shortId)
   const kind = pictureKind(item)
   const { about, upload } = TEXTS[kind]
   const [original] = useState(item)
@@ -52,13 +58,13 @@ function PictureChoice({ item }: { item: PictureItem }) {
   function openAlbum() {
     tracker.action.remix_uploadfrom_album_click({ app_id: appId, short_id: shortId })
     pickFile(ACCEPTED_MIME_TYPES.image, file => {
-      if (takeFile(item.id, file)) void popStack(PopupId.editReference)
+      if (takeFile(draft, item.id, file)) void popStack(PopupId.editReference)
     })
   }
 
   function openWorks() {
     tracker.action.remix_uploadfrom_orvo_click({ app_id: appId, short_id: shortId })
-    openStack(PopupId.GenerationsPopup, { id: item.id })
+    openStack(PopupId.GenerationsPopup, { draft, id: item.id })
   }
 
   return (
@@ -94,9 +100,10 @@ function PictureChoice({ item }: { item: PictureItem }) {
 
 /** What the item holds now. */
 function PresentPicture({ item, className }: { item: PictureItem; className: string }) {
-  const appId = useBuildStore(state => state.appId)
-  const { width, height } = useBuildStore(({ buildData }) => resultShape(buildData))
-  const address = item.newPicture ?? appFormAssetUrl(appId, item.imgData, item.path)
+  const appId = useFormDraft(({ app }) => app.id)
+  const coming = useFormDraft(state => state.coming[item.id])
+  const { width, height } = useFormDraft(({ content }) => resultShape(content))
+  const address = coming ?? appFormAssetUrl(appId, item.imgData, item.path)
   if (!address) return null
   return (
     <img
@@ -110,9 +117,9 @@ function PresentPicture({ item, className }: { item: PictureItem; className: str
 
 /** Where in the group photo the face is, and who has it. */
 function FixedFace({ face }: { face: FormItemOf<'cnet'> & { position: number } }) {
-  const appId = useBuildStore(state => state.appId)
-  const group = useBuildStore(({ buildData }) => findItem(buildData, 'groupPhoto'))
-  const shape = useBuildStore(({ buildData }) => resultShape(buildData))
+  const appId = useFormDraft(({ app }) => app.id)
+  const group = useFormDraft(({ content }) => findItem(content, 'groupPhoto'))
+  const shape = useFormDraft(({ content }) => resultShape(content))
   const address = group && appFormAssetUrl(appId, group.imgData, group.path)
   return (
     <section>

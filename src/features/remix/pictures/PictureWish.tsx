@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import type { SizeId } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -12,25 +12,31 @@ import { makeWish, useWorks } from './useWorks'
 
 const MAX_LENGTH = 1000
 
+interface PictureWishProps {
+  /** The open app that it is for. */
+  draft: FormDraft
+  sizeId: SizeId
+  onMake: () => void
+}
+
 /** Where a picture that doesn't exist yet is described and made. */
-export function PictureWish({ sizeId, onMake }: { sizeId: SizeId; onMake: () => void }) {
+export function PictureWish({ draft, sizeId, onMake }: PictureWishProps) {
   const wish = useWorks(state => state.wish)
   const isMaking = useWorks(state => state.making !== undefined)
-  const appId = useBuildStore(state => state.appId)
-  const shortId = useBuildStore(state => state.shortId)
   const [isWriting, setIsWriting] = useState(false)
   const fieldRef = useRef<HTMLTextAreaElement>(null)
 
   function beginWriting() {
     setIsWriting(true)
-    tracker.action.remix_t2i_textbox_click({ app_id: appId, short_id: shortId })
+    const { id, shortId } = draft.getState().app
+    tracker.action.remix_t2i_textbox_click({ app_id: id, short_id: shortId })
   }
 
   function make() {
     if (isMaking) return
     // The keyboard would lie over the picture to come.
     fieldRef.current?.blur()
-    reportPicturePress()
+    reportPicturePress(draft)
     void makeWish(sizeId)
     onMake()
   }

@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react'
+import { useStore } from 'zustand'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { getSizePreset } from '#/foundation/config/formConstants'
@@ -31,12 +32,12 @@ const TO_COME = 'to-come'
 const USUAL_S = 12
 
 /** The creator's own works, to put one into an item of the open app. If none fits, a new one is made from words. */
-export function WorksSheet({ id }: { id: FormItem['id'] }) {
+export function WorksSheet({ draft, id }: { draft: FormDraft; id: FormItem['id'] }) {
   const scrollRef = useRef<HTMLDivElement>(null)
   const { items, isLoading, isFailed, hasMore } = useWorks(state => state.works)
   const making = useWorks(state => state.making)
   const isMade = useWorks(state => state.isMade)
-  const sizeId = useBuildStore(({ buildData }) => findItem(buildData, 'size')?.sizeId ?? '1')
+  const sizeId = useStore(draft, ({ content }) => findItem(content, 'size')?.sizeId ?? '1')
 
   // Whatever has been made since the last visit belongs to them.
   useEffect(() => void refreshWorks(), [])
@@ -46,7 +47,7 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
   }
 
   function choose(work: Work) {
-    takeWork(id, work)
+    takeWork(draft, id, work)
     void popStack(PopupId.GenerationsPopup)
     void popStack(PopupId.editReference)
   }
@@ -87,7 +88,7 @@ export function WorksSheet({ id }: { id: FormItem['id'] }) {
         onClose={() => void popStack(PopupId.GenerationsPopup)}
       />
       {settings.textToImageApp && (
-        <PictureWish sizeId={sizeId} onMake={() => scrollRef.current?.scrollTo({ top: 0 })} />
+        <PictureWish draft={draft} sizeId={sizeId} onMake={() => scrollRef.current?.scrollTo({ top: 0 })} />
       )}
       {/* The tile that shows it comes and goes, and would not be read out. */}
       <p role="status" className={styles.progress}>

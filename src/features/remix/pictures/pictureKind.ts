@@ -1,4 +1,4 @@
-import type { PictureItem } from '#/domain/build/itemPictureUrl'
+import type { PictureItem } from '#/domain/build/form/itemPictureUrl'
 import { isPositionCnet } from '#/domain/forms/model/FormItem'
 import type { TextKey } from '#/foundation/i18n/i18n'
 

@@ -1,8 +1,7 @@
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
-import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
-import { changePicture } from '#/domain/build/changePicture'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { changePicture } from '#/domain/build/form/changePicture'
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { checkPictureFile } from '#/domain/forms/photos/takePhoto'
 import { dataOf } from '#/foundation/api/dataOf'
@@ -14,46 +13,47 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { Toast } from '#/foundation/util/Toast'
+import { appFacts } from '../remixFacts'
 import { addressOfWork } from './addressOfWork'
 import type { Work } from './useWorks'
 
 /** Puts a photo of the creator's into an item of the open app. Answers whether it is on its way. */
-export function takeFile(id: FormItem['id'], file: File): boolean {
+export function takeFile(draft: FormDraft, id: FormItem['id'], file: File): boolean {
+  const report = (result: string) => reportUpload(draft, result)
   const problem = checkPictureFile(file)
   if (problem) {
-    reportUpload(problem)
+    report(problem)
     return false
   }
-  const { appId } = useBuildStore.getState()
   const address = URL.createObjectURL(file)
   const store = async () => {
-    const result = await uploadFile(file, appId, {
+    const result = await uploadFile(file, draft.getState().app.id, {
       withoutResetRecent: true,
       returnDetailedResult: true,
-      onUploadResult: reportUpload,
+      onUploadResult: report,
     })
-    if (!result.success) reportUpload(result.message)
+    if (!result.success) report(result.message)
     return result.success ? { imgData: result.data[0], path: result.data[1] } : undefined
   }
-  void changePicture(id, { address, store }).then(outcome => {
+  void changePicture(draft, id, { address, store }).then(outcome => {
     URL.revokeObjectURL(address)
-    if (outcome === 'tooFewFaces') reportUpload('GROUPPHOTO_NUMBER_ERROR')
+    if (outcome === 'tooFewFaces') reportUpload(draft, 'GROUPPHOTO_NUMBER_ERROR')
   })
   return true
 }
 
-function reportUpload(failure_reason: string): void {
-  const { appId, buildData } = useBuildStore.getState()
+function reportUpload(draft: FormDraft, failure_reason: string): void {
+  const { app_id, filter_level } = appFacts(draft)
   tracker.action.image_upload_front({
     origin: 'remix_reference',
-    filter_level: getFilterLevel(buildData),
+    filter_level,
     failure_reason,
-    trace_info: getTraceInfo(appId),
+    trace_info: getTraceInfo(app_id),
   })
 }
 
 /** Puts one of the creator's own works into an item of the open app. */
-export function takeWork(id: FormItem['id'], work: Work): void {
+export function takeWork(draft: FormDraft, id: FormItem['id'], work: Work): void {
   const store = async () => {
     try {
       dataOf(await workApi.patchImagesCopy(work.id))
@@ -66,8 +66,8 @@ export function takeWork(id: FormItem['id'], work: Work): void {
     tracker.action.remix_baseimage_choose({ type: isMadeHere ? 't2i' : 'orvo_history' })
     return { imgData: work.image, path: folderOf(work) }
   }
-  void changePicture(id, { address: addressOfWork(work), store }).then(outcome => {
-    if (outcome === 'tooFewFaces') reportUpload('GROUPPHOTO_NUMBER_ERROR')
+  void changePicture(draft, id, { address: addressOfWork(work), store }).then(outcome => {
+    if (outcome === 'tooFewFaces') reportUpload(draft, 'GROUPPHOTO_NUMBER_ERROR')
   })
 }
 

@@ -2,8 +2,8 @@ import { hasCredits } from '#/account/hasCredits'
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import { requestTest } from '#/domain/build/requestTest'
-import { useBuildStore } from '#/domain/build/useBuildStore'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
@@ -44,11 +44,11 @@ function offerCredits(): void {
   openPurchasePopup(PaymentLocation.generateRemix)
 }
 
-export function reportPicturePress(): void {
-  const { appId, shortId } = useBuildStore.getState()
+export function reportPicturePress({ getState }: FormDraft): void {
+  const { app } = getState()
   trackGenerateButtonClick({
-    app_id: appId,
-    short_id: shortId,
+    app_id: app.id,
+    short_id: app.shortId,
     type: 'test_t2i',
     origin: 'remix',
     generate_location: 'create',

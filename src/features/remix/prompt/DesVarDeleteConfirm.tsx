@@ -1,5 +1,5 @@
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import type { ApplicationId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -7,15 +7,15 @@ import { Button } from '#/ui-kit/controls/Button'
 import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 export interface DesVarDeleteConfirmProps {
+  /** Of the open app. */
+  appId: ApplicationId
   onRemove: () => void
 }
 
 const close = () => popStack(PopupId.DesVarDeleteConfirm)
 
 /** Asks whether an input of a prompt is to become plain words. */
-export function DesVarDeleteConfirm({ onRemove }: DesVarDeleteConfirmProps) {
-  const app_id = useBuildStore(({ appId }) => appId)
-
+export function DesVarDeleteConfirm({ appId: app_id, onRemove }: DesVarDeleteConfirmProps) {
   function cancel() {
     tracker.action.remove_input_cancel_click({ app_id })
     void close()

@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react'
+import { useStore } from 'zustand'
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import type { FormDraft } from '#/domain/build/form/formDraft'
+import { changeItem } from '#/domain/forms/model/changeItems'
 import { findItem } from '#/domain/forms/model/FormItem'
 import type { PromptItem } from '#/domain/forms/prompt/promptItem'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
@@ -18,6 +20,7 @@ import { followOptions } from './followOptions'
 import { OptionRow } from './OptionRow'
 
 export interface DescriptionCheckPopupProps {
+  draft: FormDraft
   itemType: PromptItem['type']
   inputId: DescriptionInput['id']
   /** Puts these words in place of the input. */
@@ -36,12 +39,12 @@ const EDITORS = { description: PopupId.DescriptionEditPopup, videoGen: PopupId.E
 const close = () => popStack(PopupId.DescriptionCheckPopup)
 
 /** How people fill in one input of a prompt: with their own words, or by choosing. */
-export function DescriptionCheckPopup({ itemType, inputId, onDelete }: DescriptionCheckPopupProps) {
+export function DescriptionCheckPopup({ draft, itemType, inputId, onDelete }: DescriptionCheckPopupProps) {
   const sheetRef = useRef<HTMLElement>(null)
   const { bottom: keyboard } = useKeyboardOffset(sheetRef)
-  const appId = useBuildStore(state => state.appId)
-  const found = useBuildStore(({ buildData }) =>
-    findItem(buildData, itemType)?.inputs.find(({ id }) => id === inputId),
+  const appId = useStore(draft, ({ app }) => app.id)
+  const found = useStore(draft, ({ content }) =>
+    findItem(content, itemType)?.inputs.find(({ id }) => id === inputId),
   )
   const [original] = useState(found)
   // It is gone before its settings are.
@@ -55,7 +58,7 @@ export function DescriptionCheckPopup({ itemType, inputId, onDelete }: Descripti
   const isChoice = type !== DescriptionInputType.Input
   const canChangeType = itemType === 'description'
 
-  const save = (change: Partial<DescriptionInput>) => changeInput(itemType, inputId, change)
+  const save = (change: Partial<DescriptionInput>) => changeInput(draft, itemType, inputId, change)
 
   function changeType() {
     const next = INPUT_TYPE_OPTIONS[(typeIndex + 1) % INPUT_TYPE_OPTIONS.length].type
@@ -84,7 +87,7 @@ export function DescriptionCheckPopup({ itemType, inputId, onDelete }: Descripti
   function remove() {
     tracker.action.remove_input_click({ app_id: appId })
     const words = input ? input.tags[0] || input.value : ''
-    openStack(PopupId.DesVarDeleteConfirm, { onRemove: () => onDelete(words) })
+    openStack(PopupId.DesVarDeleteConfirm, { appId, onRemove: () => onDelete(words) })
   }
 
   async function closeAll() {
@@ -167,17 +170,17 @@ const tagsOf = (options: Option[]) => options.map(({ text }) => text)
 
 /** Looking at the settings changes nothing: only what differs is saved. */
 function changeInput(
+  draft: FormDraft,
   type: PromptItem['type'],
   inputId: DescriptionInput['id'],
   change: Partial<DescriptionInput>,
 ) {
-  const { buildData, buildDispatch } = useBuildStore.getState()
-  const item = findItem(buildData, type)
+  const item = findItem(draft.getState().content, type)
   const input = item?.inputs.find(({ id }) => id === inputId)
   if (!item || !input) return
   const changed = { ...input, ...change }
   changed.userValue = followOptions(input.userValue, input.tags, changed.tags)
   if (JSON.stringify(changed) === JSON.stringify(input)) return
   const inputs = item.inputs.map(other => (other === input ? changed : other))
-  buildDispatch({ type: 'updateItem', payload: { id: item.id, inputs } })
+  draft.change(items => changeItem(items, { id: item.id, inputs }), 'step')
 }

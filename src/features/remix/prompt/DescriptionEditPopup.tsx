@@ -1,17 +1,20 @@
 import { tracker } from '#/analytics/tracker'
+import { type FormDraft, FormDraftContext } from '#/domain/build/form/formDraft'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PromptSheet, type PromptVisit } from './PromptSheet'
 
 /** The prompt of the open app's pictures. */
-export function DescriptionEditPopup() {
+export function DescriptionEditPopup({ draft }: { draft: FormDraft }) {
   return (
-    <PromptSheet
-      type="description"
-      title={i18n.get('Remix_Describe_Title')}
-      about={i18n.get('Remix_Describe_Context')}
-      placeholder={i18n.get('FormV2_Desc_PlaceHolder')}
-      onLeave={report}
-    />
+    <FormDraftContext value={draft}>
+      <PromptSheet
+        type="description"
+        title={i18n.get('Remix_Describe_Title')}
+        about={i18n.get('Remix_Describe_Context')}
+        placeholder={i18n.get('FormV2_Desc_PlaceHolder')}
+        onLeave={report}
+      />
+    </FormDraftContext>
   )
 }
 

@@ -1,30 +1,34 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { appFacts } from '#/domain/build/appFacts'
+import { type FormDraft, FormDraftContext } from '#/domain/build/form/formDraft'
 import { i18n } from '#/foundation/i18n/i18n'
+import { appFacts } from '../remixFacts'
 import { PromptSheet, type PromptVisit } from './PromptSheet'
 
 export interface EditVideoGenPopupProps {
+  draft: FormDraft
   openWay: 'guide' | 'edit'
 }
 
 /** What happens in the open app's videos. */
-export function EditVideoGenPopup({ openWay }: EditVideoGenPopupProps) {
+export function EditVideoGenPopup({ draft, openWay }: EditVideoGenPopupProps) {
   useEffect(() => {
     tracker.action.video_describe_show({
-      ...appFacts(),
+      ...appFacts(draft),
       show_type: openWay === 'guide' ? 'open_video_show' : 'edit_click_show',
     })
   }, [])
 
   return (
-    <PromptSheet
-      type="videoGen"
-      title={i18n.get('Remix_Video_Title')}
-      about={i18n.get('Remix_Video_Text1')}
-      placeholder={i18n.get('Remix_Video_Text2')}
-      onLeave={report}
-    />
+    <FormDraftContext value={draft}>
+      <PromptSheet
+        type="videoGen"
+        title={i18n.get('Remix_Video_Title')}
+        about={i18n.get('Remix_Video_Text1')}
+        placeholder={i18n.get('Remix_Video_Text2')}
+        onLeave={report}
+      />
+    </FormDraftContext>
   )
 }
 

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { useShallow } from 'zustand/react/shallow'
-import { appFacts } from '#/domain/build/appFacts'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { tracker } from '#/analytics/tracker'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import { TranslateButton } from '#/domain/build/form/TranslateButton'
+import { changeItem } from '#/domain/forms/model/changeItems'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { PromptEditor } from '#/domain/forms/prompt/PromptEditor'
 import {
@@ -12,7 +13,6 @@ import {
   promptPatch,
 } from '#/domain/forms/prompt/promptItem'
 import { hardenTypedSpaces } from '#/domain/forms/prompt/promptTokens'
-import { TranslateButton } from '#/domain/forms/prompt/TranslateButton'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -20,6 +20,7 @@ import { openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { useKeyboardRoom } from '#/ui-kit/hooks/useKeyboardRoom'
+import { appFacts } from '../remixFacts'
 import styles from './PromptSheet.module.css'
 
 const MAX_LENGTH = 1000
@@ -43,9 +44,8 @@ interface Props {
 
 /** Where a prompt of the open app is written. Every letter is kept at once, so there are no wrong ways out. */
 export function PromptSheet({ type, title, about, placeholder, onLeave }: Props) {
-  const item = useBuildStore(({ buildData }) => findItem(buildData, type)) as PromptItem | undefined
-  // Read while it is there: the app may close together with this sheet.
-  const app = useBuildStore(useShallow(appFacts))
+  const draft = useFormDraft()
+  const item = useFormDraft(({ content }) => findItem(content, type)) as PromptItem | undefined
   const [original] = useState(item)
   const [isEmptied, setIsEmptied] = useState(false)
   const [way, setWay] = useState<PromptVisit['way']>()
@@ -53,7 +53,7 @@ export function PromptSheet({ type, title, about, placeholder, onLeave }: Props)
   const keyboardRoom = useKeyboardRoom(fieldRef)
   const isEdited = item !== original
 
-  const leave = useEffectEvent(() => onLeave({ isEdited, way, app }))
+  const leave = useEffectEvent(() => onLeave({ isEdited, way, app: appFacts(draft) }))
   useEffect(() => () => leave(), [])
 
   function close(by: 'finish' | 'close') {
@@ -68,14 +68,21 @@ export function PromptSheet({ type, title, about, placeholder, onLeave }: Props)
     const isMissing = isDescription && !prompt.text.trim()
     setIsEmptied(isMissing)
     const text = isDescription ? hardenTypedSpaces(prompt.text, promptOf(item).text) : prompt.text
-    const payload = promptPatch(item, isMissing ? promptOf(original) : { ...prompt, text })
-    useBuildStore.getState().buildDispatch({ type: 'updateItem', payload })
+    const patch = promptPatch(item, isMissing ? promptOf(original) : { ...prompt, text })
+    draft.change(items => changeItem(items, patch), 'step')
   }
+
+  const reportTranslation = () =>
+    tracker.action.create_translate_click({
+      ...appFacts(draft),
+      type: type === 'description' ? 'image_prompt' : 'video_prompt',
+      is_edit: isEdited,
+    })
 
   function pressInput({ id }: DescriptionInput, replace: (words: string) => void) {
     // The keyboard would lie over its settings.
     fieldRef.current?.blur()
-    openStack(PopupId.DescriptionCheckPopup, { itemType: type, inputId: id, onDelete: replace })
+    openStack(PopupId.DescriptionCheckPopup, { draft, itemType: type, inputId: id, onDelete: replace })
   }
 
   const { text, inputs } = item && !isEmptied ? promptOf(item) : EMPTY
@@ -95,7 +102,7 @@ export function PromptSheet({ type, title, about, placeholder, onLeave }: Props)
         onChange={change}
         onPressInput={pressInput}
       >
-        {text && <TranslateButton type={type} isEdited={isEdited} />}
+        {text && <TranslateButton type={type} onPress={reportTranslation} />}
       </PromptEditor>
       <Button block size="large" disabled={!isEdited} className={styles.done} onClick={() => close('finish')}>
         {i18n.get('Remix_Anim3_Button_Finish')}

@@ -1,5 +1,5 @@
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
-import type { VersionWork, VersionWorkImage } from '#/domain/build/useVersionWorks'
+import type { VersionWork, VersionWorkImage } from '#/domain/build/versionWorks'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'

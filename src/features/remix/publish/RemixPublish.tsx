@@ -1,12 +1,13 @@
 import { useEffect, useId, useRef, useState } from 'react'
+import { useStore } from 'zustand'
 import { tracker } from '#/analytics/tracker'
-import { appFacts, filterFacts } from '#/domain/build/appFacts'
-import { autoSave } from '#/domain/build/autoSave'
-import { useBuildStore } from '#/domain/build/useBuildStore'
-import { useVersionWorks, type VersionWork } from '#/domain/build/useVersionWorks'
+import type { FormDraft } from '#/domain/build/form/formDraft'
+import { OBSTACLE_TEXTS } from '#/domain/build/publishObstacle'
+import { versionWorks } from '#/domain/build/versionWorks'
 import { UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { getCachedDominantColor } from '#/foundation/media/dominantColor'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -15,6 +16,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { TextInput } from '#/ui-kit/controls/TextInput'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { appFacts, filterFacts } from '../remixFacts'
 import { CoverChoice } from './CoverChoice'
 import { PERMISSIONS, type Permission } from './permissions'
 import { mayKeepPrivate, offerPrivateApps } from './privateApps'
@@ -23,29 +25,34 @@ import styles from './RemixPublish.module.css'
 
 const NAME_LENGTH = 80
 
+export interface RemixPublishProps {
+  draft: FormDraft
+  /** Where the remix began, as events name it. */
+  origin?: string
+}
+
 /** A cover, a name, and a remix can be seen by others. */
-export function RemixPublish({ origin }: { origin?: string }) {
-  const appName = useBuildStore(state => state.appName)
-  const bestSampleId = useBuildStore(state => state.bestSampleId)
-  const changeState = useBuildStore(state => state.changeState)
-  const { works, images } = useVersionWorks(useBuildStore(state => state.versionId))
+export function RemixPublish({ draft, origin }: RemixPublishProps) {
+  const app = useStore(draft, state => state.app)
+  const coverId = useStore(draft, state => state.coverId)
+  const allWorks = useStore(draft, state => state.works)
+  const { works, images } = versionWorks({ app, works: allWorks })
   const [permission, setPermission] = useState<Permission>('anyone')
   const [isPublishing, setIsPublishing] = useState(false)
   const [isNameMissed, setIsNameMissed] = useState(false)
   const isTouched = useRef(false)
   const nameRef = useRef<HTMLInputElement>(null)
   const nameId = useId()
-  const hasName = appName.trim() !== ''
+  const hasName = app.name.trim() !== ''
   // The first result is the cover until another one is chosen.
   const chosen = Math.max(
     0,
-    works.findIndex(({ id }) => id === bestSampleId),
+    works.findIndex(({ id }) => id === coverId),
   )
 
   useEffect(() => {
-    // Once it is published, the app is closed before the sheet is.
-    const facts = filterFacts()
     return () => {
+      const facts = filterFacts(draft)
       if (!isTouched.current) tracker.action.publish_pop_direct_close({ app_id: facts.app_id })
       tracker.action.publish_pop_close(facts)
     }
@@ -62,28 +69,31 @@ export function RemixPublish({ origin }: { origin?: string }) {
     })
   }
 
+  const coverUrl = images.at(chosen)?.url
+  // Its colour goes with the request, which shall be sent at once: the page may be left in the same moment.
+  useEffect(() => void (coverUrl && getCachedDominantColor(coverUrl)), [coverUrl])
+
   async function publish() {
     const work = works[chosen]
-    const { app_id, short_id } = appFacts()
+    const { app_id, short_id } = appFacts(draft)
     if (!hasName || !work) {
       tracker.action.publish_click_withoutname({ app_id, short_id })
-      if (!work) Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
+      if (!work) Toast.info(i18n.get(OBSTACLE_TEXTS.noWorks))
       setIsNameMissed(!hasName)
       if (!hasName) nameRef.current?.focus()
       return
     }
     isTouched.current = true
     tracker.action.publish_pop_publish({ app_id })
-    tracker.action.publish_pop_publish_click(filterFacts())
+    tracker.action.publish_pop_publish_click(filterFacts(draft))
     if (permission === 'only_me' && !mayKeepPrivate()) {
       offerPrivateApps()
       return
     }
     setIsPublishing(true)
     try {
-      if (!(await autoSave.flush())) Toast.error(i18n.get('Build_BuildPage_Autosave_Toast'))
-      else if (!isTried(work)) Toast.info(i18n.get('Build_BuildPage_BeforePublish2_Tooltip'))
-      else await publishRemix({ cover: { id: work.id, url: images[chosen].url }, permission, origin })
+      const cover = { id: work.id, url: images[chosen].url }
+      await publishRemix(draft, { cover, permission, origin })
     } catch (error) {
       sayWhy(error)
     }
@@ -103,16 +113,16 @@ export function RemixPublish({ origin }: { origin?: string }) {
           works={works}
           images={images}
           chosen={chosen}
-          name={appName}
+          name={app.name}
           onChoose={id => {
             isTouched.current = true
-            changeState({ bestSampleId: id })
+            draft.setState({ coverId: id })
           }}
         />
         <Title text="Remix_Publish_App_Name" id={nameId} />
         <TextInput
           innerInputRef={nameRef}
-          value={appName}
+          value={app.name}
           dir="auto"
           maxLength={NAME_LENGTH}
           placeholder={i18n.get('Remix_Filter_Name_Placeholder')}
@@ -122,7 +132,7 @@ export function RemixPublish({ origin }: { origin?: string }) {
           verifyText={i18n.get('UserSettingModal_NoEmpty_Toast')}
           onChange={({ target }) => {
             isTouched.current = true
-            changeState({ appName: target.value }, true)
+            draft.rename(target.value)
           }}
         />
         <Title text="Remix_Publish_Permissions" />
@@ -152,12 +162,6 @@ const Title = ({ text, id }: { text: TextKey; id?: string }) => (
     {i18n.get(text)}
   </h3>
 )
-
-/** What has just been saved may be a new version. */
-function isTried({ appVersionId }: VersionWork): boolean {
-  const { versionId, needTest } = useBuildStore.getState()
-  return versionId === appVersionId && !needTest
-}
 
 function sayWhy(error: unknown): void {
   logger.error(LogCategory.APP_BUILD, 'An app could not be published', error)

@@ -1,21 +1,23 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 
 const PATIENCE = { timeout: 15_000, interval: 50 }
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
+let draft: FormDraft
 
 async function loadClient() {
-  const { useBuildStore } = await import('#/domain/build/useBuildStore')
+  const { createDraft } = await import('#/domain/build/createDraft')
   const { openApp } = await import('#/domain/build/openApp')
-  const { autoSave } = await import('#/domain/build/autoSave')
-  const { startTestRun } = await import('#/domain/build/startTestRun')
-  const { useWorkListStore } = await import('#/domain/runs/works/useWorkListStore')
+  const { formKind } = await import('#/domain/build/form/formDraft')
+  const { changeItem } = await import('#/domain/forms/model/changeItems')
+  const { runTrial } = await import('../trial/runTrial')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { publishRemix } = await import('./publishRemix')
-  return { useBuildStore, openApp, autoSave, startTestRun, useWorkListStore, publicationApi, publishRemix }
+  return { createDraft, openApp, formKind, changeItem, runTrial, publicationApi, publishRemix }
 }
 
 beforeAll(async () => {
@@ -24,7 +26,7 @@ beforeAll(async () => {
 })
 afterAll(() => page.close())
 
-const state = () => client.useBuildStore.getState()
+const state = () => draft.getState()
 
 /** A copy that was changed, tried and named. */
 beforeEach(async () => {
@@ -35,17 +37,17 @@ beforeEach(async () => {
   await page.signIn('plus@example.com')
   const source = Object.values(page.platform.world.apps).find(({ shortId }) => shortId === 'boat7')
   const { data } = await client.publicationApi.forkApp(source?.publication?.id ?? '')
-  const { opened } = await client.openApp(data.id)
-  state().resetState()
-  client.useBuildStore.setState(opened ?? {})
-  const prompt = state().buildData.find(({ type }) => type === 'description') as FormItemOf<'description'>
+  const { opened } = await client.openApp(client.formKind, data.id)
+  if (!opened) return
+  draft = client.createDraft(client.formKind, opened)
+  const prompt = opened.content.find(({ type }) => type === 'description') as FormItemOf<'description'>
   const [input] = prompt.inputs
-  state().buildDispatch({ type: 'updateItem', payload: { id: prompt.id, text: `Of paper: \${${input.id}}` } })
-  state().consumeDispatch({ id: prompt.id, inputs: [{ ...input, userValue: 'blue' }] })
-  state().changeState({ appName: 'Paper boats' }, true)
-  await client.startTestRun()
-  await vi.waitFor(() => expect(state()).toMatchObject({ isGenerating: false, needTest: false }), PATIENCE)
-  await client.autoSave.flush()
+  const patch = { id: prompt.id, text: `Of paper: \${${input.id}}` }
+  draft.change(items => client.changeItem(items, patch), 'step')
+  draft.form.getState().changeFormNode({ id: prompt.id, inputs: [{ ...input, userValue: 'blue' }] })
+  draft.rename('Paper boats')
+  await client.runTrial(draft)
+  await vi.waitFor(() => expect(state()).toMatchObject({ test: undefined, needTest: false }), PATIENCE)
 })
 afterEach(() => {
   page.platform.faults.clear()
@@ -71,35 +73,38 @@ test.each([
   ],
 ])('%s', async (_name, faults, isSuccess, isKept) => {
   for (const fault of faults) page.platform.faults.order(fault)
-  const { appId } = state()
-  const [work] = client.useWorkListStore.getState().workListMap.result
+  const { app, works } = state()
+  const [work] = works.items
   const cover = { id: work.id ?? '', url: 'cover.jpg' }
   const publish = () =>
-    client.publishRemix({ cover, permission: 'only_me' }).then(
+    client.publishRemix(draft, { cover, permission: 'only_me' }).then(
       () => true,
       () => false,
     )
   expect(await publish()).toBe(isSuccess)
   // What may be published is not deleted by leaving the editor.
-  expect(state().isFirstPublish).toBe(!isKept)
+  expect(state().app.isFirstPublish).toBe(!isKept)
 
   page.platform.faults.clear()
   if (!isSuccess) expect(await publish()).toBe(true)
-  expect(page.platform.world.apps[appId]).toMatchObject({ state: 10, publication: { visibility: 10 } })
+  expect(page.platform.world.apps[app.id]).toMatchObject({ state: 10, publication: { visibility: 10 } })
 })
 
 test('an app counts for its creator also when they have left the editor meanwhile', async () => {
   const { EventLogger } = await import('#/analytics/queue/EventLogger')
-  const { appId } = state()
-  const [work] = client.useWorkListStore.getState().workListMap.result
-  const end = client.publishRemix({ cover: { id: work.id ?? '', url: 'cover.jpg' }, permission: 'anyone' })
-  await vi.waitFor(() => expect(state().isFirstPublish).toBe(false), PATIENCE)
-  state().resetState()
+  const { app, works } = state()
+  const [work] = works.items
+  const end = client.publishRemix(draft, {
+    cover: { id: work.id ?? '', url: 'cover.jpg' },
+    permission: 'anyone',
+  })
+  await vi.waitFor(() => expect(state().app.isFirstPublish).toBe(false), PATIENCE)
+  draft.setState({ isClosed: true })
   await end
   expect(EventLogger.getEventQueue()).toContainEqual(
     expect.objectContaining({
       action: 'app_publish_success',
-      properties: expect.objectContaining({ app_id: appId, filter_level: 2, generate_success_count: 1 }),
+      properties: expect.objectContaining({ app_id: app.id, filter_level: 2, generate_success_count: 1 }),
     }),
   )
 })

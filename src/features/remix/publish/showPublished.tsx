@@ -1,5 +1,5 @@
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import type { FormDraft } from '#/domain/build/form/formDraft'
 import { buildShareQuery } from '#/domain/share/shareLinks'
 import { dataOf } from '#/foundation/api/dataOf'
 import { path } from '#/foundation/api/path'
@@ -19,7 +19,6 @@ import { LiveToast } from '#/ui-kit/feedback/LiveToast'
 const CREATOR_PAGES = ['creator_activity', 'announcement', 'creator_center']
 
 interface Published {
-  appId: ApplicationId
   coverUrl: string
   isPrivate: boolean
   /** Where the remix began, as events name it. */
@@ -27,8 +26,11 @@ interface Published {
 }
 
 /** Leaves the editor, says that the app is live, and shows the poster that can be shared. */
-export async function showPublished({ appId, coverUrl, isPrivate, origin }: Published): Promise<void> {
-  const { appId: openId, shortId } = useBuildStore.getState()
+export async function showPublished(
+  { getState }: FormDraft,
+  { coverUrl, isPrivate, origin }: Published,
+): Promise<void> {
+  const { app, isClosed } = getState()
   const sayLive = () =>
     Toast.custom(
       <LiveToast
@@ -38,17 +40,17 @@ export async function showPublished({ appId, coverUrl, isPrivate, origin }: Publ
       />,
     )
   // Whoever has left the editor meanwhile is not called back from where they are.
-  if (openId !== appId) {
+  if (isClosed) {
     sayLive()
     return
   }
   const isPage = !isPopupOpen(PopupId.RemixPopup)
   leaveEditor(origin)
   sayLive()
-  const isShown = await showPoster(appId, isPrivate).catch(() => false)
+  const isShown = await showPoster(app.id, isPrivate).catch(() => false)
   // An editor that was entered by its address has nothing below it: the app's own page takes its place.
   if (!isPage) return
-  const openOwnPage = () => void loadPage(path`/${shortId}`)
+  const openOwnPage = () => void loadPage(path`/${app.shortId}`)
   if (!isShown) openOwnPage()
   else {
     const stop = contentEvents.on('popupClosed', ({ type }) => {

@@ -1,13 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react'
+import { useStore } from 'zustand'
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import { appFacts, filterFacts } from '#/domain/build/appFacts'
-import { startTestRun } from '#/domain/build/startTestRun'
-import { testRunForm } from '#/domain/build/testRunForm'
-import { useBuildStore } from '#/domain/build/useBuildStore'
-import { useVersionWorks } from '#/domain/build/useVersionWorks'
+import type { FormDraft } from '#/domain/build/form/formDraft'
+import { versionWorks } from '#/domain/build/versionWorks'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
@@ -20,42 +18,42 @@ import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { appFacts, filterFacts } from '../remixFacts'
+import { runTrial } from './runTrial'
 import styles from './TrialForm.module.css'
 
 // It opens as soon as a run has begun, whatever becomes of the line by then.
 import('./TrialResult').catch(() => {})
 
-const uploadReports: UploadReports = { onUploadResult: reportUpload }
-
 export interface TrialFormProps {
+  draft: FormDraft
   /** Where the remix began, as events name it. */
   origin?: string
 }
 
 /** The open app as others will see it. Whoever makes it tries it here. */
-export function TrialForm({ origin }: TrialFormProps) {
-  const consumeData = useBuildStore(state => state.consumeData)
-  const buildData = useBuildStore(state => state.buildData)
-  const versionId = useBuildStore(state => state.versionId)
-  const cost = useBuildStore(state => state.cost)
-  const isGenerating = useBuildStore(state => state.isGenerating)
-  const hasWorks = useVersionWorks(versionId).works.length > 0
+export function TrialForm({ draft, origin }: TrialFormProps) {
+  const items = useStore(draft, state => state.content)
+  const runForm = useStore(draft, state => state.runForm)
+  const cost = useStore(draft, ({ app }) => app.cost)
+  const isRunning = useStore(draft, ({ test }) => test?.isRunning ?? false)
+  const hasWorks = useStore(draft, state => versionWorks(state).works.length > 0)
   const [emptyIds, setEmptyIds] = useState<string[]>([])
-  const { changeFormNode } = testRunForm.getState()
+  const uploadReports: UploadReports = { onUploadResult: result => reportUpload(draft, result) }
 
-  const reportLeave = useEffectEvent(() => tracker.action.generate_pop_close(filterFacts()))
+  const reportLeave = useEffectEvent(() => tracker.action.generate_pop_close(filterFacts(draft)))
   useEffect(() => () => reportLeave(), [])
 
   function showResult(place: 'generate_pop_generate' | 'view_result') {
-    tracker.action.result_pop_show({ ...filterFacts(), origin: place })
-    openStack(PopupId.RemixGenResult, { origin })
+    tracker.action.result_pop_show({ ...filterFacts(draft), origin: place })
+    openStack(PopupId.RemixGenResult, { draft, origin })
   }
 
   function press() {
-    reportPress()
-    void confirmRepeatedPhoto(testRunForm.getState(), () => {
+    reportPress(draft)
+    void confirmRepeatedPhoto(draft.form.getState(), () => {
       setEmptyIds([])
-      void followRun(startTestRun(), ({ task, refused }) => {
+      void followRun(runTrial(draft), ({ task, refused }) => {
         if (refused?.missing) setEmptyIds(refused.missing)
         // Who has closed the form finds the result in the editor.
         if (task && isPopupOpen(PopupId.RemixFormPopup)) showResult('generate_pop_generate')
@@ -64,7 +62,7 @@ export function TrialForm({ origin }: TrialFormProps) {
   }
 
   return (
-    <AppFormProvider form={testRunForm} origin="filter">
+    <AppFormProvider form={draft.form} origin="filter">
       <div className={styles.sheet}>
         <div className={styles.header}>
           <SheetHeader
@@ -75,16 +73,16 @@ export function TrialForm({ origin }: TrialFormProps) {
         </div>
         <div className={styles.form}>
           <LazyAppForm
-            data={consumeData}
-            completeFormNode={buildData}
-            changeFormNode={changeFormNode}
+            data={runForm}
+            completeFormNode={items}
+            changeFormNode={draft.form.getState().changeFormNode}
             emptyIds={emptyIds}
             {...uploadReports}
           />
         </div>
         <GroupPhotoFacePicker {...uploadReports} />
         <footer className={styles.bar}>
-          <Button size="large" block loading={isGenerating} onClick={press}>
+          <Button size="large" block loading={isRunning} onClick={press}>
             {i18n.get('Remix_Generate')}
             <CreditCost credits={cost} />
           </Button>
@@ -94,7 +92,7 @@ export function TrialForm({ origin }: TrialFormProps) {
               icon="base-arrowRight"
               iconPosition="right"
               onClick={() => {
-                tracker.action.view_result_click(filterFacts())
+                tracker.action.view_result_click(filterFacts(draft))
                 showResult('view_result')
               }}
             >
@@ -107,8 +105,8 @@ export function TrialForm({ origin }: TrialFormProps) {
   )
 }
 
-function reportPress() {
-  const { app_id, short_id } = appFacts()
+function reportPress(draft: FormDraft) {
+  const { app_id, short_id } = appFacts(draft)
   trackGenerateButtonClick({
     app_id,
     short_id,
@@ -122,8 +120,8 @@ function reportPress() {
   })
 }
 
-function reportUpload(result: string) {
-  const { app_id, filter_level } = appFacts()
+function reportUpload(draft: FormDraft, result: string) {
+  const { app_id, filter_level } = appFacts(draft)
   const trace_info = getTraceInfo(app_id)
   if (result === 'click') tracker.action.image_upload_click({ origin: 'remix', filter_level, trace_info })
   else {

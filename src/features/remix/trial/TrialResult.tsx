@@ -1,23 +1,24 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { filterFacts } from '#/domain/build/appFacts'
-import { startTestRun } from '#/domain/build/startTestRun'
-import { useBuildStore } from '#/domain/build/useBuildStore'
-import { useVersionWorks } from '#/domain/build/useVersionWorks'
+import { type FormDraft, FormDraftContext, useFormDraft } from '#/domain/build/form/formDraft'
+import { OBSTACLE_TEXTS, publishObstacle } from '#/domain/build/publishObstacle'
+import { versionWorks } from '#/domain/build/versionWorks'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { TaskType, UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
+import { codeOf } from '#/domain/runs/start/startRun'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
-import { useIsModified } from '#/features/remix/editor/useIsModified'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
-import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
+import { filterFacts } from '../remixFacts'
+import { ResultHeader } from './ResultHeader'
+import { runTrial } from './runTrial'
 import styles from './TrialResult.module.css'
 import { TrialWorks } from './TrialWorks'
 
@@ -25,44 +26,52 @@ import { TrialWorks } from './TrialWorks'
 const ESTIMATE_S = 12
 
 export interface TrialResultProps {
+  draft: FormDraft
   /** Where the remix began, as events name it. */
   origin?: string
 }
 
 /** What test runs of the open app have made. While one is under way, its waiting screen. */
-export function TrialResult({ origin }: TrialResultProps) {
-  const isGenerating = useBuildStore(state => state.isGenerating)
-  const generateStart = useBuildStore(state => state.generateStart)
-  const hasFailed = useBuildStore(state => state.isGenerateError)
-  const versionId = useBuildStore(state => state.versionId)
-  const { works, images } = useVersionWorks(versionId)
-  const [wasAwaited, setWasAwaited] = useState(isGenerating)
-  if (isGenerating && !wasAwaited) setWasAwaited(true)
+export const TrialResult = ({ draft, origin }: TrialResultProps) => (
+  <FormDraftContext value={draft}>
+    <Result origin={origin} />
+  </FormDraftContext>
+)
 
-  const reportLeave = useEffectEvent(() => tracker.action.result_pop_close(filterFacts()))
+function Result({ origin }: { origin?: string }) {
+  const draft = useFormDraft()
+  const test = useFormDraft(state => state.test)
+  const app = useFormDraft(state => state.app)
+  const allWorks = useFormDraft(state => state.works)
+  const { works, images } = versionWorks({ app, works: allWorks })
+  const isRunning = test?.isRunning ?? false
+  const [wasAwaited, setWasAwaited] = useState(isRunning)
+  if (isRunning && !wasAwaited) setWasAwaited(true)
+
+  const reportLeave = useEffectEvent(() => tracker.action.result_pop_close(filterFacts(draft)))
   useEffect(() => () => reportLeave(), [])
 
-  if (isGenerating) {
+  if (test?.isRunning) {
     const time = {
-      startDate: String(generateStart),
+      startDate: String(test.since),
       actualDisplayTime: ESTIMATE_S,
       originalEstimatedTime: ESTIMATE_S,
     }
     return <GenerateStatusScreen time={time} generateDisabled={false} onBack={leave} />
   }
   // Who has come to see earlier results sees them, whatever the last run was like.
-  const isFailure = works.length === 0 || (hasFailed && wasAwaited)
+  const isFailure = works.length === 0 || (test !== undefined && wasAwaited)
   return (
     <div className={styles.screen} data-tone="night">
       {/* It stands in the place of a waiting screen, whose name the popup still has. */}
       <ScreenName />
       {isFailure ? <Failure /> : <TrialWorks works={works} images={images} onClose={leave} />}
       <footer className={styles.bar}>
-        <Button type="dark_secondary" size="large" onClick={goBack}>
+        <Button type="dark_secondary" size="large" onClick={() => goBack(draft)}>
           {i18n.get('Remix_Result_Back')}
         </Button>
         {isFailure ? (
-          <Button type="dark_primary" size="large" onClick={() => void startTestRun()}>
+          <Button type="dark_primary" size="large" onClick={() => void runTrial(draft)}>
             {i18n.get('ResultPage_Recreate_Button')}
           </Button>
         ) : (
@@ -74,16 +83,19 @@ export function TrialResult({ origin }: TrialResultProps) {
 }
 
 function Failure() {
-  const isContentError = useBuildStore(state => state.isContentError)
-  const buildData = useBuildStore(state => state.buildData)
-  const consumeData = useBuildStore(state => state.consumeData)
-  const type = findItem(buildData, 'videoGen') ? TaskType.VIDEO_GENERATE : TaskType.GENERATE
-  const kind = taskFailureKind(type, isContentError ? UNSAFE_CONTENT_CODE : undefined)
+  const problem = useFormDraft(({ test }) => test?.problem)
+  const items = useFormDraft(state => state.content)
+  const runForm = useFormDraft(state => state.runForm)
+  const type = findItem(items, 'videoGen') ? TaskType.VIDEO_GENERATE : TaskType.GENERATE
+  const kind = taskFailureKind(
+    type,
+    codeOf(problem) === UNSAFE_CONTENT_CODE ? UNSAFE_CONTENT_CODE : undefined,
+  )
   // A clearer photo is no help for who gave none.
-  const isFromWords = kind === ErrorViewType.Task_Orvo_Error && !findItem(consumeData, 'cnet')
+  const isFromWords = kind === ErrorViewType.Task_Orvo_Error && !findItem(runForm, 'cnet')
   return (
     <>
-      <Header title={i18n.get('Remix_Result')} backIcon="base-close" onBack={leave} />
+      <ResultHeader onClose={leave} />
       <div className={styles.failure}>
         <ErrorView
           type={kind}
@@ -97,30 +109,35 @@ function Failure() {
   )
 }
 
-function PublishButton({ origin }: TrialResultProps) {
-  const needTest = useBuildStore(state => state.needTest)
-  const isModified = useIsModified()
-  const isReady = isModified && !needTest
+function PublishButton({ origin }: { origin?: string }) {
+  const draft = useFormDraft()
+  const obstacle = useFormDraft(publishObstacle)
 
   function publish() {
-    if (!isReady) return Toast.info(i18n.get('Build_BuildPage_NotTest_Toast'))
-    const facts = filterFacts()
+    if (obstacle) return Toast.info(i18n.get(OBSTACLE_TEXTS[obstacle]))
+    const facts = filterFacts(draft)
     tracker.action.result_pop_publish_click(facts)
     tracker.action.publish_pop_show({ ...facts, origin: 'result_publish' })
     leave()
-    openStack(PopupId.RemixPublish, { origin })
+    openStack(PopupId.RemixPublish, { draft, origin })
   }
 
   return (
-    <Button type="dark_primary" size="large" disabled={!isReady} interactiveDisabled onClick={publish}>
+    <Button
+      type="dark_primary"
+      size="large"
+      disabled={obstacle !== undefined}
+      interactiveDisabled
+      onClick={publish}
+    >
       {i18n.get('Build_BuildPage_Publish_Action')}
     </Button>
   )
 }
 
 /** To the form, for another try; to the editor, if it began there. */
-function goBack() {
-  tracker.action.backtotry_click(filterFacts())
+function goBack(draft: FormDraft) {
+  tracker.action.backtotry_click(filterFacts(draft))
   void popStack(PopupId.RemixGenResult)
 }
 

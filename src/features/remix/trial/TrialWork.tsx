@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react'
-import { useBuildStore } from '#/domain/build/useBuildStore'
-import type { VersionWork, VersionWorkImage } from '#/domain/build/useVersionWorks'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import type { VersionWork, VersionWorkImage } from '#/domain/build/versionWorks'
 import { parseSimpleParam } from '#/domain/runs/model/creationParams'
 import { ResultVideo } from '#/domain/runs/ResultVideo'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
@@ -26,13 +26,13 @@ interface TrialWorkProps {
 
 /** One result of a test run, as large as it goes, and on demand what it was made from. */
 export function TrialWork({ work, image, isShown }: TrialWorkProps) {
-  const buildData = useBuildStore(state => state.buildData)
+  const items = useFormDraft(state => state.content)
   const watermarkProps = useWatermarkParams({ dy: WATERMARK_DISTANCE })
   const [isPreview, setIsPreview] = useState(false)
   const { url, width, height, coverImage, param } = image
   const { ratio, watchMedia } = useMediaRatio(width / height, `.${MarkerClass.resultMedia}`)
   // The works of an app that was never published don't bring its form along.
-  const enterParam = parseSimpleParam({ param, form: work.appInfo?.form ?? JSON.stringify(buildData) })
+  const enterParam = parseSimpleParam({ param, form: work.appInfo?.form ?? JSON.stringify(items) })
   const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
   return (
     <div className={styles.page}>

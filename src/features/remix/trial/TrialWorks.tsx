@@ -1,15 +1,15 @@
 import { useEffect, useRef, useState } from 'react'
-import { loadMoreTestHistory } from '#/domain/build/testHistory'
-import type { VersionWork, VersionWorkImage } from '#/domain/build/useVersionWorks'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import type { VersionWork, VersionWorkImage } from '#/domain/build/versionWorks'
 import { ResultGlow } from '#/domain/runs/ResultGlow'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { Header } from '#/ui-kit/controls/Header'
 import { Carousel } from '#/ui-kit/lists/Carousel'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
+import { ResultHeader } from './ResultHeader'
 import { TrialWork } from './TrialWork'
 import styles from './TrialWorks.module.css'
 
@@ -41,7 +41,7 @@ export function TrialWorks({ works, images, onClose }: TrialWorksProps) {
   return (
     <>
       <ResultGlow images={shown} index={index} urlOf={stillOf} />
-      <Header title={i18n.get('Remix_Result')} backIcon="base-close" onBack={onClose} />
+      <ResultHeader onClose={onClose} />
       <div className={styles.pages}>
         <Carousel
           items={shown}
@@ -68,6 +68,7 @@ interface StripProps {
 }
 
 function Strip({ items, index, onChoose }: StripProps) {
+  const draft = useFormDraft()
   const scrollerRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
@@ -82,7 +83,7 @@ function Strip({ items, index, onChoose }: StripProps) {
         scrollContainerRef={scrollerRef}
         gap={GAP_PX}
         selectedIndex={index}
-        onReachEnd={() => void loadMoreTestHistory()}
+        onReachEnd={() => void draft.loadMoreWorks()}
         itemRender={({ id, src }, at) => (
           <button
             type="button"

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { useFormDraft } from '#/domain/build/form/formDraft'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import bar from '../TryBar.module.css'
@@ -17,16 +17,17 @@ const STEPS = [
 /** Shows somebody who remixes for the first time around, in three taps. One is enough to do without. */
 export function FirstGuide() {
   const isFinished = useUserBehaviorStore(state => state.isRemixBootFinish)
+  const app_id = useFormDraft(({ app }) => app.id)
   const [step, setStep] = useState(-1)
   if (isFinished) return null
 
   function finish() {
-    tracker.action.remix_guide_start_click({ app_id: useBuildStore.getState().appId })
+    tracker.action.remix_guide_start_click({ app_id })
     useUserBehaviorStore.getState().setIsRemixBootFinish(true)
   }
 
   function pass() {
-    tracker.action.remix_guide_notnow_click({ app_id: useBuildStore.getState().appId })
+    tracker.action.remix_guide_notnow_click({ app_id })
     useUserBehaviorStore.getState().setIsRemixBootFinish(true)
   }
 

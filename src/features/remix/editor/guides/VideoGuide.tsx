@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
-import { appFacts } from '#/domain/build/appFacts'
-import { useBuildStore } from '#/domain/build/useBuildStore'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import { appFacts } from '#/features/remix/remixFacts'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -14,24 +14,25 @@ import styles from './VideoGuide.module.css'
 
 /** The first time that somebody's app makes videos. */
 export function VideoGuide() {
-  const hasVideo = useBuildStore(({ buildData }) => buildData.some(({ type }) => type === 'videoGen'))
+  const draft = useFormDraft()
+  const hasVideo = useFormDraft(({ content }) => content.some(({ type }) => type === 'videoGen'))
   const isDue = useUserBehaviorStore(state => state.isRemixBootFinish && !state.isVideoNodeGuideFinish)
   const isShown = hasVideo && isDue
 
   useEffect(() => {
-    if (isShown) tracker.action.video_guide_show(appFacts())
+    if (isShown) tracker.action.video_guide_show(appFacts(draft))
   }, [isShown])
 
   if (!isShown) return null
 
   function finish() {
-    tracker.action.video_guide_dismissed(appFacts())
+    tracker.action.video_guide_dismissed(appFacts(draft))
     useUserBehaviorStore.getState().setIsVideoNodeGuideFinish(true)
   }
 
   function setUp() {
     finish()
-    openStack(PopupId.EditVideoGenPopup, { openWay: 'guide' })
+    openStack(PopupId.EditVideoGenPopup, { draft, openWay: 'guide' })
   }
 
   return (

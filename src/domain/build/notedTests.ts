@@ -1,0 +1,33 @@
+import type { ApplicationId, Id, Ms, TraceId } from '#/foundation/api/records/common'
+import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { ROOM_ID } from '#/foundation/storage/sessionKeys'
+
+/** What takes longer has failed. */
+export const TEST_LIMIT_S = 600
+
+/** A test run that was sent, whether or not its answer has come. */
+export interface NotedTest {
+  appId: ApplicationId
+  versionId: Id
+  since: Ms
+  /** Of the works that were there before. Nothing if they weren't known: then a lost answer stays lost. */
+  known?: TraceId[]
+  /** What the user had before it was sent. */
+  credits: number
+  task?: TraceId
+}
+
+const keyOf = (appId: ApplicationId) => `${ROOM_ID}_${appId}`
+
+/** The test runs of this tab. They were paid for: they outlive the page. */
+export const notedTests = {
+  note(test: NotedTest): void {
+    try {
+      encryptedSessionStorage.setItem(keyOf(test.appId), test, TEST_LIMIT_S)
+    } catch {
+      // Without it, only the works of the app know the result after a reload.
+    }
+  },
+  find: (appId: ApplicationId) => encryptedSessionStorage.getItem<NotedTest>(keyOf(appId)),
+  drop: (appId: ApplicationId) => encryptedSessionStorage.removeItem(keyOf(appId)),
+}

@@ -1,0 +1,29 @@
+import type { TextKey } from '#/foundation/i18n/i18n'
+import type { DraftState } from './Draft'
+import { isForkModified } from './forkChanges'
+import { versionWorks } from './versionWorks'
+
+/** `copy`: nothing makes it differ from the app that it was made from. `empty`: nobody could fill anything in. */
+export type PublishObstacle = 'copy' | 'empty' | 'noWorks' | 'untested' | 'unsaved'
+
+/** The first thing that is missing before an open app can be published. */
+export function publishObstacle(state: DraftState<unknown>): PublishObstacle | undefined {
+  if (isStillCopy(state)) return 'copy'
+  if (!state.runForm.length) return 'empty'
+  if (!versionWorks(state).works.length) return 'noWorks'
+  if (state.needTest) return 'untested'
+  const hasFailed = !['rest', 'saving', 'saved'].includes(state.saving)
+  return hasFailed && state.edits !== state.savedEdits ? 'unsaved' : undefined
+}
+
+/** This browser may not know of the change, but the server does: it asks for a test, or has its results. */
+const isStillCopy = ({ app, needTest, works }: DraftState<unknown>) =>
+  app.forkFromId !== undefined && !needTest && !works.items.length && !isForkModified(app.id)
+
+export const OBSTACLE_TEXTS: Record<PublishObstacle, TextKey> = {
+  copy: 'Build_Fork_WithoutModification_Toast',
+  empty: 'Build_BuildPage_BeforePublish1_Tooltip',
+  noWorks: 'Build_BuildPage_BeforePublish2_Tooltip',
+  untested: 'Build_BuildPage_NotTest_Toast',
+  unsaved: 'Build_BuildPage_Autosave_Toast',
+}

@@ -1,0 +1,39 @@
+import { normalizeGeneratedImage } from '#/domain/runs/model/optimizedPairs'
+import type { Id } from '#/foundation/api/records/common'
+import type { ResultImage } from '#/foundation/api/records/tasks'
+import { nearestAspectLabel } from '#/foundation/media/mediaInfo'
+import type { DraftState } from './Draft'
+
+export type VersionWork = ResultImage & { id: Id }
+export type VersionWorkImage = ReturnType<typeof toImage>
+
+/**
+ * What test runs have made with the present version of an open app, latest first. `images` has the same order and says how
+ * each work is shown; with `isMixin`, their proportions differ.
+ */
+export function versionWorks({ app, works: { items } }: Pick<DraftState<unknown>, 'app' | 'works'>) {
+  const isOfVersion = (work: ResultImage): work is VersionWork =>
+    Boolean(work.id) && work.appVersionId === app.versionId
+  const works = items.filter(isOfVersion)
+  const images = works.map(toImage)
+  return { works, images, isMixin: new Set(images.map(({ ratio }) => ratio)).size > 1 }
+}
+
+/** An enhanced work is shown as its better copy. */
+function toImage(work: VersionWork) {
+  const { optimizeId, optimizeImg, id, compressImg, coverImage, width, height, param } =
+    normalizeGeneratedImage(work)
+  const ratio = nearestAspectLabel(width, height).replace(':', ' / ')
+  return {
+    url: optimizeImg || compressImg,
+    imageId: optimizeId || id,
+    isOptimize: Boolean(optimizeId),
+    coverImage,
+    width,
+    height,
+    /** As `aspect-ratio` takes it. */
+    ratio,
+    isLandscape: ratio === '2 / 1',
+    param,
+  }
+}
