@@ -38,9 +38,11 @@ test('thousands of posts, apps and comments join the feeds, each with its pictur
 })
 
 test('what is named gets the crowd', async () => {
-  await addCrowd({ posts: 3, results: 40, messages: 30, user: EMAIL })
+  await addCrowd({ posts: 3, likes: 90, results: 40, messages: 30, user: EMAIL })
   await addCrowd({ comments: 25, app: 'boat7' })
   expect((await load(`/api/resources/v1/posts/home?userId=${userId}`)).page.total).toBeGreaterThanOrEqual(3)
+  const liked = ['/api/community/v1/publications/favorite', '/api/resources/v1/posts/like']
+  for (const path of liked) expect((await load(`${path}?userId=${userId}`)).page.total).toBe(45)
   expect((await load<Task>('/api/resources/v1/task/task-pend/list')).list[0]).toMatchObject({
     state: 10,
     images: [{ user: { userId } }],

@@ -36,14 +36,16 @@ const NAME_ENDS = [
   'on the Way Home',
 ]
 
-const KINDS = ['posts', 'apps', 'comments', 'messages', 'results', 'talk', 'calls'] as const
+const KINDS = ['posts', 'apps', 'comments', 'likes', 'messages', 'results', 'talk', 'calls'] as const
+/** What is somebody's own. */
+const OWN_KINDS = ['likes', 'messages', 'results', 'talk', 'calls'] as const
 type Counts = Record<(typeof KINDS)[number], number>
 type Thing = { objType: CommentRow['objType']; objId: Id; userId: Id; date: DateText; id: Id }
 
 /**
  * Adds many posts, apps, comments, messages or results: `{"posts": 1000, "user": "plus@example.com"}`. They are made
- * from what the world opened with. `user` (e-mail address, id or name) owns the posts, apps and results and gets the
- * messages, `app` and `post` say what they belong to. `talk` lengthens the user's latest conversation with a character;
+ * from what the world opened with. `user` (e-mail address, id or name) owns the posts, apps and results, gets the
+ * messages and gives the likes, `app` and `post` say what they belong to. `talk` lengthens the user's latest conversation with a character;
  * `calls` are requests that the user's own programs sent.
  */
 export function addCrowd(platform: Platform, wishes: Record<string, unknown>): Counts {
@@ -52,12 +54,13 @@ export function addCrowd(platform: Platform, wishes: Record<string, unknown>): C
   const app = wishes.app === undefined ? undefined : findApp(platform, String(wishes.app))
   const post = wishes.post === undefined ? undefined : findPost(platform, String(wishes.post))
   if (wishes.app !== undefined && !isPublished(app)) throw new Refusal(CODE.BAD_PARAMETER, 'Which app?')
-  if (!user && (counts.messages || counts.results || counts.talk || counts.calls))
-    throw new Refusal(CODE.BAD_PARAMETER, 'Whose messages or results? Name a user')
+  if (!user && OWN_KINDS.some(kind => counts[kind]))
+    throw new Refusal(CODE.BAD_PARAMETER, 'Whose are they? Name a user')
   const crowd = new Crowd(platform, user, isPublished(app) ? app : undefined, post)
   crowd.addApps(counts.apps)
   crowd.addPosts(counts.posts)
   crowd.addComments(counts.comments)
+  if (user) crowd.addLikes(counts.likes, user)
   if (user) crowd.addMessages(counts.messages, user)
   if (user) crowd.addResults(counts.results, user)
   if (user) crowd.addTalk(counts.talk, user)
@@ -209,6 +212,23 @@ class Crowd {
     if (!answered) this.latest.set(objId, comment)
     world.comments[id] = comment
     return comment
+  }
+
+  /** Half of them apps, half posts, as long as there are some that the user doesn't like yet. */
+  addLikes(count: number, { id, likes }: User) {
+    const { world } = this.platform
+    const known = new Set([...likes.apps, ...likes.posts])
+    const isNew = (thing: { id: Id; userId: Id }) => thing.userId !== id && !known.has(thing.id)
+    const apps = listPublicApps(this.platform)
+      .filter(isNew)
+      .slice(0, Math.ceil(count / 2))
+    const posts = Object.values(world.posts)
+      .filter(isNew)
+      .slice(0, Math.floor(count / 2))
+    for (const { publication } of apps) publication.favoriteTotal++
+    for (const post of posts) post.likeTotal++
+    likes.apps = [...apps.map(({ id }) => id), ...likes.apps]
+    likes.posts = [...posts.map(({ id }) => id), ...likes.posts]
   }
 
   addMessages(count: number, { id: to }: User) {

@@ -1,5 +1,6 @@
 import { execFileSync, spawnSync } from 'node:child_process'
-import { existsSync, statSync, utimesSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { existsSync, readFileSync, statSync, utimesSync } from 'node:fs'
 import { delimiter, dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -25,10 +26,32 @@ export function chooseLocalServices() {
   process.env.VITE_PROMPT_GUIDE_URL_CHINESE ||= '/platform/guides/prompts.zh'
   process.env.VITE_CREATOR_NOTES_URL ||= '/platform/guides/notes'
   process.env.VITE_CREATOR_NOTES_URL_CHINESE ||= '/platform/guides/notes.zh'
+  process.env.VITE_RANKING_RULES_URL ||= '/platform/guides/ranking'
+  process.env.VITE_ABOUT_US_URL ||= '/platform/guides/about'
+  process.env.VITE_CONTACT_US_URL ||= '/platform/guides/contact'
+  process.env.VITE_WISH_LIST_URL ||= '/platform/guides/wishes'
+  process.env.VITE_INSTAGRAM_URL ||= '/platform/guides/pictures'
+  process.env.VITE_COMMUNITY_URL ||= '/platform/guides/creators'
+  process.env.VITE_CREATOR_SUPPORT_URL ||= '/platform/guides/support'
+  process.env.VITE_CREATOR_SUPPORT_URL_CHINA ||= '/platform/guides/support.zh'
+  chooseFrames()
   process.env.VITE_INVOICE_SELLER ||=
     'The operator of this service|1 Example Street|Example Town|Example Country'
   process.env.VITE_API_DOCS_URL ||= '/platform/guides/api'
   process.env.VITE_API_DOCS_URL_CHINESE ||= '/platform/guides/api.zh'
+}
+
+/** The sections that a design service would show on some pages. */
+function chooseFrames() {
+  const script = readFileSync(join(ROOT, 'platform/frames/frame.js'))
+  process.env.VITE_FRAME_SCRIPT_URL ||= '/platform/frames/frame.js'
+  process.env.VITE_FRAME_SCRIPT_INTEGRITY ||= `sha384-${createHash('sha384').update(script).digest('base64')}`
+  process.env.VITE_RANKING_FRAME_URL ||= '/platform/frames/ranking.html'
+  process.env.VITE_RANKING_FRAME_URL_CHINA ||= '/platform/frames/ranking.zh.html'
+  process.env.VITE_RANKING_FRAME_URL_NARROW ||= '/platform/frames/ranking.html'
+  process.env.VITE_RANKING_FRAME_URL_NARROW_CHINA ||= '/platform/frames/ranking.zh.html'
+  process.env.VITE_BUILDER_FRAME_URL ||= '/platform/frames/builder.html'
+  process.env.VITE_BUILDER_FRAME_URL_CHINESE ||= '/platform/frames/builder.zh.html'
 }
 
 /** Installs the packages when they are missing or older than their list. */

@@ -112,3 +112,14 @@ test('while one waits, nothing is offered that the client cannot open', async ()
   expect(data.recommends).toHaveLength(6)
   expect(data.recommends.map(({ shortId }) => shortId)).not.toContain('kale3')
 })
+
+test.each([
+  ['free@example.com', true],
+  ['plus@example.com', false],
+])('the pictures of %s: our mark lies on them: %s', async (email, isWatermarkImage) => {
+  await client.signIn(email)
+  const { data } = await run('a red boat')
+  const result = client.waitFor<JobResult>('generate_image')
+  await client.joinRoom('task_base', data)
+  expect((await result).data.imageResp).toMatchObject([{ isWatermarkImage }])
+})

@@ -1,7 +1,8 @@
-import type { Folder, Path } from '#/foundation/api/records/common'
+import type { Folder, Id, Path } from '#/foundation/api/records/common'
 import type { GalleryImage, ResultImage, Task } from '#/foundation/api/records/tasks'
 import { CODE, Refusal } from '../codes'
 import type { Platform } from '../Platform'
+import { findLevel } from '../rights'
 import type { Image, TaskRow, User } from '../World'
 import { isSecret, showApplication } from './showApp'
 import { showBrief } from './showUser'
@@ -27,6 +28,12 @@ export function folderOf({ path, appId, appVersionId }: Image): Folder {
 /** The address of the picture; of a film, that of its cover. */
 export function stillOf(image: Image): Path {
   return `${folderOf(image)}${image.cover ?? image.image}`
+}
+
+/** Without a plan that spares it, pictures carry our mark. */
+function isMarked(platform: Platform, ownerId: Id): boolean {
+  const owner = platform.findUser(ownerId)
+  return !owner || !findLevel(platform, owner).benefits.includes('NO_WATERMARK')
 }
 
 /** What a picture says of its app. */
@@ -74,7 +81,7 @@ export function showImage(
     isOptimizeImage: image.isEnhanced,
     optimizedOperate: image.isEnhanced || related?.isEnhanced === true,
     isCoverImage: isCover,
-    isWatermarkImage: false,
+    isWatermarkImage: isMarked(platform, image.userId),
     themeColor: image.themeColor,
     sameTotal: image.sameTotal,
   }
@@ -139,7 +146,7 @@ function showWaitingImage(platform: Platform, task: TaskRow): ResultImage {
     isOptimizeImage: false,
     optimizedOperate: false,
     isCoverImage: false,
-    isWatermarkImage: false,
+    isWatermarkImage: isMarked(platform, task.userId),
     themeColor: '101828',
     sameTotal: 0,
   }

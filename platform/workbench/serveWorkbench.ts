@@ -10,6 +10,8 @@ import { drawFrontPage } from './drawFrontPage'
 import { drawPage, readStyles } from './drawPage'
 
 const SHOWN_ROWS = 200
+/** Stands for a service with which sections of pages are designed. */
+const FRAMES = join(import.meta.dirname, '../frames')
 const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource/poppins/files')
 
 /**
@@ -21,6 +23,7 @@ export function serveWorkbench(app: Express, platform: Platform) {
   app.get('/platform', (_request, response) => void response.send(drawFrontPage()))
   app.get('/platform/workbench.css', (_request, response) => void response.type('css').send(readStyles()))
   app.use('/platform/fonts', express.static(FONTS))
+  app.use('/platform/frames', express.static(FRAMES))
   app.get('/platform/mail', (request, response) => {
     show(response, request.accepts(['json', 'html']) === 'html', 'Mail', world.mail)
   })

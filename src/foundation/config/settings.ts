@@ -20,6 +20,22 @@ type SettingName =
   | 'VITE_PAYMENT_GUIDE_URL'
   | 'VITE_PAYMENT_GUIDE_URL_CHINA'
   | 'VITE_CONTEST_RESULTS_URL'
+  | 'VITE_RANKING_RULES_URL'
+  | 'VITE_ABOUT_US_URL'
+  | 'VITE_CONTACT_US_URL'
+  | 'VITE_WISH_LIST_URL'
+  | 'VITE_INSTAGRAM_URL'
+  | 'VITE_COMMUNITY_URL'
+  | 'VITE_CREATOR_SUPPORT_URL'
+  | 'VITE_CREATOR_SUPPORT_URL_CHINA'
+  | 'VITE_FRAME_SCRIPT_URL'
+  | 'VITE_FRAME_SCRIPT_INTEGRITY'
+  | 'VITE_RANKING_FRAME_URL'
+  | 'VITE_RANKING_FRAME_URL_CHINA'
+  | 'VITE_RANKING_FRAME_URL_NARROW'
+  | 'VITE_RANKING_FRAME_URL_NARROW_CHINA'
+  | 'VITE_BUILDER_FRAME_URL'
+  | 'VITE_BUILDER_FRAME_URL_CHINESE'
   | 'VITE_REMIX_GUIDE_URL'
   | 'VITE_REMIX_GUIDE_URL_CHINESE'
   | 'VITE_PROMPT_GUIDE_URL'
@@ -46,6 +62,7 @@ type SettingName =
   | 'VITE_CHAT_PICTURE_APP'
   | 'VITE_TEXT_TO_IMAGE_APP'
   | 'VITE_DEFAULT_STYLE'
+  | 'VITE_DEFAULT_SOUND'
 
 declare global {
   interface ImportMetaEnv extends Partial<Record<SettingName, string>> {}
@@ -87,6 +104,42 @@ export const settings = {
   paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',
   /** A document that names the winners of the creator contest. */
   contestResultsUrl: import.meta.env.VITE_CONTEST_RESULTS_URL ?? '',
+  /** How the rankings come about. */
+  rankingRulesUrl: import.meta.env.VITE_RANKING_RULES_URL ?? '',
+  aboutUsUrl: import.meta.env.VITE_ABOUT_US_URL ?? '',
+  contactUsUrl: import.meta.env.VITE_CONTACT_US_URL ?? '',
+  /** Where people say what they miss. */
+  wishListUrl: import.meta.env.VITE_WISH_LIST_URL ?? '',
+  instagramUrl: import.meta.env.VITE_INSTAGRAM_URL ?? '',
+  /** An invitation to the creators' chat. */
+  communityUrl: import.meta.env.VITE_COMMUNITY_URL ?? '',
+  /** How creators of much used apps are supported. */
+  creatorSupport: {
+    china: import.meta.env.VITE_CREATOR_SUPPORT_URL_CHINA ?? '',
+    others: import.meta.env.VITE_CREATOR_SUPPORT_URL ?? '',
+  },
+  /** Defines the element that shows sections designed elsewhere. Nothing runs without the hash of what is to be run. */
+  frameScript: {
+    url: import.meta.env.VITE_FRAME_SCRIPT_URL ?? '',
+    integrity: import.meta.env.VITE_FRAME_SCRIPT_INTEGRITY ?? '',
+  },
+  /** Those sections: below the rankings, for narrow windows and for wide ones, and the page that invites to build. */
+  frames: {
+    ranking: {
+      narrow: {
+        china: import.meta.env.VITE_RANKING_FRAME_URL_NARROW_CHINA ?? '',
+        others: import.meta.env.VITE_RANKING_FRAME_URL_NARROW ?? '',
+      },
+      wide: {
+        china: import.meta.env.VITE_RANKING_FRAME_URL_CHINA ?? '',
+        others: import.meta.env.VITE_RANKING_FRAME_URL ?? '',
+      },
+    },
+    builder: {
+      chinese: import.meta.env.VITE_BUILDER_FRAME_URL_CHINESE ?? '',
+      others: import.meta.env.VITE_BUILDER_FRAME_URL ?? '',
+    },
+  },
   /** Documents for creators, for readers of Chinese and for all others. */
   creatorGuides: {
     remix: {
@@ -127,7 +180,9 @@ export const settings = {
   chatPictureApp: import.meta.env.VITE_CHAT_PICTURE_APP ?? '',
   /** Makes a picture from words where an editor wants one. */
   textToImageApp: import.meta.env.VITE_TEXT_TO_IMAGE_APP ?? '',
-  /** The style of a new app: JSON text with its `id`, `name` and `cover`. */
+  /** The style of a new app and of a workflow's new picture: JSON text with its `id`, `name` and `cover`. */
   defaultStyle: import.meta.env.VITE_DEFAULT_STYLE ?? '',
+  /** The music of newly joined films: JSON text with its `id`, `name` and `filePath`. */
+  defaultSound: import.meta.env.VITE_DEFAULT_SOUND ?? '',
   otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',
 }
