@@ -11,6 +11,7 @@ import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { PopupFrame } from '#/ui-kit/feedback/PopupFrame'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { Freeze } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { KeepPlace } from './KeepPlace'
@@ -20,7 +21,11 @@ import { isPage, loaderOf, placeOf } from './screenViews'
 const FIRST_PAGE = 'page'
 
 /** From where each kind of drawer comes. */
-const MOTIONS = { sheet: 'rise', side: 'slideIn', dialog: 'fade', viewer: 'fade', narrow: 'fade' } as const
+const MOTIONS = { sheet: 'rise', side: 'slideIn', dialog: 'fade', viewer: 'fade' } as const
+
+const NarrowDrawer = createLazyComponent(async () => ({
+  default: (await import('./NarrowDrawer')).NarrowDrawer,
+}))
 
 const closeTop = () => {
   // What wants to stay has said so itself.
@@ -73,20 +78,23 @@ function Page({ id, name, screenProps, isVisible, isResting }: EntryProps) {
 
 function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   const { onClose, ...params } = screenProps
-  const place = placeOf(id) as keyof typeof MOTIONS
+  const place = placeOf(id) as keyof typeof MOTIONS | 'narrow'
+  const frame = { isPopupVisible: isVisible, isResting, handleClose: closeTop, onClose }
+  const content = (
+    <InPopupProvider id={name}>
+      <Screen id={id} name={name} screenProps={params} isResting={isResting} />
+    </InPopupProvider>
+  )
+  if (place === 'narrow') {
+    return (
+      <NarrowDrawer {...frame} id={id}>
+        {content}
+      </NarrowDrawer>
+    )
+  }
   return (
-    <PopupFrame
-      isPopupVisible={isVisible}
-      isResting={isResting}
-      handleClose={closeTop}
-      onClose={onClose}
-      motion={MOTIONS[place]}
-      closesOn="mask"
-      className={styles[place]}
-    >
-      <InPopupProvider id={name}>
-        <Screen id={id} name={name} screenProps={params} isResting={isResting} />
-      </InPopupProvider>
+    <PopupFrame {...frame} motion={MOTIONS[place]} closesOn="mask" className={styles[place]}>
+      {content}
     </PopupFrame>
   )
 }

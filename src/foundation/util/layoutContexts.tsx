@@ -4,6 +4,7 @@ type Platform = 'web' | 'mobile'
 
 const InPopupContext = createContext<string | boolean>(false)
 const PlatformContext = createContext<Platform>('web')
+const ScreenWidthContext = createContext<number | undefined>(undefined)
 
 export function InPopupProvider({ id = true, children }: { id?: string | true; children: ReactNode }) {
   return <InPopupContext value={id}>{children}</InPopupContext>
@@ -21,4 +22,14 @@ export function PlatformProvider({ value, children }: { value: Platform; childre
 
 export function useIsWebPlatform(): boolean {
   return useContext(PlatformContext) === 'web'
+}
+
+/** For a screen that stands in a column of a wide window. */
+export function ScreenWidthProvider({ value, children }: { value: number; children: ReactNode }) {
+  return <ScreenWidthContext value={value}>{children}</ScreenWidthContext>
+}
+
+/** How wide a picture is that fills the screen's width, before anything can be measured. */
+export function useScreenWidth(): number {
+  return useContext(ScreenWidthContext) ?? window.innerWidth
 }

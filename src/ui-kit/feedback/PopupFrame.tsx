@@ -36,6 +36,8 @@ export interface PopupFrameProps {
   /** A page has taken its place: it rests, and leaves that page alone. */
   isResting?: boolean
   frameRef?: RefObject<HTMLDivElement | null>
+  /** Stands on the mask. */
+  beside?: ReactNode
   className?: string
   style?: CSSProperties
   onContextMenu?: ComponentProps<'div'>['onContextMenu']
@@ -52,6 +54,7 @@ export function PopupFrame({
   hasMask = true,
   isResting = false,
   frameRef,
+  beside,
   className,
   style,
   onContextMenu,
@@ -111,6 +114,7 @@ export function PopupFrame({
         >
           {children}
         </div>
+        {beside}
       </div>
     </Overlay>
   )

@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import type { ColumnLayout, ListItem, PlacedItem } from './ColumnLayout'
@@ -160,7 +161,8 @@ function MasonryCell<Item extends ListItem>(props: MasonryCellProps<Item>) {
 
 /** A hidden grid keeps the width that it had. */
 function useGridWidth(gridRef: RefObject<HTMLDivElement | null>): number {
-  const [width, setWidth] = useState(() => innerWidth - SIDE_MARGINS_PX)
+  const screenWidth = useScreenWidth()
+  const [width, setWidth] = useState(screenWidth - SIDE_MARGINS_PX)
   useLayoutEffect(() => {
     const grid = gridRef.current
     if (!grid) return

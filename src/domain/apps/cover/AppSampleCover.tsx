@@ -4,6 +4,7 @@ import type { AppCardData, AppSampleView } from '#/domain/apps/model/appCards'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { staticUrl } from '#/foundation/media/assetUrls'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './AppSampleCover.module.css'
@@ -24,7 +25,7 @@ interface AppSampleCoverProps {
 
 /** What goes in beside what comes out, with an arrow between them. */
 export function AppSampleCover({ image, alt, data, className, style }: AppSampleCoverProps) {
-  const { src, poster } = findResult(image, data)
+  const { src, poster } = findResult(useScreenWidth() / 2, image, data)
   return (
     <div className={classNames(styles.cover, className)} style={style}>
       <div className={styles.half}>
@@ -41,9 +42,9 @@ export function AppSampleCover({ image, alt, data, className, style }: AppSample
   )
 }
 
-function findResult({ sampleImg, coverImage }: AppSampleView, data?: AppCardData) {
+function findResult(width: number, { sampleImg, coverImage }: AppSampleView, data?: AppCardData) {
   const cover = data?.resource.coverImage
-  const src = cover?.image ? coverUrl(cover.image, window.innerWidth / 2) : sampleImg
+  const src = cover?.image ? coverUrl(cover.image, width) : sampleImg
   const still = cover?.image ? cover.cover && staticUrl(cover.cover) : coverImage
   return { src, poster: isVideoFileName(src) ? still : undefined }
 }

@@ -3,6 +3,7 @@ import type { ChatbotCharacter } from '#/foundation/api/records/chats'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Backdrop.module.css'
 
@@ -14,6 +15,7 @@ interface BackdropProps {
 
 /** The character looks in from above and melts into the page. */
 export function Backdrop({ character, isTall = false }: BackdropProps) {
+  const width = useScreenWidth()
   const [isBroken, setIsBroken] = useState(false)
   const address = joinStaticBase(character.image || character.background)
   const fail = () => setIsBroken(true)
@@ -21,7 +23,7 @@ export function Backdrop({ character, isTall = false }: BackdropProps) {
   function renderMedia() {
     if (isBroken || !address) return null
     if (!isVideoFileName(address))
-      return <img src={fittingImageUrl(address, innerWidth)} alt="" className={styles.media} onError={fail} />
+      return <img src={fittingImageUrl(address, width)} alt="" className={styles.media} onError={fail} />
     return (
       <video
         src={address}

@@ -11,6 +11,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { staticUrl } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { openStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { CoverPage } from '#/phone-kit/CoverPage'
@@ -47,6 +48,7 @@ export interface TopicDetailProps {
 
 /** One topic: what it is about, and what people have posted in it. */
 export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover, track }: TopicDetailProps) {
+  const screenWidth = useScreenWidth()
   const { topic, isGone } = useTopic(topicId)
   const goBack = usePopupBack(PopupId.TopicDetail, '/tag')
   const scroll = usePaperScroll()
@@ -104,7 +106,7 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
       cover={
         cover && (
           <BaseImage
-            src={fittingImageUrl(staticUrl(cover), window.innerWidth)}
+            src={fittingImageUrl(staticUrl(cover), screenWidth)}
             alt=""
             // The title stands where the sign of a missing picture would be.
             errorComponent={null}

@@ -4,6 +4,7 @@ import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { useStartRemix } from '#/domain/apps/remix/useStartRemix'
 import type { Application, UserSceneItem } from '#/foundation/api/records/apps'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -29,16 +30,17 @@ interface RemixTemplateCardProps {
 /** An app to make another one from. */
 export function RemixTemplateCard({ data, isTall, origin = 'announcement' }: RemixTemplateCardProps) {
   const { resource: app } = data
+  const width = useScreenWidth()
   const { isStarting, press } = useStartRemix(app, {
     origin,
-    coverUrl: coverUrl(data.coverUrl, window.innerWidth),
+    coverUrl: coverUrl(data.coverUrl, width),
   })
   const [label] = app.resource.labels
   return (
     <article className={classNames(styles.card, isTall && styles.tall)}>
       <button type="button" className={styles.open} disabled={isStarting} onClick={press}>
         <span className={styles.picture}>
-          <CoverMedia src={coverUrl(data.coverUrl, window.innerWidth / 2)} videoProps={{ loop: true }} />
+          <CoverMedia src={coverUrl(data.coverUrl, width / 2)} videoProps={{ loop: true }} />
           {isTall && label && <Kind {...label} />}
         </span>
         <bdi className={styles.name}>{app.name}</bdi>

@@ -18,6 +18,7 @@ import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoUrl } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
 import { useLongPress } from '#/ui-kit/hooks/useLongPress'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
@@ -57,6 +58,8 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
     }, SECOND_TAP_MS)
   }
 
+  const screenWidth = useScreenWidth()
+
   function openViewer() {
     const frame = frameRef.current
     if (!frame) return
@@ -83,7 +86,7 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
         {...press}
       >
         <SampleMedia
-          src={isVideo ? full : fittingImageUrl(full, window.innerWidth)}
+          src={isVideo ? full : fittingImageUrl(full, screenWidth)}
           poster={picture.ability.getImageUrl()}
         />
       </button>

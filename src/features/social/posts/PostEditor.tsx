@@ -16,6 +16,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { PopupId } from '#/foundation/popupIds'
+import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
@@ -83,6 +84,8 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
     openStack(PopupId.PublishPrivacy, { publishCb, userScene: userSceneName(image), abilityName })
   }
 
+  const screenWidth = useScreenWidth()
+
   return (
     <div
       className={styles.page}
@@ -94,7 +97,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
       <Header onBack={() => popStack(PopupId.PostEditor)} />
       <main className={styles.content}>
         <AutoplayMedia
-          src={fittingImageUrl(url, window.innerWidth)}
+          src={fittingImageUrl(url, screenWidth)}
           className={styles.picture}
           style={{ '--ratio': width / height } as CSSProperties}
         />
