@@ -29,7 +29,7 @@ export interface ScreenFacts<Params = never, LinkParams = object> {
   /** Parameters that stand in the address's query, where they have a value. */
   query?: (keyof Params & string)[]
   /** Writes the address where the parameters alone don't. Without address, that of the screen below stays. */
-  address?: (params: Params) => string
+  address?: (params: Params) => string | undefined
   tracked?: ScreenNames
   /** Names of this screen in banners and notifications, each with what their query says. */
   links?: Record<string, (query: LinkQuery) => LinkParams>

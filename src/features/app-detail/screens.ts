@@ -27,6 +27,10 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
+/** Without an app the screen itself says what is missing, not the code that opens it. */
+const addressOfTarget = ({ targetApp }: Partial<AppDetailFeedsProps>) =>
+  targetApp && `/${targetApp.resource.shortId || targetApp.id}`
+
 export const appDetailScreens: ScreenRows = {
   [PopupId.AppDetailPage]: {
     path: '/:pubId',
@@ -46,11 +50,9 @@ export const appDetailScreens: ScreenRows = {
   [PopupId.AppSlideDetailPopup]: {
     tracked: { page: 'video_detail_popup' },
   },
-  [PopupId.AppDetailFeeds]: {
-    address: ({ targetApp }) => `/${targetApp.resource.shortId || targetApp.id}`,
-  },
+  [PopupId.AppDetailFeeds]: { address: addressOfTarget },
   [PopupId.FilterVideoDetailPopup]: {
-    address: ({ targetApp }) => `/${targetApp.resource.shortId || targetApp.id}`,
+    address: addressOfTarget,
     tracked: { page: 'video_detail', run: 'detail_page_slide' },
   },
 }

@@ -91,7 +91,13 @@ export function SlideTrack({
       {ids.length > 1 && (
         <div className={styles.dots} aria-hidden>
           {ids.map((id, at) => (
-            <span key={id} className={classNames(styles.dot, at === index && styles.current)} />
+            <button
+              key={id}
+              type="button"
+              tabIndex={-1}
+              className={classNames(styles.dot, at === index && styles.current)}
+              onClick={() => showSlide(at)}
+            />
           ))}
         </div>
       )}

@@ -4,6 +4,7 @@ import { InstallBanner } from '#/domain/install/InstallBanner'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { platform } from '#/foundation/platform/platform'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { AppAbout } from './AppAbout'
@@ -20,7 +21,7 @@ import { useUploadReports } from './useUploadReports'
 /** Who can't pay for a sharper film, or for two, can still run the app. */
 const SMALLEST_RUN = { resultCount: 1, videoResolution: VideoResolution.SD }
 
-/** Stands far down, and only in browsers. */
+/** For those whom a search engine has led here. */
 const loadSearchSections = () =>
   import('./search/AppSearchSections').then(m => ({ default: m.AppSearchSections }))
 const AppSearchSections = createLazyComponent(loadSearchSections)
@@ -36,6 +37,7 @@ export function AppDetailContent({
 }: AppDetailBodyProps) {
   const uploadReports = useUploadReports(appDetail, aiRecTraceInfo)
   const form = useSessionStore()
+  const isRoutePage = useInPopup() === false
   const isRunnable = !useLastingObstacle(SMALLEST_RUN)
   const hasTips = useLastingObstacle() !== undefined
   return (
@@ -47,7 +49,7 @@ export function AppDetailContent({
           {!isRunnable && <RunnableApps app={appDetail} />}
           <AppRunForm appDetail={appDetail} uploadReports={uploadReports} />
           <AppAbout card={card} />
-          {!platform.isInApp && card.seo?.keyFeatures && (
+          {isRoutePage && !platform.isInApp && card.seo?.keyFeatures && (
             <AppSearchSections card={card} isVideo={isVideoCategory(card.resource.appCategory)} />
           )}
         </main>

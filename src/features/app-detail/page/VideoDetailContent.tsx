@@ -7,6 +7,7 @@ import { useLikeGuideBeforeGenerate } from '#/domain/apps/likeGuide/useLikeGuide
 import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { InstallBanner } from '#/domain/install/InstallBanner'
 import { LockedFilterTips } from '#/domain/plans/LockedFilterTips'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
@@ -95,6 +96,7 @@ export function VideoDetailContent({ appDetail, card, goBack, trackInfo }: AppDe
           onBeforeGenerate={likeGuide.onBeforeGenerate}
         />
       </footer>
+      <InstallBanner lift={isLocked ? 176 : 110} />
     </div>
   )
 }

@@ -4,7 +4,9 @@ import { useEntryStore } from '#/account/useEntryStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { AppCardData } from '#/domain/apps/model/appCards'
+import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack } from '#/navigation/popupStack'
@@ -25,20 +27,23 @@ function reportShow(apps: AppCardData[]): void {
   useUserBehaviorStore.getState().setAppCommendPopupExposed(true)
   tracker.action.is_read({ scene: 'app_commend_popup' })
   tracker.visit.page_exposure_direct({ app_source: APP_SOURCE })
-  const exposureList = apps.map(({ resource }) => ({
-    app_id: resource.id,
-    trace_info: resource.aiRecTraceInfo ?? '',
+  const exposureList = apps.map(app => ({
+    app_id: app.resource.id,
+    trace_info: app.resource.aiRecTraceInfo ?? '',
+    user_scene: userSceneName(app),
+    ability_name: getAbilityName(app),
     app_source: APP_SOURCE,
-    commend_label: resource.source,
+    commend_label: app.resource.source,
   }))
   tracker.exposure.app_exposure_direct({ exposureList })
 }
 
-function tryApp({ id, resource }: AppCardData): void {
+function tryApp(app: AppCardData): void {
+  const { id, resource } = app
   tracker.action.try_it_button_click({ app_source: APP_SOURCE, commend_label: resource.source })
   requireLogin('create_click', () => {
     void close()
-    openStack(PopupId.AppDetailPage, { pubId: resource.shortId || id })
+    openStack(PopupId.AppDetailPage, { pubId: resource.shortId || id, preloadData: app })
   })
 }
 
