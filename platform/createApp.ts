@@ -21,6 +21,7 @@ import { answerSocial } from './api/social'
 import { answerStudio } from './api/studio'
 import { answerTemplates } from './api/templates'
 import { answerUploads } from './api/uploads'
+import { currentTime } from './clock'
 import { compressAnswers } from './compressAnswers'
 import { serveHost } from './host/serveHost'
 import type { Platform } from './Platform'
@@ -65,6 +66,7 @@ export function createApp(platform: Platform): Express {
   app.use(compressAnswers)
   app.use(faults.middleware)
   app.use((request, response, next) => {
+    response.set('Date', new Date(currentTime()).toUTCString())
     if (request.method !== 'GET') response.once('finish', () => platform.noteChange())
     next()
   })

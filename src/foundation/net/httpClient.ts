@@ -8,6 +8,7 @@ import { platform } from '#/foundation/platform/platform'
 import { changeClock } from '#/foundation/state/changeClock'
 import { watchUser } from '#/foundation/state/currentUser'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { serverClock } from '#/foundation/util/serverClock'
 import type { ApiExchange, TransportReply } from './ApiExchange'
 import { deliveryChannel } from './deliveryChannel'
 import { handleReply } from './handleReply'
@@ -100,6 +101,7 @@ async function transport(
   if (signal?.aborted) cancel()
   try {
     const response = await fetch(url, { ...init, signal: controller.signal })
+    serverClock.follow(response.headers.get('Date'), init.method === 'GET')
     const body = await readBody(response, responseType)
     return { status: response.status, headers: response.headers, body }
   } catch {

@@ -40,7 +40,9 @@ export const commentDraftCache = {
     write(text || image ? [slot, ...others].slice(0, MAX_DRAFTS) : others)
   },
 
-  clear(id: Id): void {
+  take(id: Id): CommentDraft {
+    const draft = commentDraftCache.read(id)
     commentDraftCache.save(id, { text: '' })
+    return draft
   },
 }

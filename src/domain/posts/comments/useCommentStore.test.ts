@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { Publication } from '#/foundation/api/records/apps'
 import { TestClient } from '../../../../platform/testClient'
@@ -107,6 +107,18 @@ test('what arrived stands once, though the line died before the answer', async (
   await fetchList()
   expect(Object.keys(page.platform.world.comments)).toHaveLength(3)
   expect([items()[1].subComments.length, total()]).toEqual([1, 3])
+})
+
+test('what is still on its way is not sent again, whatever the clock of the phone says', async () => {
+  await page.platform.moveClock(-300_000)
+  onTestFinished(() => page.platform.moveClock(0))
+  const { createComment, texts } = open()
+  await createComment({ text: 'Earlier' })
+  page.platform.faults.order({ path: 'comment/create', isAnswerLost: true, waitMs: 300 })
+  const sent = [createComment({ text: 'Mine' }), createComment({ text: 'Mine' })]
+  expect(await Promise.all(sent)).toEqual([true, true])
+  expect([texts(), total()]).toEqual([['Mine', 'Earlier'], 2])
+  expect(Object.keys(page.platform.world.comments)).toHaveLength(2)
 })
 
 test('a thread unfolds page by page, and answers stand after what they answer', async () => {

@@ -5,12 +5,13 @@ import type { Task } from '#/foundation/api/records/tasks'
 import type { Reply } from '#/foundation/api/reply'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { watchUser } from '#/foundation/state/currentUser'
+import { serverClock } from '#/foundation/util/serverClock'
 import { wait } from '#/foundation/util/wait'
 
 const ATTEMPTS = 5
 const RETRY_MS = 3000
-/** The clocks of the server and the phone may differ. */
-const CLOCK_TOLERANCE_MS = 60_000
+/** Dates of the server are whole seconds. */
+const CLOCK_TOLERANCE_MS = 2000
 /** A new task is announced at once; so long may its message be late. */
 const ANNOUNCEMENT_LIMIT_MS = 3000
 
@@ -46,7 +47,7 @@ export async function requestTask(
 
 /** To be called before the request is sent. The result asks the server for the task that has come since. */
 function watchForTask(isOurs: (task: Task) => boolean, isSameUser: () => boolean) {
-  const sentAt = Date.now()
+  const sentAt = serverClock.now()
   const earlier = new Set(useTaskStore.getState().tasks.map(({ id }) => id))
   const isLost = (task: Task) =>
     isOurs(task) &&

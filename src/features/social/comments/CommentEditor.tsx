@@ -8,6 +8,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { withStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
+import { useSending } from '#/foundation/state/useSending'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
@@ -35,14 +36,15 @@ export function CommentEditor({
   relatedAppPubId,
 }: CommentEditorProps) {
   const fieldRef = useRef<HTMLDivElement>(null)
-  const isOpen = useRef(true)
   const [draft, setDraft] = useState<CommentDraft>(() => {
     const { text, image } = commentDraftCache.read(cacheId)
     return { text, image: defaultPost ?? image }
   })
-  const [isSending, setIsSending] = useState(false)
+  const { isSending, send } = useSending(`comment ${cacheId}`, finish)
   const [isGridOpen, setIsGridOpen] = useState(false)
   const keyboardRoom = useKeyboardRoom(fieldRef)
+  // What is tapped while the comment is on its way waits for the next one.
+  const nextId = `${cacheId} next`
   const { text, image } = draft
   const length = lengthOfContent(text)
   const placeholder = replyTo
@@ -58,15 +60,15 @@ export function CommentEditor({
   }, [cacheId])
 
   useEffect(() => {
-    isOpen.current = true
     if (defaultPost) commentDraftCache.save(cacheId, draft)
     tracker.action.enter_comment(track)
-    return () => {
-      isOpen.current = false
-    }
   }, [])
 
   function change(part: Partial<CommentDraft>) {
+    if (isSending) {
+      commentDraftCache.save(nextId, { ...commentDraftCache.read(nextId), ...part })
+      return
+    }
     const next = { ...draft, ...part }
     setDraft(next)
     commentDraftCache.save(cacheId, next)
@@ -74,7 +76,7 @@ export function CommentEditor({
 
   function readText() {
     const field = fieldRef.current
-    if (!field) return
+    if (!field || isSending) return
     const typed = readField(field)
     // Browsers leave a line break behind in an emptied field, which would hide the placeholder.
     const content = typed === '\n' ? '' : typed
@@ -93,8 +95,11 @@ export function CommentEditor({
   function insert(content: string) {
     const field = fieldRef.current
     if (!field) return
-    insertIntoField(field, content)
-    readText()
+    if (isSending) change({ text: commentDraftCache.read(nextId).text + content })
+    else {
+      insertIntoField(field, content)
+      readText()
+    }
     closeGrid()
   }
 
@@ -117,19 +122,28 @@ export function CommentEditor({
     })
   }
 
-  async function send() {
-    setIsSending(true)
+  async function deliver() {
     const isSent = await onSend(draft)
-    setIsSending(false)
-    if (!isSent) return
+    if (!isSent) return false
     const words = image && length > 0 ? 'text_image' : 'text'
     tracker.action.submit_comment({
       ...track,
       user_scene: track.user_scene ?? '',
       content_type: image && length === 0 ? 'image' : words,
     })
-    commentDraftCache.clear(cacheId)
-    if (isOpen.current) void popStack(PopupId.CommentEditor)
+    commentDraftCache.save(cacheId, commentDraftCache.take(nextId))
+    return true
+  }
+
+  function finish(isSent: boolean) {
+    if (isSent) {
+      void popStack(PopupId.CommentEditor)
+      return
+    }
+    const field = fieldRef.current
+    const next = commentDraftCache.take(nextId)
+    if (field && next.text) insertIntoField(field, next.text)
+    change({ text: field ? readField(field) : text, image: image ?? next.image })
   }
 
   return (
@@ -194,7 +208,7 @@ export function CommentEditor({
           disabled={(length === 0 && !image) || length > MAX_COMMENT_LENGTH}
           loading={isSending}
           onMouseDown={keepFocus}
-          onClick={send}
+          onClick={() => send(deliver)}
         >
           {i18n.get('Comment_Send')}
         </Button>

@@ -16,6 +16,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { PopupId } from '#/foundation/popupIds'
+import { useSending } from '#/foundation/state/useSending'
 import { useScreenWidth } from '#/foundation/util/layoutContexts'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
@@ -41,7 +42,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
   const fieldRef = useRef<HTMLTextAreaElement>(null)
   const [text, setText] = useState(() => readPostDraft(image.id))
   const [isComment, setIsComment] = useState(true)
-  const [isPublishing, setIsPublishing] = useState(false)
+  const { isSending, send } = useSending(`post ${image.id}`, isSent => isSent && closeEditor())
   const topics = useTopics(image, abilityName)
   const keyboard = useKeyboardOffset(fieldRef)
   const url = image.relatedTask.getUrl(image)
@@ -61,7 +62,6 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
   }
 
   async function publish() {
-    setIsPublishing(true)
     const isPublished = await publishPost({
       image,
       content: text.trim(),
@@ -69,18 +69,16 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
       abilityName,
       comment: canComment ? { ...commentOptions, isWanted: isComment } : undefined,
     })
-    setIsPublishing(false)
-    if (!isPublished) return
-    keepPostDraft(image.id, '')
-    closeEditor()
+    if (isPublished) keepPostDraft(image.id, '')
+    return isPublished
   }
 
   function press() {
     if (useUserBehaviorStore.getState().isPublishedImage) {
-      void publish()
+      send(publish)
       return
     }
-    const publishCb = () => void publish()
+    const publishCb = () => send(publish)
     openStack(PopupId.PublishPrivacy, { publishCb, userScene: userSceneName(image), abilityName })
   }
 
@@ -126,7 +124,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
             </CheckRow>
           </div>
         )}
-        <Button size="large" block className={styles.post} loading={isPublishing} onClick={press}>
+        <Button size="large" block className={styles.post} loading={isSending} onClick={press}>
           {i18n.get('PostPublishPage_Post_Button')}
         </Button>
       </footer>
