@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { lightnessOf } from '../kit/colours'
+import { type Colour, darken, lightnessOf, strengthOf } from '../kit/colours'
 import type { Person } from '../people/describePerson'
 import type { Head } from './Guest'
 import { guessHair } from './guessHair'
@@ -13,14 +13,16 @@ export function describeGuest(photo: Photo, head: Head): Person {
   const { face, hair } = head
   // In grey photos hair may be as dark as skin, but seldom all over.
   const hasHair = Math.abs(lightnessOf(face.hair) - lightnessOf(face.skin)) > LEAST_DIFFERENCE
-  const hairStyle = hair.colour || !hasHair ? guessHair(hair, face) : 'short'
+  const cap = hair.colour && isWool(hair.colour, face.skin) ? hair.colour : undefined
+  const hairStyle = cap ? 'short' : hair.colour || !hasHair ? guessHair(hair, face) : 'short'
   return {
     head,
     age: 'adult',
     isMan: hairStyle === 'short' || hairStyle === 'bald',
     skin: readSkin(photo, face),
-    hair: hair.colour ?? face.hair,
+    hair: cap ? darken(face.skin, 0.7) : (hair.colour ?? face.hair),
     hairStyle,
+    cap,
     scarf: hair.colour,
     cloth: face.clothes,
     ...readClothes(hair),
@@ -31,4 +33,10 @@ export function describeGuest(photo: Photo, head: Head): Person {
     turn: 0,
     lean: 0,
   }
+}
+
+/** A woollen hat: brighter than hair can be, or than it is above dark skin. */
+function isWool(colour: Colour, skin: Colour): boolean {
+  const isLight = lightnessOf(colour) > lightnessOf(skin) + 50
+  return strengthOf(colour) > 175 || (isLight && strengthOf(colour) > 100 && lightnessOf(skin) < 110)
 }

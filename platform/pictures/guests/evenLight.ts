@@ -8,8 +8,8 @@ const MOST_LIFT = 0.55
 /** Lifts photos that were taken in too little light. Dark skin in good light stays dark. */
 export function evenLight({ raster, seen }: Photo): Photo {
   if (!seen.faces.length) return { raster, seen }
-  const light = Math.max(...seen.faces.map(face => face.light), findLight({ raster, seen }))
-  if (light > ENOUGH) return { raster, seen }
+  const light = Math.max(...seen.faces.map(face => face.light))
+  if (light > ENOUGH || findLight({ raster, seen }) > ENOUGH) return { raster, seen }
   const gamma = Math.max(MOST_LIFT, Math.log(WELL_LIT) / Math.log(light))
   const data = new Uint8Array(raster.data.length)
   // All three channels by the same factor: colours stay what they are.

@@ -13,6 +13,8 @@ const LEAST_SEEN = 6
 const LEAST_CLOTH = 0.3
 const DARK = 80
 const ALIKE = 22
+const BRAID = 16
+const FAR = 200
 
 /** What lies around a face, upright, in lengths from the eyes to the chin: x to the side, y down from the eyes. */
 export type HairField = {
@@ -117,10 +119,11 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     isLikeCloth: false,
   }
   if (own.length < Math.max(8, crown.length * 0.3)) return field
-  const cloth = collectGroups(
-    collect(({ x, y, figure }) => figure > 0.8 && Math.abs(x) < 0.5 && y > 1.75 && y < 3.2),
-    4,
-  )
+  const chest = collect(({ x, y, figure }) => figure > 0.8 && Math.abs(x) < 0.5 && y > 1.75 && y < 3.2)
+  // Braids may hang over a shirt. Where all is as dark as the hair, it is the shirt.
+  const crownColours = collectGroups(own, 3)
+  const others = chest.filter(colour => nearest(colour, crownColours) > BRAID)
+  const cloth = collectGroups(others.length > chest.length * 0.35 ? others : chest, 4)
   const behind = collectGroups(
     collect(({ figure }) => figure < 0.1),
     5,
@@ -131,15 +134,21 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     const half = outline.filter(([, level]) => level > y - 0.08)
     return y > -0.1 && x > Math.min(...half.map(([at]) => at)) && x < Math.max(...half.map(([at]) => at))
   }
+  const [nose] = place(...face.points[30])
+  // The neck of a turned head lies behind the face, in the shade.
+  const neck = middle - ((nose - middle) / half) * 0.45
   // Locks in the sun and in the shade are found from those that were found first.
   for (const isLast of [false, true]) {
     for (const [index, { x, y, colour, figure, isSeen }] of cells.entries()) {
       if (!isSeen || figure < 0.2 || isFace(x, y)) continue
       const mine = nearest(colour, hair)
       // Skin in shade is dark, too. Far from the head, cloth is likelier than hair.
+      const isNeck = y > 0.45 && y < 1.7 && Math.abs(x - neck) < 0.6 && isBare(colour, 14)
       const others = Math.min(
         nearest(colour, skin) + 4,
-        nearest(colour, cloth) + (y > 1.2 ? 0 : 26 * (1.2 - y)),
+        isNeck ? 0 : FAR,
+        // Beside the cheeks nobody wears anything.
+        nearest(colour, cloth) + (y > 1.2 ? 0 : 26 * (1.2 - y)) + (y < 0.95 ? 24 : 0),
         nearest(colour, behind) + figure * 40,
       )
       const far = Math.max(0, Math.abs(x) - 1.35) * 30 + Math.max(0, y - 1.6) * 9

@@ -16,12 +16,15 @@ const AROUND: Area = { from: 0.35, to: 0.6, top: -0.7, bottom: 0 }
 const TAILS: Area = { from: 0.3, to: 0.75, top: 0.35, bottom: 0.9 }
 const FAR: Area = { from: 0.95, to: 1.3, top: -0.7, bottom: 0 }
 const NECK = 0.45
+const TURNED = 0.35
 const LEAST_SEEN = 6
 
 /** The drawn hair that comes nearest to somebody's own. */
 export function guessHair(hair: HairField, { points }: Face): HairStyle {
   if (!hair.colour) return 'bald'
   const outline = points.slice(0, 17).map(([x, y]) => hair.place(x, y))
+  const [[left], [right], [nose]] = [outline[0], outline[16], hair.place(...points[30])]
+  const turn = (nose * 2 - left - right) / Math.max(0.2, right - left)
   const [ears, temples, jaw, shoulders, around, tails, far] = [
     EARS,
     TEMPLES,
@@ -30,8 +33,13 @@ export function guessHair(hair: HairField, { points }: Face): HairStyle {
     AROUND,
     TAILS,
     FAR,
-  ].map(area => measure(hair, outline, area))
-  // A head that is turned shows its hair on one side. In a close picture that may as well be shade.
+  ].map(area => {
+    const shares = measure(hair, outline, area)
+    // A turned head shows its hair on one side.
+    const behind = shares[turn > 0 ? 0 : 1]
+    return Math.abs(turn) > TURNED ? [behind, behind] : shares
+  })
+  // Braids may all hang on one side. In a close picture that may as well be shade.
   const hasChest = measure(hair, outline, CHEST).some(share => share !== undefined)
   const isFull = (shares: (number | undefined)[], least: number) => {
     const [less = 0, more = 0] = shares.map(share => share ?? 0).toSorted((a, b) => a - b)
@@ -40,8 +48,13 @@ export function guessHair(hair: HairField, { points }: Face): HairStyle {
   if (isScarf(hair) && isBoth(jaw, 0.5)) return 'scarf'
   // Hills of the same colour are no hair.
   if (isBoth(far, 0.8)) return 'short'
+  if (Math.abs(turn) > TURNED) {
+    if (isBoth(shoulders, 0.4)) return 'long'
+    return isBoth(jaw, 0.5) || isBoth(ears, 0.85) ? 'bob' : 'short'
+  }
   if (isFull(shoulders, 0.4)) return isBoth(around, 0.5) ? 'waves' : 'long'
   if (isBoth(around, 0.55) && isBoth(ears, 0.5) && !isBoth(far, 0.3)) return 'afro'
+  if (isFull(tails, 0.6) && isFull(ears, 0.8)) return 'long'
   if (isFull(jaw, 0.55)) return 'bob'
   if (isBoth(tails, 0.25)) return 'pigtails'
   return isBoth(ears, 0.12) && isBoth(temples, 0.6) ? 'pixie' : 'short'

@@ -26,6 +26,8 @@ export type Person = {
   skin: Colour
   hair: Colour
   hairStyle: HairStyle
+  /** Of a woollen hat that somebody wears in their photo. */
+  cap?: Colour
   /** The colour of a headscarf, if it differs from the clothes. */
   scarf?: Colour
   cloth: Colour

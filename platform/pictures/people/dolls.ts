@@ -170,7 +170,17 @@ function drawDollHead(pen: Pen, person: Person, isFelt: boolean) {
     for (const x of [127, 173])
       pen.line(`M${x - 18} 174a18 18 0 1 0 36 0a18 18 0 1 0 -36 0M145 172q5 -4 10 0`, person.glasses, 4)
   drawHairInFront(pen, hairStyle, ownHair)
+  if (person.cap) drawCap(pen, person.cap)
   pen.markFace(150, 186, 46, 40)
+}
+
+function drawCap(pen: Pen, colour: Colour) {
+  pen.path('M90 136C84 66 114 44 150 44C186 44 216 66 210 136C180 122 120 122 90 136Z', colour)
+  pen.path(
+    'M88 142C86 126 92 116 100 112C130 102 170 102 200 112C208 116 214 126 212 142C180 128 120 128 88 142Z',
+    lighten(colour, 0.2),
+  )
+  for (let x = 104; x < 200; x += 13) pen.line(`M${x} 110L${x - 1} 134`, darken(colour, 0.2), 2)
 }
 
 function drawButton(pen: Pen, x: number, y: number) {
