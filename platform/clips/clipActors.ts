@@ -3,7 +3,7 @@ import { drawSitting } from '../pictures/animals/drawAnimal'
 import type { CutOut } from '../pictures/guests/Guest'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
-import { drawHead, drawPortrait } from '../pictures/people/faces'
+import { drawLookingOut, drawPortrait } from '../pictures/people/faces'
 import { drawFigure } from '../pictures/people/figures'
 import { drawKitchen } from '../pictures/places/homes'
 import { drawCloud, drawStars } from '../pictures/places/landscapes'
@@ -275,7 +275,7 @@ function drawAstronaut({ pen }: Scene, star?: Star) {
   if (!person) return pen.ellipse(4, -146, 27, 23, pen.linear(['#ffcf8a', '#c9643f', '#3a2a5c'], 1, 1))
   pen.circle(0, -146, 31, '#2a3558')
   pen.place({ clip: 'M-31 -146a31 31 0 1 0 62 0a31 31 0 1 0 -62 0Z' }, () =>
-    pen.place({ x: -150 * 0.42, y: -146 - 180 * 0.42, scale: 0.42 }, () => drawHead(pen, person)),
+    pen.place({ x: -150 * 0.42, y: -146 - 180 * 0.42, scale: 0.42 }, () => drawLookingOut(pen, person)),
   )
   pen.line('M-22 -160A26 26 0 0 1 -4 -172', '#ffffff', 5, { opacity: 0.75 })
 }

@@ -1,7 +1,7 @@
 import { type Colour, collectGroups, distance, nearest, toColour, toHex } from '../../sight/colourGroups'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
-import { measureFace } from './measureFace'
+import { measureFace, measureTurn } from './measureFace'
 
 /** Cells for the length from the eyes to the chin, and how far the field reaches around the eyes, in such lengths. */
 const FINE = 14
@@ -134,9 +134,8 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     const half = outline.filter(([, level]) => level > y - 0.08)
     return y > -0.1 && x > Math.min(...half.map(([at]) => at)) && x < Math.max(...half.map(([at]) => at))
   }
-  const [nose] = place(...face.points[30])
   // The neck of a turned head lies behind the face, in the shade.
-  const neck = middle - ((nose - middle) / half) * 0.45
+  const neck = middle - measureTurn(face) * 0.45
   // Locks in the sun and in the shade are found from those that were found first.
   for (const isLast of [false, true]) {
     for (const [index, { x, y, colour, figure, isSeen }] of cells.entries()) {

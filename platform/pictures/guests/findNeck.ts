@@ -3,7 +3,7 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo } from '../../sight/Seen'
 import type { HairField } from './findHair'
-import { measureFace } from './measureFace'
+import { measureFace, measureTurn } from './measureFace'
 
 /** Where a neck goes down: its middle, and half its width. */
 export type Neck = { x: number; half: number }
@@ -21,9 +21,7 @@ const BEHIND = 0.42
 export function findNeck({ raster, seen }: Photo, face: Face, hair: HairField): Neck {
   const { eyes, chin } = measureFace(face)
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const [[left], [right], [nose]] = [face.points[0], face.points[16], face.points[30]]
-  const turn = Math.max(-1, Math.min(1, (nose * 2 - left - right) / Math.max(1, right - left)))
-  const guess = (left + right) / 2 - turn * BEHIND * length
+  const guess = (face.points[0][0] + face.points[16][0]) / 2 - measureTurn(face) * BEHIND * length
   let [sum, count] = [0, 0]
   for (let row = 0; row < STEPS; row++) {
     const y = Math.round(chin[1] + (ROWS.from + ((ROWS.to - ROWS.from) * row) / STEPS) * length)

@@ -2,6 +2,7 @@ import type { Face, Point } from '../../sight/Seen'
 import { channelsOf, strengthOf } from '../kit/colours'
 import type { HairStyle } from '../people/hair'
 import type { HairField } from './findHair'
+import { measureTurn } from './measureFace'
 
 /** An area beside the face: from its outline outwards and from the eyes down, in lengths from the eyes to the chin. */
 type Area = { from: number; to: number; top: number; bottom: number }
@@ -20,11 +21,10 @@ const TURNED = 0.35
 const LEAST_SEEN = 6
 
 /** The drawn hair that comes nearest to somebody's own. */
-export function guessHair(hair: HairField, { points }: Face): HairStyle {
+export function guessHair(hair: HairField, face: Face): HairStyle {
   if (!hair.colour) return 'bald'
-  const outline = points.slice(0, 17).map(([x, y]) => hair.place(x, y))
-  const [[left], [right], [nose]] = [outline[0], outline[16], hair.place(...points[30])]
-  const turn = (nose * 2 - left - right) / Math.max(0.2, right - left)
+  const outline = face.points.slice(0, 17).map(([x, y]) => hair.place(x, y))
+  const turn = measureTurn(face)
   const [ears, temples, jaw, shoulders, around, tails, far] = [
     EARS,
     TEMPLES,

@@ -13,6 +13,14 @@ export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; 
   return { eyes: [middle, box.y + box.height * 0.34], chin: [middle, box.y + box.height * 0.98], lean: 0 }
 }
 
+/** Where a face looks: 0 at us, -1 and 1 aside, to the left and right of the photo. */
+export function measureTurn({ points }: Face): number {
+  const [[leftX, leftY], [rightX, rightY], [x, y]] = [points[0], points[16], points[30]]
+  const [across, down] = [rightX - leftX, rightY - leftY]
+  const share = ((x - leftX) * across + (y - leftY) * down) / Math.max(1, across ** 2 + down ** 2)
+  return Math.max(-1, Math.min(1, share * 2 - 1))
+}
+
 const NECK = 0.75
 
 /** One face fills the photo, and nothing of the shoulders shows. */

@@ -1,6 +1,6 @@
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import { drawHead } from '../people/faces'
+import { drawLookingOut } from '../people/faces'
 import { drawSteam } from '../things/food'
 import { findPeople, type GuestScene } from './showGuest'
 import { drawDots, findMoods, stickEach } from './stickers'
@@ -198,7 +198,7 @@ function showFace(scene: GuestScene) {
   const [person] = findPeople(scene)
   if (person) {
     pen.path(FACE, person.skin)
-    return pen.place(closer, () => drawHead(pen, person))
+    return pen.place(closer, () => drawLookingOut(pen, person))
   }
   const { figure, whole } = guests[0]
   const sheet = figure?.sheet ?? whole

@@ -1,5 +1,5 @@
 import type { Head } from '../guests/Guest'
-import { measureFace } from '../guests/measureFace'
+import { measureFace, measureTurn } from '../guests/measureFace'
 import { coverWith, drawOnFace } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
@@ -63,7 +63,8 @@ export function wearHat(scene: GuestScene) {
   const colour = hat === 'beret' ? '#b5303a' : cloth
   for (const head of guest.heads)
     drawOnFace(scene, place, head, () =>
-      pen.place({ y: findSink(head) }, () =>
+      // A hat sits on the skull, which lies behind a face that looks aside.
+      pen.place({ x: -measureTurn(head.face) * ASIDE, y: findSink(head) }, () =>
         fitHat(pen, { ...describePerson('', ''), hat, cloth: colour }, drawHat),
       ),
     )
@@ -78,6 +79,7 @@ export function wearHat(scene: GuestScene) {
 }
 
 const BRIM = 0.6
+const ASIDE = 24
 
 /** How much lower a hat sits where the photo cuts off the forehead, in the units of drawn faces. */
 function findSink({ face }: Head): number {
