@@ -1,7 +1,7 @@
 import { matchRoutes } from 'react-router'
 import { isUrlKey } from '#/foundation/i18n/locales'
 import type { ScreenId } from './ScreenParams'
-import { screens } from './screens'
+import { readQuery, screens } from './screens'
 
 export interface NamedScreen {
   id: ScreenId
@@ -18,23 +18,18 @@ const listRoutes = (hasLanguage: boolean) =>
 
 /** The screen that an address names: the way back from `addressOf`. */
 export function readAddress(address: string): NamedScreen | undefined {
-  const { pathname, searchParams } = new URL(address, window.location.origin)
+  const { pathname } = new URL(address, window.location.origin)
   const [, key, ...rest] = pathname.split('/')
   const hasLanguage = isUrlKey(key)
   const match = matchRoutes(listRoutes(hasLanguage), hasLanguage ? `/${rest.join('/')}` : pathname)?.at(-1)
   if (!match) return undefined
   const id = Number(match.route.id) as ScreenId
-  const row = screens.rowOf(id)
-  const query = ((row?.query ?? []) as string[]).flatMap(name => {
-    const value = searchParams.get(name)
-    return value === null ? [] : [[name, value]]
-  })
   return {
     id,
     props: {
       ...(match.params as Record<string, string>),
-      ...row?.alsoAt?.[match.route.path],
-      ...Object.fromEntries(query),
+      ...screens.rowOf(id)?.alsoAt?.[match.route.path],
+      ...readQuery(id, address),
     },
   }
 }

@@ -1,6 +1,7 @@
 import { encodeSegment } from '#/foundation/api/path'
 import type { PopupId } from '#/foundation/popupIds'
 import { createHandle } from '#/foundation/util/createHandle'
+import { getUrlParam } from '#/foundation/util/urlQuery'
 import type { ScreenId } from './ScreenParams'
 import type { ScreenRow } from './screenRow'
 
@@ -23,6 +24,15 @@ export const screens = createHandle<Layout & { ids: () => ScreenId[] }>('screens
  * (a balance, a name) is drawn and does not react.
  */
 export const isScreenBuilt = (id: PopupId): boolean => screens.rowOf(id)?.load !== undefined
+
+/** What an address's query says of a screen's parameters. */
+export const readQuery = (id: PopupId, address: string): Record<string, string> =>
+  Object.fromEntries(
+    (screens.rowOf(id)?.query ?? ([] as string[])).flatMap(name => {
+      const value = getUrlParam(name, address)
+      return value === null ? [] : [[name, value]]
+    }),
+  )
 
 /** What a parameter fills in a path. */
 const SEGMENT = /\/:(\w+)(\?)?/g

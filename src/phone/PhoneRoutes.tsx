@@ -8,6 +8,7 @@ import { isUrlKey } from '#/foundation/i18n/locales'
 import { PopupId } from '#/foundation/popupIds'
 import { loadPage } from '#/navigation/history/historySync'
 import type { ScreenId } from '#/navigation/ScreenParams'
+import { readQuery } from '#/navigation/screens'
 import { topTextColorManager } from '#/phone/topTextColorManager'
 import { SCREEN_ROWS } from '#/start/screenRows'
 import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
@@ -55,10 +56,11 @@ const BANNER_LIFTS: Partial<Record<ScreenId, number>> = {
 function EnteredScreen({ id }: { id: ScreenId }) {
   const { loader } = findScreen(id)
   useEffect(() => topTextColorManager.enter(id), [id])
+  const params = { ...useParams(), ...readQuery(id, useLocation().search) }
   const lift = BANNER_LIFTS[id]
   return (
     <>
-      <LazyScreen loader={loader} screenProps={useParams()} fallback={OUTLINES[id] ?? WAITING}>
+      <LazyScreen loader={loader} screenProps={params} fallback={OUTLINES[id] ?? WAITING}>
         <ScreenName />
       </LazyScreen>
       {lift && <InstallBanner lift={lift} />}

@@ -16,12 +16,11 @@ const NO_PURCHASE = {
   entry_point: '',
 }
 
-/** What led to the prices: what the paywall was told, else the address, else what was noted before. Used up with it. */
+/** What led to the prices: what the paywall was told, else what was noted before. Used up with it. */
 export function takePaymentLocation(infoType = ''): string {
-  const asked = new URLSearchParams(window.location.search).get('location')
   const stored = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PAYMENT_LOCATION)
   encryptedSessionStorage.removeItem(SESSION_KEYS.PAYMENT_LOCATION)
-  return infoType || asked || stored || PaymentLocation.generate
+  return infoType || stored || PaymentLocation.generate
 }
 
 /** Reports that prices are seen, with all that led to them. What was known of that purchase goes with the view. */

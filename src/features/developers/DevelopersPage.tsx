@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { AdConversions } from '#/analytics/visitor/AdConversions'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { getUrlParam } from '#/foundation/util/urlQuery'
+import type { PopupId } from '#/foundation/popupIds'
+import type { ScreenParams } from '#/navigation/ScreenParams'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { BoardTab } from './board/boardTabs'
 import { Closing } from './Closing'
@@ -27,7 +28,7 @@ const Board = createLazyComponent(
 )
 
 /** What the API is, what it costs and how one starts; for developers with an account also what is theirs. */
-export function DevelopersPage() {
+export function DevelopersPage({ target }: ScreenParams[PopupId.DevelopersPage]) {
   const isLogin = useIsLogin()
   const pageRef = useRef<HTMLDivElement>(null)
   const pricingRef = useRef<HTMLElement>(null)
@@ -46,7 +47,7 @@ export function DevelopersPage() {
 
   const arrive = useEffectEvent(() => {
     AdConversions.visitTrack()
-    if (getUrlParam('target') === 'api_price') start()
+    if (target === 'api_price') start()
   })
   useEffect(() => arrive(), [])
 

@@ -18,7 +18,7 @@ const LANGUAGES: { key: Language; label: string }[] = [
 /** The same request in three languages, ready to copy. */
 export function RequestExamples() {
   const [language, setLanguage] = useState<Language>('Javascript')
-  const [examples] = useState(() => exampleRequests(new URL(window.location.href)))
+  const [examples] = useState(() => exampleRequests(new URL(window.location.origin)))
   const text = examples[language]
   return (
     <Section

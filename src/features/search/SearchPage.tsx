@@ -1,10 +1,10 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { findResultSort } from '#/domain/posts/model/resultSort'
 import { searchApi } from '#/foundation/api/searchApi'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { useInPopup } from '#/foundation/util/layoutContexts'
-import { getUrlParam } from '#/foundation/util/urlQuery'
+import type { ScreenParams } from '#/navigation/ScreenParams'
 import { SearchHome } from './home/SearchHome'
 import { useRecommendTerms } from './home/useRecommendTerms'
 import { useSearchHistory } from './home/useSearchHistory'
@@ -17,17 +17,12 @@ import { type SearchMethod, useSearchPage } from './useSearchPage'
 const MAX_LENGTH = 200
 const MAX_HOT_TERMS = 15
 
-const readAddress = () => ({
-  keyword: (getUrlParam('keyword') ?? '').slice(0, MAX_LENGTH).trim(),
-  sortType: findResultSort(getUrlParam('sortType')),
-})
-
 /** Where apps and people are looked for. An address that was shared, or loaded again, shows what it was found with. */
-export function SearchPage() {
-  const isPopup = useInPopup() !== false
-  const [init] = useState(() => (isPopup ? {} : readAddress()))
+export function SearchPage({ keyword = '', sortType }: ScreenParams[PopupId.SearchWrapper]) {
   return (
-    <SearchProvider init={init}>
+    <SearchProvider
+      init={{ keyword: keyword.slice(0, MAX_LENGTH).trim(), sortType: findResultSort(sortType) }}
+    >
       <Search />
     </SearchProvider>
   )

@@ -8,16 +8,17 @@ import type { EmojiResultProps } from './emoji/EmojiResult'
 import type { CropSheetProps } from './photo/CropSheet'
 import type { TextNodeEditorProps } from './photo/TextNodeEditor'
 import type { TextSheetProps } from './photo/TextSheet'
+import type { ScenePageParams } from './scenes/ScenePage'
 import type { OneStepToolProps } from './tools/OneStepTool'
 import type { ToolErrorProps } from './tools/ToolError'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.AIEmoji]: { source?: string }
+    [PopupId.AIEmoji]: ScenePageParams
     [PopupId.EmojiResult]: EmojiResultProps
     [PopupId.EmojiAppResult]: EmojiAppResultProps
-    [PopupId.IDPhoto]: { source?: string }
-    [PopupId.DressUp]: { source?: string }
+    [PopupId.IDPhoto]: ScenePageParams
+    [PopupId.DressUp]: ScenePageParams
     [PopupId.AiBackground]: { file: File }
     [PopupId.AiBackgroundResult]: BackgroundResultProps
     [PopupId.Slider]: StrengthSheetProps
@@ -38,14 +39,17 @@ const BANNER = { source: 'studio_tab_banner' }
 export const studioScreens: ScreenRows = {
   [PopupId.AIEmoji]: {
     path: '/emoji',
+    query: ['labelId'],
     links: { emoji: () => BANNER },
   },
   [PopupId.IDPhoto]: {
     path: '/idPhoto',
+    query: ['labelId'],
     links: { idPhoto: () => BANNER },
   },
   [PopupId.DressUp]: {
     path: '/dressUp',
+    query: ['labelId'],
     links: { dressUp: () => BANNER, discoverDressUp: () => ({ source: 'discover_ad_dressup' }) },
   },
 }

@@ -11,7 +11,6 @@ import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel
 import { vibrate } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { getUrlParam } from '#/foundation/util/urlQuery'
 import { openStack } from '#/navigation/popupStack'
 import { WallCard } from '#/navigation/WallCard'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
@@ -79,7 +78,7 @@ export function FeedAppCard(props: FeedAppCardProps) {
     return video ? playInView(video, PLAYED_SHARE) : undefined
   }, [videoControlled])
 
-  const canRefuse = platform.isInApp && origin === 'feed_detail' && !getUrlParam('labelId')
+  const canRefuse = platform.isInApp && origin === 'feed_detail' && !props.labelId
   const press = useLongPress(canRefuse, ({ clientX, clientY }) => {
     vibrate(PRESS_TICK_MS)
     openStack(PopupId.NFBPopup, { left: clientX, top: clientY, data })

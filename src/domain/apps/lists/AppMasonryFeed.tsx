@@ -3,7 +3,6 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import type { PageInfo } from '#/foundation/api/records/common'
-import { getUrlParam } from '#/foundation/util/urlQuery'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -136,8 +135,6 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
 /** Remembers what the feed shows in which order, for the visits that start in it. */
 function useSavedAppOrder(isSaved: boolean, apps: readonly AppCardData[]): void {
   useEffect(() => {
-    if (!isSaved) return
-    if (getUrlParam('labelId')) trackRecorder.allTagPostList = []
-    else trackRecorder.allTagAppList = apps.map(({ resource }) => resource.id)
+    if (isSaved) trackRecorder.allTagAppList = apps.map(({ resource }) => resource.id)
   }, [isSaved, apps])
 }

@@ -6,7 +6,6 @@ import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import type { PagedList } from '#/foundation/state/pagedList'
-import { getUrlParam } from '#/foundation/util/urlQuery'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -59,7 +58,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
   const order = posts.map(({ id }) => id).join()
 
   useEffect(() => {
-    if (isSaveList && !getUrlParam('labelId')) trackRecorder.allTagPostList = order.split(',')
+    if (isSaveList) trackRecorder.allTagPostList = order.split(',')
   }, [isSaveList, order])
 
   function handleScroll(distanceToEnd: number) {

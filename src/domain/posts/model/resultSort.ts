@@ -13,7 +13,7 @@ export const RESULT_SORT_OPTIONS = [
 ] as const
 
 /** Names that mean no order mean the usual one. */
-export const findResultSort = (name: string | null): ResultSortType =>
+export const findResultSort = (name?: string | null): ResultSortType =>
   RESULT_SORT_OPTIONS.find(option => option.name === name)?.key ?? ResultSortType.popular
 
 export const nameOfResultSort = (sortType: ResultSortType): string | undefined =>

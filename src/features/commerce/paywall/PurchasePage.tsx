@@ -7,6 +7,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack } from '#/navigation/popupStack'
+import type { ScreenParams } from '#/navigation/ScreenParams'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
@@ -32,7 +33,7 @@ function closeOffers(): void {
 }
 
 /** All that a plan brings, and the plans that the app's store sells. */
-export function PurchasePage({ infoType }: { infoType?: `${PaymentLocation}` }) {
+export function PurchasePage({ infoType, location }: ScreenParams[PopupId.AppPurchasePageSVIP]) {
   const { userType } = useUserType()
   const hasTiers = canSwitchPlans(userType)
   const [chosenTier, setChosenTier] = useState<VipTier>()
@@ -83,7 +84,7 @@ export function PurchasePage({ infoType }: { infoType?: `${PaymentLocation}` }) 
             className={styles.tiers}
           />
         )}
-        <SubscribeList infoType={infoType} isPlus={tier === UserType.PLUS} />
+        <SubscribeList infoType={infoType ?? location} isPlus={tier === UserType.PLUS} />
       </div>
     </div>
   )

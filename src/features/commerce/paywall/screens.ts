@@ -6,8 +6,8 @@ import type { HalfPaywallProps } from './HalfPaywall'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    /** `infoType`: where it was opened, as events name it. */
-    [PopupId.AppPurchasePageSVIP]: { infoType?: `${PaymentLocation}` }
+    /** Where it was opened, as events name it; an address says `location`. */
+    [PopupId.AppPurchasePageSVIP]: { infoType?: `${PaymentLocation}`; location?: `${PaymentLocation}` }
     [PopupId.AppPurchasePageOnboarding]: { infoType: `${PaymentLocation}` }
     [PopupId.SubscriptionHalfScreenPopupSVIP]: HalfPaywallProps
     [PopupId.BenefitsComparisonPopup]: object
@@ -20,6 +20,7 @@ export const paywallScreens: ScreenRows = {
     // In a browser this address shows prices.
     path: platform.isInApp ? '/purchase' : undefined,
     address: ({ infoType }) => (infoType ? `/purchase?location=${infoType}` : '/purchase'),
+    query: ['location'],
     tracked: { exposure: 'purchase', page: 'purchase' },
   },
   [PopupId.AppPurchasePageOnboarding]: {

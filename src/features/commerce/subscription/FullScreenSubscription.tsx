@@ -21,9 +21,12 @@ import { isBestOffer, WebPlanCard } from './WebPlanCard'
 const NEVER_LOADED = useCreditsStore.getInitialState().subscribeList_toC
 
 /** The plans, for those who read about them in a browser. They are sold in the app. */
-export function FullScreenSubscription() {
+export function FullScreenSubscription({ location }: { location?: string }) {
   const goBack = usePopupBack(PopupId.FullScreenSubscription, '/')
-  usePricingReport(() => ({ location: takePaymentLocation(), pricing_plan_type: 'pricing_free_page' }))
+  usePricingReport(() => ({
+    location: takePaymentLocation(location),
+    pricing_plan_type: 'pricing_free_page',
+  }))
   useEffect(
     () => () => {
       trackRecorder.trace_info = ''

@@ -6,7 +6,8 @@ import type { PaymentPagePopupProps } from './checkout/PaymentPagePopup'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.FullScreenSubscription]: object
+    /** `location`: where the address was met, as events name it. */
+    [PopupId.FullScreenSubscription]: { location?: string }
     /** Web purchases end here. `isApi`: the plan was one of the developer API. */
     [PopupId.PaymentDisablePagePopup]: { isApi?: boolean }
     [PopupId.PricingPageImageGallery]: { type: BenefitType }
@@ -23,6 +24,7 @@ export const subscriptionScreens: ScreenRows = {
   [PopupId.FullScreenSubscription]: {
     // In the app this address sells.
     path: platform.isInApp ? undefined : '/purchase',
+    query: ['location'],
     tracked: { exposure: 'purchase', page: 'purchase' },
   },
 }

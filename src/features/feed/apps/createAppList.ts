@@ -7,8 +7,8 @@ import type { PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
-import { getUrlParam, syncFilterQuery } from '#/foundation/util/urlQuery'
-import { AppSortType, findAppSort } from '../model/appSort'
+import { syncFilterQuery } from '#/foundation/util/urlQuery'
+import { AppSortType } from '../model/appSort'
 import type { AppListData, AppListState } from './AppListState'
 import { type AppSource, collectionApps, curatedApps, isFullPage, popularApps, topicApps } from './appSources'
 
@@ -118,8 +118,8 @@ export function createAppList({ filters, ...init }: AppListInit) {
       collectionName: '',
       ...init,
       filters: {
-        sortType: findAppSort(getUrlParam('sortType')) ?? AppSortType.popular,
-        labelId: getUrlParam('labelId') ?? '',
+        sortType: AppSortType.popular,
+        labelId: '',
         topicId: '',
         ...filters,
       },

@@ -14,7 +14,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { requestCache } from '#/foundation/net/requestCache'
 import { PageKey } from '#/foundation/pageKeys'
 import { Toast } from '#/foundation/util/Toast'
-import { getUrlParam } from '#/foundation/util/urlQuery'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { LabelBar } from '#/ui-kit/controls/LabelBar'
 import { LabelBarSkeleton } from '#/ui-kit/controls/LabelBarSkeleton'
@@ -145,7 +144,7 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
           )}
           origin="feed_detail"
           videoControlled
-          isSaveList
+          isSaveList={!labelId}
           track={{ 'data-label-id': labelId || 'All', 'data-label-name': label?.name }}
           Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}
         />
@@ -171,10 +170,9 @@ function useFirstPage(isDue: boolean): void {
     if (!isDue || loadedFor.current === userId) return
     const isFirst = loadedFor.current === undefined
     loadedFor.current = userId
-    const isNamed = Boolean(getUrlParam('labelId') || getUrlParam('topAppId'))
     const { list, loading, fetchApp } = store.getState()
     // A label that was chosen just now is loading its apps already.
-    if (!isFirst || (!loading && (isNamed || list.length === 0))) void fetchApp(true)
+    if (!isFirst || (!loading && list.length === 0)) void fetchApp(true)
     // Pages that are drawn for search engines wait for it.
     window.dispatchEvent(new Event('productsLoaded'))
   }, [store, isDue, userId])

@@ -3,6 +3,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { PageKey } from '#/foundation/pageKeys'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { getUrlParam } from '#/foundation/util/urlQuery'
+import { historySync } from '#/navigation/history/historySync'
 import { usePageInited, usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
 import { tabsEvent } from '#/phone-kit/tabs/tabsEvent'
 import { classNames } from '#/ui-kit/classNames'
@@ -68,7 +69,7 @@ export function HomeTab() {
 
 /** The order that a link asks for is that of Discover's feed, which has still to read it. */
 function getHomePath(): string {
-  const sortType = getUrlParam('sortType')
+  const sortType = getUrlParam('sortType', historySync.pageUrl)
   return sortType ? `/home?${new URLSearchParams({ sortType })}` : '/home'
 }
 

@@ -30,14 +30,12 @@ describe('the first page of the last visit', () => {
 
   it('shows at once', () => {
     cache(JSON.stringify({ list }))
-    expect(loadCachedFeeds()).toMatchObject({ inited: true, list })
+    expect(loadCachedFeeds(false)).toMatchObject({ inited: true, list })
   })
 
-  it.each(['/?labelId=2005', '/?topAppId=boat7'])('is not what %s asks for', address => {
+  it('is not what an address with a label asks for', () => {
     cache(JSON.stringify({ list }))
-    history.replaceState(null, '', address)
-    expect(loadCachedFeeds()).toEqual({ shouldCache: true, isTop: true })
-    history.replaceState(null, '', '/')
+    expect(loadCachedFeeds(true)).toEqual({ shouldCache: true, isTop: true })
   })
 
   it.each([
@@ -48,7 +46,7 @@ describe('the first page of the last visit', () => {
     ['of an older version', JSON.stringify({ list }), '240101'],
   ])('is left out when it is %s', (_, text, version = FEEDS_CACHE_VERSION) => {
     cache(text, version)
-    expect(loadCachedFeeds()).toEqual({ shouldCache: true, isTop: true })
+    expect(loadCachedFeeds(false)).toEqual({ shouldCache: true, isTop: true })
   })
 })
 

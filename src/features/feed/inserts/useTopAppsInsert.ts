@@ -5,7 +5,7 @@ import { OldUserOptGroup } from '#/analytics/experiments/commercialStore'
 import { tracker } from '#/analytics/tracker'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
-import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import { historySync } from '#/navigation/history/historySync'
 import { loadRecommendedApps } from './loadRecommendedApps'
 import { useReturningGroup } from './useReturningGroup'
 
@@ -20,11 +20,10 @@ interface TopAppsInsertOptions {
 }
 
 function removeTopAppParam(): void {
-  const { pathname, search } = window.location
-  const query = new URLSearchParams(search)
+  const { pathname, searchParams: query } = new URL(historySync.pageUrl, window.location.origin)
   if (!query.has('topAppId')) return
   query.delete('topAppId')
-  replaceUrl({}, '', query.size > 0 ? `${pathname}?${query}` : pathname)
+  historySync.replacePageUrl(query.size > 0 ? `${pathname}?${query}` : pathname)
 }
 
 /** Fetches the apps that the entry link asked to show first. */

@@ -13,12 +13,12 @@ import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { SceneCover } from '../scenes/SceneCover'
-import { ScenePage } from '../scenes/ScenePage'
+import { ScenePage, type ScenePageParams } from '../scenes/ScenePage'
 import { EMOJI } from '../scenes/sceneKinds'
 import styles from './EmojiStudio.module.css'
 
 /** Apps that make emoji and stickers. */
-export function EmojiStudio({ source = '' }: { source?: string }) {
+export function EmojiStudio({ source = '', labelId }: ScenePageParams) {
   const [chosenId, setChosenId] = useState<Id>()
   const isFormOpen = usePopupStackStore(({ stack }) =>
     stack.some(({ id, visible }) => id === PopupId.AppDetail && visible),
@@ -29,6 +29,7 @@ export function EmojiStudio({ source = '' }: { source?: string }) {
 
   return (
     <ScenePage
+      labelId={labelId}
       kind={EMOJI}
       renderCard={item => (
         <EmojiCard

@@ -11,6 +11,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import type { ScreenParams } from '#/navigation/ScreenParams'
 import { isScreenBuilt } from '#/navigation/screens'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
@@ -32,7 +33,7 @@ function takeFirstIds(ids = ''): Id[] {
 }
 
 /** Films to put a face in, in tabs of labels. */
-export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
+export function FaceSwapFeed({ topFaceSwapIds, labelId }: ScreenParams[PopupId.FaceSwapFeedPopup]) {
   const [templates] = useState(() => createTemplateList(takeFirstIds(topFaceSwapIds)))
   const goBack = usePopupBack(PopupId.FaceSwapFeedPopup, '/studio')
   const isLogin = useIsLogin()
@@ -56,6 +57,7 @@ export function FaceSwapFeed({ topFaceSwapIds }: { topFaceSwapIds?: string }) {
       />
       <LabelledPanes
         store={templates}
+        entered={labelId}
         path={PATH}
         className={styles.pane}
         renderPane={({ labelId, isOpen, scrollRef }) => (

@@ -1,3 +1,4 @@
+import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { FaceChooserProps } from './FaceChooser'
@@ -8,7 +9,7 @@ import type { VideoGalleryProps } from './VideoGallery'
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
-    [PopupId.FaceSwapFeedPopup]: { topFaceSwapIds?: string }
+    [PopupId.FaceSwapFeedPopup]: { topFaceSwapIds?: string; labelId?: Id }
     [PopupId.FaceSwapDetailPopup]: TemplateDetailProps
     [PopupId.FaceswapTikTokMode]: TemplateFeedProps
     [PopupId.FaceSwapGenerate]: FaceSheetProps
@@ -24,6 +25,7 @@ declare module '#/navigation/ScreenParams' {
 export const faceSwapScreens: ScreenRows = {
   [PopupId.FaceSwapFeedPopup]: {
     path: '/faceswap',
+    query: ['labelId'],
     tracked: { exposure: 'faceswap', page: 'faceswap_popup', run: 'faceswap' },
     links: { faceSwap: () => ({}), deepLinkFaceSwap: ({ ids }) => ({ topFaceSwapIds: ids }) },
   },

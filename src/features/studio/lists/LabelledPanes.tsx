@@ -2,7 +2,6 @@ import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
 import { type StoreApi, useStore } from 'zustand'
 import type { LabelledList } from '#/domain/apps/lists/createLabelledList'
 import type { Id } from '#/foundation/api/records/common'
-import { getUrlParam } from '#/foundation/util/urlQuery'
 import { classNames } from '#/ui-kit/classNames'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
@@ -19,7 +18,9 @@ interface PaneContent {
 
 interface LabelledPanesProps<Item> {
   store: StoreApi<LabelledList<Item>>
-  /** The page's address. It may name a label. */
+  /** The label that the page was entered with. */
+  entered?: Id
+  /** The page's address. */
   path: string
   /** Of each pane. */
   className?: string
@@ -27,13 +28,19 @@ interface LabelledPanesProps<Item> {
 }
 
 /** What fills a page of labels: a tab for each, and below it a list that keeps its place. */
-export function LabelledPanes<Item>({ store, path, className, renderPane }: LabelledPanesProps<Item>) {
+export function LabelledPanes<Item>({
+  store,
+  entered,
+  path,
+  className,
+  renderPane,
+}: LabelledPanesProps<Item>) {
   const state = useStore(store)
   const { labels, activeId, areLabelsFailed, lists, loadLabels } = state
   const panesRef = useRef<HTMLDivElement>(null)
   const select = (labelId: Id) => openLabel(state, labelId, path)
 
-  useEffect(() => void start(store, path), [store, path])
+  useEffect(() => void start(store, path, entered), [store, path, entered])
   // The list stands without its labels meanwhile.
   useOnline(() => areLabelsFailed && void loadLabels())
   useSwipe(panesRef, direction => {
@@ -69,8 +76,11 @@ export function LabelledPanes<Item>({ store, path, className, renderPane }: Labe
 }
 
 /** The page may be entered with a label. One that isn't there leads to everything. */
-async function start<Item>({ getState }: StoreApi<LabelledList<Item>>, path: string): Promise<void> {
-  const wanted = getUrlParam('labelId')
+async function start<Item>(
+  { getState }: StoreApi<LabelledList<Item>>,
+  path: string,
+  wanted?: Id,
+): Promise<void> {
   if (!wanted) getState().open('')
   await getState().loadLabels()
   if (!wanted) return

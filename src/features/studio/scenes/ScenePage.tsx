@@ -9,6 +9,7 @@ import { createSceneList } from '#/domain/apps/lists/sceneLists'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import type { UserSceneItem } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
@@ -26,13 +27,19 @@ const SKELETON = (
   </div>
 )
 
-interface ScenePageProps {
+export interface ScenePageParams {
+  /** Where it was opened, as events name it. */
+  source?: string
+  labelId?: Id
+}
+
+interface ScenePageProps extends Pick<ScenePageParams, 'labelId'> {
   kind: SceneKind
   renderCard: (item: UserSceneItem) => ReactNode
 }
 
 /** Apps of one scene in tabs of labels: emoji, ID photos, clothes. */
-export function ScenePage({ kind, renderCard }: ScenePageProps) {
+export function ScenePage({ kind, labelId: entered, renderCard }: ScenePageProps) {
   const [store] = useState(() => createSceneList(kind.scene))
   const { lists, loadMore } = useStore(store)
   const goBack = usePopupBack(kind.popup, '/studio')
@@ -46,6 +53,7 @@ export function ScenePage({ kind, renderCard }: ScenePageProps) {
       <Header title={i18n.get(kind.title)} onBack={goBack} end={isLogin && <TaskEntranceButton />} />
       <LabelledPanes
         store={store}
+        entered={entered}
         path={kind.path}
         renderPane={({ labelId, isOpen }) => (
           <PagedItems

@@ -1,7 +1,9 @@
 import { useGuestLoginPending } from '#/account/isGuestComing'
 import { useUserStore } from '#/account/useUserStore'
 import { LoginInvitation } from '#/features/social/LoginInvitation'
+import { historySync } from '#/navigation/history/historySync'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { parseProfileAddress } from '../model/profileAddress'
 import { PersonalProvider } from '../store/usePersonalStore'
 import { PersonalPage } from './PersonalPage'
 import styles from './PersonalPage.module.css'
@@ -20,10 +22,12 @@ export function OwnProfile() {
       )
     )
   }
+  // The tab may open below a screen, which has an address of its own.
+  const { tab } = parseProfileAddress(historySync.pageUrl) ?? {}
   return (
     <PersonalProvider
       key={userId}
-      init={{ isVisitor: false, userIdParam: userId, currentUserInfo: userState }}
+      init={{ isVisitor: false, userIdParam: userId, currentUserInfo: userState, tab }}
     >
       <PersonalPage />
     </PersonalProvider>

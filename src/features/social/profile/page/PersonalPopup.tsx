@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
+import type { UserId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { loadPage } from '#/navigation/history/historySync'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
@@ -8,25 +9,29 @@ import { PersonalProvider } from '../store/usePersonalStore'
 import { PersonalPage } from './PersonalPage'
 
 export interface PersonalPopupProps {
-  /** Whose profile it is. Missing where the page was entered by its address. */
+  /** Whose profile it is. */
   user?: UserBrief
-  /** Where its address leads; which part opens, the address says. */
   tab?: ProfileTabPath
+  /** The address that was entered says both. */
+  userId?: UserId
+  '*'?: string
 }
 
-function readEntrance(user?: UserBrief) {
-  const address = parseProfileAddress(window.location.pathname)
+function readEntrance({ user, tab, userId: id, '*': end }: PersonalPopupProps) {
+  const address = id ? parseProfileAddress(`/user/${id}/${end ?? ''}`) : undefined
   const userId = user?.userId ?? address?.userId
   const isOwn = useUserStore.getState().getIsMyself(userId)
   return {
     userId,
+    tab: tab ?? address?.tab,
     isForbidden: !user && address !== undefined && !isTabOpen(address.tab, !isOwn),
   }
 }
 
 /** Somebody's profile, over other screens or as a page of its own. */
-export function PersonalPopup({ user }: PersonalPopupProps) {
-  const [{ userId, isForbidden }] = useState(() => readEntrance(user))
+export function PersonalPopup(props: PersonalPopupProps) {
+  const { user } = props
+  const [{ userId, tab, isForbidden }] = useState(() => readEntrance(props))
   const viewerId = useUserStore(state => state.userState.userId ?? '')
 
   useEffect(() => {
@@ -39,7 +44,7 @@ export function PersonalPopup({ user }: PersonalPopupProps) {
     // Another viewer has other likes and follows.
     <PersonalProvider
       key={viewerId}
-      init={{ isVisitor: userId !== viewerId, userIdParam: userId, currentUserInfo: user ?? {} }}
+      init={{ isVisitor: userId !== viewerId, userIdParam: userId, currentUserInfo: user ?? {}, tab }}
     >
       <PersonalPage isLandingPage />
     </PersonalProvider>

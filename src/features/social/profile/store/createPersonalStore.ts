@@ -3,7 +3,6 @@ import { useUserStore } from '#/account/useUserStore'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
-import { parseProfileAddress } from '../model/profileAddress'
 import { createDraftImages } from './createDraftImages'
 import { createLikedApps } from './createLikedApps'
 import type { PartAccess, PersonalState, ProfileInfo } from './PersonalState'
@@ -14,8 +13,13 @@ const NOBODY: ProfileInfo = { isVisitor: true, userIdParam: '', currentUserInfo:
 
 type Part = 'postApp' | 'likeApp' | 'likePost' | 'posts' | 'draftImage'
 
+type ProfileInit = Partial<ProfileInfo> & {
+  /** As the address names it. */
+  tab?: string
+}
+
 /** All that a profile shows of one person. */
-export function createPersonalStore(info: Partial<ProfileInfo>) {
+export function createPersonalStore({ tab, ...info }: ProfileInit) {
   return createStore<PersonalState>()((set, get) => {
     const partOf = <Name extends Part>(name: Name): PartAccess<PersonalState[Name]> => ({
       read: () => get()[name],
@@ -31,7 +35,7 @@ export function createPersonalStore(info: Partial<ProfileInfo>) {
       postApp: createPublishedApps(partOf('postApp')),
       likeApp: createLikedApps(partOf('likeApp')),
       likePost: createLikedPosts(partOf('likePost')),
-      showsLikedPosts: parseProfileAddress(window.location.pathname)?.tab === 'favorite-post',
+      showsLikedPosts: tab === 'favorite-post',
       posts: createPosts(partOf('posts')),
       draftImage: createDraftImages(partOf('draftImage')),
 
