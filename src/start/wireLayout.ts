@@ -4,6 +4,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { analyticsServices } from '#/analytics/connectAnalytics'
 import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import { screenNames } from '#/analytics/pages/screenNames'
+import { cardRunner } from '#/domain/apps/cards/cardRunner'
 import { isAppListed } from '#/domain/install/isAppOffered'
 import { resultTools } from '#/domain/runs/resultTools'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
@@ -58,6 +59,9 @@ export function wireLayout(layout: Layout): void {
   })
   toolLinks.fill({
     open: async tool => (await import('#/features/studio/tools/startTool')).startTool(tool),
+  })
+  cardRunner.fill({
+    load: async () => (await import('#/domain/runs/start/createFromCard')).createFromCard,
   })
   resultTools.fill({
     load: async () => (await import('#/features/generation/result/ResultTools')).ResultTools,

@@ -1,10 +1,5 @@
-import { hasCredits } from '#/account/hasCredits'
-import { useUserStore } from '#/account/useUserStore'
-import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { readObject } from '#/domain/apps/model/storedParam'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
-import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
-import type { PostImage } from '#/domain/posts/model/postResources'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { pickFile } from '#/foundation/media/pickFile'
@@ -24,7 +19,7 @@ import type { TaskRecord } from './model/TaskRecord'
 import { TaskType } from './model/taskTypes'
 import { parseReVideoParam } from './model/toolParams'
 import type { RunSource } from './start/AppRun'
-import { type TaskImage, toTaskImage } from './tasks/useTaskList'
+import type { TaskImage } from './tasks/useTaskList'
 import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from './tools/resultTools'
 
 interface RecreateOptions {
@@ -108,11 +103,4 @@ function openRecreatePopup(
         pickFile(ACCEPTED_MIME_TYPES.plainImage, file => openStack(popup, { file, type }))
     }
   }
-}
-
-/** Opens what somebody's picture was made with, filled with everything that went into it. */
-export function createFromImage(image: PostImage): void {
-  if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
-  else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
-  else recreate(toTaskImage(image, image.ability), { hasInitParam: true })
 }

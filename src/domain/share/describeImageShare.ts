@@ -1,7 +1,7 @@
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import type { PostImage } from '#/domain/posts/model/postResources'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import type { ShareOptions } from './shareRecords'
@@ -21,7 +21,7 @@ export function describeImageShare(image: PostImage): ShareOptions {
     userId: image.user?.userId,
     isCoverImage: image.isCoverImage,
     withoutWatermark: isEmojiComposite(image),
-    ability_name: getAbilityName(image),
+    ability_name: getResultAbility(image),
     user_scene: userSceneName(image),
     shortId: image.appInfo?.shortId,
   }

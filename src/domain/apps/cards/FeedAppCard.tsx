@@ -2,7 +2,6 @@ import { type MouseEvent, useEffect, useRef } from 'react'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isVideoLikeCategory } from '#/domain/apps/model/appCategory'
 import { CardAuthor } from '#/domain/people/CardAuthor'
-import { useAppCardQuickCreate } from '#/domain/runs/start/useAppCardQuickCreate'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
@@ -29,6 +28,7 @@ import styles from './FeedAppCard.module.css'
 import { playInView } from './playInView'
 import { previewProps } from './previewProps'
 import { UseLimitVipBadgeSmall } from './UseLimitVipBadge'
+import { useAppCardQuickCreate } from './useAppCardQuickCreate'
 
 const APPROVED = 10
 const PLAYED_SHARE = 0.8

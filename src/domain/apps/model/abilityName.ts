@@ -1,36 +1,27 @@
-import { StudioTool, taskTypeToTool } from '#/domain/runs/model/studioTools'
-import { sourceTypeTaskType } from '#/domain/runs/model/taskTypes'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { readStoredForm } from './storedParam'
 
-/** Analytics' name for runs of image apps. */
+/** Analytics' name for runs of image apps. Others have that of the studio tool that makes the same. */
 export const IMAGE_ABILITY = 'orvo'
+const VIDEO_ABILITY = 'GENERATE_VIDEO'
 
 const CATEGORY_ABILITIES: Record<string, string> = {
   '0': IMAGE_ABILITY,
-  '1': StudioTool.VideoGenerate,
-  '2': StudioTool.FaceSwap,
-  '3': StudioTool.VideoGenerate,
+  '1': VIDEO_ABILITY,
+  '2': 'FACESWAP',
+  '3': VIDEO_ABILITY,
 }
 
 export const getFormItemTypes = (form?: string) => readStoredForm(form).map(item => item.type)
 
 export const isVideoGenForm = (form?: string) => getFormItemTypes(form).includes('videoGen')
 
-const abilityOfForm = (form?: string) => (isVideoGenForm(form) ? StudioTool.VideoGenerate : IMAGE_ABILITY)
+const abilityOfForm = (form?: string) => (isVideoGenForm(form) ? VIDEO_ABILITY : IMAGE_ABILITY)
 
-/** The name in analytics for what made a picture, or for what an app or a stored form makes. */
-export function getAbilityName(value?: string | Partial<ResultImage> | Pick<Publication, 'resource'>) {
+/** The name in analytics for what an app or a stored form makes. */
+export function getAbilityName(value?: string | { resource?: Partial<Publication['resource']> }): string {
   if (!value) return IMAGE_ABILITY
   if (typeof value === 'string') return abilityOfForm(value)
-  if ('appInfo' in value && value.appInfo) {
-    return CATEGORY_ABILITIES[value.appInfo.appCategory] ?? IMAGE_ABILITY
-  }
-  if ('sourceType' in value && value.sourceType != null) {
-    const taskType = sourceTypeTaskType[value.sourceType]
-    return taskType && taskTypeToTool[taskType]
-  }
-  const app = 'resource' in value ? value.resource : undefined
-  return CATEGORY_ABILITIES[app?.appCategory ?? ''] ?? abilityOfForm(app?.form)
+  const { appCategory = '', form } = value.resource ?? {}
+  return CATEGORY_ABILITIES[appCategory] ?? abilityOfForm(form)
 }

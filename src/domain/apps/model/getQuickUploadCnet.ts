@@ -1,5 +1,5 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import { hasOwnImageInput } from './hasOwnImageInput'
+import { hasOwnImageInput } from '#/domain/forms/model/hasOwnImageInput'
 
 /** The one picture that a form asks for, when it asks for nothing else: the run button can pick it at once. */
 export function getQuickUploadCnet(items: FormItem[]) {

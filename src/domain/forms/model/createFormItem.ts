@@ -1,4 +1,4 @@
-import { genUniqueId } from '#/domain/workflows/model/genUniqueId'
+import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import { WordArtTextStyle } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { FormItemFields, FormItemOf, FormItemType } from './FormItem'

@@ -1,4 +1,4 @@
-import { normalizeColorName } from '#/domain/workflows/model/flowColors'
+import { normalizeColorName } from '#/domain/forms/model/flowColors'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import type {
   ActionTemplate,

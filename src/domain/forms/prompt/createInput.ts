@@ -1,5 +1,5 @@
-import { ColorPool } from '#/domain/workflows/model/ColorPool'
-import { genUniqueId } from '#/domain/workflows/model/genUniqueId'
+import { ColorPool } from '#/domain/forms/model/ColorPool'
+import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
 import { defaultOptions } from '#/foundation/config/formTexts'

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useRef } from 'react'
 import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { useStore } from 'zustand'
-import { hasOwnImageInput } from '#/domain/apps/model/hasOwnImageInput'
+import { hasOwnImageInput } from '#/domain/forms/model/hasOwnImageInput'
 import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
 import { languageState } from '#/foundation/i18n/languageState'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'

@@ -5,6 +5,7 @@ import type { ResultImage } from '#/foundation/api/records/tasks'
 import { logger } from '#/foundation/log/logger'
 import { parseSimpleParam, parseWholeParam } from './creationParams'
 import { extractPictureInputs } from './pictureInputs'
+import { getResultAbility } from './resultAbility'
 import { parseReVideoParam, parseVideoEnhanceParam, videoEnhanceEntries } from './toolParams'
 
 const form = JSON.stringify([
@@ -95,12 +96,15 @@ it("shows a video's cover for a sharpened video", () => {
   expect(parseReVideoParam('{}')).toBeUndefined()
 })
 
-it.each<[string, Parameters<typeof getAbilityName>[0], string | undefined]>([
-  ['nothing', '', 'orvo'],
-  ['a video form', '[{"type":"videoGen"}]', 'GENERATE_VIDEO'],
+it.each<[string, Parameters<typeof getResultAbility>[0], string | undefined]>([
+  ['nothing', undefined, 'orvo'],
   ['a short film', { appInfo: { appCategory: '3' } } as ResultImage, 'GENERATE_VIDEO'],
   ['a template face swap', { sourceType: 10 }, 'FACESWAP'],
   ['a picture without app', { sourceType: 0 }, undefined],
 ])('names the ability behind %s', (_, value, name) => {
-  expect(getAbilityName(value)).toBe(name)
+  expect(getResultAbility(value)).toBe(name)
+})
+
+it('names the ability of a video form', () => {
+  expect(getAbilityName('[{"type":"videoGen"}]')).toBe('GENERATE_VIDEO')
 })

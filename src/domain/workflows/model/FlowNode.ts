@@ -1,6 +1,6 @@
+import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { ActionTemplate, AudioTemplate } from '#/foundation/api/records/forms'
 import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
-import { genUniqueId } from './genUniqueId'
 import {
   type FlowDataType,
   type FlowNodeType,

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { startOf } from './openResultEditor'
@@ -15,7 +15,7 @@ export function useResultReports(current: TaskImage | undefined, inTask: boolean
       app_id: shown.relatedTask.appId ?? '',
       appid: shown.appInfo?.shortId ?? '',
       image_id: shown.id,
-      ability_name: getAbilityName(shown) ?? '',
+      ability_name: getResultAbility(shown) ?? '',
       user_scene: userSceneName(shown),
       view_source: inTask ? 'tasklist' : 'app_result',
     })

@@ -4,7 +4,6 @@ import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readTasks } from '#/domain/runs/model/TaskRecord'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
-import { useWorkListStore } from '#/domain/runs/works/useWorkListStore'
 import type { Id } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import type { ResultImage, Task } from '#/foundation/api/records/tasks'
@@ -124,15 +123,6 @@ function markDeleted(isDeleted: (task: TaskRecord) => boolean) {
 
 function applyPublished(published: ResultImage[]) {
   for (const image of published) {
-    const isSame = ({ id }: ResultImage) =>
-      id !== undefined && (id === image.id || id === image.relatedImage?.id)
-    const { workListMap, setWorkListByType } = useWorkListStore.getState()
-    const works = workListMap.personal
-    setWorkListByType(
-      'personal',
-      works.map(work => (isSame(work) ? { ...work, state: image.state } : work)),
-    )
-
     const isOwner = ({ tranceId, traceId }: TaskRecord) =>
       image.tranceId && image.tranceId === (tranceId || traceId)
     useTaskStore

@@ -2,11 +2,11 @@ import { useEffect, useRef } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { CommentSection } from '#/domain/posts/comments/CommentSection'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { buildShareQuery } from '#/domain/share/shareLinks'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { path } from '#/foundation/api/path'
@@ -110,7 +110,7 @@ function PostPage({ post, isLoading, origin, topCommentId, goBack }: PostPagePro
               relatedResourceId={post.id}
               relatedAppPubId={picture?.pubId}
               relatedAppId={picture?.appId}
-              appCategory={getAbilityName(picture)}
+              appCategory={getResultAbility(picture)}
               authorId={post.user.userId}
               commentsTotal={post.commentTotalNum}
               topIds={topCommentId ? [topCommentId] : undefined}

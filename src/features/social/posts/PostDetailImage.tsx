@@ -2,11 +2,11 @@ import { type CSSProperties, useEffect, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import { InputsPill } from '#/domain/posts/cards/InputsPill'
 import type { PostImage, PostView } from '#/domain/posts/model/postResources'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { ImageDownloadPlugin } from '#/domain/share/downloadPlugins'
 import type { DownloadRequest } from '#/domain/share/downloadResult'
@@ -150,7 +150,7 @@ function sharePicture(post: PostView): void {
 }
 
 function describeDownload(picture: PostImage): DownloadRequest {
-  const ability_name = getAbilityName(picture)
+  const ability_name = getResultAbility(picture)
   const user_scene = userSceneName(picture)
   return {
     imageSrc: picture.resultImage,

@@ -1,7 +1,7 @@
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
-import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { resultTools } from '#/domain/runs/resultTools'
 import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
@@ -42,7 +42,7 @@ export function openDraft(media: DraftMedia): void {
 function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): DownloadRequest {
   const { id, shortId, creationInfo, appInfo, user, isCoverImage } = imageInfo
   const task = TaskRecord.unsafe_from(imageInfo)
-  const ability_name = getAbilityName(imageInfo)
+  const ability_name = getResultAbility(imageInfo)
   const user_scene = userSceneName(imageInfo)
   return {
     imageSrc: hiResSrc || thumbnailSrc,

@@ -1,4 +1,4 @@
-import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
+import type { FormItem, FormItemOf } from './FormItem'
 
 /** Faces belong to the group photo, and a picture taken from another item needs no input of its own. */
 export function hasOwnImageInput(item: FormItem): item is FormItemOf<'cnet'> {

@@ -18,11 +18,9 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
+import { cardRunner } from './cardRunner'
 
 const ORIGIN_LIFETIME_S = 2_592_000
-
-/** Cards are on the first screen; what runs an app need not be. */
-const loadRunner = () => import('./createFromCard')
 
 type AppCardQuickCreateOptions = {
   data: AppCardData
@@ -62,8 +60,8 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
       openStack(PopupId.AppDetail, { ...tracking, data: app, source: 'appCard', aiRecTraceInfo, isSearch })
     }
     try {
-      const [{ createFromCard }, app = data] = await Promise.all([loadRunner(), getAppDetail?.(data.id)])
-      createFromCard(app, { place: { ...tracking, isSearch }, openForm, onEnd: end })
+      const [runFromCard, app = data] = await Promise.all([cardRunner.load(), getAppDetail?.(data.id)])
+      runFromCard(app, { place: { ...tracking, isSearch }, openForm, onEnd: end })
     } catch (error) {
       logger.error(LogCategory.GENERATE, 'An app could not be run from its card', error)
       Toast.error(errorText(error))

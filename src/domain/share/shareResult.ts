@@ -1,14 +1,14 @@
 import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { getPosterScale } from '#/domain/apps/model/resultSize'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { getAbilityName } from '../apps/model/abilityName'
-import { getPosterScale } from '../apps/model/resultSize'
-import { createShareActions } from '../share/createShareActions'
-import { buildImageLink } from '../share/shareLinks'
-import type { TaskImage } from './tasks/useTaskList'
+import { createShareActions } from './createShareActions'
+import { buildImageLink } from './shareLinks'
 
 /** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
 function describePoster(image: TaskImage) {
@@ -33,7 +33,7 @@ export function shareResult(image: TaskImage, downloadTrigger = false, shareOrig
       downloadTrigger,
       imageSrc: image.relatedTask.getUrl(image),
       user_scene: userSceneName(image),
-      ability_name: getAbilityName(image),
+      ability_name: getResultAbility(image),
       shortId: image.appInfo?.shortId ?? '',
       traceInfo: getTraceInfo(image.appId),
     }),

@@ -1,6 +1,12 @@
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { resultOrigin } from '#/analytics/context/trackingOrigins'
 import { tracker } from '#/analytics/tracker'
+import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { appOfResult } from '#/domain/apps/model/appOfResult'
+import { GenerateTask } from '#/domain/runs/model/GenerateTask'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
+import { taskTypeToTool } from '#/domain/runs/model/studioTools'
+import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -9,15 +15,10 @@ import { downloadWithWatermark } from '#/foundation/media/downloadWithWatermark'
 import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
-import { getAbilityName, IMAGE_ABILITY } from '../apps/model/abilityName'
-import { appOfResult } from '../apps/model/appOfResult'
-import { countResultDownload, downloadResult } from '../share/downloadResult'
-import { saveVideoFile } from '../share/saveFile'
-import { getWatermarkParams, isEmojiComposite } from '../share/watermarkParams'
-import { GenerateTask } from './model/GenerateTask'
-import { taskTypeToTool } from './model/studioTools'
+import { countResultDownload, downloadResult } from './downloadResult'
+import { saveVideoFile } from './saveFile'
 import { shareResult } from './shareResult'
-import type { TaskImage } from './tasks/useTaskList'
+import { getWatermarkParams, isEmojiComposite } from './watermarkParams'
 
 /** Saves a result to the device: through the host, or in whichever way the browser can. */
 export async function saveResult(image: TaskImage): Promise<void> {
@@ -36,7 +37,7 @@ export async function saveResult(image: TaskImage): Promise<void> {
     trackParam: {
       origin: resultOrigin(),
       user_scene: userSceneName(image),
-      ability_name: getAbilityName(image),
+      ability_name: getResultAbility(image),
       app_id: task.appId,
       trace_info: getTraceInfo(image.appId),
       task_id: task.traceId,
