@@ -33,7 +33,8 @@ import { useRisingPanel } from './useRisingPanel'
 
 const MAX_PX = 2047
 
-const close = () => void popStack(PopupId.AiBackground)
+/** Not if somebody stays until the cutout is done. */
+const close = () => void popStack(PopupId.AiBackground).catch(() => {})
 const shrink = (file: File) => compressImage({ file, maxW: MAX_PX, maxH: MAX_PX })
 
 /** Cuts somebody or something out of a photo, and puts them before another background. */

@@ -9,7 +9,9 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { closeOnceCovered, openStack, popStack } from '#/navigation/popupStack'
+import { useDisableBackRule } from '#/navigation/usePopupBack'
 import { type LiftParams, useLiftedPicture } from '#/phone-kit/useLiftedPicture'
+import { showConfirm } from '#/ui-kit/feedback/showConfirm'
 import { createTextScene, type TextScene } from './createTextScene'
 import { EditedPicture } from './EditedPicture'
 import { type Box, fitPicture } from './layout'
@@ -34,7 +36,8 @@ export interface TextSheetProps {
   postPublishCommentOptions?: { relatedResourceId: Id }
 }
 
-const close = () => void popStack(PopupId.EditTextPopup)
+/** Not if somebody stays with their words. */
+const close = () => void popStack(PopupId.EditTextPopup).catch(() => {})
 const isBlank = (words: string) => !words.replace(/\s/g, '')
 /** Words with blanks between their letters are the same words. */
 const isRefused = (words: string) => hasProhibitedWord(words) || hasProhibitedWord(words.replace(/\s/g, ''))
@@ -56,7 +59,19 @@ export function TextSheet({
   const [texts, setTexts] = useState<string[]>([])
   const [isBusy, setIsBusy] = useState(false)
   const [isWriting, setIsWriting] = useState(false)
+  const isFinished = useRef(false)
   useLiftedPicture(pictureRef, animParams, picture !== undefined)
+  useDisableBackRule((leave, stay) => {
+    if (texts.length === 0 || isFinished.current) leave()
+    else
+      showConfirm({
+        title: i18n.get('TextStyle_Leave_Title'),
+        cancelText: i18n.get('Remix_Leave_Cancel'),
+        okText: i18n.get('Background_Cutout_Leave_Popup_Leave_Button'),
+        onOk: leave,
+        onCancel: stay,
+      })
+  })
 
   useEffect(() => {
     tracker.exposure.text_edit_page_show({ source, user_scene })
@@ -148,6 +163,7 @@ export function TextSheet({
     const isSaved = await submitEditedImage(imageId, () => renderOver(imageUrl, scene.draw))
     setIsBusy(false)
     if (!isSaved) return
+    isFinished.current = true
     tracker.action.text_edit_page_finish({ source, user_scene })
     // Who came here with a new emoji wants to see it whole.
     if (trackParam === FROM_EMOJI) {

@@ -1,8 +1,13 @@
+import { TaskType } from '#/domain/runs/model/taskTypes'
+import { dataOf } from '#/foundation/api/dataOf'
 import type { Id } from '#/foundation/api/records/common'
+import type { Task } from '#/foundation/api/records/tasks'
+import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { userSceneApi } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { digestFile } from '#/foundation/media/digestFile'
+import { sendOnce } from '#/foundation/state/sendOnce'
 import { Toast } from '#/foundation/util/Toast'
 
 /** Sends an edited picture as a new result beside the one it was made from. Says so if that fails. */
@@ -10,12 +15,22 @@ export async function submitEditedImage(id: Id, render: () => Promise<File>): Pr
   try {
     const file = await render()
     const [md5, { width, height }] = await Promise.all([digestFile(file), createImageBitmap(file)])
-    const { code, msg } = await userSceneApi.compositeGenerate({ id, file, md5, width, height })
-    if (code === 0) return true
-    throw new Error(msg)
+    const send = async () => {
+      dataOf(await userSceneApi.compositeGenerate({ id, file, md5, width, height }))
+      return true
+    }
+    return await sendOnce(['edited image', id, md5], send, hasComeSince)
   } catch (error) {
     logger.error(LogCategory.RESULT, 'An edited picture could not be saved', error)
     Toast.error(i18n.get('Common_Please_Retry_Toast'))
     return false
   }
+}
+
+/** Each edited picture is a task of its own. */
+async function hasComeSince(time: number): Promise<true | undefined> {
+  const { list } = dataOf(await taskPendApi.getPendingTaskList())
+  const isNew = ({ type, startDate = time }: Task) =>
+    type === TaskType.COMPOSITE_GENERATE && startDate >= time
+  return list.some(isNew) || undefined
 }
