@@ -68,9 +68,13 @@ async function runWithPhoto(file: File, item: ChosenApp, photoId: string) {
   const { appDetail } = item
   // The bubble at the end has no time to wait for it.
   new Image().src = guidePictureUrl(appDetail)
-  const [imgData, path] = await uploadFile(file, appDetail.resource.id, { withoutResetRecent: true })
+  const { file: photo } = await uploadFile(file, appDetail.resource.id, { withoutResetRecent: true })
+  // The upload has said what went wrong; another photo may do.
+  if (!photo) return undefined
   const formNode = item.formNode.map(each =>
-    each.id === photoId ? ({ ...each, imgData, path, isUploading: false } as FormItem) : each,
+    each.id === photoId
+      ? ({ ...each, imgData: photo.filename, path: photo.path, isUploading: false } as FormItem)
+      : each,
   )
   void imageHistoryStore.getState().updateImageHistory()
   return runApp({ app: appDetail, formNode })
@@ -81,17 +85,13 @@ function pickPhoto(item: ChosenApp, photoId: string, options: TryOptions): void 
   setIsIdle(false)
   const run = async (file: File) => {
     setIsBusy(true)
-    try {
-      const answer = await runWithPhoto(file, item, photoId)
-      // The run is reported first, as one of this screen.
-      await wait(0)
-      if (answer.task) pointAtTask(item.appDetail)
-      if (answer.task || hasFailed(answer)) {
-        markAsUsed()
-        closeOnboarding()
-      }
-    } catch {
-      // The upload has said what went wrong; another photo may do.
+    const answer = await runWithPhoto(file, item, photoId)
+    // The run is reported first, as one of this screen.
+    await wait(0)
+    if (answer?.task) pointAtTask(item.appDetail)
+    if (answer && (answer.task || hasFailed(answer))) {
+      markAsUsed()
+      closeOnboarding()
     }
     setIsBusy(false)
     setIsIdle(true)

@@ -1,6 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { type UploadedFile, uploadFile } from '#/foundation/net/uploadFile'
+import { type UploadAnswer, uploadFile } from '#/foundation/net/uploadFile'
 import type { UploadKind } from '#/foundation/net/uploadTypes'
 import { Toast } from '#/foundation/util/Toast'
 import { drawImage } from './drawImage'
@@ -16,7 +16,7 @@ export async function getVideoFirstFrame(
   file: File,
   appId?: string,
   { uploadMediaType = 'videoImage', onLoadedmetadata }: Options = {},
-): Promise<UploadedFile> {
+): Promise<UploadAnswer> {
   const address = URL.createObjectURL(file)
   try {
     const video = await loadFirstFrame(address, onLoadedmetadata)
@@ -26,7 +26,7 @@ export async function getVideoFirstFrame(
   } catch (error) {
     logger.error(LogCategory.FILE_UPLOAD, 'Error in getVideoFirstFrame:', error)
     Toast.error(i18n.get('Onboarding_Uploadfailedtoast_Text'))
-    throw error
+    return { refused: { reason: 'no first frame' } }
   } finally {
     URL.revokeObjectURL(address)
   }

@@ -60,7 +60,9 @@ test('the faces of a picture come when the server has found them', async () => {
 test('a refusal says why and carries its code', async () => {
   const onUploadComplete = vi.fn()
   const refused = video('no', 'forbidden.mp4')
-  await expect(uploadFile(refused, '1', { mediaType: 'video', onUploadComplete })).rejects.toThrow('700106')
+  expect(await uploadFile(refused, '1', { mediaType: 'video', onUploadComplete })).toMatchObject({
+    refused: { code: 700106 },
+  })
   expect(onUploadComplete.mock.calls).toEqual([[false]])
   expect(readToasts()).toEqual([english.Upload_ReferenceImage_Toast])
 
@@ -68,7 +70,6 @@ test('a refusal says why and carries its code', async () => {
   const result = await uploadFile(noVideo, '1', {
     mediaType: 'videoAnimate',
     motionVideoParams: part,
-    returnDetailedResult: true,
   })
-  expect(result).toMatchObject({ success: false, code: 520000, message: 'VIDEO_REQUIREMENT_ERROR' })
+  expect(result).toEqual({ refused: { code: 520000, reason: 'VIDEO_REQUIREMENT_ERROR' } })
 })

@@ -1,33 +1,32 @@
-import type { FileName, Folder } from '#/foundation/api/records/common'
+import type { FileName } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { compressImage } from '#/foundation/media/compressImage'
 import { digestFile } from '#/foundation/media/digestFile'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
+import { REFUSED_FILE_CODE } from './errorText'
 import { uploadApi } from './uploadApi'
 import { uploadErrorOf } from './uploadErrors'
 import { UPLOAD_TYPE, type UploadKind, type VideoPart } from './uploadTypes'
 
-export type UploadedFile = [fileName: FileName, path: Folder]
+/** Why a file is not with the server. The user has been told. */
+export interface UploadRefusal {
+  /** The server's. Without one the connection failed: another try may do. */
+  code?: number
+  /** As events name it. */
+  reason: string
+}
 
-export type UploadResult =
-  | { success: true; code: 0 | 'duplicate'; message: string; data: UploadedFile }
-  | {
-      success: false
-      /** The server's code, or what went wrong before it answered. */
-      code: number | string
-      message: string
-      originalCode?: number
-      originalError?: unknown
-    }
+export type UploadAnswer =
+  { file: StoredFile; refused?: undefined } | { file?: undefined; refused: UploadRefusal }
 
 interface Options {
   mediaType?: UploadKind
-  /** Gives every result as a record, failures included, instead of raising them. */
-  returnDetailedResult?: boolean
   /** Leaves the list of recent pictures as it is. */
   withoutResetRecent?: boolean
   /** Stands for the app's id in reports. */
@@ -37,6 +36,8 @@ interface Options {
   onUploadResult?: (result: 'success' | 'duplicate') => void
   onUploadComplete?: (isSuccess: boolean, fileName?: FileName) => void
 }
+
+type Outcome = { file: StoredFile; isKnown: boolean; refused?: undefined } | { refused: UploadRefusal }
 
 /** Events carry these as the reason of a failure, and the dashboards count them by these words. */
 const FAILURES = {
@@ -49,43 +50,26 @@ const KINDS_SENT_UNCHANGED: UploadKind[] = ['video', 'videoTemplate', 'videoAnim
 const RECENT_KINDS: UploadKind[] = ['image', 'faceSwapImage']
 
 /**
- * Brings a picture or video of the user to the server, or finds it there. The server files it under `appId`, be that
- * the app's own id or its publication's. A failure has been shown when it comes back; it raises an error whose message
- * is the code, such as "700106" for a refused picture.
+ * Brings a picture or video of the user to the server, or finds it there. The server files it under `pubId`, be that the
+ * app's own id or its publication's. Never fails: the answer says why there is no file.
  */
-export async function uploadFile(
-  file: File,
-  appId: string | undefined,
-  options: Options & { returnDetailedResult: true },
-): Promise<UploadResult>
-export async function uploadFile(
-  file: File,
-  appId?: string,
-  options?: Options & { returnDetailedResult?: false },
-): Promise<UploadedFile>
-export async function uploadFile(
-  file: File,
-  appId?: string,
-  options: Options = {},
-): Promise<UploadResult | UploadedFile> {
-  const result = await runUpload(file, appId, options).catch((error: unknown) => {
-    console.error('an upload broke off', error)
-    return failure(FAILURES.brokenOff, error)
-  })
-  if (!result.success) {
+export async function uploadFile(file: File, pubId?: string, options: Options = {}): Promise<UploadAnswer> {
+  const outcome = await runUpload(file, pubId, options).catch((error: unknown) =>
+    breakOff(FAILURES.brokenOff, error),
+  )
+  if (outcome.refused) {
     options.onUploadComplete?.(false)
-    if (options.returnDetailedResult) return result
-    throw new Error(String(result.code))
+    return outcome
   }
-  announce(result, appId, options)
-  return options.returnDetailedResult ? result : result.data
+  announce(outcome, pubId, options)
+  return { file: outcome.file }
 }
 
 async function runUpload(
   file: File,
   appId: string | undefined,
   { mediaType = 'image', motionVideoParams }: Options,
-): Promise<UploadResult> {
+): Promise<Outcome> {
   const prepared = await prepareFile(file, mediaType)
   const md5 = await digestFile(prepared)
   const type = UPLOAD_TYPE[mediaType]
@@ -97,10 +81,9 @@ async function runUpload(
       ...(isMotionVideo && { type, ...motionVideoParams }),
     })
     const known = data?.list?.[0]
-    if (known?.filename) return success('duplicate', 'already there', [known.filename, known.path])
+    if (known?.filename) return { file: { filename: known.filename, path: known.path }, isKnown: true }
   } catch (error) {
-    Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
-    return failure(FAILURES.notLookedUp, error)
+    return breakOff(FAILURES.notLookedUp, error)
   }
 
   try {
@@ -113,14 +96,21 @@ async function runUpload(
           md5,
           recent: RECENT_KINDS.includes(mediaType),
         })
-    if (code === 0 && stored) return success(0, 'success', stored)
-    const { message, text } = uploadErrorOf(code)
+    if (code === 0 && stored) return { file: stored, isKnown: false }
+    const { message: reason, text } = uploadErrorOf(code)
+    const category = code === REFUSED_FILE_CODE ? LogCategory.BUSINESS_ERROR : LogCategory.FILE_UPLOAD
+    logger.error(category, 'A file was refused', { code, reason })
     Toast.error(text())
-    return { success: false, code, message, originalCode: code }
+    return { refused: { code, reason } }
   } catch (error) {
-    Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
-    return failure(FAILURES.notSent, error)
+    return breakOff(FAILURES.notSent, error)
   }
+}
+
+function breakOff(reason: string, error: unknown): { refused: UploadRefusal } {
+  logger.error(LogCategory.FILE_UPLOAD, 'An upload broke off', error)
+  Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
+  return { refused: { reason } }
 }
 
 async function prepareFile(file: File, kind: UploadKind): Promise<File> {
@@ -128,27 +118,27 @@ async function prepareFile(file: File, kind: UploadKind): Promise<File> {
   return compressImage({ file, suffix: kind === 'flowCanvas' ? 'png' : undefined })
 }
 
-type Sent = { code: number; stored?: UploadedFile }
+type Sent = { code: number; stored?: StoredFile }
 
 async function sendPicture(upload: Parameters<typeof uploadApi.uploadImages>[0]): Promise<Sent> {
   const { code, data } = await uploadApi.uploadImages(upload)
-  return { code, stored: data && [data.fileNames[0], data.path] }
+  return { code, stored: data && { filename: data.fileNames[0], path: data.path } }
 }
 
 async function sendVideo(upload: Parameters<typeof uploadApi.uploadImageAsync>[0]): Promise<Sent> {
   const { code, data } = await uploadApi.uploadImageAsync(upload)
-  return { code, stored: data && [data.filename, data.path] }
+  return { code, stored: data && { filename: data.filename, path: data.path } }
 }
 
 function announce(
-  { code, data: [fileName, path] }: Extract<UploadResult, { success: true }>,
+  { file: { filename, path }, isKnown }: Extract<Outcome, { file: StoredFile }>,
   appId: string | undefined,
   { withoutResetRecent, appResourceId, onUploadResult, onUploadComplete }: Options,
 ): void {
   if (!withoutResetRecent) contentEvents.emit('fileUploaded')
-  onUploadComplete?.(true, fileName)
+  onUploadComplete?.(true, filename)
 
-  const outcome = code === 0 ? 'success' : 'duplicate'
+  const outcome = isKnown ? 'duplicate' : 'success'
   if (onUploadResult) {
     onUploadResult(outcome)
   } else if (!platform.isPhone) {
@@ -158,12 +148,4 @@ function announce(
       failureReason: outcome,
     })
   }
-}
-
-function success(code: 0 | 'duplicate', message: string, data: UploadedFile): UploadResult {
-  return { success: true, code, message, data }
-}
-
-function failure(message: string, originalError: unknown): UploadResult {
-  return { success: false, code: message, message, originalError }
 }

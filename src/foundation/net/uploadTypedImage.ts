@@ -1,9 +1,9 @@
+import type { StoredFile } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { compressImage } from '#/foundation/media/compressImage'
 import { Toast } from '#/foundation/util/Toast'
 import { messageForCode } from './errorText'
 import { uploadApi } from './uploadApi'
-import type { UploadedFile } from './uploadFile'
 import { UPLOAD_TYPE, type UploadKind } from './uploadTypes'
 
 /** From here on, files are sent as they are: tools and templates need every pixel. */
@@ -14,7 +14,7 @@ export async function uploadTypedImage(
   file: File,
   md5: string,
   { mediaType = 'faceSwapImage', recent = true }: { mediaType?: UploadKind; recent?: boolean } = {},
-): Promise<UploadedFile> {
+): Promise<StoredFile> {
   const type = UPLOAD_TYPE[mediaType]
   const prepared = type < FIRST_UNCHANGED_TYPE ? await compressImage({ file }) : file
   const upload = uploadApi.uploadImages({ files: [prepared], type, md5, recent })
@@ -22,7 +22,7 @@ export async function uploadTypedImage(
     Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
     throw error
   })
-  if (reply.code === 0) return [reply.data.fileNames[0], reply.data.path]
+  if (reply.code === 0) return { filename: reply.data.fileNames[0], path: reply.data.path }
   Toast.error(messageForCode(reply.code) ?? i18n.get('Build_Image_Upload_Error_Toast'))
   throw reply
 }

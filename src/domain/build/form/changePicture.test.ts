@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import { createDraft } from '../createDraft'
@@ -22,11 +23,11 @@ beforeEach(() => {
 
 /** Chooses a picture; its upload ends when the returned function is called. */
 function choose(name: string) {
-  let end = (_stored?: typeof old) => {}
-  const store = () => new Promise<typeof old | undefined>(resolve => (end = resolve))
+  let end = (_stored?: StoredFile) => {}
+  const store = () => new Promise<StoredFile | undefined>(resolve => (end = resolve))
   const outcome = changePicture(draft, 'picture', { address: `blob:${name}`, store })
   return async (isStored = true) => {
-    end(isStored ? { imgData: name, path: 'folder/' } : undefined)
+    end(isStored ? { filename: name, path: 'folder/' } : undefined)
     await vi.runAllTimersAsync()
     return outcome
   }

@@ -2,7 +2,7 @@ import { findFaces, LEAST_FACES } from '#/domain/forms/faces/findFaces'
 import { matchFaceItems } from '#/domain/forms/faces/matchFaceItems'
 import { changeItem } from '#/domain/forms/model/changeItems'
 import { resultShape } from '#/domain/forms/model/resultShape'
-import type { FileName, Folder } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
@@ -10,13 +10,11 @@ import { Toast } from '#/foundation/util/Toast'
 import type { FormDraft } from './formDraft'
 import { itemPictureUrl } from './itemPictureUrl'
 
-type StoredPicture = { imgData: FileName; path: Folder }
-
 interface NewPicture {
   /** Shows it until the item has it. */
   address: string
   /** Brings it to the server. Nothing if that fails: the user knows then. */
-  store: () => Promise<StoredPicture | undefined>
+  store: () => Promise<StoredFile | undefined>
 }
 
 type PictureOutcome =
@@ -40,9 +38,10 @@ export async function changePicture(
   const isAwaited = () => !getState().isClosed && getState().coming[id] === address
   setState(({ coming }) => ({ coming: { ...coming, [id]: address } }))
   try {
-    const picture = await store()
+    const stored = await store()
     if (!isAwaited()) return 'outdated'
-    if (!picture) return 'failed'
+    if (!stored) return 'failed'
+    const picture = { imgData: stored.filename, path: stored.path }
     const { app, content } = getState()
     const isGroup = content.some(item => item.id === id && item.type === 'groupPhoto')
     const [faces] = await Promise.all([

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import type { UploadAnswer } from '#/foundation/net/uploadFile'
 
 type LocalFile = { file: File; address: string }
 
@@ -6,7 +7,10 @@ type LocalFile = { file: File; address: string }
  * Uploads a chosen file that shows meanwhile from its local address. If the connection fails, the file is kept for
  * another try; what the server refuses would be refused again.
  */
-export function useLocalUpload(upload: (file: File) => Promise<unknown>, uploadFinally?: () => void) {
+export function useLocalUpload(
+  upload: (file: File) => Promise<UploadAnswer | undefined>,
+  uploadFinally?: () => void,
+) {
   const [sending, setSending] = useState<LocalFile>()
   const [failed, setFailed] = useState<LocalFile>()
 
@@ -19,14 +23,11 @@ export function useLocalUpload(upload: (file: File) => Promise<unknown>, uploadF
     const local = { file, address: URL.createObjectURL(file) }
     setFailed(undefined)
     setSending(local)
-    const isWorthRetrying = await upload(file).then(() => false, isConnectionFailure)
+    const refused = (await upload(file))?.refused
     setSending(undefined)
-    if (isWorthRetrying) setFailed(local)
+    if (refused && refused.code === undefined) setFailed(local)
     uploadFinally?.()
   }
 
   return { sending, failed, send }
 }
-
-/** The server's refusals carry its code. */
-const isConnectionFailure = (error: unknown) => !/^-?\d+$/.test(error instanceof Error ? error.message : '')

@@ -4,6 +4,7 @@ import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
 import type { TraceId } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import type { RunPlace } from '../start/AppRun'
 import { findRefusal } from '../start/findRefusal'
@@ -74,8 +75,8 @@ export function useRunPress(options: RunPressOptions) {
     const { app, changeFormNode } = session.getState()
     if (!app) return
     setIsRunning(true)
-    const fill = ({ src, path }: { src: string; path: string }) => {
-      changeFormNode({ id, imgData: src, path, isUploading: false })
+    const fill = ({ filename, path }: StoredFile) => {
+      changeFormNode({ id, imgData: filename, path, isUploading: false })
       return run()
     }
     uploadPhoto(app.id, fill, () => setIsRunning(false))

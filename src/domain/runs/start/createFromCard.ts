@@ -41,9 +41,9 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
   const runWithPhoto = () =>
     uploadPhoto(
       app.id,
-      ({ src, path }) => {
+      ({ filename, path }) => {
         const filled: FormItem[] = formNode.map(item =>
-          item.type === 'cnet' ? { ...item, imgData: src, path } : item,
+          item.type === 'cnet' ? { ...item, imgData: filename, path } : item,
         )
         void imageHistoryStore.getState().updateImageHistory()
         const run = runApp({ app: appDetailData, formNode: filled, place, cost: costOf(appDetailData) })

@@ -1,7 +1,8 @@
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { FileName, Folder, Id } from '#/foundation/api/records/common'
+import type { Id } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
@@ -9,21 +10,13 @@ import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 
-type Photo = { src: FileName; path: Folder }
-
 /** Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case. */
-export function uploadPhoto(pubId: Id, onPhoto: (photo: Photo) => unknown, onEnd?: () => void): void {
+export function uploadPhoto(pubId: Id, onPhoto: (photo: StoredFile) => unknown, onEnd?: () => void): void {
   const isSameUser = watchUser()
   const upload = async (file: File) => {
     try {
-      const result = await uploadFile(file, pubId, {
-        mediaType: 'image',
-        withoutResetRecent: true,
-        returnDetailedResult: true,
-      })
-      if (!result.success || !isSameUser()) return
-      const [src, path] = result.data
-      await onPhoto({ src, path })
+      const { file: photo } = await uploadFile(file, pubId, { withoutResetRecent: true })
+      if (photo && isSameUser()) await onPhoto(photo)
     } finally {
       onEnd?.()
     }

@@ -114,12 +114,12 @@ async function uploadToolImage(file: File, tool: PhotoTool, unreadable: ToolImag
   })
   // A picture that the server knows already is not sent again.
   const { data } = await resourceMiscApi.checkImageUploaded({ md5: [md5] })
-  const { filename, path: folder } = data?.list?.[0] ?? {}
-  const [imageUrl, path] =
-    filename && folder
-      ? [filename, folder]
+  const known = data?.list?.[0]
+  const { filename, path } =
+    known?.filename && known.path
+      ? known
       : await uploadTypedImage(file, md5, { mediaType: tool, recent: false })
-  return { imageUrl, path, ...sizeOf(image) }
+  return { imageUrl: filename, path, ...sizeOf(image) }
 }
 
 async function placeBackground(background?: Path | File) {

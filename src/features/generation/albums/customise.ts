@@ -55,5 +55,5 @@ export async function customise(image: TaskImage, scene: AlbumScene): Promise<vo
   }
   const known = worn.get(image.id)
   if (known) await wear(known)
-  else uploadPhoto(app.id, ({ src, path }) => wear({ imgData: src, path }))
+  else uploadPhoto(app.id, ({ filename, path }) => wear({ imgData: filename, path }))
 }

@@ -5,7 +5,7 @@ import type { AppRun } from '#/domain/runs/start/AppRun'
 import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { FileName, Folder } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import { VideoResolution } from '#/foundation/config/formConstants'
 
@@ -20,9 +20,9 @@ export function runRecommended(
   serviceHooks.reportAppVisit(app)
   const { appDetailData, completeFormNode } = parseAppDetail(app)
 
-  async function run(photo: { src: FileName; path: Folder }) {
+  async function run(photo: StoredFile) {
     const formNode = deriveConsumeItems(completeFormNode).map(item =>
-      item.type === 'cnet' ? { ...item, imgData: photo.src, path: photo.path } : item,
+      item.type === 'cnet' ? { ...item, imgData: photo.filename, path: photo.path } : item,
     )
     void imageHistoryStore.getState().updateImageHistory()
     const cost = Number(app.resource.cost) || 1
@@ -31,6 +31,6 @@ export function runRecommended(
   }
 
   const [newest] = imageHistoryStore.getState().data
-  if (newest) return run({ src: newest.filename, path: newest.path })
+  if (newest) return run(newest)
   return new Promise(resolve => uploadPhoto(app.id, run, resolve))
 }

@@ -27,13 +27,12 @@ export function takeFile(draft: FormDraft, id: FormItem['id'], file: File): bool
   }
   const address = URL.createObjectURL(file)
   const store = async () => {
-    const result = await uploadFile(file, draft.getState().app.id, {
+    const { file: stored, refused } = await uploadFile(file, draft.getState().app.id, {
       withoutResetRecent: true,
-      returnDetailedResult: true,
       onUploadResult: report,
     })
-    if (!result.success) report(result.message)
-    return result.success ? { imgData: result.data[0], path: result.data[1] } : undefined
+    if (refused) report(refused.reason)
+    return stored
   }
   void changePicture(draft, id, { address, store }).then(outcome => {
     URL.revokeObjectURL(address)
@@ -64,7 +63,7 @@ export function takeWork(draft: FormDraft, id: FormItem['id'], work: Work): void
     }
     const isMadeHere = work.appInfo?.shortId === settings.textToImageApp
     tracker.action.remix_baseimage_choose({ type: isMadeHere ? 't2i' : 'orvo_history' })
-    return { imgData: work.image, path: folderOf(work) }
+    return { filename: work.image, path: folderOf(work) }
   }
   void changePicture(draft, id, { address: addressOfWork(work), store }).then(outcome => {
     if (outcome === 'tooFewFaces') reportUpload(draft, 'GROUPPHOTO_NUMBER_ERROR')

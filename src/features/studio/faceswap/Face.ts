@@ -1,5 +1,5 @@
 import type { FileName, Folder } from '#/foundation/api/records/common'
-import type { RecentImage } from '#/foundation/api/records/files'
+import type { StoredFile } from '#/foundation/api/records/files'
 
 /** A photo whose face goes into a film. */
 export interface Face {
@@ -7,4 +7,4 @@ export interface Face {
   path: Folder
 }
 
-export const toFace = ({ filename, path }: RecentImage): Face => ({ imageUrl: filename, path })
+export const toFace = ({ filename, path }: StoredFile): Face => ({ imageUrl: filename, path })

@@ -29,12 +29,12 @@ export async function uploadOwnVideo(file: File, signal: AbortSignal): Promise<U
     })
     if (!cover) return { problem: i18n.get('FaceSwap_UploadVideo_Error') }
     signal.throwIfAborted()
-    const [name, folder] = await uploadTypedImage(cover, md5, {
+    const { filename, path } = await uploadTypedImage(cover, md5, {
       mediaType: StudioTool.FaceSwap,
       recent: false,
     })
     signal.throwIfAborted()
-    const upload = { md5, coverUrl: `${folder}${name}`, ...(known?.url ? { url: known.url } : { file }) }
+    const upload = { md5, coverUrl: `${path}${filename}`, ...(known?.url ? { url: known.url } : { file }) }
     const { code, data, msg } = await faceSwapTemplateApi.faceSwapUpLoadVideo(upload, signal)
     if (code === 0) return { template: data }
     return { problem: explain(code, msg) }

@@ -37,11 +37,11 @@ export function useFaceChoice() {
   /** What went wrong has been told. */
   async function upload(photo: File): Promise<Face | undefined> {
     const isSameUser = watchUser()
-    const result = await uploadFile(photo, APP_ID, { mediaType: 'faceSwapImage', returnDetailedResult: true })
-    if (!result.success || !isSameUser()) return undefined
-    const [imageUrl, path] = result.data
-    setChosen({ imageUrl, path })
-    return { imageUrl, path }
+    const { file } = await uploadFile(photo, APP_ID, { mediaType: 'faceSwapImage' })
+    if (!file || !isSameUser()) return undefined
+    const face = toFace(file)
+    setChosen(face)
+    return face
   }
 
   async function sendPhoto(photo: File) {

@@ -11,7 +11,7 @@ import { currentPress, refusePress } from '#/domain/runs/start/refuseRun'
 import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { FileName, Folder } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { PopupId } from '#/foundation/popupIds'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { openStack } from '#/navigation/popupStack'
@@ -60,9 +60,9 @@ function guide({ guideKey }: SceneKind, choosePhoto: () => void) {
 }
 
 /** The photo goes into the first picture input that takes nothing from another one. */
-function withPhoto(formNode: FormItem[], { src, path }: { src: FileName; path: Folder }): FormItem[] {
+function withPhoto(formNode: FormItem[], { filename, path }: StoredFile): FormItem[] {
   const place = formNode.find(item => item.type === 'cnet' && item.refIds.length === 0)
-  return formNode.map(item => (item === place ? ({ ...item, imgData: src, path } as FormItem) : item))
+  return formNode.map(item => (item === place ? ({ ...item, imgData: filename, path } as FormItem) : item))
 }
 
 function run(app: Publication, formNode: FormItem[]) {

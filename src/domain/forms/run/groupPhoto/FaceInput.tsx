@@ -64,7 +64,7 @@ function FacePanel({ node, onLeave, onChoose, onPanelWidth, ...rest }: FaceInput
 function FaceSlot({ node, label, showError, onActivate, onChoose, ...reports }: FaceInputProps) {
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const image = useReferenceImage(node.id, { refreshesHistory: true, ...reports })
-  const { sending, failed, send } = useLocalUpload(file => image.upload(file).then(onChoose), image.endUpload)
+  const { sending, failed, send } = useLocalUpload(file => image.upload(file, onChoose), image.endUpload)
 
   function tap() {
     if (hasHistory) return onActivate()

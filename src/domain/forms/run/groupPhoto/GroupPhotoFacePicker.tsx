@@ -67,7 +67,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
   }
 
   async function uploadFirst(file: File) {
-    await image.upload(file).then(goOn, () => {})
+    await image.upload(file, goOn)
     image.endUpload()
   }
 
@@ -89,7 +89,7 @@ function FacePicker({ className, ...options }: GroupPhotoFacePickerProps) {
             }}
             onClickDispatch={onUploadClick}
             switchPictureCallback={() => onUploadResult?.('click')}
-            upload={file => image.upload(file).then(goOn)}
+            upload={file => image.upload(file, goOn)}
             uploadFinally={image.endUpload}
           />
           <RecentUploadsStrip

@@ -1,6 +1,7 @@
 import { requireLogin } from '#/account/requireLogin'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { UploadAnswer } from '#/foundation/net/uploadFile'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -13,7 +14,7 @@ interface ImagePickerProps {
   /** Address of the present picture. */
   value?: string
   /** Gets a picture that passed the checks. A failure is told by whoever uploads; here it can be tried again. */
-  upload: (file: File) => Promise<unknown>
+  upload: (file: File) => Promise<UploadAnswer | undefined>
   uploadFinally?: () => void
   /** Called in place of opening the dialog, for a choice before it. */
   onSelectPicture?: (open: () => void) => void

@@ -88,10 +88,7 @@ export function ReferenceImageUploader({
 
   function uploadCrop(file: File) {
     setIsCropping(false)
-    void image
-      .upload(file)
-      .catch(() => {})
-      .then(image.endUpload)
+    void image.upload(file).then(image.endUpload)
   }
 
   return (
@@ -126,7 +123,7 @@ export function ReferenceImageUploader({
         }}
         onClickDispatch={onUploadClick}
         switchPictureCallback={() => onUploadResult?.('click')}
-        upload={file => image.upload(file).then(onChoose)}
+        upload={file => image.upload(file, onChoose)}
         uploadFinally={image.endUpload}
       />
       {hasHistory && (

@@ -3,10 +3,9 @@ import { type FormItem, type FormItemOf, itemsOf, type OwnUpload } from '#/domai
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { REFUSED_FILE_CODE } from '#/foundation/net/errorText'
-import { uploadErrorOf } from '#/foundation/net/uploadErrors'
+import type { UploadAnswer } from '#/foundation/net/uploadFile'
 import { Toast } from '#/foundation/util/Toast'
 import { useRunForm } from '../useRunForm'
 import type { UploadReports } from './uploadReports'
@@ -89,26 +88,26 @@ export function useReferenceImage(
       change({ dummyNode: { ...createOwnUpload(itemId), imageData: imgData, path } })
     },
 
-    async upload(file: File) {
-      if (!itemId) return
+    /** `onStored` hears of it when the picture is there. */
+    async upload(file: File, onStored?: () => void): Promise<UploadAnswer | undefined> {
+      if (!itemId) return undefined
       change({ isUploading: true })
-      try {
-        const [imageData, path] = await files.upload(file, {
-          withoutResetRecent: !refreshesHistory,
-          onUploadComplete,
-          onUploadResult,
-        })
-        const ownUpload = { ...createOwnUpload(itemId), imageData, path }
-        // A recent picture that was picked meanwhile stays.
-        if (getItem()?.isUploading) setImage(imageData, path, ownUpload)
-        else change({ dummyNode: { ...ownUpload, recentSelected: true } })
-      } catch (error) {
-        const code = Number((error as Error).message)
-        onUploadResult?.(uploadErrorOf(code).message)
-        const category = code === REFUSED_FILE_CODE ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
-        logger.error(category, 'A picture could not be uploaded', error)
-        throw error
+      const answer = await files.upload(file, {
+        withoutResetRecent: !refreshesHistory,
+        onUploadComplete,
+        onUploadResult,
+      })
+      if (answer.refused) {
+        onUploadResult?.(answer.refused.reason)
+        return answer
       }
+      const { filename, path } = answer.file
+      const ownUpload = { ...createOwnUpload(itemId), imageData: filename, path }
+      // A recent picture that was picked meanwhile stays.
+      if (getItem()?.isUploading) setImage(filename, path, ownUpload)
+      else change({ dummyNode: { ...ownUpload, recentSelected: true } })
+      onStored?.()
+      return answer
     },
 
     endUpload: () => change({ isUploading: false }),

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { UploadAnswer } from '#/foundation/net/uploadFile'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
@@ -20,7 +21,7 @@ interface FaceVideoUploaderProps {
   /** Address of the present video. */
   value?: string
   aspectRatio?: number
-  upload: (file: File) => Promise<unknown>
+  upload: (file: File) => Promise<UploadAnswer | undefined>
   uploadFinally?: () => void
   emptyNode?: ReactNode
   className?: string

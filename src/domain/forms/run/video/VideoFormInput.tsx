@@ -1,8 +1,6 @@
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { formAssetUrl } from '#/foundation/media/assetUrls'
 import { getVideoFirstFrame } from '#/foundation/media/getVideoFirstFrame'
-import { REFUSED_FILE_CODE } from '#/foundation/net/errorText'
 import { FormItemCard } from '../FormItemCard'
 import { useFormFiles } from '../images/useFormFiles'
 import { useRunForm } from '../useRunForm'
@@ -21,16 +19,13 @@ export function VideoFormInput({ data, isMissing }: VideoFormInputProps) {
 
   async function upload(file: File) {
     changeFormNode({ id, isUploading: true })
-    try {
-      const [imageData] = await getVideoFirstFrame(file, files.pubId)
-      const [newVideo, newPath] = await files.upload(file, { mediaType: 'video' })
-      changeFormNode({ id, mediaData: newVideo, imageData, path: newPath, mediaPath: '' })
-    } catch (error) {
-      const isForbidden = Number((error as Error).message) === REFUSED_FILE_CODE
-      const category = isForbidden ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
-      logger.error(category, 'A video could not be uploaded', error)
-      throw error
-    }
+    const frame = await getVideoFirstFrame(file, files.pubId)
+    if (frame.refused) return frame
+    const video = await files.upload(file, { mediaType: 'video' })
+    if (video.refused) return video
+    const { filename: mediaData, path } = video.file
+    changeFormNode({ id, mediaData, imageData: frame.file.filename, path, mediaPath: '' })
+    return video
   }
 
   return (

@@ -7,9 +7,7 @@ import { ImagePicker } from '#/domain/forms/run/images/ImagePicker'
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import type { FileName, Folder, Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { formAssetUrl } from '#/foundation/media/assetUrls'
-import { REFUSED_FILE_CODE } from '#/foundation/net/errorText'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import styles from './CNetHistory.module.css'
 
@@ -64,19 +62,13 @@ export function CNetHistoryPicker({
   useEffect(() => chooseFirst(), [])
 
   async function upload(file: File) {
-    try {
-      const [imageUrl, path] = await uploadFile(file, appInfo.id, {
-        withoutResetRecent: true,
-        onUploadComplete,
-      })
-      setOwnUpload({ imageUrl, path, id: OWN_UPLOAD })
-      choose({ imageUrl, path, id: OWN_UPLOAD })
-    } catch (error) {
-      const isForbidden = Number((error as Error).message) === REFUSED_FILE_CODE
-      const category = isForbidden ? LogCategory.BUSINESS_ERROR : LogCategory.APP_DETAIL
-      logger.error(category, 'A picture could not be uploaded', error)
-      throw error
+    const answer = await uploadFile(file, appInfo.id, { withoutResetRecent: true, onUploadComplete })
+    if (answer.file) {
+      const image = { imageUrl: answer.file.filename, path: answer.file.path, id: OWN_UPLOAD }
+      setOwnUpload(image)
+      choose(image)
     }
+    return answer
   }
 
   /** The upload is the newest of the recent pictures now. */
