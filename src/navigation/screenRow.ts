@@ -30,6 +30,8 @@ export interface ScreenFacts<Params = never, LinkParams = object> {
   query?: (keyof Params & string)[]
   /** Writes the address where the parameters alone don't. Without address, that of the screen below stays. */
   address?: (params: Params) => string | undefined
+  /** Opens while a start-up offer holds the screen: it is one, or is opened from inside one. */
+  opensOverOffers?: boolean
   tracked?: ScreenNames
   /** Names of this screen in banners and notifications, each with what their query says. */
   links?: Record<string, (query: LinkQuery) => LinkParams>
@@ -51,6 +53,4 @@ export interface ScreenRow extends ScreenFacts {
   alsoAt?: Record<string, object>
   /** Fills the whole screen: what lies below is not drawn meanwhile. */
   covers?: boolean
-  /** Opens while a start-up offer holds the screen: it is one, or is opened from inside one. */
-  opensOverOffers?: boolean
 }

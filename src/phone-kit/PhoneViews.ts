@@ -34,7 +34,7 @@ export type ScreenPlacement =
   | { container: 'blurMask' | 'fullPage' | 'leftDrawer' | 'zoomPage'; options?: PageOptions }
 
 export type PhoneView<Params = never> = ScreenPlacement &
-  Pick<ScreenRow, 'covers' | 'opensOverOffers'> & {
+  Pick<ScreenRow, 'covers'> & {
     load: () => Promise<(params: Params) => ReactNode>
     /** By itself it is dark on pages, and stays as it is under all else. */
     statusBar?: StatusBarTextColor

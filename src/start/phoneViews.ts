@@ -22,7 +22,7 @@ import { faceSwapPhoneViews } from '#/features/studio/faceswap/phoneViews'
 import { filmPhoneViews } from '#/features/studio/film/phoneViews'
 import { studioPhoneViews } from '#/features/studio/phoneViews'
 import { supportPhoneViews } from '#/features/support/phoneViews'
-import { testingScreens } from '#/features/testing/screens'
+import { testingPhoneViews } from '#/features/testing/screens'
 import { viewerPhoneViews } from '#/features/viewer/phoneViews'
 import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
@@ -45,7 +45,7 @@ export const PHONE_VIEWS: PhoneViews = {
   ...socialPhoneViews,
   ...studioPhoneViews,
   ...supportPhoneViews,
-  ...testingScreens,
+  ...testingPhoneViews,
   ...viewerPhoneViews,
   ...offerPhoneViews,
   ...creditPackPhoneViews,

@@ -25,7 +25,6 @@ export const appDetailPhoneViews: PhoneViews = {
   [PopupId.AppDetail]: {
     load: () => import('./form/sheet/AppDetail').then(m => m.AppDetail),
     ...RUN_SHEET,
-    opensOverOffers: true,
   },
   [PopupId.AppSlideDetailPopup]: {
     load: () => import('./form/sheet/AppSlideDetailPopup').then(m => m.AppSlideDetailPopup),

@@ -45,6 +45,7 @@ export const appDetailScreens: ScreenRows = {
   [PopupId.PicturePage]: { path: '/i/:imageId' },
   [PopupId.AppPublished]: { isWideOnly: true },
   [PopupId.AppDetail]: {
+    opensOverOffers: true,
     tracked: { exposure: 'appDetail', page: 'app_detail_popup', create: 'create_popup' },
   },
   [PopupId.AppSlideDetailPopup]: {

@@ -20,7 +20,6 @@ export const guidePhoneViews: PhoneViews = {
   [PopupId.Guide2UploadFace]: {
     load: () => import('./Guide2UploadFace').then(m => m.Guide2UploadFace),
     ...DIALOG,
-    opensOverOffers: true,
   },
   [PopupId.R18ConfirmPopup]: {
     load: () => import('./R18ConfirmPopup').then(m => m.R18ConfirmPopup),

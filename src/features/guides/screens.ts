@@ -1,4 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
 import type { R18ConfirmPopupProps } from './R18ConfirmPopup'
 
 declare module '#/navigation/ScreenParams' {
@@ -13,4 +14,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.RatingGuidePopup]: object
     [PopupId.FiveRatingGuidePopup]: object
   }
+}
+
+export const guideScreens: ScreenRows = {
+  [PopupId.Guide2UploadFace]: { opensOverOffers: true },
 }

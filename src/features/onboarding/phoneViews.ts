@@ -12,7 +12,6 @@ export const onboardingPhoneViews: PhoneViews = {
     load: () => import('./Onboarding').then(m => m.Onboarding),
     container: 'mask',
     options: WHOLE_SCREEN,
-    opensOverOffers: true,
   },
   [PopupId.OnboardingGenerateLoading]: {
     load: () => import('./OnboardingGenerateLoading').then(m => m.OnboardingGenerateLoading),

@@ -12,6 +12,7 @@ declare module '#/navigation/ScreenParams' {
 
 export const onboardingScreens: ScreenRows = {
   [PopupId.Onboarding]: {
+    opensOverOffers: true,
     tracked: { page: 'onboarding' },
   },
 }

@@ -32,11 +32,9 @@ export const supportPhoneViews: PhoneViews = {
   [PopupId.TermsOfService]: {
     load: () => import('./documentPages').then(m => m.TermsOfService),
     container: 'fullPage',
-    opensOverOffers: true,
   },
   [PopupId.PrivacyPolicy]: {
     load: () => import('./documentPages').then(m => m.PrivacyPolicy),
     container: 'fullPage',
-    opensOverOffers: true,
   },
 }

@@ -20,4 +20,6 @@ declare module '#/navigation/ScreenParams' {
 
 export const supportScreens: ScreenRows = {
   [PopupId.NotFoundPage]: { path: '/error' },
+  [PopupId.TermsOfService]: { opensOverOffers: true },
+  [PopupId.PrivacyPolicy]: { opensOverOffers: true },
 }

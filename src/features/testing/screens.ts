@@ -1,5 +1,6 @@
 import { env } from '#/foundation/config/env'
 import { PopupId } from '#/foundation/popupIds'
+import type { ScreenRows } from '#/navigation/screenRow'
 import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
 declare module '#/navigation/ScreenParams' {
@@ -8,14 +9,15 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
+export const testingScreens: ScreenRows = { [PopupId.TestTool]: { opensOverOffers: true } }
+
 /** For developers and testers. Nobody else has such a screen, or fetches its code. */
-export const testingScreens: PhoneViews = env.devToolsEnabled
+export const testingPhoneViews: PhoneViews = env.devToolsEnabled
   ? {
       [PopupId.TestTool]: {
         load: () => import('./TestTool').then(m => m.TestTool),
         container: 'bottomSheet',
         options: { swipeable: false },
-        opensOverOffers: true,
       },
     }
   : {}

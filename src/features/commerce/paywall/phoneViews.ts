@@ -15,14 +15,12 @@ export const paywallPhoneViews: PhoneViews = {
       radius: 0,
       style: { height: 'var(--innerHeight)', background: 'var(--night)' },
     },
-    opensOverOffers: true,
     statusBar: 'light',
   },
   [PopupId.AppPurchasePageOnboarding]: {
     load: () => import('./OnboardingPaywall').then(m => m.OnboardingPaywall),
     container: 'mask',
     options: { disableMaskClose: true, maskStyle: { background: 'white' } },
-    opensOverOffers: true,
     statusBar: 'light',
   },
   [PopupId.SubscriptionHalfScreenPopupSVIP]: {
@@ -35,14 +33,12 @@ export const paywallPhoneViews: PhoneViews = {
       style: { background: 'var(--night-1)' },
       maskStyle: { background: PICTURE_IN_SIGHT },
     },
-    opensOverOffers: true,
     statusBar: 'light',
   },
   [PopupId.BenefitsComparisonPopup]: {
     load: () => import('./BenefitsComparison').then(m => m.BenefitsComparison),
     container: 'fullPage',
     covers: true,
-    opensOverOffers: true,
     statusBar: 'light',
   },
 }

@@ -17,6 +17,7 @@ declare module '#/navigation/ScreenParams' {
 /** Plans that the app's store sells. */
 export const paywallScreens: ScreenRows = {
   [PopupId.AppPurchasePageSVIP]: {
+    opensOverOffers: true,
     // In a browser this address shows prices.
     path: platform.isInApp ? '/purchase' : undefined,
     address: ({ infoType }) => (infoType ? `/purchase?location=${infoType}` : '/purchase'),
@@ -24,6 +25,9 @@ export const paywallScreens: ScreenRows = {
     tracked: { exposure: 'purchase', page: 'purchase' },
   },
   [PopupId.AppPurchasePageOnboarding]: {
+    opensOverOffers: true,
     address: () => '/purchase',
   },
+  [PopupId.SubscriptionHalfScreenPopupSVIP]: { opensOverOffers: true },
+  [PopupId.BenefitsComparisonPopup]: { opensOverOffers: true },
 }

@@ -12,20 +12,17 @@ export const subscriptionPhoneViews: PhoneViews = {
     load: () => import('./FullScreenSubscription').then(m => m.FullScreenSubscription),
     container: 'fullPage',
     covers: true,
-    opensOverOffers: true,
     statusBar: 'dark',
   },
   [PopupId.PaymentDisablePagePopup]: {
     load: () => import('./PaymentDisablePagePopup').then(m => m.PaymentDisablePagePopup),
     container: 'mask',
     options: { center: true, disableMaskClose: true },
-    opensOverOffers: true,
   },
   [PopupId.PricingPageImageGallery]: {
     load: () => import('./PricingPageImageGallery').then(m => m.PricingPageImageGallery),
     container: 'mask',
     options: { center: true },
-    opensOverOffers: true,
   },
   [PopupId.CancelSubscriptionPopup]: {
     load: () => import('./CancelSubscriptionPopup').then(m => m.CancelSubscriptionPopup),

@@ -22,9 +22,12 @@ declare module '#/navigation/ScreenParams' {
 /** A running plan: looked at, changed, ended; and plans where none can be bought. */
 export const subscriptionScreens: ScreenRows = {
   [PopupId.FullScreenSubscription]: {
+    opensOverOffers: true,
     // In the app this address sells.
     path: platform.isInApp ? undefined : '/purchase',
     query: ['location'],
     tracked: { exposure: 'purchase', page: 'purchase' },
   },
+  [PopupId.PaymentDisablePagePopup]: { opensOverOffers: true },
+  [PopupId.PricingPageImageGallery]: { opensOverOffers: true },
 }
