@@ -8,6 +8,7 @@ import type { Sheet } from './canvases/drawSheet'
 import { readTemplate } from './canvases/readTemplate'
 import { CANVAS_SIZES } from './canvases/writeCanvas'
 import { chooseClip } from './clips/chooseClip'
+import { FILM_SECONDS } from './clips/shoot'
 import { drawPicture } from './pictures/drawPicture'
 import { keepOutline } from './pictures/keepOutline'
 import { readNotes } from './pictures/notes'
@@ -28,6 +29,7 @@ const STAND_IN = 5401
 
 export type ServedFile = { path: string; type: string }
 
+type Film = Extract<StoredContent, { kind: 'clip' | 'clipCover' | 'film' | 'joined' }>
 type Processed = Extract<StoredContent, { kind: 'processed' }>
 
 /**
@@ -90,6 +92,11 @@ export class Files {
       .map(({ box }) => [box.x, box.y, box.width, box.height].map(side => Math.round(side * scale)))
   }
 
+  private async findLargestFace(path: Path): Promise<number[] | undefined> {
+    const faces = await this.findFaces(path)
+    return faces?.toSorted((a, b) => b[2] * b[3] - a[2] * a[3]).at(0)
+  }
+
   /** The file behind an address, in the size and format that the query asks for. */
   async open(path: Path, query = ''): Promise<ServedFile | undefined> {
     const stored = this.find(path)
@@ -136,10 +143,9 @@ export class Files {
         return { path: join(this.uploadFolder, content.name), type: content.type }
       case 'clip':
       case 'clipCover':
-        return this.film(content)
       case 'film':
       case 'joined':
-        return this.shoot(content)
+        return this.film(content)
       case 'sheet': {
         const create = () => this.drawSheet(content.sheet)
         return { path: await this.make(content, 'jpg', create), type: 'image/jpeg' }
@@ -169,44 +175,30 @@ export class Files {
     }
   }
 
-  /** Recorded films are files; one with somebody's photo in it is made for them. */
-  private async film(content: Extract<StoredContent, { kind: 'clip' | 'clipCover' }>): Promise<ServedFile> {
+  /** Recorded films are files, and stand in where nobody can look at photos. All others are made. */
+  private async film(content: Film): Promise<ServedFile> {
     const isCover = content.kind === 'clipCover'
-    const { name, video, cover, takesGuests } = chooseClip(content.seed)
+    const { name, video, cover, takesGuests } = chooseClip('seed' in content ? content.seed : STAND_IN)
     const recorded = isCover ? { path: cover, type: 'image/jpeg' } : { path: video, type: 'video/mp4' }
-    const photo = takesGuests && content.photo && (await this.readPicture(content.photo))
-    if (!photo) return recorded
-    const type = isCover ? 'image/jpeg' : 'video/webm'
-    const made = this.make({ ...content, name }, isCover ? 'jpg' : 'webm', async () => {
-      const film = isCover
-        ? await askSight('coverGuest', name, photo)
-        : await askSight('filmGuest', name, photo, await readTune(content))
-      if (!film) throw new Error('Nobody can be filmed here')
-      return Buffer.from(film)
-    })
-    return made.then(path => ({ path, type })).catch(() => recorded)
+    const isRecorded = 'seed' in content && !(takesGuests && content.photo)
+    if (isRecorded && (isCover || !('tune' in content))) return recorded
+    const made = this.make({ ...content, name }, isCover ? 'jpg' : 'webm', () => this.shoot(content, name))
+    return made.then(path => ({ path, type: isCover ? 'image/jpeg' : 'video/webm' })).catch(() => recorded)
   }
 
-  /** Films of pictures and of films. Where nobody can look at photos, a recorded one stands in. */
-  private async shoot(content: Extract<StoredContent, { kind: 'film' | 'joined' }>): Promise<ServedFile> {
-    const create = async () => {
-      const tune = await readTune(content)
-      const made =
-        content.kind === 'film'
-          ? await this.readPicture(content.photo).then(
-              photo => photo && askSight('filmPicture', photo, content, tune),
-            )
-          : await askSight(
-              'joinFilms',
-              await Promise.all(content.films.map(path => this.readFilm(path))),
-              tune,
-            )
-      if (!made) throw new Error('Nothing can be filmed here')
-      return Buffer.from(made)
+  private async shoot(content: Film, scene: string): Promise<Buffer> {
+    const tune = await readTune(content)
+    const make = async () => {
+      if (content.kind === 'joined')
+        return askSight('joinFilms', await Promise.all(content.films.map(path => this.readFilm(path))), tune)
+      const photo = content.photo ? await this.readPicture(content.photo) : undefined
+      if (content.kind === 'clipCover') return photo && askSight('coverFilm', photo, { scene })
+      if (content.kind === 'clip') return askSight('film', photo, { scene }, FILM_SECONDS, tune)
+      return photo && askSight('film', photo, content, content.seconds, tune)
     }
-    return this.make(content, 'webm', create)
-      .then(path => ({ path, type: 'video/webm' }))
-      .catch(() => ({ path: chooseClip(STAND_IN).video, type: 'video/mp4' }))
+    const made = await make()
+    if (!made) throw new Error('Nothing can be filmed here')
+    return Buffer.from(made)
   }
 
   private async drawSheet({ pictures, ...sheet }: Sheet): Promise<Buffer> {
@@ -242,7 +234,9 @@ export class Files {
     const faces = await Promise.all(
       swaps.map(async ({ photo, box }) => ({
         photo: await this.readPicture(photo),
-        box: drawn?.find(face => holdsCentre(face, box)) ?? box,
+        box: box
+          ? (drawn?.find(face => holdsCentre(face, box)) ?? box)
+          : await this.findLargestFace(inputs[0]),
       })),
     )
     const word = lettering && (await this.readPicture(lettering.word))
@@ -250,7 +244,7 @@ export class Files {
       ...scene,
       inputs: pictures.filter(picture => picture !== undefined),
       ...(controls ? { controls: given.map(path => controls[path]) } : {}),
-      swaps: faces.flatMap(({ photo, box }) => (photo ? [{ photo, box }] : [])),
+      swaps: faces.flatMap(({ photo, box }) => (photo && box ? [{ photo, box }] : [])),
       ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
     }
     const isForSight = request.inputs.length > 0 || isSightAwake()
@@ -349,7 +343,7 @@ async function drawFaceMask(mask: Extract<StoredContent, { kind: 'faceMask' }>):
   return sharp(Buffer.from(svg)).png().toBuffer()
 }
 
-async function readTune(film: StoredContent): Promise<Buffer | undefined> {
+async function readTune(film: Film): Promise<Buffer | undefined> {
   if (!('tune' in film) || film.tune === undefined) return undefined
   return readFile(join(TUNE_FOLDER, `${film.tune % TUNES}.opus`))
 }

@@ -332,7 +332,7 @@ export type AnalyticsEvent = {
 export type StoredContent =
   | { kind: 'picture'; sketch: Sketch }
   | { kind: 'processed'; process: Process; of: Path; background?: Path }
-  /** A film; with a photo somebody from it plays in it, to the tune of a sound. */
+  /** A scene of ours; somebody from the photo plays in it, to the tune of a sound. */
   | { kind: 'clip'; seed: number; photo?: Path; tune?: number }
   | { kind: 'clipCover'; seed: number; photo?: Path }
   /** A picture that moves as the words say. */

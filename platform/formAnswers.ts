@@ -115,7 +115,8 @@ export type RunWishes = Pick<Sketch, 'controls' | 'swaps' | 'lettering' | 'writi
   styleId: Id | ''
   sizeId: SizeId
   inputs: Path[]
-  isVideo: boolean
+  /** Of a film: what is to be seen, and how it moves. */
+  film?: { scene: string; moves: string }
 }
 
 /** What a run of a form app asks for: the creator's fixed parts together with the answers. */
@@ -124,8 +125,9 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
     listOf(params.description).map(({ id, value }) => [String(id), toEnglishPrompt(String(value ?? ''))]),
   )
   const texts: string[] = []
+  const film = { scene: '', moves: '' }
   const inputs: Path[] = []
-  const wishes: RunWishes = { prompt: '', styleId: '', sizeId: '1', inputs, isVideo: false }
+  const wishes: RunWishes = { prompt: '', styleId: '', sizeId: '1', inputs }
   const given = new Map(listOf(params.cnet).map(picture => [String(picture.id), picture]))
   const formFolder = `assets/application/app_${appId}/form/`
   const group = items.find(item => item.type === 'groupPhoto')
@@ -133,7 +135,9 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
   for (const item of items) {
     if (item.type === 'description' || item.type === 'videoGen') {
       const text = item.type === 'description' ? item.text : item.prompt
-      texts.push(fillText(values.get(item.id) ?? toEnglishPrompt(text ?? ''), item.inputs ?? [], values))
+      const filled = fillText(values.get(item.id) ?? toEnglishPrompt(text ?? ''), item.inputs ?? [], values)
+      texts.push(filled)
+      film[item.type === 'description' ? 'scene' : 'moves'] = filled
     } else if (item.type === 'cnet') {
       const picture = item.isLock ? { imageUrl: item.imgData, path: item.path } : given.get(item.id)
       if (!picture?.imageUrl) continue
@@ -162,7 +166,8 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
       const chosen = item.isLock ? item.sizeId : params.size?.sizeId
       wishes.sizeId = isSizeId(chosen) ? chosen : item.sizeId
     }
-    if (VIDEO_ITEMS.has(item.type)) wishes.isVideo = true
+    if (FILM_ITEMS.has(item.type)) wishes.film = film
+    if (item.type === 'animate') film.moves = item.prompt
   }
   if (params.digitalAvatarId)
     inputs.push(`assets/digital_avatar/origin/cover_image/${params.digitalAvatarId}`)
@@ -209,7 +214,7 @@ function readPlace(canvasInfo: string): { height?: number; turn?: number } {
   }
 }
 
-const VIDEO_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
+const FILM_ITEMS = new Set<FormItem['type']>(['videoGen', 'animate', 'faceSwap'])
 
 /** What stands behind a speech bubble would be said in it. */
 const BEHIND_BUBBLE = /, (speech bubble: \$\{[^}]+\}),\s(.+)$/

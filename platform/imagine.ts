@@ -4,25 +4,32 @@ import type { Platform } from './Platform'
 import { pickLook } from './placeFiles'
 import type { StoredContent } from './World'
 
-type Seeds = { seed: number; clipSeed?: number }
+/** Into apps of their own people write whatever they like; the world's have scenes made for them. */
+export const isFreeApp = ({ catalogue }: Platform, appId: Id) =>
+  !catalogue.apps.apps.some(({ id }) => id === appId)
 
-/** What a run will give: words, style, size and input pictures decide it, and the seed moves the rest. */
+/** The picture that a run will give: words, style, size and input pictures decide it, and the seed moves the rest. */
 export function imagine(
-  { catalogue, files }: Platform,
+  platform: Platform,
   appId: Id,
-  wishes: RunWishes,
-  { seed, clipSeed = seed }: Seeds,
-): StoredContent {
-  // Into apps of their own people write whatever they like; the world's have scenes made for them.
-  const isFree = !catalogue.apps.apps.some(({ id }) => id === appId)
-  const { prompt, controls, swaps, lettering, writing, print } = wishes
-  const sketch = { seed, prompt, ...SIZES[wishes.sizeId], ...(isFree ? { isFree, controls } : {}) }
-  const inputs = wishes.inputs.filter(path => files.find(path))
-  if (wishes.isVideo) return { kind: 'clip', seed: clipSeed, ...(inputs[0] ? { photo: inputs[0] } : {}) }
-  const style = catalogue.styles.styles.find(({ id }) => id === wishes.styleId)
-  const look = style ? pickLook(style) : {}
+  { prompt, styleId, sizeId, inputs, controls, swaps, lettering, writing, print }: Omit<RunWishes, 'film'>,
+  seed: number,
+): Extract<StoredContent, { kind: 'picture' }> {
+  const { catalogue, files } = platform
+  const style = catalogue.styles.styles.find(({ id }) => id === styleId)
   return {
     kind: 'picture',
-    sketch: { ...sketch, ...look, inputs, swaps, lettering, writing, ...(print ? { print } : {}) },
+    sketch: {
+      seed,
+      prompt,
+      ...SIZES[sizeId],
+      ...(isFreeApp(platform, appId) ? { isFree: true, controls } : {}),
+      ...(style ? pickLook(style) : {}),
+      inputs: inputs.filter(path => files.find(path)),
+      swaps,
+      lettering,
+      writing,
+      ...(print ? { print } : {}),
+    },
   }
 }

@@ -1,21 +1,20 @@
-import type { SizeId } from '#/foundation/api/records/forms'
 import type { GenerateParams } from '#/foundation/api/records/runs'
 import type { TaskType } from '#/foundation/api/records/tasks'
 import { checkLength } from './checkLength'
-import { findClip } from './clips/findClip'
 import { CODE, Refusal } from './codes'
 import { orderFlow } from './flows/orderFlow'
-import { type RunWishes, readForm, readFormRun, SIZES } from './formAnswers'
+import { readForm, readFormRun, SIZES } from './formAnswers'
 import { seedOf } from './ids'
 import { imagine } from './imagine'
+import { imagineFilm } from './imagineFilm'
 import { isRecord } from './isRecord'
 import type { Platform } from './Platform'
 import type { Order } from './tasks'
 import type { App, Job } from './World'
 
 const MAX_PARAM_LENGTH = 200_000
-/** The shape in which all films were recorded. */
-const CLIP_SIZE: SizeId = '2'
+/** The shape in which our scenes are played. */
+const CLIP_SIZE = SIZES[2]
 const PARAM_FIELDS = [
   'appId',
   'versionId',
@@ -31,12 +30,7 @@ const PARAM_FIELDS = [
 ]
 
 /** Reads the body of a run into an order for a task. Only the texts and names in it count. */
-export function orderRun(
-  platform: Platform,
-  app: App,
-  body: Record<string, unknown>,
-  { isTest = false } = {},
-): Omit<Order, 'cost'> {
+export function orderRun(platform: Platform, app: App, body: Record<string, unknown>): Omit<Order, 'cost'> {
   const inputs = app.type === 'node' ? [body.nodeParam] : [body.cnet, body.description]
   if (!inputs.every(Array.isArray)) throw new Refusal(CODE.BAD_PARAMETER, 'This run lacks its inputs')
   const param: Record<string, unknown> = { appId: app.id, versionId: app.versionId }
@@ -63,36 +57,13 @@ export function orderRun(
   const group = items.find(item => item.type === 'groupPhoto')
   if (group?.type === 'groupPhoto')
     param.groupPhoto = { id: group.id, imageUrl: group.imgData, path: group.path }
-  const isVideo = wishes.isVideo || app.appCategory !== '0'
-  const job: Job = {
-    prompt: wishes.prompt,
-    result: imagine(
-      platform,
-      app.id,
-      { ...wishes, isVideo },
-      { seed: seedOf(`${wishes.prompt}${Date.now()}`), clipSeed: chooseFilm(platform, app, wishes, isTest) },
-    ),
-    folder,
-    event: 'generate_image',
-  }
-  const type: TaskType = app.appCategory === '2' ? 15 : isVideo ? 14 : 10
-  return { ...names, type, creationInfo: sizeText(isVideo ? CLIP_SIZE : wishes.sizeId), param, job }
-}
-
-function sizeText(sizeId: SizeId): string {
-  const { width, height } = SIZES[sizeId]
-  return `size:${width}*${height}`
-}
-
-/** While an app is built, its films follow its words; from then on they are those that it shows of itself. */
-function chooseFilm(platform: Platform, app: App, { prompt, inputs }: RunWishes, isTest: boolean) {
-  const source = app.forkedFrom ? platform.world.apps[app.forkedFrom] : undefined
-  const shown = findSampleClip(platform, app) ?? (source && findSampleClip(platform, source))
-  return (isTest ? findClip(prompt, inputs.length > 0) : undefined) ?? shown
-}
-
-/** A run gives the film that the app shows of itself, with whoever was given in it. */
-function findSampleClip({ files }: Platform, { id, samples: [sample] }: App): number | undefined {
-  const content = sample && files.find(`assets/images/app_${id}/${sample.appVersionId}/${sample.image}`)
-  return content?.kind === 'clip' ? content.seed : undefined
+  const isFilm = wishes.film !== undefined || app.appCategory !== '0'
+  const seed = seedOf(`${wishes.prompt}${Date.now()}`)
+  const result = isFilm
+    ? imagineFilm(platform, app, items, wishes, seed)
+    : imagine(platform, app.id, wishes, seed)
+  const job: Job = { prompt: wishes.prompt, result, folder, event: 'generate_image' }
+  const type: TaskType = app.appCategory === '2' ? 15 : isFilm ? 14 : 10
+  const { width, height } = result.kind === 'clip' ? CLIP_SIZE : SIZES[wishes.sizeId]
+  return { ...names, type, creationInfo: `size:${width}*${height}`, param, job }
 }

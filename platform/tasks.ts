@@ -7,6 +7,7 @@ import { openDraft } from './drafts'
 import { findRefusal, ORDINARY_FAILURE } from './findRefusal'
 import type { Failure } from './flows/Flow'
 import { runFlow } from './flows/runFlow'
+import { isFilm } from './isFilm'
 import { keepResult } from './keepResult'
 import type { Platform } from './Platform'
 import { charge, findLevel, giveBack, isMember } from './rights'
@@ -62,7 +63,7 @@ export function startTask(
     const code = isTest ? CODE.TOO_MANY_TESTS : isMember(user) ? CODE.BUSY_MEMBER : CODE.BUSY
     throw new Refusal(code, 'Please wait until one of your pictures is finished')
   }
-  const isVideo = order.job.result?.kind === 'clip'
+  const isVideo = order.job.result !== undefined && isFilm(order.job.result)
   const traceId = randomUUID().replaceAll('-', '')
   const task: TaskRow = {
     ...order,

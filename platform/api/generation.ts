@@ -56,7 +56,7 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
   function run(call: Call<User>, app: App, { isHidden = false } = {}) {
     const { resolution } = call.record('videoSpecs')
     const factor = Math.min(MAX_RESOLUTION, Math.max(1, Math.trunc(Number(resolution)) || 1))
-    const order = orderRun(platform, app, call.body, { isTest: isHidden })
+    const order = orderRun(platform, app, call.body)
     return startTask(platform, call.user, { ...order, isHidden, cost: Math.max(1, app.cost) * factor })
   }
 

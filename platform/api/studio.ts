@@ -10,6 +10,7 @@ import { CODE, Refusal } from '../codes'
 import { listCreatorDays } from '../creatorDays'
 import { SIZES } from '../formAnswers'
 import { seedOf } from '../ids'
+import { isFilm } from '../isFilm'
 import { localName } from '../localName'
 import type { Platform } from '../Platform'
 import type { Process } from '../pictures/processPicture'
@@ -31,7 +32,6 @@ const SHADES = [100, 117, 134, 151, 168, 185, 202, 219, 236, 253]
 
 /** Films in which the photo itself moves, by their seeds. */
 const [BREATHING, WINKING] = [5401, 351]
-const FILMS = new Set<StoredContent['kind']>(['clip', 'film', 'joined'])
 const WINKS = /wink|blink/i
 
 const TOOLS: Record<ToolName, { type: TaskType; sourceType: SourceType; process?: Process }> = {
@@ -115,7 +115,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
   function createFilm(call: Call<User>, photo: Path): StoredContent {
     const image = findOwnImage(platform, call.text('imageId'), call.user)
     const film = files.find(`${folderOf(image)}${image.image}`)
-    if (film && FILMS.has(film.kind)) return film
+    if (film && isFilm(film)) return film
     const seed = WINKS.test(call.text('refPrompt')) ? WINKING : BREATHING
     const tune = Number(call.record('audioDataType').selectId) || undefined
     return { kind: 'clip', seed, photo, ...(tune ? { tune } : {}) }

@@ -8,14 +8,15 @@ const MIDDLE = 0.5
 /** Begins and ends softly. */
 const ease = (time: number) => time * time * (3 - 2 * time)
 
+// Other languages only know the two ways that people ask for: closer, and away.
 const CAMERAS: [RegExp, Camera][] = [
   [/camera (?:stays still|does not move)/, { nearest: 1, look: () => ({ near: 1, x: MIDDLE, y: MIDDLE }) }],
   [
-    /push(?:es)? in|forward|dives|zooms? in|closer|camera (?:walks|moves through)/,
+    /push(?:es)? in|forward|dives|zooms? in|closer|camera (?:walks|moves through)|näher|heran|acerca|aproxima|mendekat|yaklaş|đến gần|приближ|ズームイン|近づ|다가|줌 ?인|ซูมเข้า|拉近|推近|推進|[أتي]قترب|करीब/,
     { nearest: 1.3, look: time => ({ near: 1 + ease(time) * 0.3, x: MIDDLE, y: 0.55 }) },
   ],
   [
-    /pulls? back|moves back|zooms? out|draws back/,
+    /pulls? back|moves back|zooms? out|draws back|entfernt sich|aleja|afasta|menjauh|uzaklaş|lùi (?:ra|xa)|отдаля|ズームアウト|離れ|遠ざか|멀어|줌 ?아웃|ซูมออก|拉远|拉遠|[أتي]بتعد|दूर/,
     { nearest: 1.3, look: time => ({ near: 1.3 - ease(time) * 0.3, x: MIDDLE, y: 0.55 }) },
   ],
   [
@@ -35,6 +36,11 @@ const CAMERAS: [RegExp, Camera][] = [
   ],
 ]
 const USUAL: Camera = { nearest: 1.05, look: time => ({ near: 1.05, x: time, y: MIDDLE }) }
+
+const ABOUT_CAMERA = /[^,.;]*\bcamera\b[^,.;]*[,.;]?/gi
+
+/** What a film's words say of the scene itself: nobody wants to see the camera. */
+export const leaveOutCamera = (words: string) => words.replace(ABOUT_CAMERA, '').trim() || words
 
 /** How the words want the camera to move; by itself it drifts a little. */
 export const findCamera = (words: string): Camera =>

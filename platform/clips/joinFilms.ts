@@ -1,9 +1,9 @@
 import sharp from 'sharp'
 import { playFor } from './playFor'
 import { readWebm } from './readWebm'
+import { FRAMES_PER_SECOND } from './shoot'
 import { unwrapWebp, wrapWebp, writeWebm } from './writeWebm'
 
-const FRAMES_PER_SECOND = 12
 const QUALITY = 74
 
 /** Films of ours, one after the other, in the shape of the first. Each of their pictures stands alone: they are taken over as they are. */

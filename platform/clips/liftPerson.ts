@@ -63,6 +63,10 @@ const GROUND = { shift: -0.011, from: 1.03, closer: 0.012 }
 const VIEW = { shift: 0.012, from: 1.02, closer: 0.07 }
 const PERSON = { shift: 0.009, from: 1, closer: 0.03 }
 
+/** How far somebody leans to the side, and how much taller they are than in the photo, in parts of the height. */
+export type Pose = { lean: number; stretch: number }
+const UPRIGHT: Pose = { lean: 0, stretch: 0 }
+
 type Lens = { places: Int32Array; shares: Float32Array }
 
 /** Where in a row or column of the photo each pixel of the frame is found. */
@@ -78,15 +82,20 @@ function look(length: number, zoom: number, shift: number, anchor: number): Lens
 }
 
 /** One moment: the person sways and comes closer, the ground behind goes the other way. */
-export function moveLayers({ front, back, cover, isEmpty }: Layers, time: number): Raster {
+export function moveLayers(
+  { front, back, cover, isEmpty }: Layers,
+  time: number,
+  { lean, stretch } = UPRIGHT,
+): Raster {
   const { width, height } = back
   const [side, near] = [sway(time), 0.5 - 0.5 * sway(time, 1, 0.25)]
   const lenses = [isEmpty ? VIEW : GROUND, PERSON].map(({ shift, from, closer }) => {
     const zoom = from + closer * near
+    const taller = closer === PERSON.closer ? zoom * (1 + stretch) : zoom
     return [
       look(width, zoom, side * shift * width, width / 2),
       // People stand on the lower edge.
-      look(height, zoom, 0, height),
+      look(height, taller, 0, height),
     ]
   })
   const [[groundX, groundY], [personX, personY]] = lenses
@@ -95,9 +104,15 @@ export function moveLayers({ front, back, cover, isEmpty }: Layers, time: number
   for (let y = 0, to = 0; y < height; y++) {
     const [groundRow, personRow] = [groundY.places[y] * width, personY.places[y] * width]
     const [v, w] = [groundY.shares[y], personY.shares[y]]
+    const aside = lean * (height - y)
     for (let x = 0; x < width; x++, to += 3) {
-      const place = personRow + personX.places[x]
-      const u = personX.shares[x]
+      let [column, u] = [personX.places[x], personX.shares[x]]
+      if (aside) {
+        const exact = Math.min(width - 1.001, Math.max(0, column + u - aside))
+        column = exact | 0
+        u = exact - column
+      }
+      const place = personRow + column
       const [first, last] = [cover[place], cover[place + width + 1]]
       const isEven = first === last && (first === 0 || first === 1)
       const share = isEven ? first : mixAt(cover, place, 1, width, u, w)

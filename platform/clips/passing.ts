@@ -13,6 +13,7 @@ const PASSING: [RegExp, Pass][] = [
     (pen, time, seconds) => drawFalling(pen, 26, time * seconds * 0.7, drawLeaf),
   ],
   [/\brain|drops|drizzle|storm/, (pen, time, seconds) => drawFalling(pen, 44, time * seconds * 4, drawDrop)],
+  [/confetti|party|birthday/, (pen, time, seconds) => drawFalling(pen, 60, time * seconds, drawScrap)],
   [/gull|birds?\b|swallow/, drawBirds],
   [/lamp|candle|lantern|fire\b|neon/, drawFlicker],
   [/steam|smoke|mist|\bfog/, drawSteam],
@@ -41,7 +42,13 @@ function drawFalling(
 const drawFlake = (pen: Pen, size: number) => pen.circle(0, 0, size * 1.9, '#ffffff', { opacity: 0.86 })
 
 const drawDrop = (pen: Pen, size: number) =>
-  pen.line(`M0 0l-1 ${size * 11}`, '#e4f1fb', size, { opacity: 0.55 })
+  pen.line(`M0 0l-1 ${size * 11}`, '#e4f1fb', size * 1.3, { opacity: 0.7 })
+
+function drawScrap(pen: Pen, size: number, turn: number) {
+  pen.place({ turn: turn * 2, scale: size, scaleY: size * Math.abs(sway(turn / 90)) }, () =>
+    pen.path('M-3 -2H3V2H-3Z', pen.pick(['#ff5d73', '#ffd23f', '#3bceac', '#6a4cff', '#ff9f1c'])),
+  )
+}
 
 function drawLeaf(pen: Pen, size: number, turn: number) {
   pen.place({ turn, scale: size, scaleY: size * (0.5 + Math.abs(sway(turn / 300)) * 0.5) }, () =>

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { join } from 'node:path'
 import { playTune, TUNES } from '../playTune'
-import { FILM_SECONDS } from './filmGuest'
+import { FILM_SECONDS } from './shoot'
 
 /** Films need their music packed, which takes a tool: `opusenc` packs every melody once, for good. */
 export async function recordTunes() {

@@ -1,4 +1,5 @@
 import type { Path, SizeTag } from '#/foundation/api/records/common'
+import { leaveOutCamera } from '../clips/camera'
 import { seedOf } from '../ids'
 import { imagine } from '../imagine'
 import { stillBeside } from '../keepResult'
@@ -25,8 +26,8 @@ export async function makeFilm({ platform, task, step, arrived, seed }: Work): P
 
   function drawFrame(): Path {
     const place = `${task.job.folder}${task.traceId}-${step.id}.jpg`
-    const wishes = { prompt: words, styleId: '', sizeId: '2', inputs: [], isVideo: false } as const
-    platform.files.place(place, imagine(platform, task.appId, { ...wishes, inputs: [] }, { seed }))
+    const wishes = { prompt: leaveOutCamera(words), styleId: '', sizeId: '2', inputs: [] } as const
+    platform.files.place(place, imagine(platform, task.appId, { ...wishes, inputs: [] }, seed))
     return place
   }
 }

@@ -19,12 +19,7 @@ export function paint({ platform, task, step, arrived, seed }: Work): Made {
     }),
   })
   const prompt = wishes.prompt || step.node.title
-  const content = imagine(
-    platform,
-    task.appId,
-    { ...wishes, prompt, print },
-    { seed: seedOf(`${prompt}${seed}`) },
-  )
+  const content = imagine(platform, task.appId, { ...wishes, prompt, print }, seedOf(`${prompt}${seed}`))
   const { width, height } = SIZES[wishes.sizeId]
   return { picture: { content, creationInfo: `size:${width}*${height}` } }
 }

@@ -1,6 +1,5 @@
 import type { drawSheet } from '../canvases/drawSheet'
-import { coverGuest, filmGuest } from '../clips/filmGuest'
-import { filmPicture } from '../clips/filmPicture'
+import { coverFilm, film } from '../clips/film'
 import { joinFilms } from '../clips/joinFilms'
 import { drawWithGuests } from '../pictures/drawWithGuests'
 import { changeBackground } from './changeBackground'
@@ -17,9 +16,8 @@ export const jobs = {
   colourise,
   enlarge,
   drawWithGuests,
-  filmGuest,
-  coverGuest,
-  filmPicture,
+  film,
+  coverFilm,
   joinFilms,
   /** Its packages are loaded by whoever draws a canvas. */
   drawSheet: async (...canvas: Parameters<typeof drawSheet>) =>

@@ -1,0 +1,28 @@
+import { openPhoto } from '../sight/openPhoto'
+import { movePicture } from './movePicture'
+import { isActed, playScene } from './playScene'
+import { FILM_SECONDS, type Stage, shoot } from './shoot'
+
+/** What happens: a scene of ours, with whoever is in the photo, or the picture itself moves as the words say. */
+export type Plot = { scene: string } | { words: string }
+
+/** A film with the packed tune, if there is one. */
+export async function film(photo: Uint8Array | undefined, plot: Plot, seconds: number, tune?: Uint8Array) {
+  return shoot(await build(photo, plot, seconds), seconds, tune)
+}
+
+/** The picture that stands for such a film. */
+export async function coverFilm(photo: Uint8Array, plot: Plot): Promise<Uint8Array> {
+  const { draw } = await build(photo, plot, FILM_SECONDS)
+  return (await draw(0)).jpeg({ quality: 88 }).toBuffer()
+}
+
+/** What a photo does by itself that takes the place of a recorded film. */
+const LIVING: Record<string, string> = { wink: 'winks' }
+
+async function build(file: Uint8Array | undefined, plot: Plot, seconds: number): Promise<Stage> {
+  const photo = file && (await openPhoto(file))
+  if ('scene' in plot && (!photo || isActed(plot.scene))) return playScene(plot.scene, photo)
+  if (!photo) throw new Error('There is nothing to film')
+  return movePicture(photo, 'scene' in plot ? (LIVING[plot.scene] ?? '') : plot.words, seconds)
+}

@@ -1,0 +1,70 @@
+import { Pen } from '../pictures/kit/Pen'
+import { toSharp } from '../pictures/kit/Raster'
+import { readPrompt } from '../pictures/words/reading/readPrompt'
+import { cropPhoto } from '../sight/cropPhoto'
+import { findMain } from '../sight/findMain'
+import type { Size } from '../sight/plane/resizePlane'
+import type { Photo } from '../sight/Seen'
+import { bringToLife } from './bringToLife'
+import { findCamera } from './camera'
+import { findPassing } from './passing'
+import { ripple } from './ripple'
+import type { Stage } from './shoot'
+
+const SHORT_SIDE = 720
+const LONG_SIDE = 960
+/** Things that pass are drawn on a sheet of this size. */
+const SHORT_UNITS = 300
+const WATER = /water|\bsea\b|river|canal|lake|harbour|waves|reflection/
+
+/** A picture that moves: people in it come to life, and what the words name passes by. They may be of any language. */
+export async function movePicture(photo: Photo, words: string, seconds: number): Promise<Stage> {
+  const { english, act = '', weather = '' } = readPrompt(words)
+  const wish = [words.toLowerCase(), english, act, weather].join(' ')
+  const { width, height } = chooseSize(photo.raster)
+  const camera = findCamera(wish)
+  const [wide, tall] = [width, height].map(side => Math.round(side * camera.nearest))
+  const main = photo.seen.figure.some(value => value > 0.5) ? await findMain(photo) : photo
+  const still = await cropPhoto(main, frame(photo, wide, tall), wide, tall)
+  const move = bringToLife(still, wish, seconds)
+  const passing = findPassing(wish)
+  const unit = Math.min(width, height) / SHORT_UNITS
+  const draw: Stage['draw'] = async time => {
+    const moved = move(time)
+    if (WATER.test(wish)) ripple(moved, still.seen, time * Math.round(seconds / 2))
+    const { near, x, y } = camera.look(time)
+    const [across, down] = [Math.round(wide / near), Math.round(tall / near)]
+    const part = { left: Math.round((wide - across) * x), top: Math.round((tall - down) * y) }
+    const picture = toSharp(moved)
+      .extract({ ...part, width: across, height: down })
+      .resize(width, height, { fit: 'fill' })
+    if (!passing.length) return picture
+    // Chance begins anew with every moment, so that each thing keeps its place and size.
+    const pen = new Pen(7, width / unit, height / unit, 'round')
+    for (const pass of passing) pass(pen, time, seconds)
+    return picture.composite([{ input: pen.svg('all', width, height) }])
+  }
+  return { width, height, draw }
+}
+
+/** Films have even sides. */
+function chooseSize({ width, height }: Size): Size {
+  const scale = Math.min(SHORT_SIDE / Math.min(width, height), LONG_SIDE / Math.max(width, height))
+  const even = (side: number) => Math.max(2, Math.round((side * scale) / 2) * 2)
+  return { width: even(width), height: even(height) }
+}
+
+/** The part of a photo that fills the film, around the faces if it has any. */
+function frame({ raster, seen }: Photo, across: number, down: number) {
+  const scale = Math.min(raster.width / across, raster.height / down)
+  const [width, height] = [across * scale, down * scale]
+  const [face] = seen.faces
+  const middle = face ? face.box.x + face.box.width / 2 : raster.width / 2
+  const centre = face ? face.box.y + face.box.height * 0.7 : raster.height / 2
+  const within = (value: number, room: number) => Math.min(Math.max(0, value), room)
+  const [x, y] = [
+    within(middle - width / 2, raster.width - width),
+    within(centre - height / 2, raster.height - height),
+  ]
+  return { x, y, width, height }
+}

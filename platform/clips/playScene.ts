@@ -1,0 +1,30 @@
+import { describeGuest } from '../pictures/guests/describeGuest'
+import { inviteGuest } from '../pictures/guests/inviteGuest'
+import { toSharp } from '../pictures/kit/Raster'
+import { cropPhoto } from '../sight/cropPhoto'
+import type { Photo } from '../sight/Seen'
+import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
+import type { Star } from './motion'
+import type { Stage } from './shoot'
+import { STAR_SCENES } from './starScenes'
+
+/** Scenes with a main part; in all others the photo itself moves. */
+const ACTED = ['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer', ...Object.keys(STAR_SCENES)]
+
+export const isActed = (scene: string) => ACTED.includes(scene)
+
+/** A scene, with whoever is in the photo. */
+export async function playScene(scene: string, photo?: Photo): Promise<Stage> {
+  const star = photo && (await cast(photo))
+  const size = { width: WIDTH, height: HEIGHT }
+  return { ...size, draw: async time => toSharp({ data: await drawMoment(scene, time, star), ...size }) }
+}
+
+async function cast(photo: Photo): Promise<Star> {
+  const { width, height } = photo.raster
+  // Nobody is large in these scenes.
+  const small = await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
+  const guest = await inviteGuest(small)
+  const [head] = guest.heads
+  return { figure: guest.figure, person: head && describeGuest(guest.photo, head) }
+}
