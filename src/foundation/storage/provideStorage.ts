@@ -35,9 +35,17 @@ class PageStorage implements Pick<Storage, keyof Storage & string> {
   }
 }
 
+const { setItem } = Storage.prototype
+
+const readAll = (area: Storage): Entries =>
+  Array.from({ length: area.length }, (_, index) => area.key(index) ?? '').map(key => [
+    key,
+    area.getItem(key) ?? '',
+  ])
+
 function canTake(area: Storage, length: number): boolean {
   try {
-    area.setItem(PROBE_KEY, ' '.repeat(length))
+    setItem.call(area, PROBE_KEY, ' '.repeat(length))
     area.removeItem(PROBE_KEY)
     return true
   } catch {
@@ -68,10 +76,20 @@ function provide(name: 'localStorage' | 'sessionStorage'): void {
   try {
     // People may forbid the site to keep data: then it throws, in some web views it is null.
     const area = window[name]
-    entries = Object.entries(area)
+    entries = readAll(area)
     if (makeRoom(area, entries)) return
   } catch {}
   Object.defineProperty(window, name, { value: new PageStorage(entries), configurable: true })
+}
+
+/** It may also fill up later. What is only remembered must not stop what follows, such as the thanks for a purchase. */
+Storage.prototype.setItem = function (key, text) {
+  try {
+    setItem.call(this, key, text)
+  } catch (problem) {
+    if (!makeRoom(this, readAll(this))) throw problem
+    setItem.call(this, key, text)
+  }
 }
 
 provide('localStorage')
