@@ -23,7 +23,7 @@ const GROUPS = {
   tasks: [
     'start/FeatureRoutines.tsx',
     'start/offers/startOffers.ts',
-    'features/app-detail/stores/trackAppVisit.ts',
+    'domain/apps/trackAppVisit.ts',
     'domain/runs/entrance/TaskEntranceButton.tsx',
     'ui-kit/feedback/ErrorView.tsx',
   ],

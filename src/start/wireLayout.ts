@@ -44,8 +44,7 @@ export function wireLayout(layout: Layout): void {
     ...analyticsServices,
     hasCredits: () => hasCredits(),
     getDefaultLabelId: getDefaultGreenLabel,
-    reportAppVisit: async app =>
-      (await import('#/features/app-detail/stores/trackAppVisit')).trackAppVisit(app),
+    reportAppVisit: async app => (await import('#/domain/apps/trackAppVisit')).trackAppVisit(app),
   })
   accountHooks.fill({
     askToSignIn: reason => openStack(PopupId.LoginPopup, { reason }),

@@ -21,7 +21,7 @@ import type { AppRun } from '../start/AppRun'
 import { followRun, type RunAnswer } from '../start/RunAnswer'
 import { runApp } from '../start/runApp'
 import type { SessionRunOptions } from './AppSession'
-import { formDrafts } from './formDrafts'
+import { type Answers, addAnswer, fillIn, formDrafts } from './formDrafts'
 
 interface LoadOptions {
   needBigDataTag?: boolean
@@ -90,10 +90,9 @@ export function createSessionStore({
   return createStore<SessionState>()((set, get) => {
     /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
     let latestLoad = 0
-    /** Nothing was entered here yet, and nothing from before counts. */
+    /** Of this screen. It goes on from what was entered last, unless the form came filled. */
+    let answers = readDraft(init.app)
     let beginsAfresh = isPrefilled
-    const withDraft = (app: Publication | undefined, items: FormItem[] = []) =>
-      app && !beginsAfresh ? formDrafts.restore(app.id, items) : items
 
     const results = pagedList<ResultImage>({
       read: () => get().earlierResults,
@@ -103,6 +102,10 @@ export function createSessionStore({
         return mapPage(reply, promoteOptimizedImages)
       },
     })
+
+    function readDraft(app?: Publication): Answers {
+      return app && !isPrefilled ? formDrafts.read(app.id) : new Map()
+    }
 
     function isShown(pubId: PublicationId | ShortId) {
       const { app, formNode } = get()
@@ -119,7 +122,7 @@ export function createSessionStore({
       disableCNetUnmountHistoryUpdate: false,
       resultCount: 1,
       earlierResults: emptyList(),
-      ...withRunForm({ ...init, completeFormNode: withDraft(init.app, init.completeFormNode) }),
+      ...withRunForm({ ...init, completeFormNode: fillIn(init.completeFormNode ?? [], answers) }),
 
       load: async (pubId, { needBigDataTag, showCommentTotalNum, ...parseOptions } = {}) => {
         if (!pubId) return
@@ -146,10 +149,11 @@ export function createSessionStore({
             digitalAvatars: useUserStore.getState().digitalAvatars,
           })
           const isSameApp = get().app?.id === data.id
-          const restored = withDraft(app, items)
+          if (!isSameApp) answers = readDraft(app)
+          const filled = fillIn(items, answers)
           const completeFormNode = isSameApp
-            ? keepAnswers(restored, formBefore, get().completeFormNode)
-            : restored
+            ? keepAnswers(filled, formBefore, get().completeFormNode)
+            : filled
           const formNode = deriveConsumeItems(completeFormNode)
           if (formNode.length === 0) throw new Error('The app has no run form')
           if (!isSameApp) results.reset()
@@ -185,6 +189,7 @@ export function createSessionStore({
             completeFormNode: completeFormNode.map(other => (other === item ? changed : other)),
           }),
         )
+        answers = addAnswer(answers, changed)
         if (!app) return
         if (beginsAfresh) formDrafts.forget(app.id)
         beginsAfresh = false

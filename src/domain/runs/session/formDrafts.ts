@@ -4,25 +4,31 @@ import type { Id, PublicationId } from '#/foundation/api/records/common'
 
 type Answer = Record<string, unknown>
 
-/** What users have entered into apps since the page was loaded, by publication and item. */
-const drafts = new Map<Id, Map<string, Answer>>()
+/** What the user has entered into a form, by item. */
+export type Answers = ReadonlyMap<string, Answer>
+
+const NO_ANSWERS: Answers = new Map()
+
+/** What users have entered into apps since the page was loaded, by publication. */
+const drafts = new Map<Id, Answers>()
 onUserChange(() => drafts.clear())
 
 export const formDrafts = {
-  keep(pubId: PublicationId, item: FormItem): void {
-    const answer = answerOf(item)
-    if (answer) drafts.set(pubId, new Map(drafts.get(pubId)).set(item.id, answer))
-  },
-
-  /** The items with what was entered before. */
-  restore(pubId: PublicationId, items: FormItem[]): FormItem[] {
-    const draft = drafts.get(pubId)
-    return draft ? items.map(item => withAnswer(item, draft.get(item.id))) : items
-  },
-
+  read: (pubId: PublicationId): Answers => drafts.get(pubId) ?? NO_ANSWERS,
+  keep: (pubId: PublicationId, item: FormItem) =>
+    void drafts.set(pubId, addAnswer(formDrafts.read(pubId), item)),
   /** For a form that opens with other answers. */
   forget: (pubId: PublicationId) => void drafts.delete(pubId),
 }
+
+export function addAnswer(answers: Answers, item: FormItem): Answers {
+  const answer = answerOf(item)
+  return answer ? new Map(answers).set(item.id, answer) : answers
+}
+
+/** The items with what was entered before. */
+export const fillIn = (items: FormItem[], answers: Answers): FormItem[] =>
+  answers.size ? items.map(item => withAnswer(item, answers.get(item.id))) : items
 
 /** What the user gives to an item, apart from what its creator has made of it. */
 function answerOf(item: FormItem): Answer | undefined {

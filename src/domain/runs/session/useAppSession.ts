@@ -23,14 +23,17 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
   {
     name: 'useSessionStore',
     effect: store => {
+      const change = (update: (results: ResultImage[]) => ResultImage[]) =>
+        store.setState(({ earlierResults }) => ({
+          earlierResults: { ...earlierResults, items: update(earlierResults.items) },
+        }))
       const stopFollowing = [
         taskEvents.on('taskDeleted', ({ traceId }) =>
-          store.setState(({ earlierResults }) => ({
-            earlierResults: {
-              ...earlierResults,
-              items: earlierResults.items.filter(image => image.traceId !== traceId),
-            },
-          })),
+          change(results => results.filter(result => result.traceId !== traceId)),
+        ),
+        // The sharper copy stands beside the result that it was made from.
+        taskEvents.on('imageEnhanced', ({ id, relatedImage }) =>
+          change(results => results.map(result => (result.id === id ? { ...result, relatedImage } : result))),
         ),
         onUserChange(() => store.setState({ earlierResults: emptyList() })),
       ]

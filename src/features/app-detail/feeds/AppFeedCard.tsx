@@ -4,9 +4,9 @@ import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvid
 import { useApp } from '#/domain/apps/liveApps'
 import { type AppCardData, normalizeAppItem } from '#/domain/apps/model/appCards'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
+import { trackAppVisit } from '#/domain/apps/trackAppVisit'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { AppDetailContent } from '#/features/app-detail/page/AppDetailContent'
-import { trackAppVisit } from '#/features/app-detail/stores/trackAppVisit'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/navigation/usePopupBack'
 

@@ -4,7 +4,6 @@ import type { FormItem, FormItemType } from '#/domain/forms/model/FormItem'
 import { findMissingIds } from '#/domain/forms/model/findMissingIds'
 import { cropRectOf, fillFrame, moveView, WHOLE_VIEW } from '#/domain/forms/run/crop/cropView'
 import { findNextFace } from '#/domain/forms/run/groupPhoto/findNextFace'
-import { formDrafts } from '#/domain/runs/session/formDrafts'
 import { isSimpleForm } from './sheet/isSimpleForm'
 
 const item = (type: FormItemType, id: string, fields: object = {}) => ({ id, type, ...fields }) as FormItem
@@ -48,16 +47,6 @@ it('goes on to the next empty face, past fixed ones and around the end', () => {
   expect(findNextFace(faces('x', '', ''), '0')?.id).toBe('2')
   expect(findNextFace(faces('', '', 'x'), '2')?.id).toBe('0')
   expect(findNextFace(faces('x', '', 'x'), '2')).toBeUndefined()
-})
-
-it('gives a form that opens again what was entered, and nothing that its creator has changed', () => {
-  formDrafts.keep('app', text('c', 'a green whale'))
-  formDrafts.keep('app', photo('a', 'me.jpg', { title: 'Old title' }))
-  const [photoNow, textNow] = formDrafts.restore('app', [photo('a', '', { title: 'New title' }), text('c')])
-  expect(photoNow).toMatchObject({ imgData: 'me.jpg', title: 'New title' })
-  expect(textNow).toMatchObject({ inputs: [{ userValue: 'a green whale' }] })
-  formDrafts.forget('app')
-  expect(formDrafts.restore('app', [photo('a')])).toEqual([photo('a')])
 })
 
 describe('the crop of a photo', () => {

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
+import { useIsLogin } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { useApp } from '#/domain/apps/liveApps'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
-import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
-import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import { AppSessionProvider, useAppSession, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl } from '#/foundation/media/assetUrls'
@@ -60,7 +60,7 @@ function AppBody({ app }: { app: Publication }) {
           <AppRunForm appDetail={app} uploadReports={uploadReports} />
           <AppGenerateButton runOptions={stayHere} />
         </div>
-        <AppResults app={app} />
+        <AppResults />
       </div>
     </AppFormProvider>
   )
@@ -68,18 +68,18 @@ function AppBody({ app }: { app: Publication }) {
 
 const urlOf = ({ appId, appVersionId, image }: ResultImage) => appImageUrl(appId, appVersionId, image)
 
-function AppResults({ app }: { app: Publication }) {
-  const tasks = useTaskStore(state => state.tasks)
-  const ofApp = tasks.filter(({ images }) => images[0]?.appInfo?.shortId === app.resource.shortId)
+/** What the user has made with the app; what is on its way stands first. */
+function AppResults() {
+  const isLogin = useIsLogin()
+  const { app, results, loadMoreResults } = useAppSession()
+  useEffect(() => {
+    if (isLogin) void loadMoreResults()
+  }, [isLogin, loadMoreResults])
   return (
     <ul>
-      {ofApp.map(task => (
-        <li key={task.id}>
-          {task.isPending ? (
-            <Spinner />
-          ) : (
-            <img src={urlOf(task.images[0])} alt={app.resource.name} width={240} />
-          )}
+      {results.items.map(result => (
+        <li key={result.id ?? result.traceId}>
+          {result.id ? <img src={urlOf(result)} alt={app?.name} width={240} /> : <Spinner />}
         </li>
       ))}
     </ul>

@@ -1,0 +1,18 @@
+// @vitest-environment happy-dom
+import { expect, it } from 'vitest'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import { fillIn, formDrafts } from './formDrafts'
+
+const photo = (title = '', imgData = '') => ({ id: 'a', type: 'cnet', title, imgData }) as FormItem
+const text = (userValue = '') =>
+  ({ id: 'c', type: 'description', inputs: [{ id: 'c1', userValue }] }) as unknown as FormItem
+
+it('gives a form that opens again what was entered, and nothing that its creator has changed', () => {
+  formDrafts.keep('app', text('a green whale'))
+  formDrafts.keep('app', photo('Old title', 'me.jpg'))
+  const [photoNow, textNow] = fillIn([photo('New title'), text()], formDrafts.read('app'))
+  expect(photoNow).toMatchObject({ imgData: 'me.jpg', title: 'New title' })
+  expect(textNow).toMatchObject({ inputs: [{ userValue: 'a green whale' }] })
+  formDrafts.forget('app')
+  expect(fillIn([photo()], formDrafts.read('app'))).toEqual([photo()])
+})
