@@ -35,7 +35,7 @@ interface PopupStackState {
   disableBackRules: Record<string, BackGuard>
 }
 
-/** Every screen but the tab pages is an entry of this stack, opened by its id. */
+/** Every screen but the layout's own pages is an entry of this stack, opened by its id. */
 export const usePopupStackStore = create<PopupStackState>()(() => ({
   stack: [],
   pendingSteps: 0,
@@ -216,7 +216,7 @@ export function clearStack(): void {
   for (const { id } of stack) useMarketingLockStore.getState().releaseMarketingLock(id)
 }
 
-/** Whether anything lies over the tab pages. */
+/** Whether anything lies over the layout's own pages. */
 export const hasStack = (): boolean => findTop() !== undefined
 
 /** Whether a popup stands on the screen, under others or not. One on its way out doesn't count. */
@@ -237,7 +237,7 @@ export function holdBack(onBack: () => void): () => void {
   }
 }
 
-/** Whether something above the tabs or popups waits for an end: a question, a picture preview, a selection. */
+/** Whether something above pages or popups waits for an end: a question, a picture preview, a selection. */
 export const isBackHeld = (): boolean => layers.length > 0
 
 stackEnd.onPendingSteps = pendingSteps => set({ pendingSteps })

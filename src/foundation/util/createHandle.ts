@@ -1,4 +1,4 @@
-/** A way up: a lower layer calls its members, and the layout fills them in (`src/phone/wire.ts`). */
+/** A way up: a lower layer calls its members, and the layout fills them in (`src/start/wireLayout.ts`). */
 export type Handle<Members extends object> = Members & {
   /** Takes all members at once, so that none is forgotten. A test may set those that it needs one by one. */
   fill(members: Members): void
