@@ -170,6 +170,21 @@ test('the user is known before any reply, and forgotten only when the session ha
   expect(useUserStore.getState().getIsLogin()).toBe(false)
 })
 
+test('who has signed in in another tab is the user here, too, before anything is spent', async () => {
+  const { useUserStore, signIn, accountApi } = await load()
+  const signInElsewhere = (userId: string) =>
+    localStorage.setItem('userInfoWeb', JSON.stringify({ state: { userState: { userId } }, version: 0 }))
+  await signIn('plus@example.com')
+  signInElsewhere('7')
+  await expect(accountApi.countBehavior([])).rejects.toThrow('Another user')
+  expect(useUserStore.getState().userState).toEqual({ userId: '7' })
+  expect((await accountApi.getUserInfoV()).data.email).toBe('plus@example.com')
+
+  signInElsewhere('8')
+  window.dispatchEvent(new StorageEvent('storage', { key: 'userInfoWeb' }))
+  expect(useUserStore.getState().getUserId()).toBe('8')
+})
+
 test('a balance that could not be read is asked for again, and a late answer undoes no booking', async () => {
   const { useCreditsStore, signIn } = await load()
   const { emptyBucket } = await import('./model/billing')

@@ -8,6 +8,7 @@ import { errorReporter } from '#/foundation/log/errorReporter'
 import { renewConnection } from '#/foundation/realtime/renewConnection'
 import { currentUser } from '#/foundation/state/currentUser'
 import { layOver } from '#/foundation/state/layOver'
+import { loadLocal } from '#/foundation/storage/plainStorage'
 
 export enum TouristLoginStatus {
   Init = 'init',
@@ -39,6 +40,8 @@ type UserStore = {
   updateUserInfo: (user: UserState) => Promise<void>
   clearUserInfo: () => void
 }
+
+const STORE_NAME = 'userInfoWeb'
 
 /** A new user who is stored as soon as the realtime connection stands. */
 let arriving: { user: UserState; stored: Promise<void> } | null = null
@@ -98,7 +101,7 @@ export const useUserStore = create<UserStore>()(
       }
     },
     {
-      name: 'userInfoWeb',
+      name: STORE_NAME,
       merge: layOver,
       partialize: ({ userState, touristLoginStatus, digitalAvatars }) => ({
         userState,
@@ -109,14 +112,37 @@ export const useUserStore = create<UserStore>()(
   ),
 )
 
+/** The new user is written into the storage once everybody has been told. */
+let isStoring = false
+
 const tellCurrentUser = ({ userState }: UserStore) => {
-  currentUser.id = userState.userId ?? ''
+  const { userId = '' } = userState
+  if (userId === currentUser.id) return
+  currentUser.id = userId
+  isStoring = true
+  queueMicrotask(() => {
+    isStoring = false
+  })
 }
 // A reload knows the user from the last time.
 tellCurrentUser(useUserStore.getState())
 errorReporter.setUser(useUserStore.getState().userState)
 // Before all others: what they do on a change already belongs to the new user.
 useUserStore.subscribe(tellCurrentUser)
+
+/** All tabs share one session: whoever has signed in or out in another one has done so here. Answers if nobody has. */
+function followOtherTabs(): boolean {
+  const stored = loadLocal<{ state?: Pick<UserStore, 'userState'> }>(STORE_NAME, 'null')?.state
+  if (isStoring || !stored) return true
+  const { userState } = stored
+  if ((userState.userId ?? '') === currentUser.id) return true
+  arriving = null
+  useUserStore.setState({ userState, digitalAvatars: [] })
+  return false
+}
+currentUser.hasSession = followOtherTabs
+window.addEventListener('storage', ({ key }) => key === STORE_NAME && followOtherTabs())
+
 authEvents.on('sessionEnded', () => useUserStore.getState().clearUserInfo())
 
 /** Who is signed in as far as the server has told us, also while their connection is still being made. */

@@ -6,7 +6,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { changeClock } from '#/foundation/state/changeClock'
-import { watchUser } from '#/foundation/state/currentUser'
+import { currentUser, watchUser } from '#/foundation/state/currentUser'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { serverClock } from '#/foundation/util/serverClock'
 import type { ApiExchange, TransportReply } from './ApiExchange'
@@ -115,6 +115,8 @@ async function transport(
 
 async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promise<ApiResponse<Data>> {
   const { url, config } = call
+  // Nothing is spent or said in the name of somebody who hasn't asked for it.
+  if (method !== 'GET' && !currentUser.hasSession()) throw new Error('Another user has signed in')
   const isSameUser = watchUser()
   const askedAt = changeClock.now()
   const data = prepareRequest(method, url, call.data)
