@@ -38,6 +38,7 @@ export class Realtime {
   send(type: RoomType, id: string, event: string, data: unknown, { code = 0, msg = 'success' } = {}) {
     const name = nameOf({ type, id })
     const message = { code, msg, data }
+    this.dropStrangers({ type, id })
     if (this.server?.sockets.adapter.rooms.get(name)?.size) {
       this.server.to(name).emit(event, message)
       return
@@ -46,6 +47,17 @@ export class Realtime {
     const now = Date.now()
     const waiting = (this.kept.get(name) ?? []).filter(item => item.until > now)
     this.kept.set(name, [...waiting, { event, message, until: now + KEPT_MS }])
+  }
+
+  /** Whoever has signed out since they joined hears nothing more. */
+  private dropStrangers(room: Room) {
+    const { sockets } = this.server ?? {}
+    for (const id of sockets?.adapter.rooms.get(nameOf(room)) ?? []) {
+      const socket = sockets?.sockets.get(id)
+      if (socket && !this.mayJoin(this.findUser(socket.handshake.headers.cookie), room)) {
+        socket.leave(nameOf(room))
+      }
+    }
   }
 
   /** Answers an event that clients send; what the answer returns is the acknowledgement's `data`. */

@@ -39,6 +39,11 @@ export function isMember(user: User): boolean {
   return user.plan.exist || isInTrial(user)
 }
 
+/** Sharper films take a plan, whatever they are made from. */
+export function checkMember(user: User) {
+  if (!isMember(user)) throw new Refusal(CODE.REFUSED, 'Sharper films are part of every plan')
+}
+
 function hasUnlimitedCredits(user: User): boolean {
   const isPremium = user.plan.exist && user.plan.level === 'Premium'
   return isPremium || (!user.plan.exist && isInTrial(user) && user.trial?.level !== LIMITED_TRIAL)

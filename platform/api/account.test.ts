@@ -48,7 +48,12 @@ test('sign-in tells an unknown address from a wrong password, and ends with the 
   expect(await login('nobody@example.com', 'x')).toMatchObject({ code: 0, data: { code: 110008 } })
   expect((await login('free@example.com', 'x')).code).toBeGreaterThan(0)
   expect((await login('free@example.com', 'open-sesame')).code).toBe(0)
-  expect((await client.ask('GET /api/user/v2/accounts')).code).toBe(0)
+  const { data: user } = await client.ask<UserInfo>('GET /api/user/v2/accounts')
+  const { realtime } = started.platform
+  await client.joinRoom('subscribe_base', user.userId)
   await client.ask('GET /api/user/v1/logout')
   expect((await client.ask('GET /api/user/v2/accounts')).code).toBe(100007)
+  realtime.send('subscribe_base', user.userId, 'account_change', {})
+  expect(realtime.countMembers('subscribe_base', user.userId)).toBe(0)
+  client.close()
 })

@@ -30,6 +30,11 @@ test('a character answers; after the free messages of a day credits are asked fo
     const { data: push } = await answer
     expect(push.message).toMatchObject({ id: data.replyId, state: 'SUCCESS', role: 'model' })
     expect(push.daily.freeUsed).toBe(used)
+    // Nobody gets another answer for nothing, but one that was lost comes again.
+    const again = client.waitFor<ChatbotPush>('chatbot_message')
+    const retry = { conversationId: conversation.id, replyId: data.replyId }
+    await client.emit('retry_send_chatbot_message', retry)
+    expect((await again).data.message).toEqual(push.message)
   }
   expect((await client.emit<SendAck>('send_chatbot_message', message)).data.errorCode).toBe(810012)
   const stranger = new TestClient(started.url)

@@ -250,6 +250,9 @@ export function answerChatbot({ open, get, post }: Api, platform: Platform) {
     const reply = row.messages.find(({ id }) => id === data.replyId)
     const question = row.messages.find(({ id }) => id === data.currentId || id === reply?.previousMessageId)
     if (!reply) return { errorCode: 850004 }
+    // An answer that has come is told of again: it may have been lost.
+    if (reply.state === 'SUCCESS') push(row, reply)
+    if (reply.state !== 'FAILURE') return {}
     reply.state = 'WAITING'
     // The word that made it fail is left out, so that trying again can succeed.
     answerLater(row, reply, (question?.content ?? '').replace(FAILING, ''))

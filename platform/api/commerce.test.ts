@@ -130,6 +130,8 @@ test('a plan changes to a larger one only, as the store tells, and all that it b
 test('a receipt for another product, or of somebody else, buys nothing', async () => {
   const verifyWrong = await buy('401', '4001', 'cp_in_30')
   expect((await verifyWrong()).data.verifyResult).toBe(false)
+  const verifyCheaper = await buy('402', '4005', 'svip_subscribe_year', 'standard-subscribe-year-5399-india')
+  expect((await verifyCheaper()).data.verifyResult).toBe(false)
   const verify = await buy('401', '4001', 'svip_subscribe_week', WEEKLY)
   await client.signIn('empty@example.com')
   expect((await verify()).data.verifyResult).toBe(false)
@@ -139,6 +141,13 @@ test('a receipt for another product, or of somebody else, buys nothing', async (
 test('a check-in pays once a day', async () => {
   const checkIn = () => client.ask<{ first: boolean }>('POST /api/market/v1/assets-reward/sign-in/reward', {})
   expect([(await checkIn()).data.first, (await checkIn()).data.first]).toEqual([true, false])
+})
+
+test('a reward is paid once, and only one that there is', async () => {
+  const obtain = async (businessCode: string, period?: string) =>
+    (await client.ask('POST /api/market-server/reward/v1/obtain', { businessCode, period })).code
+  expect(await obtain('MOON_REWARD')).toBe(-2)
+  expect([await obtain('INCV_WKLY_PAY', '1'), await obtain('INCV_WKLY_PAY', '2')]).toEqual([0, 840052])
 })
 
 test('what is left of a check-in expires with it', async () => {

@@ -40,6 +40,8 @@ const LEVEL_WORTH: Partial<Record<Level, number>> = { Standard: 1, Plus: 4 }
 const INTERVAL_WORTH: Partial<Record<BillInterval, number>> = { Wk: 1, Mo: 2, Qr: 3, Yr: 4 }
 const BOUGHT_PLANS: Partial<Record<Level, RewardType>> = { Standard: 203, Plus: 204 }
 const BOUGHT = 40
+/** What is rewarded once in a life: to rate the app in the store, and to pay by the week. */
+const REWARDED = ['GOOGLE_SCORE_REWARD', 'INCV_WKLY_PAY']
 
 /** Plans, purchases, check-ins and rewards. */
 export function answerCommerce({ open, get, post, patch }: Api, platform: Platform) {
@@ -115,7 +117,11 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   function findSold(receipt: string): OrderRow | undefined {
     const row = Object.values(world.orders).find(({ sale }) => sale?.receipt === receipt && !sale.isPending)
     const ordered = findPrice(platform, ({ id }) => id === row?.priceId)
-    return ordered?.product.productKey === row?.sale?.productId ? row : undefined
+    if (!ordered || !row?.sale) return undefined
+    const { price, product } = ordered
+    // The same plan costs less in other places, and packs have no plan.
+    const planId = price.billInterval === 'Once' ? '' : price.priceKey
+    return row.sale.productId === product.productKey && row.sale.basePlanId === planId ? row : undefined
   }
 
   platform.onPayment = orderId => {
@@ -261,8 +267,9 @@ export function answerCommerce({ open, get, post, patch }: Api, platform: Platfo
   })
 
   post('/api/market-server/reward/v1/obtain', call => {
-    const key = `${call.text('businessCode') || 'INCV_WKLY_PAY'} ${call.text('period')}`.trim()
+    const key = call.text('businessCode')
     const { user } = call
+    if (!REWARDED.includes(key)) throw new Refusal(CODE.BAD_PARAMETER, 'There is no such reward')
     if (user.obtained.includes(key))
       throw new Refusal(CODE.ALREADY_OBTAINED, 'You have had this reward already')
     user.obtained.push(key)

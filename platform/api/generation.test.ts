@@ -87,6 +87,8 @@ test('the platform itself keeps the limits', async () => {
   expect((await run('no credits')).code).toBe(810012)
   await client.signIn('free@example.com')
   expect((await run('for members', { ...BOAT, appId: members.id })).code).toBe(333032)
+  const sharper = { ...BOAT, videoSpecs: { resolution: 3 } }
+  expect((await run('in full HD', sharper)).msg).toContain('part of every plan')
   expect((await run('one')).code).toBe(0)
   expect((await run('two at once')).code).toBe(411003)
   const user = Object.values(started.platform.world.users).find(({ email }) => email === 'free@example.com')

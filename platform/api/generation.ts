@@ -7,7 +7,7 @@ import { countRuns } from '../deeds'
 import { openDraft } from '../drafts'
 import { retryFlow } from '../flows/retryFlow'
 import type { Platform } from '../Platform'
-import { checkFreeRuns, findLevel, isMember } from '../rights'
+import { checkFreeRuns, checkMember, findLevel, isMember } from '../rights'
 import { orderRun } from '../runApp'
 import { canBeOpened, findApp, findOwnApp, isPublished, listPublicApps, mayRead } from '../show/showApp'
 import { findOwnImage, folderOf, showTask, stillOf } from '../show/showImage'
@@ -56,6 +56,7 @@ export function answerGeneration({ open, get, post, patch }: Api, platform: Plat
   function run(call: Call<User>, app: App, { isHidden = false } = {}) {
     const { resolution } = call.record('videoSpecs')
     const factor = Math.min(MAX_RESOLUTION, Math.max(1, Math.trunc(Number(resolution)) || 1))
+    if (factor > 1) checkMember(call.user)
     const order = orderRun(platform, app, call.body)
     return startTask(platform, call.user, { ...order, isHidden, cost: Math.max(1, app.cost) * factor })
   }

@@ -3,7 +3,14 @@ import type { Call } from '../Call'
 import { CODE, Refusal } from '../codes'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
-import { findImage, findOwnImage, folderOf, showGalleryImage, showImage, stillOf } from '../show/showImage'
+import {
+  findOwnImage,
+  findShownImage,
+  folderOf,
+  showGalleryImage,
+  showImage,
+  stillOf,
+} from '../show/showImage'
 import { notify } from '../tasks'
 import type { Image, User } from '../World'
 
@@ -21,7 +28,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
     world.apps[image.appId]?.samples.some(sample => sample.image === image.image)
 
   open.get('/api/resources/v1/images/:id', call => {
-    return showGalleryImage(platform, findImage(platform, call.text('id')), call.user)
+    return showGalleryImage(platform, findShownImage(platform, call.text('id'), call.user), call.user)
   })
 
   get('/api/resources/v1/images/home', call => {
@@ -74,7 +81,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
   })
 
   const like = (call: Call<User>) => {
-    const image = findImage(platform, call.text('id'))
+    const image = findShownImage(platform, call.text('id'), call.user)
     const { images } = call.user.likes
     const isLiked = images.includes(image.id)
     const addition = call.flag('addition')
@@ -87,11 +94,11 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
   post('/api/resources/v1/images/:id/like', like)
 
   post('/api/resources/v1/images/:id/same', call => {
-    findImage(platform, call.text('id')).sameTotal++
+    findShownImage(platform, call.text('id'), call.user).sameTotal++
   })
 
   open.patch('/api/resources/v1/images/:id/share', call => {
-    findImage(platform, call.text('id')).shareTotal++
+    findShownImage(platform, call.text('id'), call.user).shareTotal++
   })
 
   patch('/api/resources/v1/images/:id/copy', call => {
@@ -102,7 +109,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
   })
 
   patch('/api/resources/v1/images/:id/download', call => {
-    const image = findImage(platform, call.text('id'))
+    const image = findShownImage(platform, call.text('id'), call.user)
     image.downloadTotal++
     call.message = 'Saved'
     return showImage(platform, image, call.user)
@@ -110,7 +117,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
 
   // A film's copy with the mark in it is made once; the client waits for it in the room of its submission.
   patch('/api/resources/v2/images/:id/download', call => {
-    const image = findImage(platform, call.text('id'))
+    const image = findShownImage(platform, call.text('id'), call.user)
     const watermark = `marked-${image.image}`
     const path = `${folderOf(image)}${watermark}`
     if (platform.files.find(path)) return { watermark }
@@ -126,7 +133,7 @@ export function answerImages({ open, get, post, patch, delete: remove }: Api, pl
   })
 
   post('/api/resources/v1/images/download/calTotal', call => {
-    const { appId } = findImage(platform, call.text('imageId'))
+    const { appId } = findShownImage(platform, call.text('imageId'), call.user)
     call.user.downloads[appId] = (call.user.downloads[appId] ?? 0) + 1
   })
 

@@ -14,6 +14,7 @@ import { isFilm } from '../isFilm'
 import { localName } from '../localName'
 import type { Platform } from '../Platform'
 import type { Process } from '../pictures/processPicture'
+import { checkMember } from '../rights'
 import { listPublicApps, showPublication } from '../show/showApp'
 import { findOwnImage, folderOf, stillOf } from '../show/showImage'
 import { startTask } from '../tasks'
@@ -54,6 +55,7 @@ export function answerStudio({ open, get, post, delete: remove }: Api, platform:
     const body = call.body as Partial<ToolBody>
     const tool = Object.entries(TOOLS).find(([name]) => name === body.typeName)?.[1]
     if (!tool) throw new Refusal(CODE.BAD_PARAMETER, 'This tool does not exist')
+    if (body.typeName === 'VIDEO_ENHANCE_RESOLUTION') checkMember(call.user)
     const sources = findSources(call)
     const [picture, scene] = sources
     if (!picture) throw new Refusal(CODE.BAD_PARAMETER, 'Please choose a picture')

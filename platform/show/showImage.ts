@@ -15,6 +15,20 @@ export function findImage({ world }: Platform, id: string): Image {
   return image
 }
 
+/** A result that its owner has neither posted nor shared is there for nobody else. */
+export function findShownImage(platform: Platform, id: string, viewer: User | undefined): Image {
+  const image = findImage(platform, id)
+  const { apps, comments } = platform.world
+  const isShown =
+    image.userId === viewer?.id ||
+    image.isPublished ||
+    image.shareTotal > 0 ||
+    apps[image.appId]?.samples.some(sample => sample.id === image.id) ||
+    Object.values(comments).some(({ imageId }) => imageId === image.id)
+  if (!isShown) throw new Refusal(CODE.IMAGE_UNKNOWN, 'This picture does not exist any more')
+  return image
+}
+
 export function findOwnImage(platform: Platform, id: string, user: User): Image {
   const image = findImage(platform, id)
   if (image.userId !== user.id) throw new Refusal(CODE.NOT_YOURS, 'This picture belongs to somebody else')

@@ -245,7 +245,11 @@ test('what must not be published stays a draft', async () => {
   expect((await stranger.ask('POST /api/resources/v1/images/test', run)).code).toBe(20003)
   expect((await stranger.ask('POST /api/resources/v1/images/generate', run)).code).toBe(324027)
   // A shared result says nothing of what its creator keeps private.
-  const { data: seen } = await stranger.ask<ResultImage>(`GET /api/resources/v1/images/${work.id}`)
+  const look = () => stranger.ask<ResultImage>(`GET /api/resources/v1/images/${work.id}`)
+  const share = (person: TestClient) => person.ask(`PATCH /api/resources/v1/images/${work.id}/share`)
+  expect([(await look()).code, (await share(stranger)).code]).toEqual([333002, 333002])
+  await share(client)
+  const { data: seen } = await look()
   expect(JSON.stringify(seen)).not.toContain(remixer.app.shortId)
   const old = { ...run, versionId: '1' }
   expect((await client.ask('POST /api/resources/v1/images/test', old)).msg).toContain('changed meanwhile')
