@@ -6,6 +6,7 @@ import { brand } from './scripts/brand/brand'
 import { groupChunks } from './scripts/groupChunks'
 import { inlineEnums } from './scripts/inlineEnums'
 import { layerStyles } from './scripts/layerStyles'
+import { licences } from './scripts/licences'
 import { retryImports } from './scripts/retryImports'
 import { trimRouter } from './scripts/trimRouter'
 
@@ -38,6 +39,7 @@ export default defineConfig({
     groupChunks(),
     layerStyles(),
     retryImports(),
+    licences(),
     platform(),
     kitPage(),
   ],

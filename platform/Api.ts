@@ -22,7 +22,7 @@ const FORM_LIMIT = '110mb'
  * Routes ask for a signed-in user, those of `open` answer anyone.
  */
 export class Api implements Routes<User> {
-  private readonly routes: Route[] = []
+  readonly routes: Route[] = []
   readonly get = this.declare<User>('get')
   readonly post = this.declare<User>('post')
   readonly patch = this.declare<User>('patch')

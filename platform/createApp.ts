@@ -32,6 +32,7 @@ import { serveSignIn } from './sign-in/serveSignIn'
 import { serveStore } from './store/serveStore'
 import { serveSubscriptions } from './store/serveSubscriptions'
 import { resumeTasks } from './tasks'
+import { drawAddresses } from './workbench/drawAddresses'
 import { serveWorkbench } from './workbench/serveWorkbench'
 
 const ANSWERS = [
@@ -79,6 +80,7 @@ export function createApp(platform: Platform): Express {
   serveSubscriptions(app, platform)
   const api = new Api(request => findSessionUser(world, request.header('cookie')))
   for (const answer of ANSWERS) answer(api, platform)
+  app.get('/platform/requests', (_request, response) => void response.send(drawAddresses(api.routes)))
   resumeTasks(platform)
   app.use(api.createRouter())
   app.use(answerFailure)

@@ -4,6 +4,7 @@
   const ANSWER_MS = 60
   const COOKIE_DAYS = 400
   const MARKER = 'orvo.art.app'
+  const APP_NAMES = { Whatsapp: 'WhatsApp', Tiktok: 'TikTok', More: 'Another app' }
 
   const userAgent = `Mozilla/5.0 (Linux; Android 14; Moonstone 8 Build/LN14; wv) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/${/Chrome\/([\d.]+)/.exec(navigator.userAgent)?.[1] ?? '130.0.0.0'} Mobile Safari/537.36 ${MARKER}`
   Object.defineProperty(Navigator.prototype, 'userAgent', { get: () => userAgent, configurable: true })
@@ -20,7 +21,8 @@
       /** How the store answers, if not as the store's own page says: see `StoreManners`. */
       purchase: undefined,
       purchaseSeconds: undefined,
-      share: true,
+      /** Whether another app took what was shared. */
+      share: 'ask',
       download: true,
       /** The address that signs in with Google; empty: the sign-in fails. */
       googleEmail: 'google@example.com',
@@ -55,6 +57,20 @@
       ...answer,
     )
 
+  const showStore = offer =>
+    window.__showHostSheet({
+      label: 'Store',
+      note: 'The store on this machine. No money moves.',
+      ...offer,
+      answers: {
+        Pay: '',
+        Close: 'cancel',
+        'Pay in cash, later': 'pending',
+        'Card declined': 'Card declined',
+        'Already owned': 'already owned',
+      },
+    })
+
   async function sell(sold, wish) {
     const { asked, full, name, manners } = askStore('quotes', wish)
     const { purchase = manners.purchase, purchaseSeconds = manners.purchaseSeconds } = host.answers
@@ -63,7 +79,7 @@
       asked.price === full.price ? 'It renews at this price.' : `Later it renews at ${full.price}.`
     const terms = sold === 'plan' ? follows : 'You pay once.'
     const answer =
-      purchase === 'ask' ? await window.__showStoreSheet({ name, price: asked.price, terms }) : purchase
+      purchase === 'ask' ? await showStore({ title: name, strong: asked.price, text: terms }) : purchase
     if (answer === 'silent') return
     const isPending = answer === 'pending'
     const isPaid = answer === '' || answer === 'buy'
@@ -122,6 +138,20 @@
     else window.showToast?.('Video_Download_Timeout_Toast', 'error', true)
   }
 
+  async function share(app, text, image) {
+    const { share } = host.answers
+    if (share !== 'ask') return share
+    const answer = await window.__showHostSheet({
+      label: app,
+      note: 'Another app on this phone. Nothing leaves this machine.',
+      title: `${app} would get this`,
+      text,
+      image,
+      answers: { Send: 'send', Close: 'cancel' },
+    })
+    return answer === 'send'
+  }
+
   async function signIn(way, email) {
     const reply = await fetch('/platform/sign-in', {
       method: 'POST',
@@ -172,8 +202,10 @@
     setStatusBarTextColor: () => {},
     setSecureFlag: () => {},
     vibrate: pattern => navigator.vibrate?.(pattern),
-    triggerShare: () => later('shareCallback', { success: host.answers.share }),
-    addToWhatsAppFromUrl: () => later('trackWhatsAppEmojiResult', host.answers.share),
+    triggerShare: async (app, address, image) =>
+      later('shareCallback', { success: await share(APP_NAMES[app] ?? app, address, image) }),
+    addToWhatsAppFromUrl: async image =>
+      later('trackWhatsAppEmojiResult', await share('WhatsApp', 'A sticker', image)),
     downloadImage: savePicture,
     downloadBase64Image: savePicture,
     downloadVideo: async (address, name) => {

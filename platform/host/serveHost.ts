@@ -12,7 +12,7 @@ const PAGES: Record<string, (page: string) => string> = {
     ),
 }
 const SCRIPT_ADDRESS = '/platform/host.js'
-const SCRIPT_FILES = ['storeSheet.js', 'androidHost.js'].map(name => join(import.meta.dirname, name))
+const SCRIPT_FILES = ['hostSheet.js', 'androidHost.js'].map(name => join(import.meta.dirname, name))
 
 /**
  * At app.localhost the page runs inside the Android app: the host's script comes before all others. At desktop.localhost
