@@ -1,6 +1,6 @@
 // test           everything: format and lint, types, texts, unit tests, build, first-screen size, journeys
 // test --quick   what takes seconds: the first three, and the unit tests that the change in hand can break
-import { spawnSync } from 'node:child_process'
+import { execFileSync, spawn } from 'node:child_process'
 import { chooseLocalServices, installPackages, provideChromium, ROOT } from './prepare.mjs'
 
 const CHECKS = [
@@ -8,15 +8,14 @@ const CHECKS = [
   ['Types', 'tsc'],
   ['Texts', 'node', 'scripts/texts.mjs', '--check'],
 ]
-const QUICK = [...CHECKS, ['Unit tests of what has changed', 'vitest', 'run', '--changed']]
-const ALL = [
-  ...CHECKS,
+const THOROUGH = [
   ['Unit tests', 'vitest', 'run'],
   ['Build', 'vite', 'build', '--logLevel', 'warn'],
   ['First-screen size', 'node', 'scripts/size.mjs'],
   ['Journeys', 'playwright', 'test'],
 ]
 const NEEDS_BUILD = new Set(['First-screen size', 'Journeys'])
+const REPEATED_LINES = 60
 const isQuick = process.argv.includes('--quick')
 
 process.chdir(ROOT)
@@ -26,25 +25,55 @@ const chromium = isQuick ? undefined : await provideChromium()
 if (chromium) process.env.CHROMIUM_PATH = chromium
 else if (!isQuick) console.log('There is none to be had: what needs it is left out')
 
-const failed = []
+/** By name, with the end of what they said. */
+const failed = new Map()
 const left = []
-for (const [name, tool, ...values] of isQuick ? QUICK : ALL) {
-  if (NEEDS_BUILD.has(name) && failed.includes('Build')) continue
-  if (NEEDS_BUILD.has(name) && !chromium) {
-    left.push(name)
-    continue
-  }
+for (const check of CHECKS) await run(check)
+// Whoever mistyped something hears it now, and not above a thousand tests.
+if (!failed.size) for (const check of isQuick ? chooseTests() : THOROUGH) await run(check)
+
+if (left.length)
+  console.log(`\nNot run, since they need a Chromium: ${left.join(', ')}. Name one in CHROMIUM_PATH.`)
+for (const [name, words] of failed) console.log(`\n== ${name}, once more\n${words}`)
+console.log(
+  failed.size
+    ? `\nFailed: ${[...failed.keys()].join(', ')}`
+    : `\n${left.length ? 'The rest' : 'All'} is well`,
+)
+process.exit(failed.size ? 1 : 0)
+
+async function run([name, tool, ...values]) {
+  if (NEEDS_BUILD.has(name) && failed.has('Build')) return
+  if (NEEDS_BUILD.has(name) && !chromium) return void left.push(name)
   console.log(`\n== ${name}`)
   const started = Date.now()
   const [command, all] =
     tool === 'node' ? [process.execPath, values] : ['npx', ['--no-install', tool, ...values]]
-  const { status } = spawnSync(command, all, { stdio: 'inherit', shell: process.platform === 'win32' })
+  const env = process.stdout.isTTY ? { FORCE_COLOR: '1', ...process.env } : process.env
+  const child = spawn(command, all, {
+    stdio: ['inherit', 'pipe', 'pipe'],
+    shell: process.platform === 'win32',
+    env,
+  })
+  let words = ''
+  const pass = to => data => {
+    to.write(data)
+    words += data
+  }
+  child.stdout.on('data', pass(process.stdout))
+  child.stderr.on('data', pass(process.stderr))
+  const status = await new Promise(resolve => child.once('close', resolve))
   console.log(`${status === 0 ? 'Done' : 'FAILED'} after ${Math.round((Date.now() - started) / 1000)} s`)
-  if (status !== 0) failed.push(name)
+  if (status !== 0) failed.set(name, words.trimEnd().split('\n').slice(-REPEATED_LINES).join('\n'))
 }
-if (left.length)
-  console.log(`\nNot run, since they need a Chromium: ${left.join(', ')}. Name one in CHROMIUM_PATH.`)
-console.log(
-  failed.length ? `\nFailed: ${failed.join(', ')}` : `\n${left.length ? 'The rest' : 'All'} is well`,
-)
-process.exit(failed.length ? 1 : 0)
+
+/** Texts are in nearly every test, and none minds what they say. */
+function chooseTests() {
+  const list = (...values) => execFileSync('git', values, { encoding: 'utf8' }).split('\n')
+  const changed = [
+    ...list('diff', '--name-only', '--diff-filter=d', 'HEAD'),
+    ...list('ls-files', '--others', '--exclude-standard'),
+  ].filter(file => /\.(ts|tsx|json|css)$/.test(file) && !file.startsWith('translations/'))
+  if (!changed.length) return []
+  return [['Unit tests of what has changed', 'vitest', 'related', '--run', '--passWithNoTests', ...changed]]
+}
