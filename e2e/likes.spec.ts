@@ -14,7 +14,7 @@ const heart = (page: Page, pressed: boolean) =>
 
 /** The same app on its author's profile, one tap further. */
 async function openProfile(page: Page) {
-  await press(page.getByRole('button', { name: 'Inês Maré' }))
+  await press(page.getByRole('link', { name: 'Inês Maré' }))
   const card = page.getByRole('dialog').last().getByRole('article').filter({ hasText: APP })
   await expect(card).toBeVisible()
   return (pressed: boolean) => card.getByRole('button', { name: say('Business_Like_Action'), pressed })

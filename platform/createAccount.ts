@@ -1,7 +1,7 @@
 import type { Id } from '#/foundation/api/records/common'
 import { addCrowd, readCount } from './addCrowd'
 import { readPart, type StoredUser } from './Catalogue'
-import { currentTime, dateText } from './clock'
+import { currentTime } from './clock'
 import { CODE, Refusal } from './codes'
 import { addUser } from './opening/addPeople'
 import { Opening } from './opening/Opening'
@@ -30,7 +30,6 @@ export function createAccount(platform: Platform, wishes: Record<string, unknown
     userName: name,
     email,
     invitationCode: platform.createShortId(),
-    createDate: dateText(),
     credits: credits === undefined ? model.credits : { free, paid: 0, one_time: 0 },
     followerTotal: 0,
     follows: [],
