@@ -59,6 +59,7 @@ test('the next user finds nothing of the one before', async () => {
   )
   useUserBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
   localStorage.setItem('LastCachedFeeds', 'with likes')
+  localStorage.setItem('searchKeyword', 'a boat')
   const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   trackRecorder.setTask('a run', { location: 'profile' })
 
@@ -67,6 +68,7 @@ test('the next user finds nothing of the one before', async () => {
     const { level, countryGroupName, freeCredit } = useCreditsStore.getState()
     const { likeTotal, skipButtonClickIsRead } = useUserBehaviorStore.getState()
     const feed = localStorage.getItem('LastCachedFeeds')
+    const search = localStorage.getItem('searchKeyword')
     const runs = localStorage.getItem('trackRecorder_task')
     seen.push({
       level,
@@ -75,6 +77,7 @@ test('the next user finds nothing of the one before', async () => {
       likeTotal,
       skipButtonClickIsRead,
       feed,
+      search,
       runs,
     })
   })
@@ -87,6 +90,7 @@ test('the next user finds nothing of the one before', async () => {
     likeTotal: 0,
     skipButtonClickIsRead: true,
     feed: null,
+    search: null,
     runs: null,
   })
   await vi.waitFor(() => expect(useCreditsStore.getState().getUserPower()).toBe(24), PATIENCE_MS)

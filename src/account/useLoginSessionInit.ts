@@ -58,6 +58,9 @@ function resetUserData(previousId: UserId): void {
   forgetVisitTo(previousId)
   // Its apps carry the likes of the user before.
   localStorage.removeItem(STORAGE_KEYS.LAST_CACHED_FEEDS)
+  // Events would name them as the next user's.
+  localStorage.removeItem(STORAGE_KEYS.SEARCH_KEYWORD)
+  localStorage.removeItem(STORAGE_KEYS.SEARCH_METHOD)
   // What a visitor asked for is still to be carried out; what another user asked for is not.
   useLoginPopupStore.getState().takePendingAction()
 }
