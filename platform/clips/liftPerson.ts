@@ -58,10 +58,10 @@ function fillGround(plane: Float32Array, free: Float32Array, { width }: Size): F
 }
 
 /** How far the ground and whoever stands before it move, in parts of the width; and how much closer they come. */
-const GROUND = { shift: -0.011, from: 1.03, closer: 0.012 }
+const GROUND = { shift: -0.018, from: 1.045, closer: 0.016 }
 /** Where nobody stands in front. */
-const VIEW = { shift: 0.012, from: 1.02, closer: 0.07 }
-const PERSON = { shift: 0.009, from: 1, closer: 0.03 }
+const VIEW = { shift: 0.016, from: 1.035, closer: 0.1 }
+const PERSON = { shift: 0.014, from: 1, closer: 0.05 }
 
 /** How far somebody leans to the side, and how much taller they are than in the photo, in parts of the height. */
 export type Pose = { lean: number; stretch: number }

@@ -1,3 +1,4 @@
+import { measureTurn } from '../pictures/guests/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { rise } from '../sight/plane/rise'
 import type { Face, Point } from '../sight/Seen'
@@ -6,27 +7,17 @@ import { closeEye } from './closeEye'
 /** How far one eye or both are closed and the mouth smiles, 0 to 1 each. */
 export type Expression = { wink?: number; blink?: number; smile?: number }
 
-const spot = (points: Point[]) => {
-  const [columns, rows] = [points.map(([x]) => x), points.map(([, y]) => y)]
-  return {
-    left: Math.min(...columns),
-    right: Math.max(...columns),
-    top: Math.min(...rows),
-    bottom: Math.max(...rows),
-  }
-}
-
 /** Moves the skin of a photographed face: lids come down over the eyes, the corners of the mouth go up. */
-export function moveFace(
-  photo: Raster,
-  { points }: Face,
-  { wink = 0, blink = 0, smile = 0 }: Expression,
-): Raster {
+export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile = 0 }: Expression): Raster {
+  const { points } = face
   const result = { ...photo, data: Uint8Array.from(photo.data) }
-  const eye = spot(points.slice(42, 48))
-  const size = eye.right - eye.left
-  closeEye(photo, result, points.slice(36, 42), blink)
-  closeEye(photo, result, points.slice(42, 48), Math.max(wink, blink))
+  const eyes = [points.slice(36, 42), points.slice(42, 48)]
+  const sizes = eyes.map(eye => Math.hypot(eye[3][0] - eye[0][0], eye[3][1] - eye[0][1]))
+  const size = Math.max(...sizes)
+  // Whoever looks aside winks with the eye that one sees well.
+  const near = measureTurn(face) > 0.15 ? 0 : 1
+  for (const [index, eye] of eyes.entries())
+    closeEye(photo, result, eye, index === near ? Math.max(wink, blink) : blink)
   if (smile > 0)
     for (const [corner, side] of [
       [points[48], -1],

@@ -27,7 +27,7 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const main = photo.seen.figure.some(value => value > 0.5) ? await findMain(photo) : photo
   const still = await cropPhoto(main, frame(photo, wide, tall), wide, tall)
   const move = bringToLife(still, wish, seconds)
-  const passing = findPassing(wish)
+  const passing = findPassing(wish, photo.seen.faces.length > 0)
   const unit = Math.min(width, height) / SHORT_UNITS
   const draw: Stage['draw'] = async time => {
     const moved = move(time)

@@ -20,8 +20,11 @@ const PASSING: [RegExp, Pass][] = [
   [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
 ]
 
-export const findPassing = (words: string): Pass[] =>
-  PASSING.filter(([pattern]) => pattern.test(words)).map(([, draw]) => draw)
+/** Nobody who is drawn walks through a photo of people. */
+export const findPassing = (words: string, hasPeople: boolean): Pass[] =>
+  PASSING.flatMap(([pattern, draw]) =>
+    pattern.test(words) && !(hasPeople && draw === drawWalkers) ? [draw] : [],
+  )
 
 /** Things on their way down, slowly from left to right; large ones are near and fast. */
 function drawFalling(

@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { toShares } from '../sight/plane/toShares'
 import type { Seen } from '../sight/Seen'
 import { composeScene } from './composeScene'
 import type { Guest } from './guests/Guest'
@@ -120,5 +121,3 @@ async function readFine(pen: Pen, width: number, height: number): Promise<Fine> 
     .toBuffer()
   return { width, height, fine: toShares(fine) }
 }
-
-const toShares = (bytes: Buffer) => Float32Array.from(bytes, value => value / 255)

@@ -1,4 +1,6 @@
 import sharp from 'sharp'
+import { findHair } from '../pictures/guests/findHair'
+import { measureTurn } from '../pictures/guests/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { toSharp } from '../pictures/kit/Raster'
 import { fillShape, traceFace } from './fillShape'
@@ -6,7 +8,7 @@ import { middleOf } from './middleOf'
 import { openPhoto } from './openPhoto'
 import { type ColourPlanes, readLight, splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
-import { type Size, stretchRows } from './plane/resizePlane'
+import { resizePlane, type Size, stretchRows } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import type { Face, Photo, Point } from './Seen'
 
@@ -15,14 +17,14 @@ type Tint = [red: number, green: number, blue: number]
 
 const GROUND: Tint = [0.035, 0.02, -0.045]
 const SKY: Tint = [-0.07, -0.005, 0.085]
-const SKIN: Tint = [0.135, -0.008, -0.09]
-const CHEEKS: Tint = [0.19, -0.035, -0.08]
+const SKIN: Tint = [0.175, -0.006, -0.125]
+const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.075, -0.055]
-const HAIR: Tint = [0.075, 0.015, -0.07]
+const HAIR: Tint = [0.1, 0.02, -0.1]
 const TEETH: Tint = [0.02, 0, -0.02]
 const GREY: Tint = [0, 0, 0]
 const CLOTHES: Tint[] = [
-  [-0.045, -0.008, 0.07],
+  [-0.028, -0.006, 0.042],
   [0.1, -0.035, -0.02],
   [-0.03, 0.03, -0.035],
   [0.035, -0.025, 0.05],
@@ -107,13 +109,16 @@ function chooseTints({ raster, seen }: Photo): ColourPlanes {
   lay(sky, SKY, 0.8)
   const [first = GREY] = CLOTHES
   if (!faces.length) lay(figure, first, 0.5)
-  for (const index of faces.keys()) lay(ownFigure(seen, index), CLOTHES[index % CLOTHES.length], 0.9)
-  for (const face of faces) paintHead(face, { light, figure, width, height, lay })
+  // White shirts stay white.
+  const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(0.95, 0.75, light[pixel])) }
+  for (const index of faces.keys()) lay(ownFigure(dyed, index), CLOTHES[index % CLOTHES.length], 0.9)
   const grey = {
     width,
     height,
-    data: Uint8Array.from({ length: light.length * 3 }, (_, at) => light[(at / 3) | 0] * 255),
+    data: new Uint8Array(light.length * 3).map((_, at) => light[(at / 3) | 0] * 255),
   }
+  for (const face of faces) lay(findLocks({ raster: grey, seen }, face), HAIR, 0.95)
+  for (const face of faces) paintHead(face, { light, figure, width, height, lay })
   const radius = Math.max(2, Math.round(width / 130))
   return tints.map(tint => {
     const [red, green, blue, rest] = guidePlane(grey, tint, radius, 1e-3)
@@ -131,6 +136,19 @@ function ownFigure({ width, figure, faces }: Photo['seen'], index: number): Floa
   })
 }
 
+/** Hair that falls over the shoulders, looked for in steps of so many pixels. */
+const STEP = 6
+
+function findLocks(photo: Photo, face: Face): Float32Array {
+  const { width, height } = photo.raster
+  const hair = findHair(photo, face)
+  const size = { width: Math.ceil(width / STEP), height: Math.ceil(height / STEP) }
+  const coarse = new Float32Array(size.width * size.height).map((_, cell) =>
+    hair.at(...hair.place((cell % size.width) * STEP, Math.floor(cell / size.width) * STEP)),
+  )
+  return resizePlane(coarse, size, photo.raster)
+}
+
 type Canvas = {
   light: Float32Array
   figure: Float32Array
@@ -139,7 +157,9 @@ type Canvas = {
   lay: (mask: Float32Array, tint: Tint, strength: number) => void
 }
 
-function paintHead({ points, box }: Face, { light, figure, width, height, lay }: Canvas) {
+function paintHead(person: Face, { light, figure, width, height, lay }: Canvas) {
+  const { points, box } = person
+  const turn = measureTurn(person)
   const size = { width, height }
   const side = Math.hypot(points[16][0] - points[0][0], points[16][1] - points[0][1])
   const face = fillShape(traceFace(points), size, side / 50)
@@ -154,13 +174,14 @@ function paintHead({ points, box }: Face, { light, figure, width, height, lay }:
     })
   // Forehead, ears and neck have no points. What is near a face and not dark enough for hair is taken for skin.
   const bare = around((x, y, pixel) => {
-    const head = rise(1.15, 0.95, Math.hypot(x / 0.75, y / 1.05))
-    const neck = rise(0.5, 0.35, Math.abs(x)) * rise(1.25, 0.95, y) * rise(0.3, 0.5, y)
-    const alike = rise(0.3, 0.14, Math.abs(light[pixel] - skinLight))
-    const further =
-      rise(2.1, 1.2, Math.hypot(x / 1.1, (y - 0.5) / 1.15)) *
-      rise(0.2, 0.1, Math.abs(light[pixel] - skinLight))
-    return Math.max(head, neck * alike, further * 0.7)
+    // Ears and neck of somebody who looks aside lie behind the face.
+    const behind = x + turn * 0.4
+    const head = rise(1.15, 0.95, Math.hypot((x + turn * 0.2) / 0.75, y / 1.05))
+    const neck = rise(0.62, 0.45, Math.abs(behind)) * rise(1.25, 0.95, y) * rise(0, 0.3, y)
+    const difference = Math.abs(light[pixel] - skinLight)
+    // Arms are as light as the face, and seldom anything else is.
+    const arms = rise(4, 2.6, Math.hypot(x, (y - 1) / 1.15)) * rise(0.19, 0.09, difference)
+    return Math.max(head, neck * rise(0.42, 0.24, difference), arms * 0.85)
   })
   lay(bare, SKIN, 0.95)
   const hair = around((x, y, pixel) => {

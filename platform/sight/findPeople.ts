@@ -3,6 +3,7 @@ import type { Tensor } from './nets/Tensor'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane, type Size } from './plane/resizePlane'
 import { rise } from './plane/rise'
+import { toShares } from './plane/toShares'
 import type { Box } from './Seen'
 
 /** The side of the square in which the net looks at a picture. */
@@ -56,7 +57,7 @@ async function look(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
 async function takePart(photo: Raster, { x, y, width, height }: Box): Promise<Tensor> {
   const part = toSharp(photo).extract({ left: x, top: y, width, height })
   const { data } = await readRaster(part.resize(SIDE, SIDE, { fit: 'fill' }))
-  return { data: Float32Array.from(data, value => value / 255), height: SIDE, width: SIDE, channels: 3 }
+  return { data: toShares(data), height: SIDE, width: SIDE, channels: 3 }
 }
 
 /** The least that two looks must have in common. Rocks and clouds look like somebody from one side only. */

@@ -69,11 +69,11 @@ export async function findThing(photo: Raster, guess: Float32Array): Promise<Flo
 function refine(photo: Raster, small: Raster, mask: Float32Array): Float32Array {
   const guidance = guidePlane(small, mask, 3, 1e-3)
   const [red, green, blue, rest] = guidance.map(plane => resizePlane(plane, small, photo))
-  return Float32Array.from({ length: photo.width * photo.height }, (_, pixel) => {
+  return rest.map((value, pixel) => {
     const at = pixel * 3
     const light =
       red[pixel] * photo.data[at] + green[pixel] * photo.data[at + 1] + blue[pixel] * photo.data[at + 2]
-    return rise(0.25, 0.75, light / 255 + rest[pixel])
+    return rise(0.25, 0.75, light / 255 + value)
   })
 }
 

@@ -7,6 +7,7 @@ import { clearPicture } from './enlarge'
 import { folders } from './folders'
 import { judgeFineness } from './judgeFineness'
 import { lookAt } from './lookAt'
+import { toShares } from './plane/toShares'
 import type { Face, Photo, Seen } from './Seen'
 
 /** What was seen, as it is kept between runs: the figure as a grey PNG in base64. */
@@ -79,6 +80,6 @@ async function writeNote({ width, height, faces, figure }: Seen): Promise<Note> 
 
 async function readNote({ figure, ...note }: Note): Promise<Seen> {
   const grey = await sharp(Buffer.from(figure, 'base64')).extractChannel(0).raw().toBuffer()
-  const plain = { ...note, figure: Float32Array.from(grey, value => value / 255) }
+  const plain = { ...note, figure: toShares(grey) }
   return { ...plain, fine: judgeFineness(plain) }
 }

@@ -31,7 +31,7 @@ export function sewFelt(photo: Photo): Photo {
   }
   for (let wool = 0; wool < wools.length; wool++) {
     const share = blurPlane(
-      Float32Array.from(nearest, value => (value === wool ? 1 : 0)),
+      new Float32Array(nearest).map(value => (value === wool ? 1 : 0)),
       width,
       reach,
     )

@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
+import { toShares } from '../../sight/plane/toShares'
 import type { Photo } from '../../sight/Seen'
 
 /** Drawn photos know where their figure stands: what was seen keeps its fine edge, and loses or gains what was wrong. */
@@ -11,11 +12,7 @@ export async function trustOutline({ raster, seen }: Photo, outline: string): Pr
     .resize(width, height, { fit: 'fill', kernel: 'cubic' })
     .raw()
     .toBuffer()
-  const soft = blurPlane(
-    Float32Array.from(mask, value => value / 255),
-    width,
-    Math.max(1, Math.round(width / 220)),
-  )
+  const soft = blurPlane(toShares(mask), width, Math.max(1, Math.round(width / 220)))
   const figure = seen.figure.map((value, pixel) =>
     Math.min(rise(0.02, 0.2, soft[pixel]), Math.max(value, rise(0.6, 0.95, soft[pixel]))),
   )

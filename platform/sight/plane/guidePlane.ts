@@ -1,5 +1,6 @@
 import type { Raster } from '../../pictures/kit/Raster'
 import { averagePlane } from './blurPlane'
+import { splitColours } from './colourPlanes'
 
 /** For each place, how the mask follows from red, green and blue there: three factors and what is added. */
 export type Guidance = [Float32Array, Float32Array, Float32Array, Float32Array]
@@ -8,12 +9,8 @@ export type Guidance = [Float32Array, Float32Array, Float32Array, Float32Array]
  * Lets a coarse mask take over the edges of the picture below it: within `radius` it is explained by the colours as
  * well as they can. A small `tolerance` follows faint edges too.
  */
-export function guidePlane(
-  { data, width }: Raster,
-  mask: Float32Array,
-  radius: number,
-  tolerance: number,
-): Guidance {
+export function guidePlane(picture: Raster, mask: Float32Array, radius: number, tolerance: number): Guidance {
+  const { width } = picture
   const count = mask.length
   const mean = (plane: Float32Array) => averagePlane(plane, width, radius)
   const product = new Float32Array(count)
@@ -21,9 +18,7 @@ export function guidePlane(
     for (let index = 0; index < count; index++) product[index] = first[index] * second[index]
     return mean(product)
   }
-  const colours = [0, 1, 2].map(channel =>
-    Float32Array.from({ length: count }, (_, index) => data[index * 3 + channel] / 255),
-  )
+  const colours = splitColours(picture)
   const [red, green, blue] = colours
   const [meanRed, meanGreen, meanBlue] = colours.map(mean)
   const meanMask = mean(mask)
