@@ -4,8 +4,10 @@ import type { Photo } from '../sight/Seen'
 import { liftPerson, moveLayers, type Pose } from './liftPerson'
 import { sway } from './motion'
 import { type Expression, moveFace } from './moveFace'
+import { ripple } from './ripple'
 
 const MOST_FACES = 4
+const WATER = /water|\bsea\b|river|canal|lake|harbour|waves|reflection/
 
 /** People sway before the ground behind them, blink, and do what the words say as far as a cut-out can. */
 export function bringToLife(photo: Photo, wish: string, seconds: number): (time: number) => Raster {
@@ -19,7 +21,8 @@ export function bringToLife(photo: Photo, wish: string, seconds: number): (time:
     const front = isCalm
       ? layers.front
       : faces.reduce((raster, face) => moveFace(raster, face, expression), layers.front)
-    const moment = moveLayers({ ...layers, front }, time, pose?.(time, seconds))
+    const back = WATER.test(wish) ? ripple(layers.back, time * Math.round(seconds / 2)) : layers.back
+    const moment = moveLayers({ ...layers, front, back }, time, pose?.(time, seconds))
     drawDust(moment, time)
     return moment
   }

@@ -19,7 +19,7 @@ export function liftPerson({ raster, seen }: Photo): Layers {
   const hidden = blurPlane(resizePlane(cover, raster, small), small.width, 1)
   const free = hidden.map(value => rise(0.12, 0.02, value))
   const filled = [0, 1, 2].map(channel => {
-    const plane = Float32Array.from({ length: cover.length }, (_, pixel) => data[pixel * 3 + channel])
+    const plane = cover.map((_, pixel) => data[pixel * 3 + channel])
     return fillGround(resizePlane(plane, raster, small), free, small)
   })
   const planes = [hidden.map(value => rise(0.02, 0.16, value)), ...filled]

@@ -8,14 +8,12 @@ import type { Photo } from '../sight/Seen'
 import { bringToLife } from './bringToLife'
 import { findCamera } from './camera'
 import { findPassing } from './passing'
-import { ripple } from './ripple'
 import type { Stage } from './shoot'
 
 const SHORT_SIDE = 720
 const LONG_SIDE = 960
 /** Things that pass are drawn on a sheet of this size. */
 const SHORT_UNITS = 300
-const WATER = /water|\bsea\b|river|canal|lake|harbour|waves|reflection/
 
 /** A picture that moves: people in it come to life, and what the words name passes by. They may be of any language. */
 export async function movePicture(photo: Photo, words: string, seconds: number): Promise<Stage> {
@@ -31,7 +29,6 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const unit = Math.min(width, height) / SHORT_UNITS
   const draw: Stage['draw'] = async time => {
     const moved = move(time)
-    if (WATER.test(wish)) ripple(moved, still.seen, time * Math.round(seconds / 2))
     const { near, x, y } = camera.look(time)
     const [across, down] = [Math.round(wide / near), Math.round(tall / near)]
     const part = { left: Math.round((wide - across) * x), top: Math.round((tall - down) * y) }

@@ -20,10 +20,12 @@ const PASSING: [RegExp, Pass][] = [
   [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
 ]
 
-/** Nobody who is drawn walks through a photo of people. */
+/** What would pass behind people is not drawn over them. */
+const FAR: Pass[] = [drawWalkers, drawBirds]
+
 export const findPassing = (words: string, hasPeople: boolean): Pass[] =>
   PASSING.flatMap(([pattern, draw]) =>
-    pattern.test(words) && !(hasPeople && draw === drawWalkers) ? [draw] : [],
+    pattern.test(words) && !(hasPeople && FAR.includes(draw)) ? [draw] : [],
   )
 
 /** Things on their way down, slowly from left to right; large ones are near and fast. */

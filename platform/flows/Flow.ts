@@ -26,6 +26,8 @@ export type Step = {
 
 export type Flow = {
   seed: number
+  /** The language of whoever runs it, such as "pt-BR". */
+  reader: string
   /** In an order in which each comes after all that feed it. */
   steps: Step[]
   /** By output port: first the answers of whoever runs it, then the results. */

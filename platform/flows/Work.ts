@@ -11,6 +11,8 @@ export type Work = {
   step: Step
   arrived: ReturnType<typeof listArrived>
   seed: number
+  /** The language of whoever runs it. */
+  reader: string
 }
 
 /** What a node gives, or how it will fail. */

@@ -24,5 +24,5 @@ export async function makeStep(platform: Platform, task: TaskRow, flow: Flow, st
   const failure = findRefusal(typed.join(' '))
   if (failure) return { failure }
   const seed = flow.seed + Number(step.id.slice(-4))
-  return MAKERS[step.node.type]({ platform, task, step, arrived, seed })
+  return MAKERS[step.node.type]({ platform, task, step, arrived, seed, reader: flow.reader })
 }

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { CODE, Refusal } from '../codes'
+import { readerLocale } from '../localName'
 import type { Flow, Given, Step } from './Flow'
 
 const SECONDS: Record<string, number> = { 2010: 6, 2020: 2, 2040: 1, 2050: 12, 2060: 3 }
@@ -39,7 +40,12 @@ export function planFlow(
     const answer = answers.get(node.id)
     if (answer) for (const { id } of node.output) given[id] = answer
   }
-  return { seed, given, steps: ordered.map(node => createStep(node, edges, node === last)) }
+  return {
+    seed,
+    reader: readerLocale(),
+    given,
+    steps: ordered.map(node => createStep(node, edges, node === last)),
+  }
 }
 
 function createStep(node: FlowVertex, edges: SavedFlowGraph['edges'], isFinal: boolean): Step {

@@ -4,7 +4,7 @@ import type { Written } from '../writer/write'
 import type { Made, Work } from './Work'
 
 /** A text node: its prompt with everything that has arrived. */
-export async function writeAnswers({ step, arrived, seed }: Work): Promise<Made> {
+export async function writeAnswers({ step, arrived, seed, reader }: Work): Promise<Made> {
   const { prompt, outputConfig = [] } = step.node.llmInfo ?? {}
   const answers: string[] = []
   const filled = (prompt?.text ?? '').replace(/\$\{([^}]+)\}/g, (_, port) => {
@@ -16,7 +16,7 @@ export async function writeAnswers({ step, arrived, seed }: Work): Promise<Made>
   const outputs = outputConfig.map(output => ({ defaultContent: '', ...output }))
   // Half a megabyte of words that nobody needs before.
   const { writeTexts } = await import('../writer/write')
-  const texts = writeTexts({ prompt: filled, answers, outputs, seed })
+  const texts = writeTexts({ prompt: filled, answers, outputs, seed, reader })
   if (texts) return step.isFinal ? { texts, picture: printTexts(texts, seed) } : { texts }
   return { failure: { code: CODE.UNSAFE_CONTENT, msg: 'This content is against our guidelines' } }
 }

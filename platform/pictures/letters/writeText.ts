@@ -64,8 +64,7 @@ export function outlineText(
 ): { d?: string; length: number } {
   const glyphs = shape(text, typeface, weight)
   if (!glyphs) {
-    const isWide = (letter: string) => (letter.codePointAt(0) ?? 0) > 0x2e80
-    return { length: Array.from(text).reduce((sum, letter) => sum + (isWide(letter) ? 1 : 0.56), 0) }
+    return { length: Array.from(text).reduce((sum, letter) => sum + guessWidth(letter), 0) }
   }
   let length = 0
   const parts = glyphs.map(({ outline, advance }) => {
@@ -73,6 +72,11 @@ export function outlineText(
     return outline(length - advance - spacing)
   })
   return { d: parts.join(''), length: Math.max(0, length - spacing) }
+}
+
+function guessWidth(letter: string): number {
+  if ((letter.codePointAt(0) ?? 0) > 0x2e80) return 1
+  return /\p{Script=Arabic}/u.test(letter) ? 0.66 : 0.56
 }
 
 /** How wide a line is at size 1. */
@@ -83,12 +87,31 @@ export function measureText(text: string, typeface: Typeface, weight = 400): num
 /** Breaks a text into lines of about the same length, none wider than `most` at size 1. */
 export function breakLines(text: string, typeface: Typeface, most: number, weight = 400): string[] {
   const lines: string[] = []
-  for (const word of text.split(/\s+/).filter(Boolean)) {
-    const longer = lines.length ? `${lines.at(-1)} ${word}` : word
-    if (lines.length && measureText(longer, typeface, weight) <= most) lines[lines.length - 1] = longer
+  for (const word of splitWords(text)) {
+    const longer = `${lines.at(-1) ?? ''}${word}`
+    if (lines.length && measureText(longer.trimEnd(), typeface, weight) <= most)
+      lines[lines.length - 1] = longer
     else lines.push(word)
   }
-  return lines
+  return lines.map(line => line.trimEnd())
+}
+
+/** Here nothing stands between words. */
+const DENSE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Thai}]/u
+const OPENING = /[「『（《“(]$/
+const segmenter = new Intl.Segmenter('ja', { granularity: 'word' })
+
+/** Words with what must stay on their line: the blank and the marks behind them, and an opening mark before. */
+function splitWords(text: string): string[] {
+  if (!DENSE.test(text)) return text.trim().replace(/\s+/g, ' ').match(/\S+ ?/g) ?? []
+  const words: string[] = []
+  for (const { segment, isWordLike } of segmenter.segment(text.trim())) {
+    const before = words.at(-1)
+    const isAlone = isWordLike ? !OPENING.test(before ?? '') : OPENING.test(segment)
+    if (before === undefined || isAlone) words.push(segment)
+    else words[words.length - 1] += segment
+  }
+  return words
 }
 
 function shape(text: string, typeface: Typeface, weight: number): Glyph[] | undefined {

@@ -25,7 +25,7 @@ const POSES = ['stand', 'dance', 'walk', 'jump'] as const
 export function printComic(scene: PrintScene) {
   const { pen, width, height, texts } = scene
   const sentences = texts
-    .flatMap(text => text.split(/\n|(?<=[.!?…][”"’]?)\s+(?=\S)|(?<=[。！？।])/u))
+    .flatMap(text => text.split(text.includes('\n') ? '\n' : /(?<=[.!?…][”"’]?)\s+(?=\S)|(?<=[。！？।])/u))
     .filter(Boolean)
   const panels = sentences.slice(0, MOST_PANELS)
   const columns = panels.length > 1 ? 2 : 1

@@ -26,7 +26,7 @@ export function printRecipe(scene: PrintScene) {
   let count = 0
   for (const step of steps) {
     // Ingredients are no sentence, and no step.
-    const mark = /[.!?。！？।]$/.test(step) ? `${++count}` : ''
+    const mark = /[.!?。！？।\p{Script=Thai}]$/u.test(step) ? `${++count}` : ''
     pen.circle(x + 9, y + 11, 9, '#b23a2e')
     pen.label(() => writeText(pen, mark, '#fdf5e0', { x: x + 9, y: y + 15.5, size: 13, weight: 600 }))
     writeBlock(pen, step, '#3a2a22', {
