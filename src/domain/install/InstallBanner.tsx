@@ -6,6 +6,6 @@ const InstallGuideBanner = createLazyComponent(async () => ({
   default: (await import('./InstallGuideBanner')).InstallGuideBanner,
 }))
 
-/** The way into the app for those who read in a browser, `lift` pixels above the lower edge. */
+/** The way into the app for those who read in a phone's browser, `lift` pixels above the lower edge. */
 export const InstallBanner = ({ lift }: { lift: number }) =>
-  !platform.isInApp && isAppListed() && <InstallGuideBanner lift={lift} />
+  platform.isMobile && !platform.isInApp && isAppListed() && <InstallGuideBanner lift={lift} />

@@ -5,7 +5,6 @@ import { pressAppLike } from '#/domain/apps/pressAppLike'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import type { RunForm } from '#/domain/forms/run/useRunForm'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { PublicationId, ShortId } from '#/foundation/api/records/common'
@@ -14,68 +13,24 @@ import { VideoResolution } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { mapPage } from '#/foundation/state/mapPage'
-import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
+import { emptyList, pagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
 import { promoteOptimizedImages } from '../model/optimizedPairs'
-import type { AppRun } from '../start/AppRun'
 import { followRun, type RunAnswer } from '../start/RunAnswer'
 import { runApp } from '../start/runApp'
-import type { SessionRunOptions } from './AppSession'
 import { type Answers, addAnswer, fillIn, formDrafts } from './formDrafts'
-
-interface LoadOptions {
-  needBigDataTag?: boolean
-  showCommentTotalNum?: boolean
-  /** Stored parameters of a creation, to fill the form with. */
-  initParam?: string
-  needReplaceParam?: boolean
-}
-
-/** What a session can begin with. */
-export interface SessionFields {
-  app?: Publication
-  /** Every item of the form, locked ones included. */
-  completeFormNode: FormItem[]
-  /** A load has finished, with or without success. */
-  inited: boolean
-  /** The app was found by a search. */
-  isSearch: boolean
-  disableCNetUnmountHistoryUpdate: boolean
-  /** The form came with the answers of an earlier run: what the user entered before does not belong here. */
-  isPrefilled: boolean
-}
-
-export interface SessionState extends RunForm, Omit<SessionFields, 'isPrefilled'> {
-  app?: Publication
-  isLoading: boolean
-  /** Why there is no app although there may be one: the server could not be asked. */
-  problem?: string
-  /** Items that a run found unfilled. */
-  emptyIds: string[]
-  activeResolution?: VideoResolution
-  /** Results that one press of Create asks for. */
-  resultCount: number
-  /** What the user has made with the app, as far as it was asked for. */
-  earlierResults: PagedList<ResultImage>
-
-  load: (pubId: PublicationId | ShortId, options?: LoadOptions) => Promise<void>
-  likeApp: () => void
-  setActiveResolution: (resolution?: VideoResolution) => void
-  setResultCount: (count: number) => void
-  /** Credits of one press of Create. */
-  getCost: () => number
-  /** What a run would be now; nothing while there is no app. */
-  getRun: (options?: SessionRunOptions) => AppRun | undefined
-  run: (options?: SessionRunOptions) => Promise<RunAnswer>
-  loadMoreResults: () => Promise<void>
-}
+import type { SessionInit, SessionState } from './SessionState'
 
 /** Ids from the address bar go into requests; nothing else gets that far. */
 const PUBLICATION_ID = /^[a-z\d]+$/i
 
-/** Keeps the run form in step with the form it follows from. */
-const withRunForm = (fields: Partial<SessionFields>) =>
-  fields.completeFormNode ? { ...fields, formNode: deriveConsumeItems(fields.completeFormNode) } : fields
+const NO_APP = { app: undefined, completeFormNode: [], formNode: [] }
+
+/** A form, with the run form that follows from it. */
+const withRunForm = (completeFormNode: FormItem[]) => ({
+  completeFormNode,
+  formNode: deriveConsumeItems(completeFormNode),
+})
 
 /** Keeps what was filled in while the form was loading. */
 function keepAnswers(loaded: FormItem[], before: FormItem[], now: FormItem[]): FormItem[] {
@@ -83,17 +38,33 @@ function keepAnswers(loaded: FormItem[], before: FormItem[], now: FormItem[]): F
   return loaded.map(item => answered.find(({ id }) => id === item.id) ?? item)
 }
 
-export function createSessionStore({
-  isPrefilled = false,
-  ...init
-}: Partial<SessionFields> = {}): StoreApi<SessionState> {
-  return createStore<SessionState>()((set, get) => {
-    /** Answers of earlier loads are dropped: the user may have gone on to another app meanwhile. */
-    let latestLoad = 0
-    /** Of this screen. It goes on from what was entered last, unless the form came filled. */
-    let answers = readDraft(init.app)
-    let beginsAfresh = isPrefilled
+export function createSessionStore(init: SessionInit = {}): StoreApi<SessionState> {
+  const { isWhole = false, initParam, needReplaceParam } = init
+  const isPrefilled = initParam !== undefined
+  /** Loads whose answers are dropped: the user may have gone on to another app meanwhile. */
+  let latestLoad = 0
+  /** Of this screen. It goes on from what was entered last, unless the form came filled. */
+  let answers: Answers = new Map()
+  let beginsAfresh = isPrefilled
 
+  function parse(publication: Publication) {
+    const { appDetailData: app, completeFormNode } = parseAppDetail(publication, {
+      initParam,
+      needReplaceParam,
+      recentImages: imageHistoryStore.getState().data,
+      digitalAvatars: useUserStore.getState().digitalAvatars,
+    })
+    return { app, completeFormNode }
+  }
+
+  /** Another app than before. */
+  function begin(publication: Publication) {
+    const { app, completeFormNode } = parse(publication)
+    answers = isPrefilled ? new Map() : formDrafts.read(app.id)
+    return { app, ...withRunForm(fillIn(completeFormNode, answers)) }
+  }
+
+  return createStore<SessionState>()((set, get) => {
     const results = pagedList<ResultImage>({
       read: () => get().earlierResults,
       write: earlierResults => set({ earlierResults }),
@@ -103,33 +74,36 @@ export function createSessionStore({
       },
     })
 
-    function readDraft(app?: Publication): Answers {
-      return app && !isPrefilled ? formDrafts.read(app.id) : new Map()
-    }
-
     function isShown(pubId: PublicationId | ShortId) {
       const { app, formNode } = get()
       return formNode.length > 0 && [app?.id, app?.resource.shortId].includes(pubId)
     }
 
+    /** The same app, as the server has it now. */
+    function renew(publication: Publication, formBefore: FormItem[]) {
+      const { app, completeFormNode } = parse(publication)
+      const filled = fillIn(completeFormNode, answers)
+      return { app, ...withRunForm(keepAnswers(filled, formBefore, get().completeFormNode)) }
+    }
+
+    const first = init.app?.resource ? begin(init.app) : NO_APP
+
     return {
-      completeFormNode: [],
-      formNode: [],
-      inited: false,
+      ...first,
+      inited: isWhole && first.formNode.length > 0,
       isLoading: false,
       emptyIds: [],
-      isSearch: false,
-      disableCNetUnmountHistoryUpdate: false,
+      isSearch: init.isSearch ?? false,
+      disableCNetUnmountHistoryUpdate: init.disableCNetUnmountHistoryUpdate ?? false,
       resultCount: 1,
       earlierResults: emptyList(),
-      ...withRunForm({ ...init, completeFormNode: fillIn(init.completeFormNode ?? [], answers) }),
 
-      load: async (pubId, { needBigDataTag, showCommentTotalNum, ...parseOptions } = {}) => {
+      load: async (pubId, { needBigDataTag, showCommentTotalNum } = {}) => {
         if (!pubId) return
         latestLoad += 1
         const load = latestLoad
         if (!PUBLICATION_ID.test(pubId)) {
-          set({ app: undefined, completeFormNode: [], formNode: [], inited: true, isLoading: false })
+          set({ ...NO_APP, inited: true, isLoading: false })
           return
         }
         const { completeFormNode: formBefore } = get()
@@ -143,30 +117,17 @@ export function createSessionStore({
           if (load !== latestLoad) return
           isAnswered = true
           if (code !== 0 || !data) throw new Error(`The server answered ${code}`)
-          const { appDetailData: app, completeFormNode: items } = parseAppDetail(data, {
-            ...parseOptions,
-            recentImages: imageHistoryStore.getState().data,
-            digitalAvatars: useUserStore.getState().digitalAvatars,
-          })
           const isSameApp = get().app?.id === data.id
-          if (!isSameApp) answers = readDraft(app)
-          const filled = fillIn(items, answers)
-          const completeFormNode = isSameApp
-            ? keepAnswers(filled, formBefore, get().completeFormNode)
-            : filled
-          const formNode = deriveConsumeItems(completeFormNode)
-          if (formNode.length === 0) throw new Error('The app has no run form')
+          const loaded = isSameApp ? renew(data, formBefore) : begin(data)
+          if (loaded.formNode.length === 0) throw new Error('The app has no run form')
           if (!isSameApp) results.reset()
-          set({ app, completeFormNode, formNode, emptyIds: [] })
+          set({ ...loaded, emptyIds: [] })
         } catch (error) {
           if (load !== latestLoad) return
           logger.error(LogCategory.APP_BUILD, `The app ${pubId} could not be opened`, error)
           // A lost connection takes no form away from somebody who is filling it in.
           if (!isAnswered && isShown(pubId)) Toast.error(errorText(error))
-          else {
-            const problem = isAnswered ? undefined : errorText(error)
-            set({ app: undefined, completeFormNode: [], formNode: [], problem })
-          }
+          else set({ ...NO_APP, problem: isAnswered ? undefined : errorText(error) })
         }
         set({ inited: true, isLoading: false })
       },
@@ -182,15 +143,10 @@ export function createSessionStore({
       changeFormNode: change => {
         const { app, completeFormNode } = get()
         const item = completeFormNode.find(({ id }) => id === change.id)
-        if (!item) return
+        if (!item || !app) return
         const changed = { ...item, ...change } as FormItem
-        set(
-          withRunForm({
-            completeFormNode: completeFormNode.map(other => (other === item ? changed : other)),
-          }),
-        )
+        set(withRunForm(completeFormNode.map(other => (other === item ? changed : other))))
         answers = addAnswer(answers, changed)
-        if (!app) return
         if (beginsAfresh) formDrafts.forget(app.id)
         beginsAfresh = false
         formDrafts.keep(app.id, changed)

@@ -7,7 +7,7 @@ import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import type { SessionState } from './createSessionStore'
+import type { SessionState } from './SessionState'
 
 /** Reports that the user wants to run the app, whatever may come between. */
 export function reportIntention(

@@ -4,7 +4,6 @@ import { expect, test } from 'vitest'
 import { type CreditsState, useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { openingApp } from '#/domain/apps/model/openingApps.fixture'
-import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import type { Publication } from '#/foundation/api/records/apps'
 import { renderView } from '#/foundation/renderView.fixture'
 import { readTasks } from '../model/TaskRecord'
@@ -22,8 +21,7 @@ const Obstacle = () => useObstacle() ?? 'none'
 /** An app that costs 40 credits and asks for a photo, as its screen and its button look at it. */
 async function show(app: Partial<Publication>, userId = ME) {
   useUserStore.setState(({ userState }) => ({ userState: { ...userState, userId } }))
-  const { appDetailData, completeFormNode } = parseAppDetail({ ...openingApp('hous9'), ...app })
-  const session = createSessionStore({ app: appDetailData, completeFormNode })
+  const session = createSessionStore({ app: { ...openingApp('hous9'), ...app } })
   const { host } = await renderView(
     <AppSessionProvider reference={session}>
       <Obstacle />

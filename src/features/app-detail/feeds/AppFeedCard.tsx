@@ -3,7 +3,6 @@ import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { useApp } from '#/domain/apps/liveApps'
 import { type AppCardData, normalizeAppItem } from '#/domain/apps/model/appCards'
-import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { trackAppVisit } from '#/domain/apps/trackAppVisit'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { AppDetailContent } from '#/features/app-detail/page/AppDetailContent'
@@ -18,17 +17,8 @@ interface AppFeedCardProps {
 
 /** An app's page as a card of the stack, ready to run. */
 export function AppFeedCard({ app, isShown }: AppFeedCardProps) {
-  const [init] = useState(() => {
-    const { appDetailData, completeFormNode } = parseAppDetail(app)
-    return {
-      app: appDetailData,
-      completeFormNode,
-      inited: completeFormNode.length > 0,
-      disableCNetUnmountHistoryUpdate: true,
-    }
-  })
   return (
-    <AppSessionProvider init={init}>
+    <AppSessionProvider init={{ app, isWhole: true, disableCNetUnmountHistoryUpdate: true }}>
       <TrackingParamsProvider
         value={{
           origin: 'app_card',
@@ -37,14 +27,15 @@ export function AppFeedCard({ app, isShown }: AppFeedCardProps) {
           ...recommendationProps(app.resource.id),
         }}
       >
-        <CardPage app={app} isShown={isShown} isWhole={init.inited} />
+        <CardPage app={app} isShown={isShown} />
       </TrackingParamsProvider>
     </AppSessionProvider>
   )
 }
 
-function CardPage({ app, isShown, isWhole }: AppFeedCardProps & { isWhole: boolean }) {
+function CardPage({ app, isShown }: AppFeedCardProps) {
   const store = useSessionStore()
+  const [isWhole] = useState(() => store.getState().inited)
   const appDetail = useApp(useSessionStore(state => state.app) ?? app)
   const goBack = usePopupBack(PopupId.AppDetailFeeds, '/')
 

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState } from 'react'
+import { useDeferredValue, useEffect, useRef } from 'react'
 import { type StoreApi, useStore } from 'zustand'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
@@ -7,9 +7,8 @@ import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
-import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
-import type { SessionState } from '#/domain/runs/session/createSessionStore'
+import type { SessionState } from '#/domain/runs/session/SessionState'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common'
@@ -55,13 +54,8 @@ export function AppDetailPage({
   origin,
   ...page
 }: AppDetailPageProps) {
-  const [init] = useState(() => {
-    if (!preloadData?.resource) return { isSearch }
-    const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
-    return { isSearch, app: appDetailData, completeFormNode }
-  })
   return (
-    <AppSessionProvider init={init}>
+    <AppSessionProvider init={{ isSearch, app: preloadData }}>
       <TrackingParamsProvider
         value={{
           topicId,

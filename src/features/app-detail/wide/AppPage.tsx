@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { useApp } from '#/domain/apps/liveApps'
-import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { AppSessionProvider, useAppSession, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -20,13 +19,8 @@ import { useUploadReports } from '../page/useUploadReports'
 
 /** One app: its form, and beside it what was made with it. A drawer over the list, or a page of its own. */
 export function AppPage({ pubId, preloadData }: AppDetailPageProps) {
-  const [init] = useState(() => {
-    if (!preloadData?.resource) return {}
-    const { appDetailData, completeFormNode } = parseAppDetail(preloadData)
-    return { app: appDetailData, completeFormNode }
-  })
   return (
-    <AppSessionProvider init={init}>
+    <AppSessionProvider init={{ app: preloadData }}>
       <TrackingParamsProvider value={{ generatePlace: 'detail' }}>
         <LoadedApp pubId={pubId} />
       </TrackingParamsProvider>

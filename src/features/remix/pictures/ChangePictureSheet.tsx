@@ -12,10 +12,8 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
-import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack } from '#/navigation/popupStack'
-import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { BorrowedFeatures } from './BorrowedFeatures'
@@ -57,9 +55,7 @@ function PictureChoice({ item }: { item: PictureItem }) {
 
   function openAlbum() {
     tracker.action.remix_uploadfrom_album_click({ app_id: appId, short_id: shortId })
-    pickFile(ACCEPTED_MIME_TYPES.image, file => {
-      if (takeFile(draft, item.id, file)) void popStack(PopupId.editReference)
-    })
+    takeFile(draft, item.id, () => void popStack(PopupId.editReference))
   }
 
   function openWorks() {

@@ -3,7 +3,7 @@ import { tracker } from '#/analytics/tracker'
 import { changePicture } from '#/domain/build/form/changePicture'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import { checkPictureFile } from '#/domain/forms/photos/takePhoto'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { dataOf } from '#/foundation/api/dataOf'
 import type { Folder } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
@@ -17,14 +17,17 @@ import { appFacts } from '../remixFacts'
 import { addressOfWork } from './addressOfWork'
 import type { Work } from './useWorks'
 
-/** Puts a photo of the creator's into an item of the open app. Answers whether it is on its way. */
-export function takeFile(draft: FormDraft, id: FormItem['id'], file: File): boolean {
-  const report = (result: string) => reportUpload(draft, result)
-  const problem = checkPictureFile(file)
-  if (problem) {
-    report(problem)
-    return false
+/** Lets the creator put a photo of theirs into an item of the open app. `onTake`: it is on its way. */
+export function takeFile(draft: FormDraft, id: FormItem['id'], onTake: () => void): void {
+  const take = (file: File) => {
+    send(draft, id, file)
+    onTake()
   }
+  takePhoto(take, { onRefuse: problem => reportUpload(draft, problem) })
+}
+
+function send(draft: FormDraft, id: FormItem['id'], file: File): void {
+  const report = (result: string) => reportUpload(draft, result)
   const address = URL.createObjectURL(file)
   const store = async () => {
     const { file: stored, refused } = await uploadFile(file, draft.getState().app.id, {
@@ -38,7 +41,6 @@ export function takeFile(draft: FormDraft, id: FormItem['id'], file: File): bool
     URL.revokeObjectURL(address)
     if (outcome === 'tooFewFaces') reportUpload(draft, 'GROUPPHOTO_NUMBER_ERROR')
   })
-  return true
 }
 
 function reportUpload(draft: FormDraft, failure_reason: string): void {

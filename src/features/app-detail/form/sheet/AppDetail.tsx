@@ -1,10 +1,7 @@
-import { useEffect, useState } from 'react'
-import { useUserStore } from '#/account/useUserStore'
+import { useEffect } from 'react'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
-import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import type { MinimalPublication } from '#/domain/apps/model/taskImageToPublication'
-import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import { useReportLeave } from '#/features/app-detail/page/useReportLeave'
@@ -42,15 +39,7 @@ export function AppDetail({
   isSearch = false,
   ...body
 }: AppDetailProps) {
-  const [init] = useState(() => {
-    const { appDetailData, completeFormNode } = parseAppDetail(data as Publication, {
-      initParam,
-      needReplaceParam,
-      recentImages: imageHistoryStore.getState().data,
-      digitalAvatars: useUserStore.getState().digitalAvatars,
-    })
-    return { app: appDetailData, completeFormNode, isSearch, isPrefilled: initParam !== undefined }
-  })
+  const init = { app: data as Publication, initParam, needReplaceParam, isSearch }
   const params = {
     ...runPlaceParams({ topicId, galleryId, origin }),
     ...recommendationProps(data.resource.id),
@@ -59,11 +48,7 @@ export function AppDetail({
   return (
     <AppSessionProvider init={init}>
       <TrackingParamsProvider value={params}>
-        <LoadedSheet
-          {...body}
-          shortId={data.resource.shortId}
-          loadOptions={{ initParam, needReplaceParam }}
-        />
+        <LoadedSheet {...body} shortId={data.resource.shortId} />
       </TrackingParamsProvider>
     </AppSessionProvider>
   )
@@ -71,16 +56,15 @@ export function AppDetail({
 
 type LoadedSheetProps = Omit<AppDetailSheetBodyProps, 'onlyFormShow' | 'onClose'> & {
   shortId: string
-  loadOptions: { initParam?: string; needReplaceParam?: boolean }
 }
 
-function LoadedSheet({ shortId, loadOptions, ...body }: LoadedSheetProps) {
+function LoadedSheet({ shortId, ...body }: LoadedSheetProps) {
   const store = useSessionStore()
   useHideSharePanel()
   useReportLeave()
 
   useEffect(() => {
-    void store.getState().load(shortId, loadOptions)
+    void store.getState().load(shortId)
   }, [store])
 
   return (

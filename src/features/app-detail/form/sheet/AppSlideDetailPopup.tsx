@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
-import type { SessionState } from '#/domain/runs/session/createSessionStore'
+import type { SessionState } from '#/domain/runs/session/SessionState'
 import { AppSessionProvider } from '#/domain/runs/session/useAppSession'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
