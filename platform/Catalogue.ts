@@ -296,6 +296,8 @@ export type Catalogue = {
     reactions: { userId: Id; post: StoredLine; answer: StoredLine }[]
   }
   styles: {
+    /** Every style shows these beside its own covers, so that styles can be compared. */
+    scenes: string[]
     styles: StoredStyle[]
     controlNets: (ControlNet & { version: number })[]
     sounds: { id: Id; name: string; filePath: string; seconds: number; labels: Id[] }[]

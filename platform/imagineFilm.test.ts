@@ -17,7 +17,7 @@ let client: TestClient
 beforeAll(async () => {
   started = await startPlatform()
   client = new TestClient(started.url)
-  await client.signIn('plus@example.com')
+  await client.signIn('editor@example.com')
 })
 afterAll(async () => {
   client.close()

@@ -32,9 +32,9 @@ export function placeFiles(catalogue: Catalogue): Record<Path, StoredContent> {
       place(`${stem}${part}.jpg`, { kind: 'clipCover', seed })
     }
   }
-  const { styles, sounds, actions, controlNets } = catalogue.styles
+  const { scenes, styles, sounds, actions, controlNets } = catalogue.styles
   for (const style of styles) {
-    style.covers.forEach((prompt, index) => {
+    ;[...style.covers, ...scenes].forEach((prompt, index) => {
       const sketch = { seed: Number(style.id) * 10 + index, prompt, ...SIZES[2], ...pickLook(style) }
       place(`assets/style/cover_image/${style.id}-${index}.jpg`, { kind: 'picture', sketch })
     })

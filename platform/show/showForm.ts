@@ -12,7 +12,7 @@ export function showStyle({ catalogue }: Platform, style: StoredStyle, viewer?: 
   return {
     id,
     name: localName(name),
-    image: JSON.stringify(covers.map((_, index) => `${id}-${index}.jpg`)),
+    image: JSON.stringify([...covers, ...catalogue.styles.scenes].map((_, index) => `${id}-${index}.jpg`)),
     sdVersion,
     state,
     isFavored: viewer?.likes.styles.includes(id) ?? false,

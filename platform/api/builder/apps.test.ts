@@ -256,3 +256,26 @@ test('what must not be published stays a draft', async () => {
   const long = { ...run, description: [{ id: '1', value: 'boat '.repeat(3000) }] }
   expect((await client.ask('POST /api/resources/v1/images/test', long)).msg).toContain('too long')
 })
+
+test.each([
+  ['swaps faces', 'form', [{ id: '1', type: 'faceSwap', mediaPath: '', mediaData: '' }]],
+  ['joins films', 'node', { vertexes: [{ id: '1', type: '2060', input: [], output: [] }], edges: [] }],
+  [
+    'makes six pictures',
+    'node',
+    { vertexes: Array(6).fill({ id: '1', type: '2010', input: [], output: [] }), edges: [] },
+  ],
+])('an app that %s is for some creators only', async (_, type, content) => {
+  const editor = new TestClient(started.url)
+  await editor.signIn('editor@example.com')
+  const save = async (creator: TestClient) => {
+    const { data: app } = await creator.ask<ApplicationDetail>('POST /api/resources/v1/applications', {
+      type,
+      version: 2,
+    })
+    const body = { appId: app.id, name: 'Six', [type]: JSON.stringify(content) }
+    return (await creator.ask('PATCH /api/resources/v1/applications', body)).code
+  }
+  expect([await save(client), await save(editor)]).toEqual([500001, 0])
+  editor.close()
+})

@@ -14,6 +14,7 @@ import { findOwnApp, findPublished, showDetail } from '../../show/showApp'
 import { listFormItems, showNamedRecords } from '../../show/showForm'
 import { showImage } from '../../show/showImage'
 import type { App, AppContent, Image, User } from '../../World'
+import { checkRights, hasStitcher, LARGE_WORKFLOW } from './checkRights'
 
 const NAME_LENGTH = 80
 const MAX_CONTENT_LENGTH = 2_000_000
@@ -22,7 +23,6 @@ const FORKABLE_STYLES = new Set(['flux.1dev', 'flux.1schnell', 'qwen-image', 'SD
 
 /** What the builder's entrance offers is there to be copied. */
 const TEMPLATE_SCENE = 50
-const STITCHER_RIGHT = 106
 
 /** The apps that somebody makes, forms and workflows: drafts and their versions, and copies of others' apps. */
 export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
@@ -71,6 +71,7 @@ export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
     if (content.length > MAX_CONTENT_LENGTH) throw new Refusal(CODE.BAD_PARAMETER, 'This app is too large')
     const edited: App = { ...draft, name: call.words('name', NAME_LENGTH), [type]: content }
     checkContent(edited)
+    checkRights(platform, edited, call.user)
     const avatarId = call.text('digitalAvatarId')
     if (avatarId && world.avatars[avatarId]?.userId === call.user.id) edited.digitalAvatarId = avatarId
     if (moveResult(platform, draft, call.record('nodeInfo'))) app.testedContent = content
@@ -192,8 +193,8 @@ export function answerOwnApps({ get, post, patch }: Api, platform: Platform) {
   }
 
   function checkForkable(app: App, caller: User) {
-    const mayStitch = app.userScene === TEMPLATE_SCENE || caller.whiteType.includes(STITCHER_RIGHT)
-    const isLongFilm = !mayStitch && readGraph(app.node).vertexes.some(({ type }) => type === '2060')
+    const mayStitch = app.userScene === TEMPLATE_SCENE || caller.whiteType.includes(LARGE_WORKFLOW)
+    const isLongFilm = !mayStitch && hasStitcher(app)
     const isBound = listFormItems(app).some(({ type }) => type === 'animate')
     const isOthers = app.isForMembers && app.userId !== caller.id
     const styles = showNamedRecords(platform, app).styleArr
