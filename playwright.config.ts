@@ -9,9 +9,9 @@ const port = process.env.E2E_PORT
 export default defineConfig({
   testDir: 'e2e',
   // Not how fast it is, but whether it happens: the machine may be busy.
-  timeout: 240_000,
-  expect: { timeout: 60_000 },
-  retries: 2,
+  timeout: 300_000,
+  expect: { timeout: 90_000 },
+  retries: 1,
   fullyParallel: true,
   reporter: 'list',
   use: {

@@ -5,7 +5,6 @@ import { signIn } from './signIn'
 import { swipe } from './swipe'
 
 // A film with somebody in it is made picture by picture.
-const SLOW = { timeout: 90_000 }
 /** Five musicians, of whom one is to dance. */
 const GROUP = '/assets/world/photos/rooftop.jpg'
 
@@ -22,8 +21,8 @@ test('somebody swipes to a film, puts one of a group in it, watches and saves it
   await page.addInitScript(() => localStorage.setItem('isGestureGuidance', 'true'))
   await signIn(page, { like: 'plus' })
   await page.goto('/faceswap')
-  await press(page.getByText('Corner Dancer'), SLOW)
-  await expect.poll(isPlaying(page), SLOW).toBe(true)
+  await press(page.getByText('Corner Dancer'))
+  await expect.poll(isPlaying(page)).toBe(true)
   const first = page.url()
   await swipe(page, [150, 480], [150, 4])
   await expect(page).not.toHaveURL(first)
@@ -41,22 +40,20 @@ test('somebody swipes to a film, puts one of a group in it, watches and saves it
   const chooser = page.waitForEvent('filechooser')
   await press(page.getByRole('button', { name: say('UploadGuide_FirstUpload_Button') }))
   await (await chooser).setFiles({ name: 'group.jpg', mimeType: 'image/jpeg', buffer: photo })
-  await press(page.getByRole('button', { name: `${say('FaceSwap_UploadImage_Title')} 3` }), SLOW)
+  await press(page.getByRole('button', { name: `${say('FaceSwap_UploadImage_Title')} 3` }))
 
-  const sent = page.waitForRequest(/template\/generate/, SLOW)
-  await expect(create(page)).not.toHaveAttribute('aria-busy', SLOW)
+  const sent = page.waitForRequest(/template\/generate/)
+  await expect(create(page)).not.toHaveAttribute('aria-busy')
   await press(create(page))
   expect((await sent).postDataJSON().images).toHaveLength(1)
   const save = page.getByRole('button', { name: say('Business_Download_Action') })
-  await expect(save).toBeVisible(SLOW)
+  await expect(save).toBeVisible()
   await expect
-    .poll(
-      () =>
-        page
-          .locator('video')
-          .last()
-          .evaluate((video: HTMLVideoElement) => video.duration),
-      SLOW,
+    .poll(() =>
+      page
+        .locator('video')
+        .last()
+        .evaluate((video: HTMLVideoElement) => video.duration),
     )
     .toBeGreaterThan(3)
   const savedType = page.evaluate(

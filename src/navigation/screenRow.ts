@@ -15,13 +15,18 @@ type PathWith<Names> = (
   ? Path
   : never
 
+/** An address gives texts only. */
+type Untold<Params> = {
+  [Name in Needed<Params>]: Params[Name] extends string ? never : Name
+}[Needed<Params>]
+
 /** What is known of a screen whether it is built or still to come. */
 export interface ScreenFacts<Params = never, LinkParams = object> {
   /**
    * Its address, such as "/post/:postId", with "?" after what may be missing. Entered there, the screen gets only the
    * parameters that the path names.
    */
-  path?: string & PathWith<Needed<Params>>
+  path?: [Untold<Params>] extends [never] ? string & PathWith<Needed<Params>> : never
   /** No language stands before its address. */
   isInOneLanguage?: boolean
   /** The phone has no such screen: there its address means nothing. */
