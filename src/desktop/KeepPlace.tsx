@@ -66,5 +66,5 @@ export function KeepPlace({ name }: { name: string }) {
     }
   }, [name])
 
-  return <span ref={ref} hidden />
+  return <span ref={ref} hidden data-screen={name} />
 }

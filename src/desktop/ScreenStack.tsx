@@ -1,7 +1,8 @@
-import { useEffect } from 'react'
+import { type KeyboardEvent, type ReactNode, useEffect, useState } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupId } from '#/foundation/popupIds'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
+import { historySync } from '#/navigation/history/historySync'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import type { NamedScreen } from '#/navigation/readAddress'
 import type { ContainerParams } from '#/navigation/ScreenParams'
@@ -9,17 +10,17 @@ import { classNames } from '#/ui-kit/classNames'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { PopupFrame } from '#/ui-kit/feedback/PopupFrame'
-import { ScreenName } from '#/ui-kit/feedback/ScreenName'
+import { ScreenName, ScreenNamePlace } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { Freeze } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { KeepPlace } from './KeepPlace'
 import styles from './ScreenStack.module.css'
-import { isPage, loaderOf, placeOf } from './screenViews'
+import { isPage, liesOver, loaderOf, placeOf } from './screenViews'
 
-const FIRST_PAGE = 'page'
-
+/** Of the screens that rest, the last ones stay as they are. Those further down are built anew when Back leads there. */
+const KEPT_SCREENS = 20
 /** From where each kind of drawer comes. */
 const MOTIONS = { sheet: 'rise', side: 'slideIn', dialog: 'fade', viewer: 'fade' } as const
 
@@ -35,43 +36,82 @@ const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A screen 
 
 interface EntryProps {
   id: PopupId
-  /** The entry's key in the stack. */
+  /** The entry's key in the stack; in the page below all others, of the history. */
   name: string
   screenProps: ContainerParams
   isVisible: boolean
   /** Lies under a page. */
   isResting: boolean
+  isFirst: boolean
 }
 
 /** What is open: the top page, the drawers over it, and below them the pages that Back leads to, as they were left. */
 export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   const stack = usePopupStackStore(state => state.stack)
-  const entries = [{ ...firstPage, key: FIRST_PAGE, visible: true }, ...stack]
+  useEffect(catchFocus, [stack])
+  const entries = [{ ...firstPage, key: historySync.pageKey, visible: true }, ...stack]
   // A drawer that was opened by its address, in a tab of its own, is the page there.
-  const standsAlone = ({ id, key }: (typeof entries)[number]) => key === FIRST_PAGE || isPage(id)
-  const shown = entries.findLastIndex(entry => entry.visible && standsAlone(entry))
-  return entries.map((entry, index) => {
-    const { id, key, props, visible } = entry
-    const Entry = standsAlone(entry) ? Page : Drawer
-    return (
-      <Entry key={key} id={id} name={key} screenProps={props} isVisible={visible} isResting={index < shown} />
-    )
+  const isPageAt = (index: number) => index === 0 || isPage(entries[index].id)
+  const shown = entries.findLastIndex(({ visible }, index) => visible && isPageAt(index))
+  return entries.map(({ id, key, props, visible }, index) => (
+    <Kept key={key} isResting={index < shown} isDeep={index < shown - KEPT_SCREENS}>
+      <ScreenNamePlace>
+        <Entry
+          id={id}
+          name={key}
+          screenProps={props}
+          isVisible={visible}
+          isResting={index < shown}
+          isFirst={index === 0}
+          isPage={isPageAt(index)}
+        />
+      </ScreenNamePlace>
+    </Kept>
+  ))
+}
+
+/** What had the focus has gone with its screen: without any, Escape and the arrow keys would be dead. */
+function catchFocus(): void {
+  requestAnimationFrame(() => {
+    if (document.activeElement !== document.body) return
+    const panels = document.querySelectorAll<HTMLElement>('[data-popup-panel]')
+    const top = Array.from(panels).findLast(panel => panel.checkVisibility() && !panel.closest('[inert]'))
+    top?.focus({ preventScroll: true })
   })
 }
 
-function Page({ id, name, screenProps, isVisible, isResting }: EntryProps) {
+/** After a reload, what rests is not built before somebody comes back to it. */
+function Kept({ isResting, isDeep, children }: { isResting: boolean; isDeep: boolean; children: ReactNode }) {
+  const [isBuilt, setIsBuilt] = useState(!isResting)
+  const isWanted = isResting ? isBuilt && !isDeep : true
+  if (isWanted !== isBuilt) setIsBuilt(isWanted)
+  return isWanted && children
+}
+
+function Entry({ isPage, ...entry }: EntryProps & { isPage: boolean }) {
+  return isPage ? <Page {...entry} /> : <Drawer {...entry} />
+}
+
+function Page({ id, name, screenProps, isVisible, isResting, isFirst }: EntryProps) {
   const { onClose, ...params } = screenProps
   useEffect(() => onClose, [])
   const isHidden = isResting || !isVisible
+
+  function closeOnEscape(event: KeyboardEvent) {
+    // What lies over the page, and a word that is being composed, take it first.
+    if (event.key === 'Escape' && !event.defaultPrevented && !event.nativeEvent.isComposing) closeTop()
+  }
+
   const screen = <Screen id={id} name={name} screenProps={params} isResting={isHidden} />
   return (
     <main
       className={classNames(styles.page, placeOf(id) === 'whole' && styles.whole)}
       hidden={isHidden}
       tabIndex={-1}
+      onKeyDown={!isFirst && liesOver(id) ? closeOnEscape : undefined}
       data-popup-panel
     >
-      {name === FIRST_PAGE ? screen : <InPopupProvider id={name}>{screen}</InPopupProvider>}
+      {isFirst ? screen : <InPopupProvider id={name}>{screen}</InPopupProvider>}
     </main>
   )
 }
@@ -99,7 +139,12 @@ function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   )
 }
 
-function Screen({ id, name, screenProps, isResting }: Omit<EntryProps, 'isVisible'>) {
+function Screen({
+  id,
+  name,
+  screenProps,
+  isResting,
+}: Pick<EntryProps, 'id' | 'name' | 'screenProps' | 'isResting'>) {
   return (
     <ErrorBoundary fallback={<LoadFailure onRetry={() => window.location.reload()} />} callback={logFailure}>
       <Freeze isFrozen={isResting}>

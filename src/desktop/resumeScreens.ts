@@ -1,11 +1,16 @@
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
+import { sayWhatWasLeft } from '#/foundation/util/noticeAfterLoad'
 import type { HistoryPlace } from '#/navigation/history/createHistorySync'
 import { historySync, stackEnd } from '#/navigation/history/historySync'
 import { openStack, reopenPlaces, replaceAddress } from '#/navigation/popupStack'
 import { type NamedScreen, readAddress } from '#/navigation/readAddress'
 import type { ScreenArguments, ScreenId } from '#/navigation/ScreenParams'
 import { isNarrow } from './screenViews'
+
+const HOME: NamedScreen = { id: PopupId.HomePage, props: {} }
+
+const openNamed = ({ id, props }: NamedScreen) => openStack(id, ...([props] as ScreenArguments<ScreenId>))
 
 /** A screen without an address has that of the one below: it is not the one that the address names. */
 function readPlace({ key, url }: HistoryPlace) {
@@ -15,18 +20,34 @@ function readPlace({ key, url }: HistoryPlace) {
 
 const reopen = (places: HistoryPlace[]) => reopenPlaces(places, readPlace)
 
+function open(address: string): boolean {
+  const screen = readAddress(address)
+  if (!screen) return false
+  // Whoever is sent home from a page over it is there already.
+  if (localizePath(address) !== window.location.pathname) openNamed(screen)
+  sayWhatWasLeft()
+  return true
+}
+
 /** Opens what the browser's history names, now and at each step forward. Answers the page below all others. */
 export function resumeScreens(): NamedScreen {
-  stackEnd.reopen = reopen
+  Object.assign(stackEnd, { reopen, open })
   const places = historySync.resume()
   if (places.length) reopen(places)
-  const home = { id: PopupId.HomePage, props: {} } as const
-  const named = readAddress(historySync.pageUrl)
-  if (!named || !isNarrow(named.id)) return named ?? home
+
+  const url = new URL(historySync.pageUrl, window.location.origin)
+  const screen = readAddress(url.href)
+  if (!screen) return HOME
+  // The path as we write it; the query also says how the visitor came in.
+  const path = localizePath(screen.path)
+  const address = path + url.search + url.hash
+  if (!isNarrow(screen.id)) {
+    if (path !== url.pathname) historySync.replacePageUrl(address)
+    return screen
+  }
   // The phone's view would be lost on a page of this size.
-  const { pageUrl } = historySync
   historySync.replacePageUrl(localizePath('/'))
-  openStack(named.id, ...([named.props] as ScreenArguments<ScreenId>))
-  replaceAddress(pageUrl)
-  return home
+  openNamed(screen)
+  replaceAddress(address)
+  return HOME
 }

@@ -6,7 +6,8 @@ import { DEFAULT_URL_KEY, isUrlKey } from '#/foundation/i18n/locales'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import { historySync, onAddressChange } from '#/navigation/history/historySync'
+import { onAddressChange } from '#/navigation/history/historySync'
+import { replaceAddress } from '#/navigation/popupStack'
 import { reportPath } from './reportStart'
 import type { Undo } from './runSteps'
 
@@ -48,8 +49,8 @@ export function enterPage(): Undo {
 function normalizeAddress(): void {
   const { pathname, search, hash } = window.location
   const key = currentUrlKey()
-  if (key === DEFAULT_URL_KEY) historySync.replacePageUrl(pathname.slice(key.length + 1) || '/')
+  if (key === DEFAULT_URL_KEY) replaceAddress(pathname.slice(key.length + 1) || '/')
   else if (isUrlKey(key) && pathname.endsWith('/')) {
-    historySync.replacePageUrl(pathname.slice(0, -1) + search + hash)
+    replaceAddress(pathname.slice(0, -1) + search + hash)
   }
 }

@@ -5,14 +5,14 @@ import { restoreDefaultTitle } from '#/foundation/util/pageHelpers'
 const names = new Map<object, string>()
 
 function showTitle(): void {
-  const top = [...names.values()].at(-1)
+  const top = [...names.values()].findLast(Boolean)
   if (top) document.title = `${top} | ${brandConfig.productName}`
   else restoreDefaultTitle()
 }
 
 /**
  * Tells the browser's tabs, its history and screen readers which screen this is. Named again with the same key, the
- * screen keeps its place below others. Without a name it goes by that of the product.
+ * screen keeps its place below others. Without a name it goes by that of the screen below, or of the product.
  */
 export function namePage(key: object, name: string): void {
   names.set(key, name)

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createHistorySync, type HistoryPlace, type HistoryPort, type HistorySync } from './createHistorySync'
 
 /** A browser's history: steps land later, in order, and those that are waiting may land as one. */
@@ -46,8 +46,12 @@ class FakeHistory implements HistoryPort {
     this.index = index
     this.onPopstate()
   }
+  /** What waits for another step, too. */
   landAll() {
-    while (this.steps.length > 0) this.land()
+    while (this.steps.length > 0 || vi.getTimerCount() > 0) {
+      while (this.steps.length > 0) this.land()
+      vi.runOnlyPendingTimers()
+    }
   }
 }
 
@@ -79,7 +83,11 @@ function show(popups: HistoryPlace[]) {
 const popup = (name: string): HistoryPlace => ({ key: name, url: `/${name}` })
 const shownUrls = () => history.places.slice(1, history.index + 1).map(place => place.url)
 
-beforeEach(() => start())
+beforeEach(() => {
+  vi.useFakeTimers()
+  start()
+})
+afterEach(() => vi.useRealTimers())
 
 describe('history of the popup stack', () => {
   it('opens the next popup right after closing one, before the step back has landed', () => {
@@ -141,13 +149,11 @@ describe('history of the popup stack', () => {
   })
 
   it('asks again for a step that the browser has lost', () => {
-    vi.useFakeTimers()
     show([popup('a')])
     show([])
     history.steps = []
     vi.advanceTimersByTime(2000)
     history.landAll()
-    vi.useRealTimers()
     expect(shownUrls()).toEqual(['/'])
   })
 
@@ -221,6 +227,18 @@ describe('history of a layout that opens screens by their addresses', () => {
     show(sync.resume())
   }
 
+  it('closes only what was asked for when a step forward lands before the step back', () => {
+    load()
+    show(['a', 'b', 'c'].map(popup))
+    history.go(-1)
+    history.landAll()
+    history.go(1)
+    show([popup('a')])
+    history.landAll()
+    expect(open).toEqual([popup('a')])
+    expect(history.url).toBe('/a')
+  })
+
   it('finds everything again after any order of opening, closing, Back, Forward and loading anew', () => {
     let seed = 1
     const random = (below: number) => {
@@ -237,9 +255,9 @@ describe('history of a layout that opens screens by their addresses', () => {
         else if (act === 4 && history.hasRoomToGoBack) {
           history.go(-1)
           history.land(true)
-        } else if (act === 5 && history.steps.length === 0) {
+        } else if (act === 5) {
           history.go(1 + random(3))
-          history.land()
+          if (random(2) === 0) history.land()
         } else if (act === 6) history.land(random(2) === 0)
         else if (act === 7) {
           history.landAll()
@@ -249,8 +267,14 @@ describe('history of a layout that opens screens by their addresses', () => {
         }
       }
       history.landAll()
-      expect(shownUrls()).toEqual(['/', ...open.map(({ url }) => url)])
-      expect(history.state).toMatchObject({ popupDepth: open.length })
+      // On the way back each place shows what is open there, whatever stood in it before a step forward.
+      for (let depth = open.length; depth >= 0; depth--) {
+        expect(open).toHaveLength(depth)
+        expect(history.url).toBe(open.at(-1)?.url ?? '/')
+        expect(history.state).toMatchObject({ popupDepth: depth })
+        if (depth > 0) history.go(-1)
+        history.landAll()
+      }
       expect(history.reloads).toBe(0)
     }
   })

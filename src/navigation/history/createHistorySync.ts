@@ -34,9 +34,10 @@ interface Mark {
   places?: HistoryPlace[]
 }
 
-const PAGE_KEY = 'page'
 /** Nothing has moved for this long: the step was lost (frames of other sites swallow some) and is asked for again. */
 const LOST_STEP_MS = 2000
+/** A step of the user's has landed before ours: ours follows at once, or not at all. */
+const OVERTAKEN_MS = 100
 
 const readMark = (state: unknown): Mark | undefined =>
   typeof state === 'object' && state !== null && 'popupDepth' in state ? (state as Mark) : undefined
@@ -53,7 +54,8 @@ export function createHistorySync(options: HistorySyncOptions) {
   const markAtLoad = readMark(port.state)
   // After a reload with popups open, their places still lie below us.
   let depthAtLoad = markAtLoad?.popupDepth ?? 0
-  let wanted: HistoryPlace[] = [{ key: PAGE_KEY, url: port.url }]
+  // Of its own: what is kept for a page must not come to the next one.
+  let wanted: HistoryPlace[] = [{ key: `page_${Math.random().toFixed(5)}`, url: port.url }]
   let held = wanted
   /** Index of the place that the step under way leads to. */
   let target: number | undefined
@@ -72,9 +74,13 @@ export function createHistorySync(options: HistorySyncOptions) {
     target = index
     const steps = held.length - 1 - index
     onPendingSteps?.(steps)
-    clearTimeout(lostStepTimer)
-    lostStepTimer = setTimeout(handlePopstate, LOST_STEP_MS)
+    awaitStep(LOST_STEP_MS)
     port.go(-steps)
+  }
+
+  function awaitStep(ms: number) {
+    clearTimeout(lostStepTimer)
+    lostStepTimer = setTimeout(land, ms)
   }
 
   function reconcile() {
@@ -107,10 +113,20 @@ export function createHistorySync(options: HistorySyncOptions) {
     for (const resolve of settled) resolve()
   }
 
+  /** Without a mark it is a place that we didn't make, on top of ours (a link to a spot on the page). */
+  function findLanded(mark = readMark(port.state)): number {
+    return mark ? mark.popupDepth - depthAtLoad : held.length
+  }
+
   function handlePopstate() {
+    // Another step now would lead too far.
+    if (target !== undefined && findLanded() > target) awaitStep(OVERTAKEN_MS)
+    else land()
+  }
+
+  function land() {
     const mark = readMark(port.state)
-    // Without a mark it is a place that we didn't make, on top of ours (a link to a spot on the page).
-    const landed = mark ? mark.popupDepth - depthAtLoad : held.length
+    const landed = findLanded(mark)
     if (landed < 0) {
       // Below the page that was loaded lies what was open before the reload; only a load can show it.
       port.reload()
@@ -168,6 +184,9 @@ export function createHistorySync(options: HistorySyncOptions) {
       }),
     get pageUrl() {
       return wanted[0].url
+    },
+    get pageKey() {
+      return wanted[0].key
     },
   }
 }

@@ -11,6 +11,8 @@ export const stackEnd = {
   onPendingSteps: (_steps: number): void => {},
   /** The user went forward to these places. Only a layout that can open screens by their addresses has it. */
   reopen: undefined as ((places: HistoryPlace[]) => void) | undefined,
+  /** Leads to an address without loading the page anew, and answers whether it could. */
+  open: undefined as ((address: string) => boolean) | undefined,
 }
 
 /** A slow step may be asked for again. By the key of its place it is made once; counted, it would leave the site. */
@@ -58,8 +60,11 @@ export function onAddressChange(listener: Listener): () => void {
   return () => addressListeners.delete(listener)
 }
 
-/** Loads a path as a new page, once popups that were just closed have left the browser's history. */
+/**
+ * Leads to a path, once popups that were just closed have left the browser's history. The phone loads it as a new page,
+ * a wide window opens its screen.
+ */
 export async function loadPage(path = '/'): Promise<void> {
   await historySync.whenSettled()
-  redirectTo(path)
+  if (!stackEnd.open?.(path)) redirectTo(path)
 }

@@ -2,15 +2,13 @@ import { useEffect } from 'react'
 import { useLocation } from 'react-router'
 import { InstallBanner } from '#/domain/install/InstallBanner'
 import { i18n } from '#/foundation/i18n/i18n'
-import { localizePath } from '#/foundation/i18n/localeNavigation'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup } from '#/foundation/pageKeys'
 import { namePage } from '#/foundation/pageServices/namePage'
-import { historySync } from '#/navigation/history/historySync'
 import { enterHomePages } from '#/navigation/homePages'
 import { INTERNAL_LINK_PATH } from '#/navigation/screens'
 import { useActiveIndex } from '#/phone-kit/tabs/pageHooks'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
+import { followInternalLink } from '#/start/followInternalLink'
 import { MainTabBar } from './MainTabBar'
 import styles from './MainTabPage.module.css'
 import { useMainTabs } from './mainTabs'
@@ -20,20 +18,6 @@ const TAB_BAR_PX = 60
 /** As the page's name knows it. */
 const TAB = {}
 const NOTHING_LOADED: boolean[] = []
-
-/** A feed that is still to load finds its label in the address. */
-const labelQuery = (id: string | null) => (id ? `?${new URLSearchParams({ labelId: id })}` : '')
-
-async function followInternalLink(search: string): Promise<void> {
-  const query = new URLSearchParams(search)
-  historySync.replacePageUrl(localizePath(`/${labelQuery(query.get('labelId'))}`))
-  try {
-    const { resolveLinkTarget } = await import('#/navigation/resolveLinkTarget')
-    resolveLinkTarget(query)?.()
-  } catch (error) {
-    logger.error(LogCategory.GLOBAL, `An internal link has failed: ${search}`, error)
-  }
-}
 
 /** The first tab goes by the name of the whole page. */
 function useTabTitle(): void {

@@ -79,7 +79,7 @@ export function PopupFrame({
   })
   useStayAbove(ref)
   const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !hasMask }, state, ref)
-  useDialogFocus(dialogRef)
+  useDialogFocus(dialogRef, isExiting)
 
   function handleClick({ target }: MouseEvent) {
     // A second tap on a popup that is leaving must not close the one below.
@@ -130,7 +130,7 @@ const openersOf = new WeakMap<Element, HTMLElement[]>()
  * anything can be seen. Its `FocusScope` holds Tab at the last control of a popup, or gives a field its focus back that
  * it had just lost to put the keyboard away. The browser needs no help with Tab, since all else is inert.
  */
-function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
+function useDialogFocus(dialogRef: RefObject<HTMLElement | null>, isExiting: boolean): void {
   // Read before anything in the popup can take the focus.
   const [openers] = useState(listOpeners)
 
@@ -168,6 +168,14 @@ function useDialogFocus(dialogRef: RefObject<HTMLElement | null>): void {
     openersOf.set(dialog, openers)
     return () => void requestAnimationFrame(() => giveFocusBack(openers))
   }, [dialogRef, openers])
+
+  // Not only once it has gone: a second Escape is meant for the one below.
+  useEffect(() => {
+    const { activeElement } = document
+    if (!isExiting || !dialogRef.current?.contains(activeElement)) return
+    ;(activeElement as HTMLElement).blur()
+    requestAnimationFrame(() => giveFocusBack(openers))
+  }, [dialogRef, openers, isExiting])
 }
 
 /** What has the focus now. It may be gone by the time it is to have it back: then the popup that is open now will do. */

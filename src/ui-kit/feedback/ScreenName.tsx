@@ -1,4 +1,13 @@
-import { useEffect, useId, useRef } from 'react'
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
 
 /** The words in a heading, those of a logo too. An element may stand in a line of its own. */
@@ -27,10 +36,23 @@ const findHeading = (screen: Element) =>
   Array.from(screen.querySelectorAll('h1')).find(heading => isReachable(heading, screen)) ??
   Array.from(screen.querySelectorAll('h2, h3')).find(heading => isReachable(heading, screen))
 
+const PlaceContext = createContext<object | undefined>(undefined)
+
+/** Holds a screen's place among the names of the page, whichever screen is drawn first. */
+export function ScreenNamePlace({ children }: { children: ReactNode }) {
+  const [key] = useState({})
+  useLayoutEffect(() => {
+    namePage(key, '')
+    return () => forgetPageName(key)
+  }, [key])
+  return <PlaceContext value={key}>{children}</PlaceContext>
+}
+
 /** Names the page, and the dialog around it, after the screen's heading. Gives a dialog a focus that got lost. */
 export function ScreenName() {
   const ref = useRef<HTMLSpanElement>(null)
   const id = useId()
+  const place = use(PlaceContext)
   useEffect(() => {
     const dialog = ref.current?.closest<HTMLElement>('[role=dialog]')
     const screen = dialog ?? ref.current?.parentElement
@@ -38,7 +60,7 @@ export function ScreenName() {
     if (document.activeElement === document.body) dialog?.focus({ preventScroll: true })
     if (!screen) return
 
-    const key = {}
+    const key = place ?? {}
     let name = ''
     function follow(): void {
       const heading = screen && findHeading(screen)
@@ -62,8 +84,9 @@ export function ScreenName() {
     follow()
     return () => {
       observer.disconnect()
-      forgetPageName(key)
+      if (place) namePage(place, '')
+      else forgetPageName(key)
     }
-  }, [id])
+  }, [id, place])
   return <span ref={ref} hidden />
 }

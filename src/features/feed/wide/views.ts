@@ -7,6 +7,17 @@ export const feedWideViews: WideViews = {
     as: 'page',
     alsoAt: {
       '/app': {},
+      // Tabs of the phone.
+      '/home': {},
+      '/studio': {},
+      '/task': {},
+      '/chat-message': {},
+      '/tag': {},
+      '/like': {},
+      '/follow': {},
+      '/user': {},
+      '/remix': {},
+      '/isInternal': {},
       '/explore': {},
       '/post': { tab: 'post' },
       '/collection': { tab: 'collection' },
