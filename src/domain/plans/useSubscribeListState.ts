@@ -143,6 +143,11 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
       setSelectedKey(option.key)
       card?.scrollIntoView({ behavior: smoothScroll(), block: 'nearest', inline: 'center' })
     },
+    /** Whether the user has this plan already. */
+    isRunning({ channelKey }: PlayPriceOption): boolean {
+      const row = rows.find(row => row.channelKey === channelKey)
+      return row !== undefined && standingOf(row, billing) === 'running'
+    },
     /** The label on a plan's card, empty where it has none. */
     getDiscountText({ hasDiscount, discountPercentage, billInterval }: PlayPriceOption): string {
       if (renewal && discountPercentage) {

@@ -35,6 +35,7 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
         <div className={styles.plans}>
           {list.currentSubscribeList.map(option => {
             const isChosen = option.key === chosen?.key
+            const ownLabel = list.isRunning(option) ? i18n.get('Commercial_Current_Plan') : ''
             return (
               <PlanCard
                 key={option.key}
@@ -42,7 +43,9 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
                 isChosen={isChosen}
                 isWeekSubscribe={list.isWeekSubscribe}
                 label={
-                  isChosen && hasBonus ? i18n.get('Business_Most_Popular_Sign') : list.getDiscountText(option)
+                  isChosen && hasBonus
+                    ? i18n.get('Business_Most_Popular_Sign')
+                    : list.getDiscountText(option) || ownLabel
                 }
                 onChoose={card => list.selectSubscribe(option, card)}
               />
