@@ -39,7 +39,7 @@ test('a word finds apps and people, and everything is as it was when one comes b
   await press(card.getByRole('button', { name: say('Business_Like_Action') }))
   await card.scrollIntoViewIfNeeded()
   const place = await card.boundingBox()
-  await press(card.getByRole('link'))
+  await press(card.getByRole('link').first())
   await expect(page).toHaveURL(/\/boat7$/)
   await page.goBack()
   await expect(page).toHaveURL(/\/search\?keyword=bo$/)
