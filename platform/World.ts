@@ -351,7 +351,7 @@ export type StoredContent =
 export type CreatorGains = Omit<CreatorDay, 'dt'>
 
 /** To be raised with every change of the records below: an older kept world is put aside then. */
-export const WORLD_VERSION = 7
+export const WORLD_VERSION = 8
 
 export type World = {
   version: number

@@ -63,7 +63,7 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
     const { texts, subject } = sketch.print
     const drawSubject = (inner: Scene) => {
       const about = { ...inner, text: subject, words: subject.toLowerCase(), wish: subject.toLowerCase() }
-      composeScene(sketch.isFree ? { ...about, ...translate(about) } : about)
+      pen.drawAlike(() => composeScene(sketch.isFree ? { ...about, ...translate(about) } : about))
     }
     sheet({ ...scene, texts, guests: photos?.guests ?? [], drawSubject })
   } else if (photos) photos.draw({ ...scene, guests: photos.guests })

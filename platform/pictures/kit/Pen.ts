@@ -41,17 +41,25 @@ export class Pen {
   private foreigners = 0
   /** Shapes from several hands get one light, so that they belong together. */
   isLitAsOne = false
-  readonly random
+  random: () => number
   finish: Finish
 
   constructor(
-    seed: number,
+    private readonly seed: number,
     readonly width: number,
     readonly height: number,
     finish: Finish = 'flat',
   ) {
     this.random = createRandom(seed)
     this.finish = finish
+  }
+
+  /** Draws with the chances of a new sheet: somebody who is drawn several times stays the same. */
+  drawAlike(draw: () => void) {
+    const { random } = this
+    this.random = createRandom(this.seed)
+    draw()
+    this.random = random
   }
 
   /** What follows stands beside the figure: as sharp, but no part of it. */

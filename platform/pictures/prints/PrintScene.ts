@@ -4,7 +4,7 @@ import type { GuestScene } from '../settings/showGuest'
 /** A sheet with texts on it. */
 export type PrintScene = GuestScene & {
   texts: string[]
-  /** Draws what the words name, where nobody gave a photo. */
+  /** Draws what the texts are about, where nobody gave a photo. */
   drawSubject: (scene: Scene) => void
 }
 

@@ -19,13 +19,22 @@ const GROUNDS: [Colour, Colour][] = [
   ['#f79a8b', '#ffe0d6'],
   ['#9fd6b9', '#eaf7e6'],
 ]
+/** Without a photo the same scene is seen from far and near: `x` and `y` stay where they are. */
+const VIEWS = [
+  { near: 1, x: 0.5, y: 0.5 },
+  { near: 1.45, x: 0.5, y: 0.15 },
+  { near: 1.2, x: 0.2, y: 0.3 },
+  { near: 1.65, x: 0.55, y: 0.2 },
+]
 const POSES = ['stand', 'dance', 'walk', 'jump'] as const
 
 /** One panel for every sentence, with what it names beside whom it is about. */
 export function printComic(scene: PrintScene) {
   const { pen, width, height, texts } = scene
   const sentences = texts
-    .flatMap(text => text.split(text.includes('\n') ? '\n' : /(?<=[.!?…][”"’]?)\s+(?=\S)|(?<=[。！？।])/u))
+    .flatMap(text =>
+      text.split(text.includes('\n') ? '\n' : /(?<=[.!?…][”"’]?)\s+(?=[^\s\p{Ll}])|(?<=[。！？।])/u),
+    )
     .filter(Boolean)
   const panels = sentences.slice(0, MOST_PANELS)
   const columns = panels.length > 1 ? 2 : 1
@@ -57,7 +66,12 @@ export function printComic(scene: PrintScene) {
         pen.place({ x, y, scale: inner.height / 330 }, () =>
           drawFigure(pen, player, POSES[index % POSES.length]),
         )
-      } else showMain({ ...scene, ...inner }, drawGround)
+      } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
+      else {
+        const { near, x, y } = VIEWS[index % VIEWS.length]
+        const [left, top] = [inner.width * x * (1 - near), inner.height * y * (1 - near)]
+        pen.place({ x: left, y: top, scale: near }, () => scene.drawSubject(inner))
+      }
       if (thing)
         pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: player ? 0.8 : 0.62 }, () =>
           thing.draw(pen),
