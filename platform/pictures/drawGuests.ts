@@ -14,7 +14,9 @@ import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { joinGroup } from './settings/groups'
+import { hasRole, playRole } from './settings/playRole'
 import { findSetting } from './settings/settings'
+import { readPrompt } from './words/reading/readPrompt'
 
 export type Drawn = DrawnScene & { medium: Medium; words?: string }
 
@@ -25,6 +27,9 @@ const PRINTED: ReturnType<typeof findSetting> = {
   draw: () => undefined,
   medium: (_, style) => (!style || style === 'paint' ? 'render' : undefined),
 }
+
+/** In apps that people make, anybody may become a knight or ride a dragon. */
+const ROLE: ReturnType<typeof findSetting> = { words: /./, draw: playRole, isColourful: true }
 
 /** The scene that the words ask for, with the people, animals and things of the photos in it. */
 export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<Drawn> {
@@ -75,7 +80,13 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   }
   const isPrinted = request.print && findPrint(request.print)
   const isOld = isGrey((await lookAt(inputs[0])).raster)
-  const setting = isPrinted ? PRINTED : findSetting(prompt, isOld)
+  const reading = request.isFree ? readPrompt(prompt) : undefined
+  const hasFace = (await lookAt(inputs[0])).seen.faces.length > 0
+  const setting = isPrinted
+    ? PRINTED
+    : reading && hasFace && hasRole(reading)
+      ? ROLE
+      : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))

@@ -146,3 +146,23 @@ test.each(['pose', 'layout', 'colours', 'whole'] as const)(
     expect(new Set(pictures.map(picture => picture.toString('base64'))).size).toBe(2)
   },
 )
+
+test("in people's own apps whoever is in a photo does what the words say", async () => {
+  const file = await sharp({ create: { width: 30, height: 40, channels: 3, background: '#555' } })
+    .png()
+    .toBuffer()
+  const paint = (prompt: string) =>
+    drawPicture(
+      { seed: 7, prompt, medium: 'render', width: 240, height: 320, isFree: true, inputs: [file] },
+      { lookAt: async () => createTestPhoto({ skin: '#3fae4f' }), colour: ({ raster }) => raster },
+    )
+  const [surfer, chef] = await Promise.all(['me surfing a big wave', 'ich als Koch in der Küche'].map(paint))
+  expect(surfer.equals(chef)).toBe(false)
+  for (const picture of [surfer, chef]) {
+    const data = await sharp(picture).raw().toBuffer()
+    let skin = 0
+    for (let at = 0; at < data.length; at += 3)
+      if (data[at + 1] > data[at] + 50 && data[at + 1] > data[at + 2] + 50) skin++
+    expect(skin).toBeGreaterThan(200)
+  }
+})

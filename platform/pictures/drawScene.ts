@@ -54,7 +54,7 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
     words,
     wish: words.split('; ').at(-1) ?? words,
   }
-  if (sketch.isFree && !photos) {
+  if (sketch.isFree) {
     await openSymbols()
     Object.assign(scene, translate(scene, sketch.guides))
   }

@@ -32,7 +32,7 @@ export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawB
 function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () => void) {
   const draw = (part: () => void) => leanHead(pen, person, () => enlarge(pen, part))
   draw(() => fitHat(pen, person, drawHatBehind))
-  drawRealNeck(pen, head.face.skin)
+  drawPlainNeck(pen, head.face.skin)
   draw(() => layNeck(pen, head))
   pen.drape(() => pen.place({ clip: COLLAR }, drawClothes))
   draw(() => {
@@ -44,9 +44,11 @@ function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () 
 /** Real hair takes more room than drawn hair: hats are wider, and sit on the forehead. */
 export function fitHat(pen: Pen, person: Person, draw: (pen: Pen, person: Person) => void) {
   const isBroad = person.hat === 'sun' || person.hat === 'wide'
-  pen.place({ x: 150, y: isBroad ? 119 : 132, scale: 1.22 }, () =>
-    pen.place({ x: -150, y: -112 }, () => draw(pen, person)),
-  )
+  fitOnHead(pen, () => draw(pen, person), isBroad ? 119 : 132)
+}
+
+export function fitOnHead(pen: Pen, draw: () => void, y: number) {
+  pen.place({ x: 150, y, scale: 1.22 }, () => pen.place({ x: -150, y: -112 }, draw))
 }
 
 /** Real heads look small on drawn shoulders. They grow from the chin. */
@@ -116,7 +118,7 @@ function drawNeck(pen: Pen, { skin }: Person) {
 }
 
 /** In the colour that the face has in the photo, darker under the chin. */
-function drawRealNeck(pen: Pen, skin: Colour) {
+function drawPlainNeck(pen: Pen, skin: Colour) {
   const [deep, shade, light] = [0.5, 0.24, 0.1].map(share => mix(skin, '#4a2018', share))
   pen.path(
     'M121 214C122 240 122 254 116 264C108 274 96 279 84 283C110 320 190 320 216 283C204 279 192 274 184 264C178 254 178 240 179 214Z',

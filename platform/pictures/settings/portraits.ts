@@ -7,6 +7,7 @@ import { describePerson } from '../people/describePerson'
 import { FACE_LENGTH, fitHat } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
+import { lightScene, setStage } from '../words/stage/setStage'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** Umber at the edges, light behind the head, as portrait painters lay it out. */
@@ -22,7 +23,11 @@ export function sitForOil(scene: GuestScene) {
 
 /** In the place that the words name, with its light on everybody. */
 export function travel(scene: GuestScene) {
-  showGuest(scene, drawPlace, { face: 0.15, air: 0.12 })
+  const { reading } = scene
+  const drawGround = reading
+    ? (inner: Scene) => void setStage(lightScene(inner, reading), reading, [])
+    : drawPlace
+  showGuest(scene, drawGround, { face: 0.15, air: 0.12 })
 }
 
 export function enjoyGoldenHour(scene: GuestScene) {
