@@ -52,3 +52,27 @@ test('a copy of an app gets another prompt, which is saved at once and only dele
   await page.goto(address)
   await expect(page.getByRole('heading', { name: say('Remix_Visit_Disable_Toast') })).toBeVisible()
 })
+
+test('what was written while the line was dead is there after a reload', async ({ page }) => {
+  await skipRemixGuide(page)
+  await signIn(page)
+  await page.goto('/platform/drawn')
+  const copy = await page.evaluate(async () => {
+    const reply = await fetch('/api/community/v1/publications/1840000000000000039/fork', { method: 'POST' })
+    return (await reply.json()).data.id
+  })
+  await page.goto(`/remix/${copy}`)
+  const saves = '**/v1/applications'
+  await page.route(saves, route => route.abort())
+  await press(button(page, 'Remix_Describe_Title'))
+  await page.getByRole('textbox').press('End')
+  await page.keyboard.type(' lighthouse')
+  await page.reload()
+  // It is sent before anything else, or the app would open without it.
+  const retry = button(page, 'Chatbot_Message_Try_Again')
+  await expect(retry).toBeVisible()
+  await page.unroute(saves)
+  await press(retry)
+  await expect(page.getByText('lighthouse')).toBeVisible()
+  await expect.poll(() => readForm(page)).toContain('lighthouse')
+})

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
+import { tellOfPublishing } from '#/domain/build/unheardPublishing'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { followUnreadMessages } from '#/domain/people/unreadMessages'
@@ -29,6 +30,7 @@ export default function FeatureRoutines() {
   useEffect(watchVisibility, [])
   useEffect(() => forEachUser(followUnreadMessages), [])
   useEffect(() => forEachUser(followRewards), [])
+  useEffect(() => forEachUser(userId => void tellOfPublishing(userId).catch(() => {})), [])
   useEffect(() => void imageHistoryStore.getState().updateImageHistory(), [])
   return (
     <>

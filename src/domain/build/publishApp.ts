@@ -2,10 +2,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import type { CreatorEvents } from '#/analytics/events/CreatorEvents'
 import { tracker } from '#/analytics/tracker'
-import { ANYONE } from '#/domain/apps/model/appAudience'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
 import { dataOf } from '#/foundation/api/dataOf'
-import { publicationApi } from '#/foundation/api/publicationApi'
 import type { PublishBody } from '#/foundation/api/records/apps'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -17,6 +15,7 @@ import type { Draft, OpenApp } from './Draft'
 import { OBSTACLE_TEXTS, publishObstacle } from './publishObstacle'
 import { takeRunCounts } from './runCounts'
 import { tellUnsaved } from './tellUnsaved'
+import { findPublication, notePublishing } from './unheardPublishing'
 import { versionWorks } from './versionWorks'
 
 /** Nobody waits longer for the colour of a cover. */
@@ -95,19 +94,13 @@ async function send(
   themeColor: string,
   { versionId, name }: OpenApp,
 ): Promise<PublicationId> {
-  const reply = await sendOnce(
+  const publishing = { appId: body.appId, visibility: body.visibility, versionId }
+  const forget = notePublishing(publishing)
+  return sendOnce(
     ['publish', body, [versionId, name]],
-    () => appBuildApi.publishApplication({ ...body, themeColor }),
-    async () => {
-      const { data, ...answer } = await publicationApi.getPubAppByAppId(body.appId)
-      const isThere =
-        answer.code === 0 &&
-        data.visibility === (body.visibility ?? ANYONE) &&
-        data.resource.versionId === versionId
-      return isThere ? { ...answer, data: { id: data.id } } : undefined
-    },
-  )
-  return dataOf(reply).id
+    async () => dataOf(await appBuildApi.publishApplication({ ...body, themeColor })).id,
+    () => findPublication(publishing),
+  ).finally(forget)
 }
 
 /** The open app, and who publishes it, as events name them. */

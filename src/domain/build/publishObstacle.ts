@@ -1,7 +1,7 @@
 import type { TextKey } from '#/foundation/i18n/i18n'
 import type { DraftState } from './Draft'
 import { isForkModified } from './forkChanges'
-import { versionWorks } from './versionWorks'
+import { hasVersionWorks } from './versionWorks'
 
 /** `copy`: nothing makes it differ from the app that it was made from. `empty`: nobody could fill anything in. */
 export type PublishObstacle = 'copy' | 'empty' | 'noWorks' | 'untested' | 'unsaved'
@@ -10,7 +10,7 @@ export type PublishObstacle = 'copy' | 'empty' | 'noWorks' | 'untested' | 'unsav
 export function publishObstacle(state: DraftState<unknown>): PublishObstacle | undefined {
   if (isStillCopy(state)) return 'copy'
   if (!state.runForm.length) return 'empty'
-  if (!versionWorks(state).works.length) return 'noWorks'
+  if (!hasVersionWorks(state)) return 'noWorks'
   if (state.needTest) return 'untested'
   const hasFailed = !['rest', 'saving', 'saved'].includes(state.saving)
   return hasFailed && state.edits !== state.savedEdits ? 'unsaved' : undefined

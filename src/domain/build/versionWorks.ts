@@ -7,14 +7,22 @@ import type { DraftState } from './Draft'
 export type VersionWork = ResultImage & { id: Id }
 export type VersionWorkImage = ReturnType<typeof toImage>
 
+type WorksState = Pick<DraftState<unknown>, 'app' | 'works'>
+
+const isOfVersion =
+  (versionId: Id) =>
+  (work: ResultImage): work is VersionWork =>
+    Boolean(work.id) && work.appVersionId === versionId
+
+export const hasVersionWorks = ({ app, works }: WorksState): boolean =>
+  works.items.some(isOfVersion(app.versionId))
+
 /**
  * What test runs have made with the present version of an open app, latest first. `images` has the same order and says how
  * each work is shown; with `isMixin`, their proportions differ.
  */
-export function versionWorks({ app, works: { items } }: Pick<DraftState<unknown>, 'app' | 'works'>) {
-  const isOfVersion = (work: ResultImage): work is VersionWork =>
-    Boolean(work.id) && work.appVersionId === app.versionId
-  const works = items.filter(isOfVersion)
+export function versionWorks({ app, works: { items } }: WorksState) {
+  const works = items.filter(isOfVersion(app.versionId))
   const images = works.map(toImage)
   return { works, images, isMixin: new Set(images.map(({ ratio }) => ratio)).size > 1 }
 }

@@ -108,3 +108,5 @@ export const CREDITS_BUBBLE_STATE = 'credits_bubble_state'
 export const COMMENT_DRAFTS = 'commentDrafts'
 export const STORE_ORDERS = 'storeOrders'
 export const UNANSWERED_SENDS = 'unansweredSends'
+/** An app that is being published, in case its page is left before the answer. */
+export const UNHEARD_PUBLISHING = 'unheardPublishing'

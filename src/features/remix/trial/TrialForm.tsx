@@ -5,7 +5,7 @@ import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { FormDraft } from '#/domain/build/form/formDraft'
-import { versionWorks } from '#/domain/build/versionWorks'
+import { hasVersionWorks } from '#/domain/build/versionWorks'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
@@ -37,7 +37,7 @@ export function TrialForm({ draft, origin }: TrialFormProps) {
   const runForm = useStore(draft, state => state.runForm)
   const cost = useStore(draft, ({ app }) => app.cost)
   const isRunning = useStore(draft, ({ test }) => test?.isRunning ?? false)
-  const hasWorks = useStore(draft, state => versionWorks(state).works.length > 0)
+  const hasWorks = useStore(draft, hasVersionWorks)
   const [emptyIds, setEmptyIds] = useState<string[]>([])
   const uploadReports: UploadReports = { onUploadResult: result => reportUpload(draft, result) }
 
