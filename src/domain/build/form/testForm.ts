@@ -19,13 +19,17 @@ import type { FormDraft, FormDraftState } from './formDraft'
 /** Runs the open form app as it is filled in. `paywall` names the place to the plans that a test may lead to. */
 export const testForm = (draft: FormDraft, paywall: PaymentLocation): Promise<RunAnswer> =>
   testDraft(draft, {
-    check: state => findProblem(state) ?? findCost(state, paywall),
+    check: state => findTestRefusal(state, paywall),
     async paramsOf({ app, runForm }) {
       const items = syncReferencedImages(runForm)
       const wordArtImage = await uploadWordArt(items, app.id)
       return toGenerateParams(groupByType(items), { wordArtImage, needReport: true })
     },
   })
+
+/** What keeps the open form app from running as it is filled in now: first the form, then what it costs. */
+export const findTestRefusal = (state: FormDraftState, paywall: PaymentLocation): Refusal | undefined =>
+  findProblem(state) ?? findCost(state, paywall)
 
 function findProblem({ content, runForm, coming }: FormDraftState): Refusal | undefined {
   const tell = (text: TextKey) => () => Toast.info(i18n.get(text))

@@ -2,9 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { useStore } from 'zustand'
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { FormDraft } from '#/domain/build/form/formDraft'
+import { useFormSession } from '#/domain/build/form/useFormSession'
 import { hasVersionWorks } from '#/domain/build/versionWorks'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
@@ -12,14 +14,12 @@ import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedP
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
-import { followRun } from '#/domain/runs/start/RunAnswer'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { appFacts, filterFacts } from '../remixFacts'
-import { runTrial } from './runTrial'
 import styles from './TrialForm.module.css'
 
 // It opens as soon as a run has begun, whatever becomes of the line by then.
@@ -33,6 +33,7 @@ export interface TrialFormProps {
 
 /** The open app as others will see it. Whoever makes it tries it here. */
 export function TrialForm({ draft, origin }: TrialFormProps) {
+  const { form, run } = useFormSession(draft, PaymentLocation.generateRemix)
   const items = useStore(draft, state => state.content)
   const runForm = useStore(draft, state => state.runForm)
   const cost = useStore(draft, ({ app }) => app.cost)
@@ -51,18 +52,20 @@ export function TrialForm({ draft, origin }: TrialFormProps) {
 
   function press() {
     reportPress(draft)
-    void confirmRepeatedPhoto(draft.form.getState(), () => {
+    void confirmRepeatedPhoto(form.getState(), () => {
       setEmptyIds([])
-      void followRun(runTrial(draft), ({ task, refused }) => {
-        if (refused?.missing) setEmptyIds(refused.missing)
-        // Who has closed the form finds the result in the editor.
-        if (task && isPopupOpen(PopupId.RemixFormPopup)) showResult('generate_pop_generate')
+      void run({
+        onAnswer({ task, refused }) {
+          if (refused?.missing) setEmptyIds(refused.missing)
+          // Who has closed the form finds the result in the editor.
+          if (task && isPopupOpen(PopupId.RemixFormPopup)) showResult('generate_pop_generate')
+        },
       })
     })
   }
 
   return (
-    <AppFormProvider form={draft.form} origin="filter">
+    <AppFormProvider form={form} origin="filter">
       <div className={styles.sheet}>
         <div className={styles.header}>
           <SheetHeader
@@ -75,7 +78,7 @@ export function TrialForm({ draft, origin }: TrialFormProps) {
           <LazyAppForm
             data={runForm}
             completeFormNode={items}
-            changeFormNode={draft.form.getState().changeFormNode}
+            changeFormNode={form.getState().changeFormNode}
             emptyIds={emptyIds}
             {...uploadReports}
           />
