@@ -53,26 +53,19 @@ test('a copy of an app gets another prompt, which is saved at once and only dele
   await expect(page.getByRole('heading', { name: say('Remix_Visit_Disable_Toast') })).toBeVisible()
 })
 
-test('what was written while the line was dead is there after a reload', async ({ page }) => {
+test('what was written without a connection is there after a reload', async ({ page }) => {
   await skipRemixGuide(page)
-  await signIn(page)
-  await page.goto('/platform/drawn')
-  const copy = await page.evaluate(async () => {
-    const reply = await fetch('/api/community/v1/publications/1840000000000000039/fork', { method: 'POST' })
-    return (await reply.json()).data.id
-  })
-  await page.goto(`/remix/${copy}`)
-  const saves = '**/v1/applications'
-  await page.route(saves, route => route.abort())
+  const { client } = await signIn(page)
+  const fork = 'POST /api/community/v1/publications/1840000000000000039/fork'
+  const { data: copy } = await client.ask<{ id: string }>(fork)
+  await page.goto(`/remix/${copy.id}`)
   await press(button(page, 'Remix_Describe_Title'))
   await page.getByRole('textbox').press('End')
+  await page.context().setOffline(true)
   await page.keyboard.type(' lighthouse')
-  await page.reload()
-  // It is sent before anything else, or the app would open without it.
-  const retry = button(page, 'Chatbot_Message_Try_Again')
-  await expect(retry).toBeVisible()
-  await page.unroute(saves)
-  await press(retry)
+  await page.reload().catch(() => {})
+  await page.context().setOffline(false)
+  await page.goto(`/remix/${copy.id}`)
   await expect(page.getByText('lighthouse')).toBeVisible()
   await expect.poll(() => readForm(page)).toContain('lighthouse')
 })

@@ -112,6 +112,7 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
         ...other,
         steps: {},
         savedEdits: edits,
+        saving: 'rest',
         coverId: '',
       }))
     },

@@ -16,11 +16,12 @@ async function loadClient() {
   const { formKind } = await import('./form/formDraft')
   const { changeItem } = await import('#/domain/forms/model/changeItems')
   const { isForkModified } = await import('./forkChanges')
+  const { unsentSaves } = await import('./unsentSaves')
   const { appBuildApi } = await import('#/foundation/api/appBuildApi')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { renderHook } = await import('#/foundation/renderView.fixture')
   return {
-    ...{ useOpenDraft, formKind, changeItem, isForkModified },
+    ...{ useOpenDraft, formKind, changeItem, isForkModified, unsentSaves },
     ...{ appBuildApi, publicationApi, renderHook },
   }
 }
@@ -128,6 +129,19 @@ test('a save that arrived without an answer is no obstacle for the next', async 
   await close()
 })
 
+test('what a page has sent in its last moment is no change from elsewhere', async () => {
+  const { draft, state, write, close } = await openEditor()
+  write('The last word')
+  await draft.save()
+  const { id: appId, name, revision = '' } = state().app
+  await close()
+  client.unsentSaves.keep({ body: { appId, name, form: stored(), revision, builtOn: '' }, sent: [] })
+  const again = await openEditor()
+  expect(again.prompt().text).toBe('The last word')
+  expect(isAsked()).toBe(false)
+  await again.close()
+})
+
 const answer = (key: 'Build_Conflict_Own' | 'Build_Conflict_Other') =>
   act(async () => {
     const buttons = Array.from(document.querySelectorAll('dialog button'))
@@ -154,6 +168,7 @@ test.each([
     await vi.waitFor(() => expect(phone.state().savedEdits).toBe(phone.state().edits), PATIENCE)
     await vi.waitFor(() => expect(phone.prompt().text).toBe(text), PATIENCE)
     expect(stored()).toContain(text)
+    expect(phone.state().saving).not.toBe('outdated')
     await phone.close()
     await sofa.close()
   },

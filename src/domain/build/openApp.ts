@@ -54,7 +54,8 @@ async function sendUnsent({ id, revision }: ApplicationDetail): Promise<boolean>
   const unsent = await unsentSaves.find(id)
   if (!unsent) return false
   const { body, sent } = unsent
-  const isBuiltOnIt = revision === body.builtOn || sent.includes(revision ?? '')
+  // The page before may have sent it in its last moment.
+  const isBuiltOnIt = [body.builtOn, body.revision, ...sent].includes(revision)
   const choice = isBuiltOnIt ? 'own' : await askWhichVersion()
   if (!choice) throw new Error('Nobody knows yet which changes count')
   if (choice === 'own') {
