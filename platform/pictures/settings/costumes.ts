@@ -248,7 +248,8 @@ function frameInGold({ pen, width, height }: GuestScene, name: string) {
     })
   if (!name) return
   const [wide, tall] = [width * 0.62, height * 0.066]
-  const top = height - tall - rim * 0.35
+  // Free pictures carry the brand's mark on their lower edge.
+  const top = height - tall - width * 0.075
   pen.rect(width / 2 - wide / 2, top, wide, tall, pen.linear(['#f3d78c', '#c2913a', '#e3bb62']), {
     rx: 4,
     stroke: '#6a4518',
