@@ -2,10 +2,6 @@ export const PURCHASE_COUNTDOWN_SECONDS = 172_800
 
 /** Plans as Google Play knows them. */
 export const PLAY_PLAN_KEYS = {
-  premiumWeek: 'premium-subscribe-week-7lowprice',
-  premiumWeekIndia: 'premium-subscribe-week-3lowprice-india',
-  premiumWeekFreeTrial: 'premium-subscribe-week-7dayfree',
-  premiumYear: 'premium-subscribe-year',
   standardWeekOthers: 'standard-subscribe-week-3lowprice-others',
   standardWeekIndia: 'standard-subscribe-week-india',
   standardWeekIndia399: 'standard-subscribe-week-399-price-india',

@@ -38,7 +38,6 @@ type RenewalOffer = {
 
 export type CommercialState = {
   /** Keys of the plans on offer. */
-  subscribe: { weekSubscribeKey: string; yearSubscribeKey: string }
   subscribeForSVIP: {
     standardWeekSubscribeKey: string
     standardYearSubscribeKey: string
@@ -55,7 +54,6 @@ export type CommercialState = {
     discountPrice: number
     currency: string
   }
-  appPurchasePage: 'image_version' | 'benefits_comparison'
   isBuyConvertOpt: boolean
   isShowOldUserPayGuide: boolean
   oldUserOptType: OldUserOptGroup
@@ -75,10 +73,6 @@ const storedStudioState = (): CommercialState['studioPageState'] =>
   localStorage.getItem(STORAGE_KEYS.SHOW_STUDIO_STATE) === 'false' ? 0 : 1
 
 const DEFAULTS: CommercialState = {
-  subscribe: {
-    weekSubscribeKey: PLAY_PLAN_KEYS.premiumWeek,
-    yearSubscribeKey: PLAY_PLAN_KEYS.premiumYear,
-  },
   subscribeForSVIP: {
     standardWeekSubscribeKey: PLAY_PLAN_KEYS.standardWeekIndia,
     standardYearSubscribeKey: PLAY_PLAN_KEYS.standardYear,
@@ -94,7 +88,6 @@ const DEFAULTS: CommercialState = {
     discountPrice: 0,
     currency: '',
   },
-  appPurchasePage: 'image_version',
   isBuyConvertOpt: false,
   isShowOldUserPayGuide: false,
   oldUserOptType: OldUserOptGroup.ONLINEA,

@@ -46,8 +46,8 @@ export interface ShareSubject {
   avatarUrl?: string
   name?: string
   desc?: string
+  postTotal?: number
   apps?: number
-  followers?: number
   likes?: number
   /** Of a topic. */
   posts?: Post[]

@@ -16,6 +16,7 @@ import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { classNames } from '#/ui-kit/classNames'
 import { CountBadge } from '#/ui-kit/feedback/CountBadge'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
+import { Tag } from '#/ui-kit/feedback/Tag'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import styles from './MainTabBar.module.css'
 import { type MainTab, useMainTabs } from './mainTabs'
@@ -61,6 +62,8 @@ export function MainTabBar() {
     <nav id={ElementId.mainTabs} className={styles.bar}>
       {tabs.map(tab => {
         const isOpen = tab.index === activeIndex
+        const hasDot = isLogin && hasRedDot(tab.key)
+        const isNew = tab.key === 'chat-message' && unreadChats === 0
         return (
           <button
             key={tab.key}
@@ -71,15 +74,16 @@ export function MainTabBar() {
               tab.key === 'discover' && MarkerClass.discoverTab,
             )}
             aria-current={isOpen ? 'page' : undefined}
-            aria-description={isLogin && hasRedDot(tab.key) ? i18n.get('Common_New_Tag') : undefined}
+            aria-description={hasDot || isNew ? i18n.get('Common_New_Tag') : undefined}
             data-tab={tab.key}
             onClick={() => tap(tab)}
           >
             <span className={styles.sign}>
               <TabIcon icon={tab.icon} isOpen={isOpen} taps={isOpen ? taps : 0} />
-              {isLogin && hasRedDot(tab.key) && <RedDot className={styles.dot} />}
+              {hasDot && <RedDot className={styles.dot} />}
               {tab.key === 'chat-message' && (
-                <span className={styles.count}>
+                <span className={styles.count} aria-hidden={isNew}>
+                  {isNew && <Tag className={styles.new}>{i18n.get('Common_New_Tag')}</Tag>}
                   <CountBadge count={unreadChats} />
                 </span>
               )}

@@ -11,10 +11,10 @@ const ABOUT_WIDTH = 40
 
 /** Who somebody is and how much people like it. */
 export function ProfilePoster({ data }: { data: ShareDetail }) {
-  const { avatarUrl, name, desc, userId, apps, followers, likes } = data
+  const { avatarUrl, name, desc, userId, postTotal, apps, likes } = data
   const counts = [
+    { label: i18n.get('Profile_Posts_Text'), count: postTotal },
     { label: i18n.get('Profile_Creators_Text'), count: apps },
-    { label: i18n.get('FollowPage_Follower_Text'), count: followers },
     { label: i18n.get('Profile_Likes_Text'), count: likes },
   ]
   return (

@@ -76,6 +76,18 @@ test('a tab that something has come to loads it when it opens', async () => {
   expect(store.getState()).toMatchObject({ newCounts: { All: 1, likes: 0 }, isSeen: { likes: true } })
 })
 
+test('an empty list loads what comes by itself', async () => {
+  const { world } = page.platform
+  const before = world.messages
+  world.messages = []
+  const store = await open()
+  expect(store.getState().lists.All).toMatchObject({ items: [], hasMore: false })
+  world.messages = before
+  store.getState().announce({ All: 1, Like: 1, Comment: 0, Follow: 0 })
+  await vi.waitFor(() => expect(store.getState().lists.All.items.length).toBeGreaterThan(0))
+  expect(store.getState().newCounts.All).toBe(0)
+})
+
 test('what has come without a connection is announced afterwards', async () => {
   const store = await open()
   await store.getState().fetchUnread()

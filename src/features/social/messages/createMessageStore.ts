@@ -33,6 +33,8 @@ export interface MessageState {
 
 const NOTHING_UNREAD: MessageCounts = { Like: 0, Comment: 0, Follow: 0 }
 
+const isEmpty = ({ items, hasMore }: PagedList<Message>) => items.length === 0 && !hasMore
+
 /** The messages of one visit to their page. */
 export function createMessageStore(): StoreApi<MessageState> {
   /** The server knows, or is being told, that these were read. */
@@ -92,6 +94,8 @@ export function createMessageStore(): StoreApi<MessageState> {
           if (!counts[counted]) continue
           setNewCount(key, counts[counted])
           if (key !== get().openTab) setSeen(key, false)
+          // "Nothing here yet" would be wrong from now on.
+          else if (isEmpty(get().lists[key])) void refresh(key)
         }
       },
 

@@ -18,7 +18,7 @@ export function useScreenshotPoster(): RefCallback<Element> {
   const [ref, isInView] = useInView()
 
   useScreenshotAnswer(async () => {
-    const profile = describeProfile(store.getState())
+    const profile = await describeProfile(store.getState())
     if (!profile.userId || MOVING.test(profile.imageSrc ?? '')) return
     trackScreenPrint()
     const link = `${window.location.origin}${localizePath(`/user/${profile.userId}`)}`

@@ -182,8 +182,16 @@ test('a like given elsewhere appears among the liked apps, one taken back until 
 test('who gets the poster of a profile reads the same numbers as its visitors', async () => {
   const { describeProfile } = await import('../page/useProfileShare')
   const store = open()
-  expect(describeProfile(store.getState()).followers).toBeUndefined()
+  expect((await describeProfile(store.getState())).apps).toBeUndefined()
   const totals = { followingTotal: 1, followerTotal: 2, postLikedTotal: 3, favoredTotal: 4, usedTotal: 5 }
   store.setState({ dataBanner: { ...totals, publishedFilterTotal: 6 } })
-  expect(describeProfile(store.getState())).toMatchObject({ apps: 6, followers: 2, likes: 7 })
+  const allPosts = Object.values(page.platform.world.posts)
+  const [{ userId }] = allPosts
+  const posts = allPosts.filter(post => post.userId === userId)
+  store.setState(({ initInfo }) => ({ initInfo: { ...initInfo, currentUserInfo: { userId } } }))
+  expect(await describeProfile(store.getState())).toMatchObject({
+    postTotal: posts.length,
+    apps: 6,
+    likes: 7,
+  })
 })
