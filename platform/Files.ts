@@ -247,7 +247,8 @@ export class Files {
       swaps: faces.flatMap(({ photo, box }) => (photo && box ? [{ photo, box }] : [])),
       ...(lettering && word ? { lettering: { ...lettering, word } } : {}),
     }
-    const isForSight = request.inputs.length > 0 || isSightAwake()
+    // Reading any words and lighting what they name would hold up everybody else's requests.
+    const isForSight = request.inputs.length > 0 || scene.isFree || isSightAwake()
     const finished = isForSight ? await askSight('drawWithGuests', request) : undefined
     return finished ? Buffer.from(finished) : drawPicture(request)
   }

@@ -12,6 +12,9 @@ import { measureFace } from './measureFace'
 /** Cloth is looked for in so small a picture; the photo itself says where its edges run. */
 const LONG_SIDE = 420
 
+/** Hues nearer than this are skin for certain. */
+const SURE = 10
+
 type Wishes = {
   /** How many faces below the chin it may reach. */
   length?: number
@@ -56,8 +59,8 @@ export function findClothes(photo: Photo, { length = 4, isPartial }: Wishes = {}
     const start = 0.2 - rise(0.4, 1.4, beside) * 0.9
     if (below < start || below > length + 0.3) continue
     const colour = toColour(small.data, pixel * 3)
-    if (field.isBare(colour, most) || field.at(...field.place(x, y)) > 0.4) continue
-    if (field.isHairy(colour)) {
+    if (field.isBare(colour, SURE) || field.at(...field.place(x, y)) > 0.4) continue
+    if (field.isHairy(colour) || field.isBare(colour, most)) {
       doubtful.push(pixel)
       continue
     }
@@ -65,7 +68,7 @@ export function findClothes(photo: Photo, { length = 4, isPartial }: Wishes = {}
     const alike = isPartial ? rise(1.1, 0.7, Math.abs(Math.log(own / light))) : 1
     mask[pixel] = figure[pixel] * alike * rise(length + 0.3, length, below)
   }
-  // A braid hangs alone, a dark print lies amid cloth.
+  // A braid hangs alone, as an arm does; a dark or warm print lies amid cloth.
   const near = blurPlane(mask, size.width, Math.round(size.width / 40))
   for (const pixel of doubtful) mask[pixel] = near[pixel] > 0.3 ? figure[pixel] : 0
   return sharpen(raster, small, dropSpecks(mask, size.width)).map((value, pixel) =>

@@ -1,5 +1,5 @@
 import { middleOf } from '../../sight/middleOf'
-import type { Face, Point, Seen } from '../../sight/Seen'
+import type { Face, Point } from '../../sight/Seen'
 
 /** Where eyes and chin are. Marks that don't fit together are replaced by the usual places in the face's box. */
 export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; lean: number } {
@@ -19,13 +19,4 @@ export function measureTurn({ points }: Face): number {
   const [across, down] = [rightX - leftX, rightY - leftY]
   const share = ((x - leftX) * across + (y - leftY) * down) / Math.max(1, across ** 2 + down ** 2)
   return Math.max(-1, Math.min(1, share * 2 - 1))
-}
-
-const NECK = 0.75
-
-/** One face fills the photo, and nothing of the shoulders shows. */
-export function isCloseUp({ height, faces }: Seen): boolean {
-  if (faces.length !== 1) return false
-  const { eyes, chin } = measureFace(faces[0])
-  return height - chin[1] < (chin[1] - eyes[1]) * NECK
 }
