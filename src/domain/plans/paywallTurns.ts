@@ -1,4 +1,7 @@
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { currentUser } from '#/foundation/state/currentUser'
+import { keepText } from '#/foundation/storage/plainStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { isPopupOpen } from '#/navigation/popupStack'
 import { PAYWALLS } from '#/ui-kit/paywall'
 
@@ -27,5 +30,15 @@ export const isPaymentRunning = (): boolean =>
 /** One paywall at a time, and none over a running payment. */
 export const isTurnOfPaywall = (): boolean => !isPaymentRunning() && !PAYWALLS.some(isPopupOpen)
 
-/** Who has seen a paywall since the page was loaded gets no offer that they didn't ask for. */
-export const mayOfferUnasked = (): boolean => !hasShownPaywall && !isPaymentRunning()
+const userAndDay = () => `${currentUser.id} ${new Date().toDateString()}`
+
+/**
+ * Who has seen a paywall since the page was loaded gets no offer that they didn't ask for. A second one waits for
+ * another day.
+ */
+export const mayOfferUnasked = (): boolean =>
+  !hasShownPaywall && !isPaymentRunning() && localStorage.getItem(STORAGE_KEYS.UNASKED_OFFER) !== userAndDay()
+
+/** To be called when such an offer opens. */
+export const noteUnaskedOffer = (): boolean =>
+  keepText(localStorage, STORAGE_KEYS.UNASKED_OFFER, userAndDay())

@@ -106,6 +106,7 @@ export const IS_SUBSCRIBE_REFRESH = 'isSubscribeRefresh'
 export const SHOW_STUDIO_STATE = 'showStudioState'
 export const CREDITS_BUBBLE_STATE = 'credits_bubble_state'
 export const COMMENT_DRAFTS = 'commentDrafts'
+export const UNASKED_OFFER = 'unaskedOffer'
 export const STORE_ORDERS = 'storeOrders'
 export const UNANSWERED_SENDS = 'unansweredSends'
 /** An app that is being published, in case its page is left before the answer. */

@@ -7,7 +7,7 @@ import {
   isRenewalDue,
   openRenewalRecovery,
 } from '#/domain/plans/offers/renewalOffer'
-import { mayOfferUnasked } from '#/domain/plans/paywallTurns'
+import { mayOfferUnasked, noteUnaskedOffer } from '#/domain/plans/paywallTurns'
 import { getPlayDiscountOptions } from '#/domain/plans/store/priceOptions'
 import { brandResources } from '#/foundation/config/brandResources'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -136,8 +136,10 @@ function arm({ lock, isReady, decide }: Offer, limitMs: number): Undo {
       turn ??= addMarketingLock(lock)
       await turn
       // Meanwhile another paywall may have been seen, and one is enough.
-      if (mayOfferUnasked()) await open()
-      else stepBack()
+      if (mayOfferUnasked()) {
+        await open()
+        noteUnaskedOffer()
+      } else stepBack()
     } catch (error) {
       logger.error(LogCategory.BUSINESS_ERROR, 'A start-up offer has failed', error)
       stepBack()

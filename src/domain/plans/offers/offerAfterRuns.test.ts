@@ -4,6 +4,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import type { Task } from '#/foundation/api/records/tasks'
 import { taskStateEmitter } from '#/foundation/events/taskEvents'
 import { currentUser } from '#/foundation/state/currentUser'
+import { noteUnaskedOffer } from '../paywallTurns'
 import * as dispatcher from '../purchasePopupDispatcher'
 import { offerAfterRuns } from './offerAfterRuns'
 
@@ -45,6 +46,16 @@ test('a new day starts anew', () => {
   vi.setSystemTime(new Date('2027-01-02T12:00:00'))
   run('ada')
   expect(open).not.toHaveBeenCalled()
+})
+
+test('a second offer that nobody asked for waits for another day', () => {
+  currentUser.id = 'ada'
+  noteUnaskedOffer()
+  run('ada', 9)
+  expect(open).not.toHaveBeenCalled()
+  vi.setSystemTime(new Date('2027-01-02T12:00:00'))
+  run('ada', 5)
+  expect(open).toHaveBeenCalledTimes(1)
 })
 
 test('who has all that a plan brings is not asked', () => {

@@ -1,6 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
-import { mayOfferUnasked } from '#/domain/plans/paywallTurns'
+import { mayOfferUnasked, noteUnaskedOffer } from '#/domain/plans/paywallTurns'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { UserId } from '#/foundation/api/records/common'
 import { taskStateEmitter } from '#/foundation/events/taskEvents'
@@ -44,7 +44,9 @@ function countRun(): void {
   encryptedLocalStorage.setItem(STORAGE_KEYS.S_P, {
     [day]: { ...counts, [id]: { ...count, generateTimes: generateTimes + 1 } },
   })
-  if (isTime) openPurchasePopup(PaymentLocation.secondGeneration)
+  if (!isTime) return
+  noteUnaskedOffer()
+  openPurchasePopup(PaymentLocation.secondGeneration)
 }
 
 /** Who makes a lot without a plan is shown the plans, once a day. Returns the undo. */
