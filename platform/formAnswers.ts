@@ -110,7 +110,10 @@ export function answerGraph(
     })
 }
 
-export type RunWishes = Pick<Sketch, 'controls' | 'swaps' | 'lettering' | 'writing' | 'print'> & {
+export type RunWishes = Pick<
+  Sketch,
+  'controls' | 'hasClearFaces' | 'swaps' | 'lettering' | 'writing' | 'print'
+> & {
   prompt: string
   styleId: Id | ''
   sizeId: SizeId
@@ -166,6 +169,7 @@ export function readFormRun(appId: Id, items: FormItem[], params: GenerateParams
       const chosen = item.isLock ? item.sizeId : params.size?.sizeId
       wishes.sizeId = isSizeId(chosen) ? chosen : item.sizeId
     }
+    if (item.type === 'others') wishes.hasClearFaces = item.faceOptimization === 'true'
     if (FILM_ITEMS.has(item.type)) wishes.film = film
     if (item.type === 'animate') film.moves = item.prompt
   }

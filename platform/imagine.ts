@@ -12,7 +12,18 @@ export const isFreeApp = ({ catalogue }: Platform, appId: Id) =>
 export function imagine(
   platform: Platform,
   appId: Id,
-  { prompt, styleId, sizeId, inputs, controls, swaps, lettering, writing, print }: Omit<RunWishes, 'film'>,
+  {
+    prompt,
+    styleId,
+    sizeId,
+    inputs,
+    controls,
+    hasClearFaces,
+    swaps,
+    lettering,
+    writing,
+    print,
+  }: Omit<RunWishes, 'film'>,
   seed: number,
 ): Extract<StoredContent, { kind: 'picture' }> {
   const { catalogue, files } = platform
@@ -23,7 +34,9 @@ export function imagine(
       seed,
       prompt,
       ...SIZES[sizeId],
-      ...(isFreeApp(platform, appId) ? { isFree: true, controls } : {}),
+      ...(isFreeApp(platform, appId)
+        ? { isFree: true, controls, ...(hasClearFaces ? { hasClearFaces } : {}) }
+        : {}),
       ...(style ? pickLook(style) : {}),
       inputs: inputs.filter(path => files.find(path)),
       swaps,

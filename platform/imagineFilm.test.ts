@@ -73,6 +73,11 @@ test.each([
     { type: 'size', sizeId: '7' },
     { creationInfo: 'size:576*1024', frame: { sketch: { width: 576 } } },
   ],
+  [
+    'clear faces',
+    { type: 'others', faceOptimization: 'true' },
+    { frame: { sketch: { hasClearFaces: true } } },
+  ],
   ['a style', { type: 'style', ids: ['5007'] }, { frame: { sketch: { medium: expect.any(String) } } }],
   [
     'a film for other faces',

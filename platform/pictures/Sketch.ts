@@ -30,6 +30,8 @@ export type Sketch = {
   inputs?: Path[]
   /** Only for apps that people make: without one, a given picture counts as the world's recipes want it. */
   controls?: Record<Path, Control>
+  /** Faces stay clear, however rough the brush is. */
+  hasClearFaces?: boolean
   /** Who takes which place on the first input. Where none is named, it is that of the largest face. */
   swaps?: { photo: Path; box?: number[] }[]
   lettering?: Lettering<Path>

@@ -36,8 +36,7 @@ export async function drawPicture(given: PictureRequest, eyes?: Eyes): Promise<B
     strength && strength < USUAL ? await loosen(clean, strength) : clean,
     medium,
     { random, palette: seen && request.medium === 'paint' ? [] : palette },
-    seen,
-    fine,
+    { seen, drawn: fine, hasClearFaces: request.hasClearFaces },
   )
   const close =
     strength && strength > USUAL ? mixRasters(painted, clean, (strength - USUAL) * CLOSER) : painted
@@ -91,16 +90,22 @@ async function drawFromWords(request: Heeded, medium: Medium): Promise<Drawn> {
 }
 
 const FACE_CARE = 0.6
+const CLEAR_FACES = 0.95
 
 async function treat(
   clean: Raster,
   medium: Medium,
   hand: Parameters<Treat>[1],
-  seen?: Seen,
-  drawn?: Fine,
+  { seen, drawn, hasClearFaces }: { seen?: Seen; drawn?: Fine; hasClearFaces?: boolean },
 ): Promise<Raster> {
-  if (seen && medium.paint) return medium.paint(clean, seen, hand.palette)
+  if (seen && medium.paint) {
+    const painted = await medium.paint(clean, seen, hand.palette)
+    return hasClearFaces ? keepFaces(painted, clean, seen, FACE_CARE) : painted
+  }
   const treated = medium.treat ? await medium.treat(clean, drawn ? { ...hand, isBold: true } : hand) : clean
-  if (drawn && medium.faceCare) return keepFaces(treated, clean, drawn, medium.faceCare)
-  return seen && medium.treat ? keepFaces(treated, clean, seen, FACE_CARE) : treated
+  if (drawn && medium.faceCare)
+    return keepFaces(treated, clean, drawn, hasClearFaces ? CLEAR_FACES : medium.faceCare)
+  return seen && medium.treat
+    ? keepFaces(treated, clean, seen, hasClearFaces ? CLEAR_FACES : FACE_CARE)
+    : treated
 }
