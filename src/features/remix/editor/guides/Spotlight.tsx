@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
-import { popupStackRef } from '#/foundation/popupStackRef'
+import { holdBack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './Spotlight.module.css'
 
@@ -33,7 +33,7 @@ export function Spotlight({ label, target, cover, children, onPress, onPass }: S
     // Gives the focus back.
     return () => dialog?.close()
   }, [])
-  useEffect(() => popupStackRef.holdBack(() => pass()), [])
+  useEffect(() => holdBack(() => pass()), [])
 
   useEffect(() => {
     const element = target && document.querySelector(`[data-guide="${target}"]`)
