@@ -10,8 +10,11 @@ export function canBeGuest(): boolean {
   return DeviceIdManager.isAvailable && isOnItsWay
 }
 
+/** Who has made a picture of their own, wherever they began, needs no introduction any more. */
 export function hasSeenOnboarding(): boolean {
-  const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead } =
+  const { skipButtonClickIsRead, generateButtonClickIsRead, fewerThanThreeIsRead, generateSuccessCount } =
     useUserBehaviorStore.getState()
-  return skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead
+  return (
+    skipButtonClickIsRead || generateButtonClickIsRead || fewerThanThreeIsRead || generateSuccessCount > 0
+  )
 }
