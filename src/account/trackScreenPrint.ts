@@ -4,13 +4,10 @@ import { tracker } from '#/analytics/tracker'
 
 /** Reports a screenshot, with what is known about the task that the screen shows. */
 export function trackScreenPrint(traceId = ''): void {
-  const { source } = trackRecorder
   // On a screen without a task, the place where the next run would start says where the user is.
   const task: TaskContext = trackRecorder.task[traceId] ?? {
-    tag_id: source.labelId,
-    isRegenerate: source.isRegenerate,
-    generateLocation: source.generateLocation,
-    generatePlace: source.generatePlace,
+    ...trackRecorder.latestRun,
+    tag_id: trackRecorder.source.labelId,
   }
   tracker.action.screen_print({
     imgIds: task.imgIds ?? [],

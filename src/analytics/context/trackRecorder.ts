@@ -44,6 +44,29 @@ function visitIndex(list: string[], id: string): VisitIndex {
   return index < 0 ? {} : { firstView: index < FIRST_VIEW_LENGTH, sort: index + 1 }
 }
 
+/** Where a run starts. It goes with the run from the press to its last event. */
+export interface RunStart extends RunOrigin, Locations {
+  /** The label whose feed is shown. */
+  tag_id: string
+  /** The kind of background that a tool was given. */
+  image_type?: string
+}
+
+type RunOrigin = {
+  /** The page or the popup, as runs name it. */
+  generateLocation: string
+  /** The kind of view that the button stands in. */
+  generatePlace: string
+  /** Whether it repeats an earlier run: "recreate" or "create". */
+  isRegenerate: string
+}
+
+interface Locations {
+  location: string
+  location1: string
+  location2: string
+}
+
 const tasks = createTaskContexts()
 const oneTimeValues = new Map<string, string>()
 
@@ -63,20 +86,18 @@ export const trackRecorder = {
     login: '',
     loginHasReported: false,
     withShare: landingOrigin() === 'share',
-    /** Where the next run starts; the post, if it starts in one. */
-    generateLocation: '',
+    /** The post that was looked at last. */
     generateInPost: '',
-    generatePlace: '',
-    isRegenerate: '',
     enhancementLocation: '',
     /** The label chosen in the phone's feed. */
     labelId: '',
     labelName: '',
     galleryId: '',
-    commend_label: '',
     chatbot_id: '',
     function_type: '',
   },
+  /** How the latest run was started, for events that belong to none. A run of its own never reads it later on. */
+  latestRun: { generateLocation: '', generatePlace: '', isRegenerate: '' } as RunOrigin,
   /** Why the recommendations showed the app that was opened last. */
   trace_info: '',
   lastTraceId: '',
@@ -128,6 +149,15 @@ export const trackRecorder = {
     return value
   },
 
+  noteRun(start: Partial<RunOrigin>): void {
+    trackRecorder.latestRun = { ...trackRecorder.latestRun, ...start }
+  },
+
+  /** How a task was started. While it is unknown, that is how the latest run was. */
+  startOf(task?: { traceId: string }): TaskContext {
+    return tasks.all()[task?.traceId ?? ''] ?? trackRecorder.latestRun
+  },
+
   getAppVisitIndex: (appId: string): VisitIndex => visitIndex(trackRecorder.allTagAppList, appId),
   getPostVisitIndex: (postId: string): VisitIndex => visitIndex(trackRecorder.allTagPostList, postId),
   getChatbotVisitIndex(chatbotId: string, list: string): { sort: number } {
@@ -159,7 +189,7 @@ export function captureLabelFromClick({ target }: { target: EventTarget | null }
   keepText(sessionStorage, SESSION_KEYS.APP_DETAIL_LABEL, 'label')
 }
 
-export function currentLocations(): { location: string; location1: string; location2: string } {
+export function currentLocations(): Locations {
   const { location, location1, location2 } = trackRecorder.source
   return { location, location1, location2 }
 }

@@ -52,8 +52,6 @@ function pickPopupOrigin(kind: keyof ScreenNames): string | undefined {
 
 /** Where a run starts. */
 export function generateLocation(): string {
-  const entry = trackRecorder.getOneTime('generate_entry')
-  if (entry) return entry
   if (imagePreviewReader.isOpen()) return 'big_image'
   return pickPopupOrigin('run') ?? baseLocation()
 }

@@ -45,7 +45,7 @@ export function appVisitProperties(data: LoggerEvents['app_visit']): EventProper
     image_id: data.image_id ?? '',
     origin,
     ...locations(),
-    enter_point: trackRecorder.source.generatePlace ?? 'detail',
+    enter_point: trackRecorder.latestRun.generatePlace ?? 'detail',
     click_object: MAIN_PAGE.test(cameFrom) ? 'main' : 'recommend',
     object_type: objectTypeOf({ isVideo: hasVideo, appCategory }),
     tag_name: data.tagName || labelName,

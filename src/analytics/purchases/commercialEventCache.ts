@@ -50,8 +50,8 @@ export const commercialEventCache = {
 
 /** To be called before a paywall opens: the next commercial events name this app, and the first also the post. */
 export function setPurchaseContext(appId?: string, postId?: string): void {
-  const { generateLocation, generateInPost } = trackRecorder.source
-  const post = postId || (generateLocation === 'post_detail' && generateInPost)
+  const { latestRun, source } = trackRecorder
+  const post = postId || (latestRun.generateLocation === 'post_detail' && source.generateInPost)
   if (post) setCacheKey('post_id', post)
   if (appId) setCacheKey('app_id', appId)
 }

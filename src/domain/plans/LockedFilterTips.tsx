@@ -44,7 +44,7 @@ export function LockedFilterTips({
       ability_name: getAbilityName(appDetail) ?? '',
       tag_id: trackRecorder.source.labelId || 'none',
       user_scene: userSceneName(appDetail) ?? '',
-      entry_point: trackRecorder.source.generatePlace,
+      entry_point: trackRecorder.latestRun.generatePlace,
     }
     openSubscriptionHalfPopup(PaywallReason.VipApp, infoType ?? PaymentLocation.reach3limit)
   }

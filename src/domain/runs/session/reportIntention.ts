@@ -1,6 +1,6 @@
 import { getRecommendAppSource, objectTypeOf, tagContext } from '#/analytics/context/loggingContext'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
-import { generateInPost, generateLocation } from '#/analytics/context/trackingOrigins'
+import { generateInPost, generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
@@ -14,22 +14,20 @@ export function reportIntention(
   { app, activeResolution = VideoResolution.SD, resultCount, getCost }: SessionState,
   { origin, generatePlace }: TrackingParams,
 ): void {
-  const { source } = trackRecorder
-  source.generateLocation = generateLocation()
-  source.generatePlace = generatePlace ?? ''
-  source.commend_label = getRecommendAppSource(app?.resource.id ?? '').source
+  const start = { generateLocation: generateLocation(), generatePlace: generatePlace ?? '' }
+  trackRecorder.noteRun(start)
   const post_id = generateInPost()
   const object_type = objectTypeOf({ appCategory: app?.resource.appCategory })
   tracker.action.generate_intention({
     app_id: app?.id ?? '',
     ability_name: IMAGE_ABILITY,
     object_type,
-    generate_location: source.isRegenerate || 'create',
-    origin: origin ?? source.generateLocation,
+    generate_location: generateMode(),
+    origin: origin ?? start.generateLocation,
     tag_id: tagContext().labelId,
-    entry_point: source.generatePlace,
+    entry_point: start.generatePlace,
     search_method: localStorage.getItem(STORAGE_KEYS.SEARCH_METHOD) ?? '',
-    commend_label: source.commend_label,
+    commend_label: getRecommendAppSource(app?.resource.id ?? '').source,
     credit: getCost(),
     multiple: resultCount,
     resolution: object_type === 'video' ? VIDEO_RESOLUTION_NAMES[activeResolution] : undefined,

@@ -21,7 +21,9 @@ export interface AppRun {
 }
 
 /** Where the view stands that a run starts from, for events. */
-export type RunPlace = TrackingParams & {
+export type RunPlace = Omit<TrackingParams, 'generatePlace'> & {
+  /** The kind of view, empty where it has none. Without it, that of the run before counts. */
+  generatePlace?: string
   /** The app was found by a search. */
   isSearch?: boolean
   /** The app was opened from a feed that holds all apps: its place there says something. */

@@ -1,8 +1,13 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import type { TaskContext } from '#/analytics/context/createTaskContexts'
-import { getTraceInfo, objectTypeOf, tagContext } from '#/analytics/context/loggingContext'
+import {
+  getRecommendAppSource,
+  getTraceInfo,
+  objectTypeOf,
+  tagContext,
+} from '#/analytics/context/loggingContext'
 import { generateInPost, generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
@@ -32,20 +37,24 @@ const UNREPORTED_CODES: unknown[] = [
 /** What all events of one run tell. */
 export type RunFacts = ReturnType<typeof describeRun>
 
-/** To be called when the user presses: where they are now is where the run starts. */
+/**
+ * To be called when the user presses: where they are now is where the run starts. By the time the server answers, they
+ * may be elsewhere, and the next run may have begun.
+ */
 export function describeRun({ app: publication, place = {} }: AppRun) {
-  const { source } = trackRecorder
-  if (place.origin) trackRecorder.saveOneTime('generate_entry', place.origin)
-  source.generateLocation = generateLocation()
-  source.isRegenerate = generateMode()
+  const origin = place.origin || generateLocation()
+  const mode = generateMode()
+  const entry_point = place.generatePlace ?? trackRecorder.latestRun.generatePlace
+  trackRecorder.noteRun({ generateLocation: origin, isRegenerate: mode })
 
   const { resource: app } = publication
   const { labelId, labelName } = tagContext()
-  const isInFullFeed = FULL_FEEDS.includes(source.generateLocation) && labelName === 'All'
-  const hasFeedPlace = place.isFullFeed || isInFullFeed || source.generateLocation === 'search_result'
+  const isInFullFeed = FULL_FEEDS.includes(origin) && labelName === 'All'
+  const hasFeedPlace = place.isFullFeed || isInFullFeed || origin === 'search_result'
   const { sort, firstView } = hasFeedPlace ? trackRecorder.getAppVisitIndex(app.id) : {}
   return {
     place,
+    locations: currentLocations(),
     pubId: publication.id,
     app_id: app.id,
     short_id: app.shortId,
@@ -54,11 +63,11 @@ export function describeRun({ app: publication, place = {} }: AppRun) {
     trace_info: getTraceInfo(app.id),
     user_scene: userSceneName(publication) ?? '',
     tag_id: labelId,
-    // By the time the server answers, the next run may have begun.
-    generate_location: source.isRegenerate,
-    origin: source.generateLocation,
-    entry_point: source.generatePlace,
-    commend_label: source.commend_label,
+    generate_location: mode,
+    origin,
+    entry_point,
+    commend_label: getRecommendAppSource(app.id).source,
+    post_id: generateInPost(),
     feedPlace: { sort, first_view: firstView },
   }
 }
@@ -101,14 +110,12 @@ const creditOf = ({ cost = 1, resultCount = 1 }: AppRun) => cost / resultCount
 
 /** Keeps how a task was started for the events that report its end. */
 export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
-  const { source } = trackRecorder
-  const { place, tag_id, trace_info, app_id, feedPlace } = facts
+  const { place, locations, tag_id, trace_info, app_id, feedPlace } = facts
   const { resultCount = 1, videoResolution } = run
   const context: TaskContext = {
+    ...locations,
     // Names the view that a run starts from, if it does.
-    location: run.place && source.location,
-    location1: source.location1,
-    location2: source.location2,
+    location: run.place && locations.location,
     tag_id: tag_id || 'none',
     generateLocation: facts.origin,
     generatePlace: facts.entry_point,
@@ -130,13 +137,15 @@ export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
 
 export function reportRun(facts: RunFacts, run: AppRun, isLocked: boolean) {
   const { resultCount, videoResolution } = run
-  const { place, pubId: _pubId, feedPlace, ...others } = facts
-  const { location, location1, location2, galleryId, topicId: topic_id, isSearch, app_source } = place
+  const { place, locations, pubId: _, feedPlace, ...others } = facts
+  const { location, galleryId, topicId: topic_id, isSearch, app_source } = place
+  const location1 = place.location1 || locations.location1 || undefined
+  const location2 = place.location2 || locations.location2 || undefined
   trackGenerateButtonClick({
     ...others,
     ...feedPlace,
     ...{ location, location1, location2, galleryId, topic_id },
-    post_id: trackRecorder.getOneTime('create_same_click') || generateInPost(),
+
     button_type: isLocked ? 'VIP' : 'normal',
     is_slide_view: String(place.isSlideView ?? false),
     is_search: isSearch,

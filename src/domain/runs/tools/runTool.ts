@@ -1,5 +1,5 @@
 import { tagContext } from '#/analytics/context/loggingContext'
-import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import { currentLocations, type RunStart, trackRecorder } from '#/analytics/context/trackRecorder'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { atomicPowerApi } from '#/foundation/api/atomicPowerApi'
 import type { TraceId } from '#/foundation/api/records/common'
@@ -8,25 +8,35 @@ import { VIDEO_RESOLUTION_NAMES } from '#/foundation/config/formConstants'
 import type { RunAnswer } from '../start/RunAnswer'
 import { type Run, startRun } from '../start/startRun'
 
+type ToolRun = Pick<Run, 'again' | 'explain'> & {
+  /** Where the user pressed, if that was not just now. */
+  start?: RunStart
+}
+
+/** Where a tool starts whose button is pressed now. */
+export const describeStart = (): RunStart => ({
+  ...trackRecorder.latestRun,
+  ...currentLocations(),
+  tag_id: tagContext().labelId,
+})
+
 /** Runs a tool of the studio, without a check of what the user may do. */
-export async function runTool(body: ToolBody, options?: Pick<Run, 'again' | 'explain'>): Promise<RunAnswer> {
+export async function runTool(
+  body: ToolBody,
+  { start = describeStart(), ...options }: ToolRun = {},
+): Promise<RunAnswer> {
   const answer = await startRun({
     request: () => atomicPowerApi.generate(body),
     isOurs: ({ type }) => taskTypeToTool[type] === body.typeName,
     ...options,
   })
-  if (answer.task) rememberTask(answer.task, body)
+  if (answer.task) rememberTask(answer.task, body, start)
   return answer
 }
 
-function rememberTask(task: TraceId, { videoSpecs }: ToolBody) {
-  const { isRegenerate, generateLocation, generatePlace } = trackRecorder.source
+function rememberTask(task: TraceId, { videoSpecs }: ToolBody, start: RunStart) {
   trackRecorder.setTask(task, {
-    ...currentLocations(),
-    tag_id: tagContext().labelId,
-    isRegenerate,
-    generateLocation,
-    generatePlace,
+    ...start,
     generateStartTime: Date.now(),
     resolution_detail: videoSpecs && VIDEO_RESOLUTION_NAMES[videoSpecs.resolution],
   })

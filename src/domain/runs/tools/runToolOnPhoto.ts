@@ -1,7 +1,6 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
-import { tagContext } from '#/analytics/context/loggingContext'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { type RunStart, trackRecorder } from '#/analytics/context/trackRecorder'
 import { type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import type { FileName, Folder, Id, Path } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
@@ -21,7 +20,7 @@ import {
   ToolImageErrorCode,
   tooHeavy,
 } from './checkToolImage'
-import { runTool } from './runTool'
+import { describeStart, runTool } from './runTool'
 
 interface PhotoRun {
   file: File
@@ -66,41 +65,43 @@ type PreparedRun = Pick<PhotoRun, 'type' | 'isRegen'> & { imageType?: string }
 
 async function runPrepared(run: PreparedRun, prepare: () => Promise<ToolBody>): Promise<RunAnswer> {
   const isSameUser = watchUser()
-  const { source } = trackRecorder
-  source.generateLocation = generateLocation()
-  source.generatePlace = 'direct'
-  source.isRegenerate = run.isRegen ? 'recreate' : generateMode()
+  trackRecorder.noteRun({
+    generateLocation: generateLocation(),
+    generatePlace: 'direct',
+    isRegenerate: run.isRegen ? 'recreate' : generateMode(),
+  })
+  const start = { ...describeStart(), generateLocation: 'studio', image_type: run.imageType }
   let answer: RunAnswer
   try {
     const body = await prepare()
     // Nobody pays for what somebody else has asked for.
     if (!isSameUser()) return { refused: { reason: 'user' } }
-    answer = await runTool(body, { explain: () => {} })
+    answer = await runTool(body, { start, explain: () => {} })
   } catch (problem) {
     answer = { refused: { reason: 'upload', problem } }
   }
-  if (isSameUser()) report(run, answer.task)
+  if (isSameUser()) report(run.type, start)
   return answer
 }
 
-function report({ type, imageType }: PreparedRun, task = '') {
-  const { source } = trackRecorder
-  source.generateLocation = 'studio'
-  if (task) trackRecorder.setTask(task, { generateLocation: 'studio' })
-  if (imageType) trackRecorder.saveOneTime('image_type', imageType)
+function report(type: PhotoTool, start: RunStart) {
+  const { generateLocation, generatePlace, isRegenerate, tag_id, image_type } = start
+  trackRecorder.noteRun({ generateLocation })
   trackGenerateButtonClick({
-    generate_location: source.isRegenerate,
+    generate_location: isRegenerate,
     app_id: '',
     short_id: '',
     button_type: 'normal',
-    origin: 'studio',
-    tag_id: tagContext().labelId,
+    origin: generateLocation,
+    location1: start.location1 || undefined,
+    location2: start.location2 || undefined,
+    tag_id,
     ability_name: type,
-    entry_point: source.generatePlace,
+    entry_point: generatePlace,
     object_type: 'image',
     trace_info: '',
     user_scene: '',
-    ...(imageType && { image_type: imageType }),
+    ...(image_type && { image_type }),
   })
 }
 

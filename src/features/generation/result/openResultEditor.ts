@@ -24,7 +24,7 @@ export const taskViewId = (popupKey: unknown) => `${ElementId.resultView}${popup
 
 export function openResolutions(image: TaskImage): void {
   const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
-  trackRecorder.source.isRegenerate = 'create'
+  trackRecorder.noteRun({ isRegenerate: 'create' })
   openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
   const ability_name = StudioTool.VideoEnhanceResolution
   tracker.action.video_resolution_click({ ability_name, entry_point, location1, location2 })

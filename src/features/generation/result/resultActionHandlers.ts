@@ -57,7 +57,7 @@ export const resultActionHandlers: Record<ToolActionType, (image: TaskImage) => 
 function reCreate(image: TaskImage) {
   const { appInfo, relatedTask: task } = image
   const ability = abilityOfTaskType(task.type)
-  trackRecorder.source.isRegenerate = 'recreate'
+  trackRecorder.noteRun({ isRegenerate: 'recreate' })
   const intend = () =>
     reportIntention({
       app_id: image.appId,
@@ -97,7 +97,7 @@ function offerNoWatermark() {
 }
 
 function startCreation(image: TaskImage, ability_name: StudioTool) {
-  trackRecorder.source.isRegenerate = 'create'
+  trackRecorder.noteRun({ isRegenerate: 'create' })
   reportIntention({
     app_id: image.appId,
     ability_name,
@@ -116,14 +116,14 @@ function notePurchaseReason(image: TaskImage) {
     ability_name: abilityOfTaskType(relatedTask.type) ?? '',
     user_scene: userSceneName(image) ?? '',
     tag_id: tagContext().labelId || 'none',
-    entry_point: trackRecorder.source.generatePlace,
+    entry_point: trackRecorder.latestRun.generatePlace,
     short_id: '',
   }
   setPurchaseContext(app_id)
 }
 
 function reportRecreate(image: TaskImage, ability_name: string) {
-  const { generateLocation, generatePlace } = trackRecorder.source
+  const { generateLocation, generatePlace } = trackRecorder.latestRun
   const { videoResolution } = image.relatedTask.parseSimpleParam(image)
   trackGenerateButtonClick({
     generate_location: 'recreate',

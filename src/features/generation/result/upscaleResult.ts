@@ -18,7 +18,7 @@ export function upscaleResult(
   const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
   const name = VIDEO_RESOLUTION_NAMES[resolution]
   const ability_name = StudioTool.VideoEnhanceResolution
-  trackRecorder.source.isRegenerate = 'create'
+  trackRecorder.noteRun({ isRegenerate: 'create' })
   reportIntention({
     ability_name,
     resolution: name,

@@ -59,7 +59,7 @@ function reportGeneration(task: TaskRecord) {
       isVideo: isVideoFileName(image?.image),
       appCategory: image?.appInfo?.appCategory,
     }),
-    image_type: trackRecorder.getOneTime('image_type'),
+    image_type: context.image_type ?? '',
     trace_info: context.trace_info,
   }
   const { chatbot_id, location, location1, location2, sort, first_view, commend_label } = context

@@ -105,9 +105,7 @@ async function leave() {
 }
 
 function reportMinimized(task?: TaskRecord) {
-  // Another run may have begun since.
-  const { generateLocation = '', isRegenerate = '' } =
-    trackRecorder.task[task?.traceId ?? ''] ?? trackRecorder.source
+  const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(task)
   const isFaceSwap = task?.type === TaskType.VIDEO_SWAP_GENERATE
   tracker.action.generate_minimize_click({
     generate_location: isRegenerate,

@@ -21,17 +21,18 @@ export type SwapFacts = ReturnType<typeof describeSwap>
 
 /** To be called when the user presses: where they are now is where the run starts. */
 export function describeSwap({ template, galleryId }: { template: { id: Id }; galleryId?: Id }) {
-  const { source } = trackRecorder
-  source.generateLocation = galleryId ? 'gallery' : generateLocation()
-  source.isRegenerate = generateMode()
+  const origin = galleryId ? 'gallery' : generateLocation()
+  const mode = generateMode()
+  trackRecorder.noteRun({ generateLocation: origin, isRegenerate: mode })
   const { labelId } = tagContext()
   const facts = {
     templateId: template.id,
     galleryId,
     labelId,
-    origin: source.generateLocation,
-    mode: source.isRegenerate,
-    place: source.generatePlace,
+    locations: currentLocations(),
+    origin,
+    mode,
+    place: trackRecorder.latestRun.generatePlace,
   }
   // Purchases that follow name the run that led to them.
   trackRecorder.purchaseInfo = {
@@ -45,9 +46,12 @@ export function describeSwap({ template, galleryId }: { template: { id: Id }; ga
   return facts
 }
 
-export function rememberSwap(task: TraceId, { labelId, origin, place, mode, galleryId }: SwapFacts) {
+export function rememberSwap(
+  task: TraceId,
+  { locations, labelId, origin, place, mode, galleryId }: SwapFacts,
+) {
   trackRecorder.setTask(task, {
-    ...currentLocations(),
+    ...locations,
     tag_id: labelId,
     generateLocation: origin,
     generatePlace: place,

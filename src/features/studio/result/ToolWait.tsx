@@ -13,7 +13,7 @@ interface ToolWaitProps {
 /** Waits for a task of the studio. Who leaves finds the result at the task entrance. */
 export function ToolWait({ task, onLeave }: ToolWaitProps) {
   function leave() {
-    const { generateLocation = '', isRegenerate } = trackRecorder.source
+    const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(task)
     tracker.action.generate_minimize_click({
       app_id: task?.images[0]?.appId ?? '',
       origin: generateLocation,

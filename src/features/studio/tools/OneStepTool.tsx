@@ -48,7 +48,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
     tracker.action.generate_minimize_click({
       app_id: type,
       origin: 'studio',
-      generate_location: trackRecorder.source.isRegenerate,
+      generate_location: trackRecorder.startOf(task).isRegenerate ?? '',
       object_type: 'image',
       ability_name: type,
     })

@@ -1,0 +1,85 @@
+import { act } from 'react'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
+import { renderView } from '#/foundation/renderView.fixture'
+
+const PATIENCE = { timeout: 15_000, interval: 200 }
+
+let page: ClientPage
+let client: Awaited<ReturnType<typeof loadClient>>
+
+async function loadClient() {
+  const { createSessionStore } = await import('./createSessionStore')
+  const { TrackingParamsProvider } = await import('#/analytics/context/TrackingParamsProvider')
+  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
+  const { EventLogger } = await import('#/analytics/queue/EventLogger')
+  return {
+    ...{ createSessionStore, TrackingParamsProvider, trackRecorder, EventLogger },
+    ...(await import('./useAppSession')),
+    ...(await import('./useRunPress')),
+  }
+}
+
+beforeAll(async () => {
+  page = await openClientPage()
+  client = await loadClient()
+  await page.signIn('plus@example.com')
+})
+afterAll(() => page.close())
+
+/** An app with its run button, on a screen of its own. */
+async function open(shortId: string, params: TrackingParams) {
+  const { AppSessionProvider, TrackingParamsProvider } = client
+  const session = client.createSessionStore()
+  await session.getState().load(shortId)
+  const showTask = vi.fn<(task: string) => void>()
+  const RunButton = () => (
+    <button type="button" onClick={client.useRunPress({ showTask }).press}>
+      Create
+    </button>
+  )
+  const { host } = await renderView(
+    <TrackingParamsProvider value={params}>
+      <AppSessionProvider reference={session}>
+        <RunButton />
+      </AppSessionProvider>
+    </TrackingParamsProvider>,
+  )
+  return { press: () => act(() => host.querySelector('button')?.click()), showTask }
+}
+
+test('of two runs at once, each tells where it was started', async () => {
+  const { EventLogger, trackRecorder } = client
+  const record = vi.spyOn(EventLogger, 'addEventToQueue')
+  const boat = await open('boat7', { generatePlace: 'detail', origin: 'explore' })
+  const other = await open('fog13', { generatePlace: 'half-direct', origin: 'search_result' })
+
+  page.platform.faults.order({ path: 'images/generate', waitMs: 500 })
+  Object.assign(trackRecorder.source, { location1: 'discover', location2: 'explore' })
+  await boat.press()
+  Object.assign(trackRecorder.source, { location1: 'studio', location2: 'emoji' })
+  await other.press()
+  await vi.waitFor(() => {
+    expect(boat.showTask).toHaveBeenCalled()
+    expect(other.showTask).toHaveBeenCalled()
+  }, PATIENCE)
+
+  const startOf = ({ showTask }: typeof boat) => trackRecorder.task[showTask.mock.calls[0][0]]
+  const fromDetail = { generatePlace: 'detail', generateLocation: 'explore', location1: 'discover' }
+  const fromSheet = { generatePlace: 'half-direct', generateLocation: 'search_result', location1: 'studio' }
+  expect([startOf(boat), startOf(other)]).toMatchObject([fromDetail, fromSheet])
+
+  await vi.waitFor(() => {
+    const clicks = record.mock.calls.filter(([{ action }]) => action === 'generate_button_click')
+    const places = clicks.map(([{ properties }]) => [
+      properties.origin,
+      properties.entry_point,
+      properties.location1,
+    ])
+    expect(places.sort()).toEqual([
+      ['explore', 'detail', 'discover'],
+      ['search_result', 'half-direct', 'studio'],
+    ])
+  })
+})
