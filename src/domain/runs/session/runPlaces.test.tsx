@@ -28,21 +28,22 @@ beforeAll(async () => {
 })
 afterAll(() => page.close())
 
+const RunButton = ({ showTask }: { showTask: (task: string) => void }) => (
+  <button type="button" onClick={client.useRunPress({ showTask }).press}>
+    Create
+  </button>
+)
+
 /** An app with its run button, on a screen of its own. */
 async function open(shortId: string, params: TrackingParams) {
   const { AppSessionProvider, TrackingParamsProvider } = client
   const session = client.createSessionStore()
   await session.getState().load(shortId)
   const showTask = vi.fn<(task: string) => void>()
-  const RunButton = () => (
-    <button type="button" onClick={client.useRunPress({ showTask }).press}>
-      Create
-    </button>
-  )
   const { host } = await renderView(
     <TrackingParamsProvider value={params}>
       <AppSessionProvider reference={session}>
-        <RunButton />
+        <RunButton showTask={showTask} />
       </AppSessionProvider>
     </TrackingParamsProvider>,
   )

@@ -10,7 +10,12 @@ import { afterNextPurchase } from '#/ui-kit/feedback/afterNextPurchase'
 import type { RefusedRun, RunAnswer } from './RunAnswer'
 
 /** One touch of a run button. It may ask for several results, each of them a run of its own. */
-export type RunPress = { isRefused: boolean; reruns: (() => void)[] }
+export type RunPress = {
+  isRefused: boolean
+  reruns: (() => void)[]
+  /** Names this press to the events of a purchase that it leads to. */
+  noteReason?: () => void
+}
 
 let latest: RunPress | undefined
 let isOngoing = false
@@ -37,6 +42,8 @@ export function refusePress(press: RunPress, tell: () => void, rerun?: () => voi
   if (rerun) press.reruns.push(rerun)
   if (press.isRefused) return
   press.isRefused = true
+  // The server may have refused it long after the press, with another run begun in between.
+  press.noteReason?.()
   if (rerun && press === latest) {
     forgetReruns = afterNextPurchase(() => {
       for (const start of press.reruns.splice(0)) start()

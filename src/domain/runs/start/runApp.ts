@@ -47,7 +47,8 @@ export async function runApp(given: AppRun): Promise<RunAnswer> {
   const run = { ...given, formNode: syncReferencedImages(given.formNode) }
   const again = () => runApp(given)
   const facts = describeRun(run)
-  notePurchaseReason(facts)
+  press.noteReason = () => notePurchaseReason(facts)
+  press.noteReason()
   const refusal = findRefusal(run)
   if (refusal) {
     const answer = refuseRun(press, refusal, again)
