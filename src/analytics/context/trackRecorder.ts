@@ -82,9 +82,6 @@ export const trackRecorder = {
     location: '',
     location1: '',
     location2: '',
-    /** Where the login popup was opened, and whether its visit has been reported. */
-    login: '',
-    loginHasReported: false,
     withShare: landingOrigin() === 'share',
     /** The post that was looked at last. */
     generateInPost: '',
@@ -93,8 +90,6 @@ export const trackRecorder = {
     labelId: '',
     labelName: '',
     galleryId: '',
-    chatbot_id: '',
-    function_type: '',
   },
   /** How the latest run was started, for events that belong to none. A run of its own never reads it later on. */
   latestRun: { generateLocation: '', generatePlace: '', isRegenerate: '' } as RunOrigin,
@@ -112,18 +107,7 @@ export const trackRecorder = {
     topic_id: '',
     is_poster: '',
   },
-  searchInfo: { keyword_en: '' },
   purchaseInfo: { app_id: '', short_id: '', ability_name: '', tag_id: '', user_scene: '', entry_point: '' },
-  chatbotInfo: {
-    type: '',
-    sort: null as number | null,
-    source: '',
-    is_recall: null as boolean | null,
-    app_id: '',
-    chatbot_id: '',
-    persona_id: '',
-    persona_type: '',
-  },
   /** What the present feeds show, in their order. */
   allTagAppList: [] as string[],
   allTagPostList: [] as string[],

@@ -1,4 +1,3 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -9,6 +8,7 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
+import { chatVisits } from './store/chatVisits'
 import { useChatStore } from './store/useChatStore'
 
 interface ChatEntry {
@@ -26,8 +26,8 @@ type SessionParameters = Parameters<typeof chatbotApi.createChatbotSession>[0]
 
 let isCreating = false
 
-function rememberEntry(entry: ChatEntry, chatbotId: Id): void {
-  trackRecorder.chatbotInfo = {
+function rememberEntry(chatId: Id, entry: ChatEntry, chatbotId: Id): void {
+  chatVisits.set(chatId, {
     type: entry.type,
     sort: entry.sort ?? null,
     source: entry.source,
@@ -36,7 +36,7 @@ function rememberEntry(entry: ChatEntry, chatbotId: Id): void {
     chatbot_id: chatbotId,
     persona_id: entry.personaId ?? '',
     persona_type: entry.personaType ?? '',
-  }
+  })
 }
 
 /**
@@ -51,7 +51,7 @@ export async function openChatbotConversation(
 ): Promise<void> {
   if (entry.isRecall && conversationId) {
     await beforeOpen?.(conversationId)
-    rememberEntry(entry, entry.chatbotId ?? conversationId)
+    rememberEntry(conversationId, entry, entry.chatbotId ?? conversationId)
     replaceUrl({}, '', '/chat-message')
     openStack(PopupId.ChatbotDetailPopup, { conversationId })
     usePageTreeStore.getState().setActivePage(PageGroup.Home, PageGroup.Message)
@@ -70,7 +70,7 @@ export async function openChatbotConversation(
     const { data } = reply
     useChatStore.getState().takeIn(data)
     await beforeOpen?.(data.id)
-    rememberEntry(entry, data.chatbot.id)
+    rememberEntry(data.id, entry, data.chatbot.id)
     openStack(PopupId.ChatbotDetailPopup, { conversationId: data.id })
   } finally {
     isCreating = false

@@ -1,9 +1,8 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
+import { loginVisit } from '../loginVisit'
 
 /** Reports a completed sign-in, in place of the closed sheet. */
 export function reportEmailSignIn(isregister: 'register' | 'login'): void {
-  const { source } = trackRecorder
-  tracker.visit.registration_pop_up({ location: source.login, isregister })
-  source.loginHasReported = true
+  tracker.visit.registration_pop_up({ location: loginVisit.reason, isregister })
+  loginVisit.isReported = true
 }

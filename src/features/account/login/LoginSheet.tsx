@@ -4,7 +4,6 @@ import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { useFacebookSignIn } from '#/account/signIn/useFacebookSignIn'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
@@ -18,6 +17,7 @@ import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import pembyPeeking from '#brand/Pemby_Peeking.svg'
 import { GoogleButton } from '../GoogleButton'
+import { loginVisit } from '../loginVisit'
 import styles from './LoginSheet.module.css'
 import { LoginTermsCheckbox } from './LoginTerms'
 import { useLateArrival } from './useLateArrival'
@@ -117,14 +117,12 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
 
 function reportVisit(reason = ''): void {
   tracker.visit.login_popup({ location: reason })
-  trackRecorder.source.login = reason
-  trackRecorder.source.loginHasReported = false
+  Object.assign(loginVisit, { reason, isReported: false })
 }
 
 function leaveSheet(): void {
-  const { source } = trackRecorder
-  if (!source.loginHasReported) {
-    tracker.visit.registration_pop_up({ location: source.login, isregister: 'close' })
+  if (!loginVisit.isReported) {
+    tracker.visit.registration_pop_up({ location: loginVisit.reason, isregister: 'close' })
   }
   // The user has turned away from signing in, and so from what they had asked for.
   if (!isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) useLoginPopupStore.getState().takePendingAction()

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
@@ -14,6 +13,7 @@ import { isReplyAwaited } from '../model/ChatMessage'
 import { PhotoEntry } from '../photos/PhotoEntry'
 import { loadChat } from '../store/chatHistory'
 import { openRoom } from '../store/chatRooms'
+import { chatVisits } from '../store/chatVisits'
 import { missReply, sayToCharacter } from '../store/talk'
 import { type Chat, useChatStore } from '../store/useChatStore'
 import { Backdrop } from './Backdrop'
@@ -35,7 +35,7 @@ export function ChatPage({ conversationId }: { conversationId: Id }) {
   const isAllowed = useShowChatbot()
   const [isMissing, setIsMissing] = useState(false)
   const goBack = usePopupBack(PopupId.ChatbotDetailPopup, '/chat-message')
-  useVisitReport()
+  useVisitReport(conversationId)
 
   useEffect(() => {
     let isCurrent = true
@@ -110,9 +110,9 @@ function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
   )
 }
 
-function useVisitReport(): void {
+function useVisitReport(chatId: Id): void {
   useEffect(() => {
-    const place = { ...trackRecorder.chatbotInfo }
+    const place = chatVisits.get(chatId)
     const openedAt = Date.now()
     tracker.visit.chatbot_visit(place)
     return () => {

@@ -1,4 +1,3 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { FunctionType } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
 import type { Id } from '#/foundation/api/records/common'
@@ -6,9 +5,10 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Chip } from '#/ui-kit/controls/Chip'
+import { chatVisits } from '../store/chatVisits'
 import type { Chat } from '../store/useChatStore'
 import styles from './PhotoEntry.module.css'
-import { rememberPhotoPlace, takePhoto } from './takePhoto'
+import { enterPhotoPlace, takePhoto } from './takePhoto'
 
 /** The keyboard is on its way out by then. */
 const OPEN_DELAY_MS = 100
@@ -18,14 +18,14 @@ export function PhotoEntry({ chat }: { chat: Chat }) {
   const { id: conversationId, avatar, chatbot } = chat
 
   async function take(appId: Id) {
-    rememberPhotoPlace('chatbot_send_photo', FunctionType.ChatbotSendPhoto)
-    const { chatbot_id, persona_id, persona_type } = trackRecorder.chatbotInfo
+    const place = enterPhotoPlace(conversationId, 'chatbot_send_photo', FunctionType.ChatbotSendPhoto)
+    const { chatbot_id, persona_id, persona_type } = chatVisits.get(conversationId)
     tracker.action.chatbot_send_photo_generate({ chatbot_id, persona_id, persona_type })
-    await takePhoto({ appId, avatar, target: { conversationId } })
+    await takePhoto({ appId, avatar, target: { conversationId } }, place)
   }
 
   function open() {
-    const { chatbot_id, persona_id, persona_type } = trackRecorder.chatbotInfo
+    const { chatbot_id, persona_id, persona_type } = chatVisits.get(conversationId)
     tracker.action.chatbot_send_photo_click({ chatbot_id, persona_id, persona_type })
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     const { name: chatbotName, personaId } = chatbot

@@ -1,5 +1,4 @@
 import { type MouseEvent, useEffect, useRef, useState } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { FunctionType } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
 import { downloadChatbotResult } from '#/domain/share/downloadMedia'
@@ -17,9 +16,10 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { ChatMessage } from '../model/ChatMessage'
+import { chatVisits } from '../store/chatVisits'
 import { useChatStore } from '../store/useChatStore'
 import styles from './PhotoMessage.module.css'
-import { rememberPhotoPlace, takePhoto, takePhotoAgain } from './takePhoto'
+import { enterPhotoPlace, type PhotoPlace, takePhoto, takePhotoAgain } from './takePhoto'
 
 const SHOWN_WIDTH = 360
 const SENT_BY_WISH = 21
@@ -29,35 +29,36 @@ const RADIUS_PX = 20
 export function PhotoMessage({ message }: { message: ChatMessage }) {
   const { conversationId, contentType, state, content } = message
   const avatar = useChatStore(({ chats }) => chats[conversationId]?.avatar ?? '')
-  const [isAsked, setIsAsked] = useState(false)
+  /** Where it was asked for, until the answer comes. */
+  const [askedAt, setAskedAt] = useState<PhotoPlace>()
   const isOffer = contentType === 'thumbnail'
 
   // The offer may come before the words that say what is to be seen.
   const prompt = isOffer ? content : ''
   useEffect(() => {
-    if (!isAsked || !prompt) return
+    if (!askedAt || !prompt) return
     const { id } = message
     const wish = { appId: settings.chatPictureApp, avatar, prompt, target: { id, conversationId } }
-    void takePhoto(wish).finally(() => setIsAsked(false))
-  }, [isAsked, prompt])
+    void takePhoto(wish, askedAt).finally(() => setAskedAt(undefined))
+  }, [askedAt, prompt])
 
   function accept() {
-    rememberPhotoPlace('chatbot_view_image', FunctionType.ChatbotViewImg)
-    const { chatbot_id, persona_id, persona_type } = trackRecorder.chatbotInfo
+    const place = enterPhotoPlace(conversationId, 'chatbot_view_image', FunctionType.ChatbotViewImg)
+    const { chatbot_id, persona_id, persona_type } = chatVisits.get(conversationId)
     tracker.action.chatbot_view_photo_click({ chatbot_id, persona_id, persona_type })
-    setIsAsked(true)
+    setAskedAt(place)
   }
 
   function tryAgain() {
-    rememberPhotoPlace('chatbot_view_image', FunctionType.ChatbotViewImg)
-    setIsAsked(true)
-    void takePhotoAgain(message).finally(() => setIsAsked(false))
+    const place = enterPhotoPlace(conversationId, 'chatbot_view_image', FunctionType.ChatbotViewImg)
+    setAskedAt(place)
+    void takePhotoAgain(message, place).finally(() => setAskedAt(undefined))
   }
 
   if (state === 'SUCCESS' && !isOffer) return <Photo message={message} />
 
   const backdrop = <img src={cdnImageUrl(joinStaticBase(avatar), { resize: 200 })} alt="" />
-  if (isAsked || state === 'WAITING' || state === 'SENDING') {
+  if (askedAt || state === 'WAITING' || state === 'SENDING') {
     return (
       <div role="status" className={styles.card}>
         <Spinner size={28} color="currentColor" />
@@ -121,14 +122,14 @@ function Progress({ content }: { content: string }) {
 }
 
 function Photo({ message }: { message: ChatMessage }) {
-  const { content, extra } = message
+  const { content, extra, conversationId } = message
   const watermarkProps = useWatermarkParams({ dy: '30', scene: 'google_play' })
   const address = joinStaticBase(content)
   const isVideo = isVideoFileName(address)
   const shown = cdnImageUrl(isVideo ? joinStaticBase(extra?.cover ?? '') : address, { resize: SHOWN_WIDTH })
 
   function open({ currentTarget }: MouseEvent<HTMLElement>) {
-    const { chatbot_id } = trackRecorder.chatbotInfo
+    const { chatbot_id } = chatVisits.get(conversationId)
     const location = extra?.taskType === SENT_BY_WISH ? 'chatbot_send_photo' : 'chatbot_view_image'
     const { x, y, width, height } = currentTarget.getBoundingClientRect()
     const viewer = {

@@ -20,6 +20,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
+import { chatVisits } from '../store/chatVisits'
 
 const CHECKS = {
   validFormReady: true,
@@ -40,15 +41,19 @@ interface PhotoWish {
   target: Pick<ChatbotMessage, 'conversationId'> & { id?: Id }
 }
 
-/** Notes where a picture of a character is asked for; the events and the paywall read it. */
-export function rememberPhotoPlace(location2: string, functionType: FunctionType): void {
-  const { chatbot_id } = trackRecorder.chatbotInfo
-  Object.assign(trackRecorder.source, {
-    location1: 'chatbot',
-    location2,
-    chatbot_id,
-    function_type: functionType,
-  })
+/** Where a picture of a character is asked for, for its events and the paywall. */
+export interface PhotoPlace {
+  location1: string
+  location2: string
+  chatbot_id: Id
+  functionType: FunctionType
+}
+
+/** To be called when the user presses. */
+export function enterPhotoPlace(chatId: Id, location2: string, functionType: FunctionType): PhotoPlace {
+  const { chatbot_id } = chatVisits.get(chatId)
+  const location1 = 'chatbot'
+  Object.assign(trackRecorder.source, { location1, location2 })
   tracker.action.generate_intention({
     ability_name: 'chatbot',
     object_type: 'image',
@@ -57,11 +62,15 @@ export function rememberPhotoPlace(location2: string, functionType: FunctionType
     chatbot_id,
     ...searchProps(false),
   })
+  return { location1, location2, chatbot_id, functionType }
 }
 
 /** Answers whether the picture is being made. The user knows why, if it isn't. */
-export async function takePhoto({ appId, avatar, prompt, target }: PhotoWish): Promise<boolean> {
-  const { location1, location2, chatbot_id } = trackRecorder.source
+export async function takePhoto(
+  { appId, avatar, prompt, target }: PhotoWish,
+  place: PhotoPlace,
+): Promise<boolean> {
+  const { functionType, ...locations } = place
   tracker.action.generate_button_click({
     generate_location: 'create',
     origin: 'none',
@@ -71,14 +80,12 @@ export async function takePhoto({ appId, avatar, prompt, target }: PhotoWish): P
     short_id: '',
     app_id: '',
     trace_info: '',
-    location1,
-    location2,
-    chatbot_id,
+    ...locations,
     credit: 1,
     multiple: 1,
     ...searchProps(false),
   })
-  if (!mayPay()) return false
+  if (!mayPay(functionType)) return false
 
   const detail = await loadApp(appId)
   if (!detail) return false
@@ -100,24 +107,30 @@ export async function takePhoto({ appId, avatar, prompt, target }: PhotoWish): P
     versionId: app.versionId,
     newDag: true as const,
   }
-  return start({
-    request: () => answerTrace(chatbotApi.chatbotIntentImageGenerate(body, avatar, target)),
-    isOurs: ({ images }) => images[0]?.appId === app.id,
-  })
+  return start(
+    {
+      request: () => answerTrace(chatbotApi.chatbotIntentImageGenerate(body, avatar, target)),
+      isOurs: ({ images }) => images[0]?.appId === app.id,
+    },
+    place,
+  )
 }
 
 /** Makes a picture that did not turn out once more, from the same wish. */
-export async function takePhotoAgain(message: ChatbotMessage): Promise<boolean> {
-  if (!mayPay()) return false
-  return start({
-    request: () => answerTrace(chatbotApi.chatbotIntentImageRegenerate(message)),
-    isOurs: () => false,
-  })
+export async function takePhotoAgain(message: ChatbotMessage, place: PhotoPlace): Promise<boolean> {
+  if (!mayPay(place.functionType)) return false
+  return start(
+    {
+      request: () => answerTrace(chatbotApi.chatbotIntentImageRegenerate(message)),
+      isOurs: () => false,
+    },
+    place,
+  )
 }
 
-function mayPay(): boolean {
+function mayPay(functionType: FunctionType): boolean {
   if (hasCredits('generate')) return true
-  openPurchasePopup(PaymentLocation.generate, trackRecorder.source.function_type as FunctionType)
+  openPurchasePopup(PaymentLocation.generate, functionType)
   return false
 }
 
@@ -152,10 +165,9 @@ async function answerTrace(request: Reply<{ traceId: TraceId }>): Reply<TraceId>
   return { ...reply, data: reply.data?.traceId }
 }
 
-async function start(run: Run): Promise<boolean> {
+async function start(run: Run, { location1, location2, chatbot_id }: PhotoPlace): Promise<boolean> {
   const { task } = await startRun(run)
   if (!task) return false
-  const { location1, location2, chatbot_id } = trackRecorder.source
   trackRecorder.setTask(task, { location1, location2, chatbot_id })
   return true
 }

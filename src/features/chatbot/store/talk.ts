@@ -1,4 +1,3 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { FunctionType, PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
@@ -13,6 +12,7 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { type ChatMessage, createUnsentId, GO_ON, isReplyAwaited } from '../model/ChatMessage'
 import { loadNewest } from './chatHistory'
+import { chatVisits } from './chatVisits'
 import { type Chat, useChatStore } from './useChatStore'
 
 const ANSWER_LIMIT_MS = 5000
@@ -122,7 +122,7 @@ async function deliver(message: ChatMessage): Promise<void> {
   }
   const { errorCode, message: stored, replyId } = answer.data ?? {}
   const isSent = answer.code === 0 && !errorCode && stored !== undefined && replyId !== undefined
-  reportSent(isSent, isGoOn)
+  reportSent(chatId, isSent, isGoOn)
   if (isSent) {
     takeAnswer(message, stored, replyId)
     return
@@ -173,8 +173,8 @@ function takeAnswer({ id, ...sent }: ChatMessage, stored: Partial<ChatMessage>, 
   })
 }
 
-function reportSent(is_success: boolean, is_goon: boolean): void {
-  const place = trackRecorder.chatbotInfo
+function reportSent(chatId: Id, is_success: boolean, is_goon: boolean): void {
+  const place = chatVisits.get(chatId)
   tracker.action.chatbot_message_send({ ...place, is_success, is_goon })
   if (!is_goon) return
   const { app_id, chatbot_id, persona_id, persona_type } = place
@@ -228,7 +228,7 @@ export function receiveMessage(received: ChatMessage): void {
   const asked = isFailure ? chat.messages[0] : stored
   const previous = chat.messages[at + 1]
   tracker.action.chatbot_message_receive({
-    ...trackRecorder.chatbotInfo,
+    ...chatVisits.get(chatId),
     wait_time: Date.now() - asked.createTime,
     is_success: !isFailure,
     from_goon: !isFailure && previous?.role === 'user' && previous.content === GO_ON,

@@ -62,6 +62,8 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
   createStore<SearchState>()((set, get) => {
     /** Grows with each new search: an answer to an earlier one says nothing about the present one. */
     let turn = 0
+    /** What the server made of the keyword, for events. */
+    let keywordInEnglish = ''
 
     const createPages = <Tab extends SearchTab>(
       tab: Tab,
@@ -105,7 +107,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
     }
 
     function takeFirstPage(tab: SearchTab, reply: SearchReply): void {
-      trackRecorder.searchInfo.keyword_en = reply.query ?? ''
+      keywordInEnglish = reply.query ?? ''
       const { recommended } = get()
       set({
         totals: { app: reply.appInfo?.page.total ?? 0, user: reply.userInfo?.page.total ?? 0 },
@@ -131,7 +133,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
         post_result_num: 0,
         creator_result_num: totals?.app ?? 0,
         user_result_num: totals?.user ?? 0,
-        search_content_en: trackRecorder.searchInfo.keyword_en,
+        search_content_en: keywordInEnglish,
       })
       trackRecorder.saveOneTime('post_origin', 'search_result')
     }
@@ -150,7 +152,7 @@ export const createSearch = ({ keyword = '', sortType = ResultSortType.popular }
     /** What stood in these tabs goes, and the open one begins anew. */
     function begin(...tabs: SearchTab[]): void {
       turn += 1
-      trackRecorder.searchInfo.keyword_en = ''
+      keywordInEnglish = ''
       for (const tab of tabs) pages[tab].reset()
       show()
     }
