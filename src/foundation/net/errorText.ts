@@ -59,5 +59,9 @@ export function errorText(reason?: unknown): string {
   const { code, msg, message } = findAnswer(reason)
   const ownWords = typeof code === 'number' ? messageForCode(code) : undefined
   const serverWords = [msg, message].find(text => typeof text === 'string' && text !== '')
-  return ownWords ?? (serverWords as string | undefined) ?? i18n.get('Common_Try_Later_Toast')
+  return ownWords ?? (serverWords as string | undefined) ?? failureText('Common_Try_Later_Toast')
 }
+
+/** These words for a failure, unless there is no connection: then it is said as such. */
+export const failureText = (key: TextKey): string =>
+  i18n.get(navigator.onLine ? key : 'Common_No_Connection_Toast')

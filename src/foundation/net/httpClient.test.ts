@@ -53,6 +53,13 @@ beforeEach(() => {
   requests = []
 })
 
+test('a lost connection is said as such', async () => {
+  const { errorText } = await load()
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  expect(errorText()).toBe(english.Common_No_Connection_Toast)
+  vi.restoreAllMocks()
+})
+
 describe('what the caller sees', () => {
   test.each<[string, Answer, 'resolves' | 'rejects', string]>([
     ['success', { body: reply(0, { data: 5 }) }, 'resolves', english.Common_Try_Later_Toast],

@@ -47,7 +47,6 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
     )
     if (reply.code !== 0) {
       logger.error(LogCategory.BUSINESS_ERROR, 'e-mail sign-in refused', { code: reply.code })
-      Toast.error(errorText(reply))
       password.refuse(errorText(reply))
       return
     }

@@ -7,6 +7,7 @@ import type { RecommendedAppCard, SimilarStyles } from '#/foundation/api/records
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { failureText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -102,7 +103,7 @@ export function RecommendedApps({ similar, isInTask = false }: RecommendedAppsPr
 
 async function loadForPress({ shortId }: RecommendedAppCard) {
   const app = await loadRecommended(shortId)
-  if (!app) Toast.error(i18n.get('Common_Please_Retry_Toast'))
+  if (!app) Toast.error(failureText('Common_Please_Retry_Toast'))
   return app
 }
 

@@ -11,6 +11,7 @@ import { userSceneName } from '#/foundation/api/userSceneApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { failureText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { currentUser } from '#/foundation/state/currentUser'
 import { sendOnce } from '#/foundation/state/sendOnce'
@@ -82,7 +83,7 @@ export async function publishPost({
     return true
   } catch (error) {
     logger.error(LogCategory.UTIL, 'A post could not be sent', error)
-    Toast.error(i18n.get('PostDetails_Post_Failure_Toast'))
+    Toast.error(failureText('PostDetails_Post_Failure_Toast'))
     return false
   }
 }

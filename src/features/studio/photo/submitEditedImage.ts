@@ -4,9 +4,9 @@ import type { Id } from '#/foundation/api/records/common'
 import type { Task } from '#/foundation/api/records/tasks'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { userSceneApi } from '#/foundation/api/userSceneApi'
-import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { digestFile } from '#/foundation/media/digestFile'
+import { failureText } from '#/foundation/net/errorText'
 import { sendOnce } from '#/foundation/state/sendOnce'
 import { Toast } from '#/foundation/util/Toast'
 
@@ -22,7 +22,7 @@ export async function submitEditedImage(id: Id, render: () => Promise<File>): Pr
     return await sendOnce(['edited image', id, md5], send, hasComeSince)
   } catch (error) {
     logger.error(LogCategory.RESULT, 'An edited picture could not be saved', error)
-    Toast.error(i18n.get('Common_Please_Retry_Toast'))
+    Toast.error(failureText('Common_Please_Retry_Toast'))
     return false
   }
 }

@@ -69,9 +69,12 @@ export function useToolRun({ tool, file: firstFile, popup, prepare }: Options) {
 
   function explain(refused: RefusedRun, photo: File) {
     const { code, msg, isPhotosFault } = readRefusal(refused, tool)
+    if (isPhotosFault) {
+      refusePhoto({ file: photo, msg })
+      return
+    }
     Toast.error(msg)
-    if (isPhotosFault) refusePhoto({ file: photo, msg })
-    else setErrorCode(code)
+    setErrorCode(code)
   }
 
   async function run(photo: File, isRegen: boolean) {
