@@ -4,7 +4,7 @@ import { isActed, playScene } from './playScene'
 import { FILM_SECONDS, type Stage, shoot } from './shoot'
 
 /** What happens: a scene of ours, with whoever is in the photo, or the picture itself moves as the words say. */
-export type Plot = { scene: string } | { words: string }
+type Plot = { scene: string } | { words: string }
 
 /** A film with the packed tune, if there is one. */
 export async function film(photo: Uint8Array | undefined, plot: Plot, seconds: number, tune?: Uint8Array) {
