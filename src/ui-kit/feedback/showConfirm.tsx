@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useId, useRef } from 'react'
+import { type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import { createRoot } from 'react-dom/client'
 import { i18n } from '#/foundation/i18n/i18n'
 import { popupStackRef } from '#/foundation/popupStackRef'
@@ -60,7 +60,8 @@ function ConfirmDialog({
     Promise.allSettled(dialog.getAnimations().map(animation => animation.finished)).then(onClosed)
   }
 
-  useEffect(() => {
+  // Before it is drawn: a press would find it closed.
+  useLayoutEffect(() => {
     dialogRef.current?.showModal()
     return popupStackRef.holdBack(() => leave(onDismiss))
   }, [])
