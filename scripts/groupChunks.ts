@@ -33,6 +33,8 @@ const GROUPS = {
   lists: ['desktop/DesktopShell.tsx', 'features/feed/wide/HomePage.tsx'],
 }
 const OF_WIDE_HOME = [...GROUPS.start, ...GROUPS.views, ...GROUPS.common, ...GROUPS.lists]
+/** What the phone begins with, and wide windows need only for some screens, travels with the list of these. */
+const OF_PHONE_HOME = ['shell', 'popups']
 /** Where the wide home page finds what it needs of these groups, without the rest of them. */
 const SHARED: Record<string, string> = { welcome: 'popups', tasks: 'common', app: 'common', form: 'common' }
 
@@ -85,7 +87,9 @@ function sortModules(context: Rolldown.ChunkingContext): Map<string, string> {
     if (PHONE_VIEWS.test(id)) return 'screens'
     // The welcome is the phone's as a whole.
     if (layout && group !== 'welcome') return `${group}-${layout}`
-    return ofWideHome.has(id) ? (SHARED[group] ?? group) : group
+    if (ofWideHome.has(id)) return SHARED[group] ?? group
+    // The wide home page does without.
+    return OF_PHONE_HOME.includes(group) ? 'screens' : group
   }
   function add(id: string, group: string) {
     if (groups.has(id) || pictures.has(id)) return

@@ -15,9 +15,11 @@ import { runSteps } from '#/start/runSteps'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { drawerStackStore } from './drawerStackStore'
 import { GlobalNav } from './GlobalNav'
+import { keptStates } from './keptStates'
 import { resumeScreens } from './resumeScreens'
 import { ScreenStack } from './ScreenStack'
 
+keptStates.start()
 // Not while drawing: it writes into the history, and React may begin anew.
 const firstPage = resumeScreens()
 

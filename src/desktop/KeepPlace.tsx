@@ -14,6 +14,9 @@ window.addEventListener('pagehide', () => {
   sessionStorage.setItem(STORED_AT, JSON.stringify(places))
 })
 
+/** Whether somebody has read on. */
+export const isFarDown = (name: string): boolean => places[name] > window.innerHeight
+
 /** Scrolls as soon as the page is long enough, unless the user has scrolled meanwhile. */
 function scrollOnceLong(page: Element, top: number): () => void {
   const stop = () => {

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useState } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { PopupId } from '#/foundation/popupIds'
+import { StateKeeperContext } from '#/foundation/state/StateKeeperContext'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { historySync } from '#/navigation/history/historySync'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
@@ -13,9 +14,11 @@ import { PopupFrame } from '#/ui-kit/feedback/PopupFrame'
 import { ScreenName, ScreenNamePlace } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { Freeze } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
 import { KeepPlace } from './KeepPlace'
+import { keptStates } from './keptStates'
 import styles from './ScreenStack.module.css'
 import { isPage, liesOver, loaderOf, placeOf } from './screenViews'
 
@@ -139,24 +142,31 @@ function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   )
 }
 
+/** A screen comes with the lists that it had. */
+function withKept(loader: ScreenLoader, name: string): ScreenLoader {
+  if (!keptStates.hasAway(name)) return loader
+  const view = keptStates.fetch(name).then(loader.read)
+  return { ...loader, read: () => view }
+}
+
 function Screen({
   id,
   name,
   screenProps,
   isResting,
 }: Pick<EntryProps, 'id' | 'name' | 'screenProps' | 'isResting'>) {
+  const [keeper] = useState(() => keptStates.keeperOf(name))
+  const [loader] = useState(() => withKept(loaderOf(id), name))
   return (
     <ErrorBoundary fallback={<LoadFailure onRetry={() => window.location.reload()} />} callback={logFailure}>
-      <Freeze isFrozen={isResting}>
-        <LazyScreen
-          loader={loaderOf(id)}
-          screenProps={screenProps}
-          fallback={<SuspenseFallback transparent />}
-        >
-          <ScreenName />
-          <KeepPlace name={name} />
-        </LazyScreen>
-      </Freeze>
+      <StateKeeperContext value={keeper}>
+        <Freeze isFrozen={isResting}>
+          <LazyScreen loader={loader} screenProps={screenProps} fallback={<SuspenseFallback transparent />}>
+            <ScreenName />
+            <KeepPlace name={name} />
+          </LazyScreen>
+        </Freeze>
+      </StateKeeperContext>
     </ErrorBoundary>
   )
 }

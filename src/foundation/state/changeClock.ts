@@ -11,6 +11,11 @@ type Dated = { [ASKED_AT]?: number }
 export const changeClock = {
   now: () => time,
 
+  /** Goes on from where the page before a reload has left off. */
+  set(kept: number): void {
+    time = kept
+  },
+
   /** The server has accepted a change. */
   tick(): number {
     time += 1

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { createStore } from 'zustand'
 import { renderView } from '#/foundation/renderView.fixture'
 import { createFactoryStore } from './createFactoryStore'
+import { StateKeeperContext } from './StateKeeperContext'
 
 type Counter = { count: number }
 const create = (init: Partial<Counter>) => createStore<Counter>()(() => ({ count: 0, ...init }))
@@ -12,6 +13,17 @@ const plain = createFactoryStore(create, { name: 'useCounter' })
 const cleanup = vi.fn()
 const effect = vi.fn(() => cleanup)
 const counted = createFactoryStore(create, { effect })
+
+const kept = createFactoryStore(create, { name: 'kept', keep: ({ count }) => ({ count }) })
+
+function KeptCount() {
+  const store = kept.useFactoryStore()
+  return (
+    <button type="button" onClick={() => store.setState({ count: 4 })}>
+      {kept.useFactoryStore(state => state.count)}
+    </button>
+  )
+}
 
 function PlainCount() {
   const count = plain.useFactoryStore(state => state.count)
@@ -69,6 +81,26 @@ test('a key survives the repeated effects of strict mode', async () => {
   const { render } = await renderView(<StrictMode>{[provideCounted('a', 1)]}</StrictMode>)
   await render(<StrictMode>{[provideCounted('a', 1), provideCounted('b', 2)]}</StrictMode>)
   expect(text()).toBe('11')
+})
+
+test('what a store keeps comes back with its screen', async () => {
+  const states = new Map<string, object>()
+  const keeper = {
+    read: (name: string) => states.get(name),
+    follow: (name: string, read: () => object) => () => void states.set(name, read()),
+  }
+  const screen = (
+    <StateKeeperContext value={keeper}>
+      <kept.StoreProvider>
+        <KeptCount />
+      </kept.StoreProvider>
+    </StateKeeperContext>
+  )
+  const { render } = await renderView(screen)
+  await act(async () => document.querySelector('button')?.click())
+  await render(null)
+  await render(screen)
+  expect(text()).toBe('4')
 })
 
 test('a view outside of every provider is told so', async () => {

@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react'
 import { type StoreApi, useStore } from 'zustand'
+import { StateKeeperContext } from './StateKeeperContext'
 
 type AnyStore = StoreApi<unknown>
 type Cleanup = () => void
@@ -15,6 +16,8 @@ type Cleanup = () => void
 interface Options<State> {
   /** Named in the error of a view that stands outside every provider. */
   name?: string
+  /** What comes back with the screen where the layout keeps it: its lists, and how far they were read. */
+  keep?: (state: State) => Partial<State>
   /** Runs when the first provider of a store mounts; what it returns runs when the last one is gone. */
   effect?: (store: StoreApi<State>) => Cleanup | undefined
 }
@@ -46,7 +49,7 @@ const selectNothing = () => undefined
  */
 export function createFactoryStore<State, Init = Partial<State>>(
   createStore: (init: Init) => StoreApi<State>,
-  { name = '', effect }: Options<State> = {},
+  { name = '', keep, effect }: Options<State> = {},
 ) {
   const StoreContext = createContext<StoreApi<State> | undefined>(undefined)
 
@@ -80,7 +83,13 @@ export function createFactoryStore<State, Init = Partial<State>>(
   // biome-ignore lint/correctness/noComponentHookFactories: made once per screen, when its module loads
   function StoreProvider({ children, ...props }: ProviderProps<State, Init>) {
     // Only the first render counts: later changes of the properties are ignored.
-    const [{ store, isNew, reuseKey, patch }] = useState(() => ({ ...props, ...chooseStore(props) }))
+    const keeper = useContext(StateKeeperContext)
+    const [{ store, isNew, reuseKey, patch }] = useState(() => {
+      const chosen = { ...props, ...chooseStore(props) }
+      const kept = chosen.isNew && keep && keeper?.read(name)
+      if (kept) chosen.store.setState(kept as Partial<State>)
+      return chosen
+    })
     const isPatched = useRef(isNew)
 
     useLayoutEffect(() => {
@@ -90,6 +99,11 @@ export function createFactoryStore<State, Init = Partial<State>>(
     }, [store, patch])
 
     useEffect(() => holdStore(store, reuseKey), [store, reuseKey])
+
+    useEffect(
+      () => keep && keeper?.follow(name, () => keep(store.getState()), store.subscribe),
+      [store, keeper],
+    )
 
     return <StoreContext value={store}>{children}</StoreContext>
   }

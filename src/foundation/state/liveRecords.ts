@@ -27,6 +27,30 @@ export const forgetChanges = (): void => store.setState({ changes: NO_CHANGES })
 export const onRecordChange = (listener: () => void): (() => void) =>
   store.subscribe(({ changes }) => changes !== NO_CHANGES && listener())
 
+interface KeptChanges {
+  time: number
+  changes: Changes
+  removed: string[]
+}
+
+/** For lists that come back after a reload: they are as the server sent them before these changes. */
+export const keptChanges = {
+  read(): KeptChanges {
+    const { changes, removed } = store.getState()
+    // What the server hasn't answered may not have happened.
+    const settled = Object.entries(changes).map(([key, all = []]) => [
+      key,
+      all.filter(({ at }) => at !== UNANSWERED),
+    ])
+    return { time: changeClock.now(), changes: Object.fromEntries(settled), removed: [...removed] }
+  },
+
+  restore({ time, changes, removed }: KeptChanges): void {
+    changeClock.set(time)
+    store.setState({ changes, removed: new Set(removed) })
+  },
+}
+
 interface Options<Item, ItemId> {
   /** Tells the records from others with the same id. */
   kind: string

@@ -40,6 +40,14 @@ const NEW_PER_FRAME = 1
 /** Heights outlive their list: one that is built anew is as long as before, and its scroll position still fits. */
 const knownHeights = new WeakMap<object, number>()
 
+/** For a list that comes back after a reload: 0 where an item was never drawn. */
+export const heightsOf = (items: readonly object[]): number[] =>
+  items.map(item => knownHeights.get(item) ?? 0)
+
+export function knowHeights(items: readonly object[], heights: readonly number[]): void {
+  for (const [index, height] of heights.entries()) if (height > 0) knownHeights.set(items[index], height)
+}
+
 /**
  * Puts each item into the shortest column by arithmetic alone and says which ones lie in the part that is looked at.
  * Scrolling asks this object; views hear of it only when an item comes or goes. Items below that part are not placed

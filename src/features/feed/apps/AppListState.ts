@@ -24,6 +24,8 @@ export interface AppListData {
   /** The list is kept for the next visit. */
   shouldCache: boolean
   collectionName: string
+  /** The curated apps come first, all others follow. */
+  isCuratedOver: boolean
 }
 
 export interface AppListState extends AppListData {

@@ -29,18 +29,17 @@ export function createAppList({ filters, ...init }: AppListInit) {
     const keptIds = new Set(init.list?.map(({ id }) => id))
     let controller = new AbortController()
     let source: AppSource = askFeed
-    /** The curated apps come first, all others follow. */
-    let isCuratedOver = false
 
     async function askFeed(cursor: PageCursor, ownController: AbortController) {
-      const { filters } = get()
+      const { filters, isCuratedOver: wasOver } = get()
       const isFirst = cursor.pageNum === FIRST_PAGE.pageNum
-      const isCurated = filters.sortType === AppSortType.popular && (isFirst || !isCuratedOver)
+      const isCurated = filters.sortType === AppSortType.popular && (isFirst || !wasOver)
       if (!isCurated) return popularApps(filters)(cursor, ownController)
 
       const reply = await curatedApps(filters)(cursor, ownController)
       if (reply.code !== 0 || !reply.data?.page || ownController.signal.aborted) return reply
-      isCuratedOver = !reply.data.page.hasMore
+      const isCuratedOver = !reply.data.page.hasMore
+      set({ isCuratedOver })
       if (!isCuratedOver || !isFullPage(reply)) return reply
       return { ...reply, data: { ...reply.data, page: { ...reply.data.page, hasMore: true, lastValue: '' } } }
     }
@@ -116,6 +115,7 @@ export function createAppList({ filters, ...init }: AppListInit) {
       isTop: false,
       shouldCache: false,
       collectionName: '',
+      isCuratedOver: false,
       ...init,
       filters: {
         sortType: AppSortType.popular,

@@ -17,6 +17,7 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
   createAppList,
   {
     name: 'useAppListStore',
+    keep: ({ list, page, inited, isCuratedOver }) => ({ list, page, inited, isCuratedOver }),
     effect: store => {
       const { isTop, shouldCache } = store.getState()
       const stopHiding = followHiding(store)
