@@ -16,7 +16,7 @@ async function enterEmail(page: Page, email: string) {
 
 /** Mistypes the code first. */
 async function pasteCode(page: Page, email: string) {
-  await page.getByText(say('Common_Verification_Code_Toast')).waitFor()
+  await expect(page.getByRole('textbox', { name: '1 / 6' })).toBeFocused()
   await page.keyboard.type('000000')
   await page.getByText('This code is not right').first().waitFor()
   const mails: { to: string; text: string }[] = await (await page.request.get('/platform/mail')).json()
@@ -41,7 +41,10 @@ test('a visitor signs up with a pasted code, logs out and logs in, and gets what
 
   await page.goto('/')
   await press(page.getByText('Harbour in Blue').first())
+  // It is said for a moment only.
+  const isSent = page.getByText(say('Common_Verification_Code_Toast')).waitFor()
   await enterEmail(page, email)
+  await isSent
   await expect(page.getByRole('heading', { name: say('Login_Verify_Page_Title') })).toBeVisible()
   await page.goBack()
   await press(page.getByRole('button', { name: say('Login_LoginSignUp_Action'), exact: true }))
