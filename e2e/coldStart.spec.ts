@@ -37,7 +37,7 @@ for (const path of START_REQUESTS) {
         .getByRole('button', { name: say('Common_Close_Action') })
       await page.addLocatorHandler(onboarding, () => press(onboarding))
       await press(page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }))
-      await expect(page.getByRole('dialog')).toBeVisible({ timeout: SPLASH_LIMIT_MS })
+      await expect(page.getByRole('dialog')).toBeVisible()
     })
   }
 }
@@ -53,10 +53,6 @@ test('what got lost while the connection was away for a moment works when it is 
   await expect(page.locator('#globalLoading')).toHaveCount(0, { timeout: SPLASH_LIMIT_MS })
   isLost = false
   await press(page.getByText('Harbour in Blue').first())
-  await press(page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }), {
-    timeout: SPLASH_LIMIT_MS,
-  })
-  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible({
-    timeout: SPLASH_LIMIT_MS,
-  })
+  await press(page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }))
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
 })
