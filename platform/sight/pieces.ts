@@ -1,7 +1,7 @@
 import { blurPlane } from './plane/blurPlane'
 
 /** Marks everything that can be reached from some pixels without leaving what `isIn` allows. */
-function flood(
+export function flood(
   starts: number[],
   width: number,
   length: number,

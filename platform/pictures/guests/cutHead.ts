@@ -1,4 +1,5 @@
 import { cutPlane, cutRaster } from '../../sight/cutRaster'
+import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
@@ -62,25 +63,12 @@ const CELL = 3
 /** Leaves of a mask only the piece in which the place lies. */
 function keepPiece(mask: Float32Array, width: number, [x, y]: Point) {
   const [columns, rows] = [Math.ceil(width / CELL), Math.ceil(mask.length / width / CELL)]
-  const isKept = new Uint8Array(columns * rows)
   const isFilled = (cell: number) => {
     const from = Math.floor(cell / columns) * CELL * width + Math.min(width - 1, (cell % columns) * CELL)
     return mask[from] > 0.3
   }
   const start = Math.round(y / CELL) * columns + Math.round(x / CELL)
-  const queue = [start]
-  isKept[start] = 1
-  for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
-    const column = cell % columns
-    const near = [cell - columns, cell + columns]
-    if (column > 0) near.push(cell - 1)
-    if (column < columns - 1) near.push(cell + 1)
-    for (const next of near) {
-      if (next < 0 || next >= isKept.length || isKept[next] || !isFilled(next)) continue
-      isKept[next] = 1
-      queue.push(next)
-    }
-  }
+  const isKept = flood([start], columns, columns * rows, cell => cell === start || isFilled(cell))
   // One cell more, so that soft edges stay.
   const isNear = (column: number, row: number) =>
     [0, -1, 1, -columns, columns].some(step => isKept[row * columns + column + step])

@@ -2,7 +2,7 @@ import type { Face, Point } from '../../sight/Seen'
 import { channelsOf, strengthOf } from '../kit/colours'
 import type { HairStyle } from '../people/hair'
 import type { HairField } from './findHair'
-import { measureTurn } from './measureFace'
+import { measureTurn, TURNED } from './measureFace'
 
 /** An area beside the face: from its outline outwards and from the eyes down, in lengths from the eyes to the chin. */
 type Area = { from: number; to: number; top: number; bottom: number }
@@ -17,7 +17,6 @@ const AROUND: Area = { from: 0.35, to: 0.6, top: -0.7, bottom: 0 }
 const TAILS: Area = { from: 0.3, to: 0.75, top: 0.35, bottom: 0.9 }
 const FAR: Area = { from: 0.95, to: 1.3, top: -0.7, bottom: 0 }
 const NECK = 0.45
-const TURNED = 0.35
 const LEAST_SEEN = 6
 
 /** The drawn hair that comes nearest to somebody's own. */
@@ -47,7 +46,7 @@ export function guessHair(hair: HairField, face: Face): HairStyle {
   }
   if (isScarf(hair) && isBoth(jaw, 0.5)) return 'scarf'
   // Hills of the same colour are no hair.
-  if (isBoth(far, 0.8)) return 'short'
+  if (hasChest && isBoth(far, 0.8)) return 'short'
   if (Math.abs(turn) > TURNED) {
     if (isBoth(shoulders, 0.4)) return 'long'
     return isBoth(jaw, 0.5) || isBoth(ears, 0.85) ? 'bob' : 'short'

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
-import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Seen } from '../../sight/Seen'
+import { solidity, spreadColours } from '../../sight/spreadColours'
 import type { Sheet } from '../kit/Pen'
 import { type Raster, toSharp } from '../kit/Raster'
 import { cutHead } from './cutHead'
@@ -90,23 +90,16 @@ async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | unde
 }
 
 /** Along its outline a figure carries the colours of what was behind it. Those further in take their place. */
-function cleanRim({ data, width, height }: Raster, figure: Float32Array): Raster {
-  const radius = Math.max(2, Math.round(Math.max(width, height) / 200))
-  const solid = figure.map(value => rise(0.9, 1, value))
-  const weights = blurPlane(solid, width, radius)
-  const result = Uint8Array.from(data)
-  for (let channel = 0; channel < 3; channel++) {
-    const inner = blurPlane(
-      solid.map((value, pixel) => value * data[pixel * 3 + channel]),
-      width,
-      radius,
-    )
-    for (let pixel = 0; pixel < figure.length; pixel++) {
-      const share = 1 - solid[pixel]
-      if (share <= 0 || figure[pixel] <= 0 || weights[pixel] < 0.01) continue
+function cleanRim(raster: Raster, figure: Float32Array): Raster {
+  const inner = spreadColours(raster, figure)
+  const data = Uint8Array.from(raster.data)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    const share = 1 - solidity(figure[pixel])
+    if (!share || !figure[pixel]) continue
+    for (const [channel, plane] of inner.entries()) {
       const at = pixel * 3 + channel
-      result[at] = data[at] * (1 - share) + (inner[pixel] / weights[pixel]) * share
+      data[at] += (plane[pixel] - data[at]) * share
     }
   }
-  return { data: result, width, height }
+  return { ...raster, data }
 }

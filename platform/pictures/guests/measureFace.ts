@@ -13,6 +13,9 @@ export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; 
   return { eyes: [middle, box.y + box.height * 0.34], chin: [middle, box.y + box.height * 0.98], lean: 0 }
 }
 
+/** A face that looks further aside shows its hair on one side. */
+export const TURNED = 0.43
+
 /** Where a face looks: 0 at us, -1 and 1 aside, to the left and right of the photo. */
 export function measureTurn({ points }: Face): number {
   const [[leftX, leftY], [rightX, rightY], [x, y]] = [points[0], points[16], points[30]]

@@ -6,7 +6,7 @@ import type { Box, Face, Point, Seen } from '../../sight/Seen'
 import type { HairStyle } from '../people/hair'
 import type { HairField } from './findHair'
 import { guessHair } from './guessHair'
-import { measureFace } from './measureFace'
+import { measureFace, measureTurn, TURNED } from './measureFace'
 
 /** How far hair reaches below the eyes, in lengths from there to the chin. */
 const LONGEST = 2.4
@@ -28,6 +28,9 @@ export function shapeHead(seen: Seen, face: Face, hair: HairField, box: Box): Fl
   const jaw = face.points.slice(0, 17).map(([x, y]) => hair.place(x, y))
   const [left, right] = [jaw[0][0], jaw[16][0]]
   const [middle, half] = [(left + right) / 2, Math.max(0.4, (right - left) / 2)]
+  // Ears and the back of the head lie behind a face that looks aside, and short hair does.
+  const turn = measureTurn(face)
+  const skull = middle - turn * 0.4
   const others = seen.faces.filter(other => other !== face)
   // In a crowd long hair ends where it may be somebody else's, as it does on dark clothes.
   const isLost = hair.isLikeCloth || others.length > 0
@@ -52,7 +55,7 @@ export function shapeHead(seen: Seen, face: Face, hair: HairField, box: Box): Fl
     const [x, y] = hair.place(...place)
     // Forehead, ears and whatever somebody wears on top.
     const down = (y + 0.3) / (y < -0.3 ? 1.5 : 0.78)
-    const dome = rise(1.06, 0.98, Math.hypot((x - middle) / (half + 0.2), down))
+    const dome = rise(1.06, 0.98, Math.hypot((x - skull) / (half + 0.2 + Math.abs(turn) * 0.2), down))
     const away = Math.max(left - x, x - right)
     // Beside the cheeks of somebody with short hair others stand, or shade.
     const room = isShort
@@ -61,10 +64,16 @@ export function shapeHead(seen: Seen, face: Face, hair: HairField, box: Box): Fl
         ? CROWDED
         : LONGEST
     const height = isShort ? rise(1.12, 1, Math.hypot((x - middle) / (half + 0.6), (y + 0.2) / 1.65)) : 1
+    const isBefore =
+      longest <= REACH.bob && Math.abs(turn) > TURNED && y > 0.2 && (turn > 0 ? x > right : x < left)
     const lock =
-      rise(0.3, 0.62, hair.at(x, y)) * rise(end, end * 0.68, y) * rise(room + 0.12, room, away) * height
+      (isBefore ? 0 : 1) *
+      rise(0.3, 0.62, hair.at(x, y)) *
+      rise(end, end * 0.68, y) *
+      rise(room + 0.12, room, away) *
+      height
     // With long hair there is nothing else, however light it is.
-    const fair = isShort || y < -0.6 ? 0 : rise(1.1, 0.6, y) * rise(0.5, 0.34, away)
+    const fair = isShort || isBefore || y < -0.6 ? 0 : rise(1.1, 0.6, y) * rise(0.5, 0.34, away)
     // A scarf goes around the chin.
     const wrap =
       style === 'scarf' ? rise(1.06, 0.96, Math.hypot((x - middle) / (half + 0.42), (y - 0.25) / 1.5)) : 0
