@@ -92,9 +92,9 @@ describe('a run', () => {
   })
 
   test.each([
-    ['never reached the server', true],
-    ['is sent without a connection', false],
-  ])('that %s says so and can be tried again', async (_, onLine) => {
+    ['never reached the server', true, 'Common_Try_Later_Toast'],
+    ['is sent without a connection', false, 'Common_No_Connection_Toast'],
+  ] as const)('that %s says so and can be tried again', async (_, onLine, text) => {
     const run = await fill('boat7', 'a boat on land')
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(onLine)
     page.platform.faults.order({ path: 'images/generate', isSilent: true })
@@ -103,7 +103,7 @@ describe('a run', () => {
     const before = listTasks().length
     expect((await client.runApp(run)).refused?.reason).toBe('connection')
     expect(listTasks()).toHaveLength(before)
-    expect(toast()).toBe(english.Common_Try_Later_Toast)
+    expect(toast()).toBe(english[text])
     page.platform.faults.clear()
     expect((await client.runApp(run)).task).toBeDefined()
   })

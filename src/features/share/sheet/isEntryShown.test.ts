@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { TaskRecord } from '#/domain/runs/model/TaskRecord'

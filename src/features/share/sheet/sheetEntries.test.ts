@@ -4,6 +4,7 @@ import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/popupStack'
+import { screens } from '#/navigation/screens'
 import { downloadPoster } from '../poster/downloadPoster'
 import type { ShareEntryData } from './ShareEntry'
 import { sharePlatforms } from './sharePlatforms'
@@ -14,6 +15,8 @@ vi.mock('../poster/nodeToPngDataUrl', () => ({
     return 'data:image/png;base64,'
   },
 }))
+
+screens.times = () => ({ enter: 0, exit: 0 })
 
 const open = (...ids: PopupId[]) =>
   usePopupStackStore.setState({
