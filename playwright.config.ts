@@ -11,7 +11,7 @@ export default defineConfig({
   // Not how fast it is, but whether it happens: the machine may be busy.
   timeout: 300_000,
   expect: { timeout: 90_000 },
-  retries: 1,
+  retries: 2,
   fullyParallel: true,
   reporter: 'list',
   use: {

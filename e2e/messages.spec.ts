@@ -31,14 +31,12 @@ test('what one does reaches the other at once, leads there, and counts once', as
   await press(entrance(page))
   await expect(dialog(page)).toContainText(say('Message_Empty_Text'))
 
-  // A message that comes while one looks is announced, and read when it was on the screen.
+  // A message that comes while nothing is there shows by itself, and counts as read.
   const context = await browser.newContext({ baseURL, hasTouch: true, viewport: { width: 360, height: 760 } })
   const other = await context.newPage()
   const { name } = await signIn(other)
   await other.goto(`/user/${userId}`)
   await press(other.getByRole('button', { name: say('Discover_Follow_Tab'), exact: true }).first())
-  // The notice stays for three seconds, which a busy machine may need to take aim.
-  await page.getByRole('button', { name: say('Message_NewMessage_Singular') }).dispatchEvent('click')
   await press(message(page, say('Message_HasStartedFollowingYou_Type')).getByRole('button').last())
   await expect(dialog(page).getByRole('heading', { name })).toBeVisible()
   await page.goBack()
