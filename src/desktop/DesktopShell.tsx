@@ -14,8 +14,8 @@ import { warnAboutAge } from '#/start/notices'
 import { runSteps } from '#/start/runSteps'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { drawerStackStore } from './drawerStackStore'
-import { GlobalNav } from './GlobalNav'
 import { keptStates } from './keptStates'
+import { preloadScreens } from './preloadScreens'
 import { resumeScreens } from './resumeScreens'
 import { ScreenStack } from './ScreenStack'
 
@@ -23,7 +23,7 @@ keptStates.start()
 // Not while drawing: it writes into the history, and React may begin anew.
 const firstPage = resumeScreens()
 
-/** The wide layout: one bar over all pages, and the pages. */
+/** The wide layout: one bar over the pages, and what is open. */
 export default function DesktopShell(): ReactNode {
   return (
     <>
@@ -31,7 +31,6 @@ export default function DesktopShell(): ReactNode {
       <ClientFrame layout="web">
         <GlobalClickTracker watchAddress={onAddressChange}>
           <ErrorBoundary callback={drawerStackStore.getState().clearStack}>
-            <GlobalNav />
             <ScreenStack firstPage={firstPage} />
           </ErrorBoundary>
         </GlobalClickTracker>
@@ -48,6 +47,6 @@ function StartSequence() {
   useLayoutEffect(() => runSteps([() => followAccount(loadAnew), warnAboutAge]), [])
   useLoginSessionInit()
   useInviteLink()
-  useEffect(() => runSteps([beginPage, () => void hideSplash()]), [])
+  useEffect(() => runSteps([beginPage, () => void hideSplash(), () => void preloadScreens()]), [])
   return null
 }

@@ -17,22 +17,32 @@ function search(event: FormEvent<HTMLFormElement>): void {
   openStack(PopupId.SearchWrapper, { keyword })
 }
 
-/** Stands over all pages. */
-export function GlobalNav() {
+/** Stands over all pages but those with a header of their own. */
+export function GlobalNav({ isHidden }: { isHidden: boolean }) {
   const name = useUserStore(state => state.userState.userName)
   return (
-    <header className={styles.bar}>
+    <header className={styles.bar} hidden={isHidden}>
       <ScreenLink to={PopupId.HomePage} params={{}}>
         <BrandLogo height={LOGO_PX} />
       </ScreenLink>
       <search>
         <form onSubmit={search}>
-          <input name="keyword" type="search" aria-label={i18n.get('Tab_Discover_Action')} />
+          <input
+            name="keyword"
+            type="search"
+            aria-label={i18n.get('Search_Searchbox_Placeholder')}
+            placeholder={i18n.get('Search_Searchbox_Placeholder')}
+            className={styles.field}
+          />
         </form>
       </search>
-      {name ?? (
-        <Button onClick={() => openLoginWithReason('profile_click')}>{i18n.get('Tab_Profile_Action')}</Button>
-      )}
+      <div className={styles.end}>
+        {name ?? (
+          <Button size="middle" onClick={() => openLoginWithReason('profile_click')}>
+            {i18n.get('Tab_Profile_Action')}
+          </Button>
+        )}
+      </div>
     </header>
   )
 }

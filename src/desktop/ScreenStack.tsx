@@ -17,6 +17,7 @@ import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { Freeze } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import { GlobalNav } from './GlobalNav'
 import { KeepPlace } from './KeepPlace'
 import { keptStates } from './keptStates'
 import styles from './ScreenStack.module.css'
@@ -56,7 +57,7 @@ export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   // A drawer that was opened by its address, in a tab of its own, is the page there.
   const isPageAt = (index: number) => index === 0 || isPage(entries[index].id)
   const shown = entries.findLastIndex(({ visible }, index) => visible && isPageAt(index))
-  return entries.map(({ id, key, props, visible }, index) => (
+  const screens = entries.map(({ id, key, props, visible }, index) => (
     <Kept key={key} isResting={index < shown} isDeep={index < shown - KEPT_SCREENS}>
       <ScreenNamePlace>
         <Entry
@@ -71,6 +72,12 @@ export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
       </ScreenNamePlace>
     </Kept>
   ))
+  return (
+    <>
+      <GlobalNav isHidden={placeOf(entries[shown].id) === 'whole'} />
+      {screens}
+    </>
+  )
 }
 
 /** What had the focus has gone with its screen: without any, Escape and the arrow keys would be dead. */

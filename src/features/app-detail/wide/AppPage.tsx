@@ -9,13 +9,17 @@ import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { ClosePage } from '#/wide-kit/ClosePage'
+import page from '#/wide-kit/page.module.css'
 import type { AppDetailPageProps } from '../page/AppDetailPage'
 import { AppGenerateButton } from '../page/AppGenerateButton'
 import { AppRunForm } from '../page/AppRunForm'
 import { useUploadReports } from '../page/useUploadReports'
+import styles from './AppPage.module.css'
 
 /** One app: its form, and beside it what was made with it. A drawer over the list, or a page of its own. */
 export function AppPage({ pubId, preloadData }: AppDetailPageProps) {
@@ -45,16 +49,19 @@ function AppBody({ app }: { app: Publication }) {
   const uploadReports = useUploadReports(app)
   return (
     <AppFormProvider form={useSessionStore()} origin="detail">
-      <h1>{app.resource.name}</h1>
-      <ScreenLink to={PopupId.PersonalPopup} params={{ user: app.user }}>
-        {app.user.userName}
-      </ScreenLink>
-      <div style={{ display: 'grid', gridTemplateColumns: '400px 1fr', gap: 24 }}>
+      <div className={classNames(page.page, page.columns)}>
+        <ClosePage id={PopupId.AppDetailPage} />
         <div>
+          <h1 className={page.title}>{app.resource.name}</h1>
+          <ScreenLink to={PopupId.PersonalPopup} params={{ user: app.user }} className={styles.author}>
+            {app.user.userName}
+          </ScreenLink>
+          <AppResults />
+        </div>
+        <div className={styles.form}>
           <AppRunForm appDetail={app} uploadReports={uploadReports} />
           <AppGenerateButton runOptions={stayHere} />
         </div>
-        <AppResults />
       </div>
     </AppFormProvider>
   )
@@ -70,10 +77,10 @@ function AppResults() {
     if (isLogin) void loadMoreResults()
   }, [isLogin, loadMoreResults])
   return (
-    <ul>
+    <ul className={styles.results}>
       {results.items.map(result => (
         <li key={result.id ?? result.traceId}>
-          {result.id ? <img src={urlOf(result)} alt={app?.name} width={240} /> : <Spinner />}
+          {result.id ? <img src={urlOf(result)} alt={app?.name} /> : <Spinner />}
         </li>
       ))}
     </ul>

@@ -6,8 +6,10 @@ import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import page from '#/wide-kit/page.module.css'
 import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
+import styles from './HomePage.module.css'
 
 interface HomePageProps {
   sortType?: string
@@ -17,8 +19,10 @@ interface HomePageProps {
 /** All published apps. Its filter comes as parameters: the address may be that of a drawer above. */
 export const HomePage = ({ sortType = '', labelId = '' }: HomePageProps) => (
   <AppListProvider init={{ filters: { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId } }}>
-    <h1>{i18n.get('Tab_Discover_Action')}</h1>
-    <AppWall />
+    <div className={page.page}>
+      <h1 className={page.title}>{i18n.get('Tab_Discover_Action')}</h1>
+      <AppWall />
+    </div>
   </AppListProvider>
 )
 
@@ -52,8 +56,12 @@ function AppWall() {
 function AppTile({ app }: { app: AppCardData }) {
   const { shortId, name, width, height } = app.resource
   return (
-    <ScreenLink to={PopupId.AppDetailPage} params={{ pubId: shortId, preloadData: app }}>
-      <div style={{ display: 'grid', aspectRatio: `${width} / ${height}` }}>
+    <ScreenLink
+      to={PopupId.AppDetailPage}
+      params={{ pubId: shortId, preloadData: app }}
+      className={styles.tile}
+    >
+      <div className={styles.cover} style={{ aspectRatio: `${width} / ${height}` }}>
         <CoverMedia src={app.samples[0]?.sampleImg ?? ''} />
       </div>
       {name}

@@ -1,15 +1,17 @@
-import { useEffect } from 'react'
-import { PagedItems } from '#/domain/apps/lists/PagedItems'
-import { PopupId } from '#/foundation/popupIds'
-import { ScreenLink } from '#/navigation/ScreenLink'
-import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { useEffect, useRef } from 'react'
+import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import page from '#/wide-kit/page.module.css'
 import { SearchProvider, useSearchStore } from '../store/useSearchStore'
 
 /** What was found for the address's keyword. Another search is another page. */
 export const ResultsPage = ({ keyword = '' }: { keyword?: string }) => (
   <SearchProvider>
-    <h1>{keyword}</h1>
-    <FoundPosts keyword={keyword} />
+    <div className={page.page}>
+      <h1 className={page.title}>{keyword}</h1>
+      <FoundPosts keyword={keyword} />
+    </div>
   </SearchProvider>
 )
 
@@ -18,6 +20,7 @@ function FoundPosts({ keyword }: { keyword: string }) {
   const posts = useSearchStore(state => state.lists.post)
   const loadMore = useSearchStore(state => state.loadMore)
   const openTab = useSearchStore(state => state.openTab)
+  const scrollRef = useRef<HTMLElement>(null)
 
   useEffect(() => {
     search(keyword)
@@ -25,14 +28,18 @@ function FoundPosts({ keyword }: { keyword: string }) {
   }, [search, openTab, keyword])
 
   return (
-    <PagedItems list={posts} loadMore={() => loadMore('post')} skeleton={<Spinner />} empty={null}>
-      {items =>
-        items.map(post => (
-          <ScreenLink key={post.id} to={PopupId.PostDetail} params={{ postId: post.id, preloadData: post }}>
-            {post.content || post.id}
-          </ScreenLink>
-        ))
-      }
-    </PagedItems>
+    <div
+      ref={element => {
+        scrollRef.current = element?.closest<HTMLElement>('[data-popup-panel]') ?? null
+      }}
+    >
+      <PostMasonryFeed
+        list={posts}
+        loadMore={() => loadMore('post')}
+        scrollRef={scrollRef}
+        location="search_result"
+        Empty={<ErrorView type={ErrorViewType.SEARCH_EMPTY} />}
+      />
+    </div>
   )
 }

@@ -1,9 +1,12 @@
 import type { PostView } from '#/domain/posts/model/postResources'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { ClosePage } from '#/wide-kit/ClosePage'
+import page from '#/wide-kit/page.module.css'
 import type { PostDetailProps } from '../posts/PostDetail'
 import { PostDetailImage } from '../posts/PostDetailImage'
 import { PostInfo } from '../posts/PostInfo'
@@ -20,14 +23,18 @@ export function PostPage({ postId, preloadData }: PostDetailProps) {
 function PostBody({ post }: { post: PostView }) {
   const picture = post.resources[0]?.resource
   return (
-    <article>
-      {picture && <PostDetailImage post={post} picture={picture} />}
-      <PostInfo post={post} />
-      {picture?.pubId && (
-        <ScreenLink to={PopupId.AppDetailPage} params={{ pubId: picture.pubId }}>
-          {picture.appInfo?.name ?? picture.pubId}
-        </ScreenLink>
-      )}
+    <article className={classNames(page.page, page.columns)}>
+      <ClosePage id={PopupId.PostDetail} />
+      <div>{picture && <PostDetailImage post={post} picture={picture} />}</div>
+      <div>
+        <h1 className={page.title}>{post.user?.userName}</h1>
+        <PostInfo post={post} />
+        {picture?.pubId && (
+          <ScreenLink to={PopupId.AppDetailPage} params={{ pubId: picture.pubId }}>
+            {picture.appInfo?.name ?? picture.pubId}
+          </ScreenLink>
+        )}
+      </div>
     </article>
   )
 }
