@@ -33,7 +33,7 @@ export function Header({
   className,
 }: HeaderProps) {
   return (
-    <header className={classNames(styles.header, isSticky && `${styles.sticky} common_bar_edge`, className)}>
+    <header className={classNames(styles.header, isSticky && styles.sticky, className)}>
       {onBack && (
         <HeaderButton
           icon={backIcon}

@@ -6,7 +6,6 @@ import { getUrlParam } from '#/foundation/util/urlQuery'
 import { historySync } from '#/navigation/history/historySync'
 import { usePageInited, usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
 import { tabsEvent } from '#/phone-kit/tabs/tabsEvent'
-import { classNames } from '#/ui-kit/classNames'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -56,7 +55,7 @@ export function HomeTab() {
 
   return (
     <div ref={pageRef} className={styles.page}>
-      <header className={classNames(styles.header, 'common_bar_edge')}>
+      <header className={styles.header}>
         <h1>
           <BrandLogo height={LOGO_PX} />
         </h1>
