@@ -4,13 +4,14 @@ import { say } from './say'
 import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
-const field = (page: Page) => page.getByRole('textbox', { name: say('Chatbot_Say_Something') })
-const talk = (page: Page) => page.getByRole('log')
+// Of the conversation on top: another may still be on its way out.
+const field = (page: Page) => page.getByRole('textbox', { name: say('Chatbot_Say_Something') }).last()
+const talk = (page: Page) => page.getByRole('log').last()
 const chatTab = (page: Page) => page.locator('[data-tab="chat-message"]')
 const row = (page: Page, name: string) => page.getByRole('tabpanel').first().getByRole('button', { name })
 const unread = (place: Locator) => place.locator('[class*="badge"]')
 /** Below the newest answer, as long as nothing else was said. */
-const answered = (page: Page) => page.getByRole('button', { name: say('Chatbot_Message_Goon') })
+const answered = (page: Page) => page.getByRole('button', { name: say('Chatbot_Message_Goon') }).last()
 
 /** The realtime connection, which can be cut, or made to bring nothing for a while. */
 async function watchLine(page: Page) {
@@ -146,8 +147,7 @@ test('a visitor meets a character at its own address, and talks to it in the app
   await field(page).fill('Which way?')
   await press(page.getByRole('button', { name: say('Comment_Send') }))
   await expect(page).toHaveURL(/\/chat-message\/\d+$/)
-  // The page below has a field of the same name until it is put away.
-  await expect(field(page).last()).toHaveValue('Which way?')
+  await expect(field(page)).toHaveValue('Which way?')
 })
 
 test('older messages come without moving what is being read', async ({ page }) => {
