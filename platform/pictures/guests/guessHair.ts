@@ -53,7 +53,8 @@ export function guessHair(hair: HairField, face: Face): HairStyle {
   }
   if (isFull(shoulders, 0.4)) return isBoth(around, 0.5) ? 'waves' : 'long'
   if (isBoth(around, 0.55) && isBoth(ears, 0.5) && !isBoth(far, 0.3)) return 'afro'
-  if (isFull(tails, 0.6) && isFull(ears, 0.8)) return 'long'
+  // Bunches hang beside the jaw, not along it.
+  if (isFull(tails, 0.6) && isFull(ears, 0.8) && isFull(jaw, 0.2)) return 'long'
   if (isFull(jaw, 0.55)) return 'bob'
   if (isBoth(tails, 0.25)) return 'pigtails'
   return isBoth(ears, 0.12) && isBoth(temples, 0.6) ? 'pixie' : 'short'

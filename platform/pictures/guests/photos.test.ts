@@ -7,6 +7,7 @@ import type { Raster } from '../kit/Raster'
 import { changeClothes } from './changeClothes'
 import { describeGuest } from './describeGuest'
 import { evenLight } from './evenLight'
+import { guessHair } from './guessHair'
 import { inviteGuest } from './inviteGuest'
 import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
@@ -55,6 +56,20 @@ test.each([
 ])('a drawn figure of somebody with %s hair has the same', async (_, hair, style) => {
   const { photo, heads } = await inviteGuest(createTestPhoto({ skin: '#eaa791', hair }))
   expect(describeGuest(photo, heads[0]).hairStyle).toBe(style)
+})
+
+test.each([
+  ['pigtails', false],
+  ['long', true],
+])('hair that hangs beside the head is seen as %s', async (style, isAlongJaw) => {
+  const { heads } = await inviteGuest(createTestPhoto({ hair: '#1c1514' }))
+  const [{ hair, face }] = heads
+  const [middle] = hair.place(...face.points[8])
+  const at = (x: number, y: number) => {
+    const isHair = y < 0.55 || (y < 1 && (isAlongJaw || Math.abs(x - middle) > 0.85))
+    return isHair && y > 0 ? 1 : 0
+  }
+  expect(guessHair({ ...hair, at }, face)).toBe(style)
 })
 
 test.each([
