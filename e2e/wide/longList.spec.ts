@@ -1,9 +1,21 @@
-import { expect, test } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
 import { orderFault } from '../orderFault'
 import { signIn } from '../signIn'
 
-// Has failed in a full run, and nobody knows yet why.
-test.fixme('Back finds the card far down a list, also after a reload', async ({ page }) => {
+// In a column of the wall, not between two.
+const [X, Y] = [500, 400]
+
+const findCard = (page: Page) =>
+  page.evaluate(
+    ([x, y]) => {
+      const card = document.elementFromPoint(x, y)?.closest('a')
+      return card && { name: card.textContent, top: card.getBoundingClientRect().top }
+    },
+    [X, Y],
+  )
+
+/** Somebody who is signed in reads far down the wall and opens a card there. */
+async function openFarCard(page: Page) {
   await signIn(page)
   await page.goto('/')
   const wall = page.locator('main:visible')
@@ -21,30 +33,36 @@ test.fixme('Back finds the card far down a list, also after a reload', async ({ 
   // Lists are kept in quiet moments.
   await page.waitForTimeout(2500)
 
-  const findMiddle = () =>
-    page.evaluate(() => {
-      const card = document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('a')
-      return card && { name: card.textContent, top: card.getBoundingClientRect().top }
-    })
-  let card: Awaited<ReturnType<typeof findMiddle>>
+  let card: Awaited<ReturnType<typeof findCard>>
   await expect
     .poll(async () => {
-      card = await findMiddle()
+      card = await findCard(page)
       // Between two cards.
       if (!card) await page.mouse.wheel(0, 40)
       return card
     })
     .toBeTruthy()
-  await page.mouse.click(640, 400)
+  await page.mouse.click(X, Y)
   await expect(page.getByRole('heading', { level: 1, name: card?.name ?? '' })).toBeVisible()
+  return async () => {
+    const found = await findCard(page)
+    return found?.name === card?.name && Math.abs((found?.top ?? 0) - (card?.top ?? 0)) < 20
+  }
+}
+
+test('Back finds the card far down a list', async ({ page }) => {
+  const hasReturned = await openFarCard(page)
+  await page.goBack()
+  await expect.poll(hasReturned).toBe(true)
+})
+
+// The list comes back as far down, but the wall fills its columns anew: the card may stand in another one.
+test.fixme('Back finds the card far down a list also after a reload', async ({ page }) => {
+  const hasReturned = await openFarCard(page)
   // Loaded anew, the list would not reach that far.
   await orderFault(page, { path: '/publications/applications', status: 500, times: 100 })
   await page.reload()
-  await expect(page.getByRole('heading', { level: 1, name: card?.name ?? '' })).toBeVisible()
+  await expect(page.getByRole('heading', { level: 1 }).last()).toBeVisible()
   await page.goBack()
-  const hasReturned = async () => {
-    const found = await findMiddle()
-    return found?.name === card?.name && Math.abs((found?.top ?? 0) - (card?.top ?? 0)) < 20
-  }
   await expect.poll(hasReturned).toBe(true)
 })

@@ -66,7 +66,7 @@ export function useSearchPage() {
 }
 
 /** An address may bring a search before anybody is signed in, and everybody has likes of their own. */
-function useResultsOfUser(): void {
+export function useResultsOfUser(): void {
   const store = useSearchStore()
   const isPending = useGuestLoginPending()
   const userId = useUserStore(({ userState }) => userState.userId)

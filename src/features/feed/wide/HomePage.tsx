@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { useUserStore } from '#/account/useUserStore'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
 import type { AppCardData } from '#/domain/apps/model/appCards'
@@ -29,10 +30,12 @@ export const HomePage = ({ sortType = '', labelId = '' }: HomePageProps) => (
 function AppWall() {
   const scrollRef = useRef<HTMLElement>(null)
   const { list, page, loading, isFailed, inited, fetchApp } = useAppListStore(state => state)
+  const userId = useUserStore(({ userState }) => userState.userId)
 
+  // What was asked for before the page knew its user is dropped: it is asked for again in their name.
   useEffect(() => {
-    if (!inited) void fetchApp()
-  }, [inited, fetchApp])
+    if (!inited) void fetchApp(true)
+  }, [inited, fetchApp, userId])
 
   return (
     <div

@@ -4,6 +4,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import page from '#/wide-kit/page.module.css'
 import { SearchProvider, useSearchStore } from '../store/useSearchStore'
+import { useResultsOfUser } from '../useSearchPage'
 
 /** What was found for the address's keyword. Another search is another page. */
 export const ResultsPage = ({ keyword = '' }: { keyword?: string }) => (
@@ -21,6 +22,7 @@ function FoundPosts({ keyword }: { keyword: string }) {
   const loadMore = useSearchStore(state => state.loadMore)
   const openTab = useSearchStore(state => state.openTab)
   const scrollRef = useRef<HTMLElement>(null)
+  useResultsOfUser()
 
   useEffect(() => {
     search(keyword)
