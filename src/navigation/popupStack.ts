@@ -78,6 +78,31 @@ export function replaceAddress(url: string): void {
   syncHistory()
 }
 
+const splitQuery = (url: string) => {
+  const [path, query = ''] = localizePath(url).split('?')
+  return { path, query: query && `?${query}` }
+}
+
+/**
+ * Gives the open screen with this path another query, whatever lies over it by now: what a list has waited for may come
+ * late. Nothing happens once the screen has gone.
+ */
+export function replaceQuery(path: string, change: (query: string) => string): void {
+  const open = getOpen()
+  const hasAddress = ({ id, props }: PopupStackEntry) => addressOf(id, props) !== undefined
+  const own = open.findLastIndex(
+    entry => hasAddress(entry) && splitQuery(entry.url).path === localizePath(path),
+  )
+  const before = splitQuery(open[own]?.url ?? historySync.pageUrl)
+  if (before.path !== localizePath(path)) return
+  const url = path + change(before.query)
+  if (own < 0) historySync.replacePageUrl(localizePath(url))
+  // What lies directly over it without an address shows the same one.
+  const next = open.findIndex((entry, index) => index > own && hasAddress(entry))
+  for (const { key } of open.slice(Math.max(own, 0), next < 0 ? undefined : next)) changeEntry(key, { url })
+  syncHistory()
+}
+
 /** Opens a screen. While a start-up offer holds the screen, it waits for its turn. */
 export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArguments<Id>): void {
   const marketing = useMarketingLockStore.getState()

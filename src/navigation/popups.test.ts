@@ -1,7 +1,15 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
-import { clearStack, closeOnceCovered, holdBack, openStack, popStack, usePopupStackStore } from './popupStack'
+import {
+  clearStack,
+  closeOnceCovered,
+  holdBack,
+  openStack,
+  popStack,
+  replaceQuery,
+  usePopupStackStore,
+} from './popupStack'
 import type { PlainScreenId } from './ScreenParams'
 import '#/phone/wire'
 import { screens } from './screens'
@@ -12,7 +20,8 @@ vi.hoisted(() => {
   for (const method of ['debug', 'error'] as const) console[method] = () => {}
 })
 
-const { PostDetail, TaskView, LoginPopup, Onboarding, OldUserPayGuide, UpgradeToAnnualPopup } = PopupId
+const { SearchWrapper, PostDetail, TaskView, LoginPopup, Onboarding, OldUserPayGuide, UpgradeToAnnualPopup } =
+  PopupId
 
 const stack = () => usePopupStackStore.getState()
 const locks = () => useMarketingLockStore.getState()
@@ -74,6 +83,20 @@ describe('opening and closing', () => {
   it('keeps the address of a screen that opened in the same moment', async () => {
     openStack(PostDetail, { postId: 'a' })
     await open(LoginPopup)
+    expect(window.location.pathname).toBe('/post/a')
+  })
+
+  it('writes a late filter into the address of its own screen, or nowhere', async () => {
+    openStack(SearchWrapper, { keyword: 'cat' })
+    openStack(PostDetail, { postId: 'a' })
+    await open(LoginPopup)
+    replaceQuery('/search', query => `${query}&sortType=new`)
+    replaceQuery('/faceswap', () => '?labelId=7')
+    expect(stack().stack.map(({ url }) => url)).toEqual([
+      '/search?keyword=cat&sortType=new',
+      '/post/a',
+      '/post/a',
+    ])
     expect(window.location.pathname).toBe('/post/a')
   })
 

@@ -18,6 +18,7 @@ import {
   openStack,
   popStack,
   replaceAddress,
+  replaceQuery,
   usePopupStackStore,
 } from '#/navigation/popupStack'
 import { type Layout, screens } from '#/navigation/screens'
@@ -38,7 +39,12 @@ export function wireLayout(layout: Layout): void {
     holdBack,
   })
   // On the phone only popups have places of their own in the history.
-  pageHistory.fill({ push: replaceAddress, replace: replaceAddress, loadPage: path => void loadPage(path) })
+  pageHistory.fill({
+    push: replaceAddress,
+    replace: replaceAddress,
+    replaceQuery,
+    loadPage: path => void loadPage(path),
+  })
 
   serviceHooks.fill({
     ...analyticsServices,

@@ -18,7 +18,7 @@ import { getUrlParam, syncFilterQuery } from './urlQuery'
 const base = env.staticBaseUrl
 const open = (address: string) => window.history.replaceState(null, '', address)
 
-pageHistory.replace = open
+pageHistory.replaceQuery = (path, change) => open(path + change(window.location.search))
 beforeEach(() => visit('http://localhost/'))
 
 test('an id cannot lead a request elsewhere', () => {
@@ -51,9 +51,9 @@ describe('query values', () => {
 
 test('a filter goes into the address and comes back as it was', () => {
   open('/ja/app?keyword=x&from=y')
-  syncFilterQuery({ sortType: 'popular', labelId: 7, keyword: '' })
+  syncFilterQuery({ sortType: 'popular', labelId: 7, keyword: '' }, '/ja/app')
   expect(window.location.pathname + window.location.search).toBe('/ja/app?labelId=7&from=y')
-  syncFilterQuery({ keyword: 'a&b 50% 猫' })
+  syncFilterQuery({ keyword: 'a&b 50% 猫' }, '/ja/app')
   expect(getUrlParam('keyword')).toBe('a&b 50% 猫')
   expect(getUrlParam('from')).toBe('y')
 })

@@ -1,4 +1,4 @@
-import { replaceUrl } from '#/foundation/i18n/localeNavigation'
+import { pageHistory } from '#/foundation/platform/pageHistory'
 
 /** A value of the query, whatever the letter case of its name. A hash route ("/#/app?id=7") may have one, too. */
 export function getUrlParam(name: string, address = window.location.href): string | null {
@@ -33,23 +33,27 @@ const FEED_PARAMETERS = [...LIST_PARAMETERS, 'mode', 'topAppId']
 const DEFAULT_SORT = 'popular'
 
 /**
- * The query of a list's address: the given filter, then whatever else stands in the present address. `parameters` are
+ * The query of a list's address: the given filter, then whatever else stands in the present `query`. `parameters` are
  * those that belong to the list: without a value they leave the address.
  */
-export function buildFilterQuery(filter: FilterValues, parameters = FEED_PARAMETERS): string {
+export function buildFilterQuery(
+  filter: FilterValues,
+  parameters = FEED_PARAMETERS,
+  query = window.location.search,
+): string {
   const own = Object.entries(filter)
     .filter(([, value]) => value || value === 0)
     .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
-  const rest = window.location.search
+  const rest = query
     .slice(1)
     .split('&')
     .filter(pair => pair && !parameters.includes(pair.split('=')[0]))
-  const query = [...own, ...rest].join('&')
-  return query && `?${query}`
+  const next = [...own, ...rest].join('&')
+  return next && `?${next}`
 }
 
-/** Writes a list's filter into the address, without a history entry. */
-export function syncFilterQuery(filter: FilterValues, path = window.location.pathname): void {
+/** Writes a list's filter into the address of its screen, without a history entry. */
+export function syncFilterQuery(filter: FilterValues, path: string): void {
   const sortType = filter.sortType === DEFAULT_SORT ? undefined : filter.sortType
-  replaceUrl(null, '', path + buildFilterQuery({ ...filter, sortType }, LIST_PARAMETERS))
+  pageHistory.replaceQuery(path, query => buildFilterQuery({ ...filter, sortType }, LIST_PARAMETERS, query))
 }

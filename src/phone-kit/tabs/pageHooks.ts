@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
+import { PageGroup } from '#/foundation/pageKeys'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { historySync } from '#/navigation/history/historySync'
+import { findActivePage } from './pageTree'
 import { pageSwitchEmitter, usePageTreeStore } from './usePageTreeStore'
 
 /** A group's open tab and how to open another. */
@@ -21,11 +23,20 @@ export function usePageInited(name: string): boolean {
   return isInPopup || isInited
 }
 
-/** Puts a tab page's own path into the address bar each time the page is opened. An empty path changes nothing. */
-export function usePageUrlSync(name: string, getPath: () => string): void {
+/**
+ * Puts a tab page's own path into the address bar each time the page is opened, and when what it shows has changed while
+ * it is open. An empty path changes nothing.
+ */
+export function usePageUrlSync(name: string, getPath: () => string, shown = ''): void {
+  const lastShown = useRef(shown)
   const showPath = useEffectEvent(() => {
     const path = getPath()
     if (path) historySync.replacePageUrl(localizePath(path))
   })
   useEffect(() => pageSwitchEmitter.on(name, () => showPath()), [name])
+  useEffect(() => {
+    if (lastShown.current === shown) return
+    lastShown.current = shown
+    if (findActivePage(usePageTreeStore.getState().groups, PageGroup.Home) === name) showPath()
+  }, [name, shown])
 }

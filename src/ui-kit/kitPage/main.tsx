@@ -13,7 +13,7 @@ import { KitPage } from './KitPage'
 // No layout runs here, so buttons that lead elsewhere lead nowhere.
 const stay = () => {}
 popupStackRef.fill({ getStack: () => [], close: stay, closeAll: stay, holdBack: () => stay })
-pageHistory.fill({ push: stay, replace: stay, loadPage: stay })
+pageHistory.fill({ push: stay, replace: stay, replaceQuery: stay, loadPage: stay })
 paywall.fill({ open: stay })
 
 /** The page's language stands in its address, as `?lang=ar-SA`: a reload or a link shows the same again. */

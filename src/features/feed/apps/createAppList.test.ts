@@ -61,7 +61,6 @@ test('another label never shows apps of the one before', async () => {
   page.platform.faults.order({ path: FEED, waitMs: 200 })
   const late = store.getState().fetchApp()
   store.getState().setLabelId(PETS)
-  expect(location.search).toBe(`?labelId=${PETS}`)
   await Promise.all([
     late,
     vi.waitFor(() => expect(store.getState().list.length).toBeGreaterThan(0), PATIENCE_MS),

@@ -7,7 +7,6 @@ import type { PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
-import { syncFilterQuery } from '#/foundation/util/urlQuery'
 import { AppSortType } from '../model/appSort'
 import type { AppListData, AppListState } from './AppListState'
 import { type AppSource, collectionApps, curatedApps, isFullPage, popularApps, topicApps } from './appSources'
@@ -141,7 +140,6 @@ export function createAppList({ filters, ...init }: AppListInit) {
 
       setLabelId: labelId => {
         if (labelId === get().filters.labelId) return
-        syncFilterQuery({ labelId })
         set(({ filters }) => ({ filters: { ...filters, labelId } }))
         get().resetData()
         if (!isFaceSwapLabel(labelId)) void get().fetchApp()

@@ -33,6 +33,10 @@ export function ExploreTab(props: DiscoverTabViewProps) {
 
 function ExploreAddress() {
   const labelId = useAppListStore(({ filters }) => filters.labelId)
-  usePageUrlSync(PageKey.Explore, () => EXPLORE_PATH + buildFilterQuery({ labelId }))
+  const getPath = () => {
+    const { search } = new URL(historySync.pageUrl, window.location.origin)
+    return EXPLORE_PATH + buildFilterQuery({ labelId }, undefined, search)
+  }
+  usePageUrlSync(PageKey.Explore, getPath, labelId)
   return null
 }

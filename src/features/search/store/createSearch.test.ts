@@ -17,8 +17,9 @@ beforeAll(async () => {
   await page.signIn('free@example.com')
 })
 afterAll(() => page.close())
-beforeEach(() => {
-  history.replaceState(null, '', '/search')
+beforeEach(async () => {
+  const { pageHistory } = await import('#/foundation/platform/pageHistory')
+  pageHistory.replace('/search')
   page.platform.faults.clear()
 })
 
