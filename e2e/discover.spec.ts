@@ -3,6 +3,7 @@ import { press } from './press'
 import { say } from './say'
 import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
+import { swipe } from './swipe'
 
 test('what is liked waits among the favorites, and a look at it is all that it asks for', async ({
   page,
@@ -48,6 +49,20 @@ test('visitors are asked who they are before a list of their own opens', async (
   await expect(page.getByRole('dialog')).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('tab', { name: say('Discover_Explore_Tab'), selected: true })).toBeVisible()
+})
+
+test('visitors look around before they are asked who they are', async ({ page, baseURL }) => {
+  await page.goto(String(baseURL).replace('app.localhost', 'localhost'))
+  await press(page.getByRole('button', { name: say('Tab_Discover_Action') }))
+  await expect(page.getByRole('article').first()).toBeVisible()
+  await expect(async () => {
+    await swipe(page, [200, 700], [200, 300])
+    await expect(page.getByRole('dialog')).toBeVisible({ timeout: 500 })
+  }).toPass()
+  const places = await page
+    .locator('[data-idx]')
+    .evaluateAll(cards => cards.map(card => Number(card.getAttribute('data-idx'))))
+  expect(Math.max(...places)).toBeGreaterThan(30)
 })
 
 test('whoever is followed brings their apps along', async ({ page }) => {

@@ -40,8 +40,11 @@ interface MasonryGridProps<Item extends ListItem> {
   gap?: number
   /** Px drawn above and below what can be seen. */
   distance?: number
-  /** Told how many px are left to the grid's end: at every scroll, and when new cards end near the screen. */
-  onScroll?: (distanceToBottom: number) => void
+  /**
+   * Told how many px are left to the grid's end, and how many items have been scrolled to: at every scroll, and when
+   * new cards end near the screen.
+   */
+  onScroll?: (distanceToBottom: number, reached: number) => void
   /** What scrolls the grid; without it the grid scrolls itself. */
   scrollRef?: RefObject<HTMLElement | null>
   pure?: boolean

@@ -21,8 +21,11 @@ interface Options<Item> {
   isActive?: boolean
   listRef: RefObject<HTMLElement | null>
   scrollRef?: RefObject<HTMLElement | null>
-  /** Told at every scroll, and when a list that has changed ends within the margin: a short one never scrolls. */
-  onDistance?: (distanceToEnd: number) => void
+  /**
+   * Told at every scroll, and when a list that has changed ends within the margin: a short one never scrolls.
+   * Also how many items have come onto the screen up to now.
+   */
+  onDistance?: (distanceToEnd: number, reached: number) => void
 }
 
 /** Keeps a list's layout in step with its items and its scroller. The view is drawn again only when `drawn` changes. */
@@ -51,7 +54,11 @@ export function useColumnLayout<Item extends ListItem>({
     layout.arrange({ items, columnCount, gap, hasRepeats })
   }, [layout, items, columnCount, gap, hasRepeats])
 
-  const tellDistance = useEffectEvent(() => onDistance?.(layout.getWindow().height - seenBottom.current))
+  const tellDistance = useEffectEvent(() => {
+    const { cells, height } = layout.getWindow()
+    const lastSeen = cells.findLast(({ top }) => top < seenBottom.current)
+    onDistance?.(height - seenBottom.current, lastSeen ? lastSeen.index + 1 : 0)
+  })
 
   useEffect(() => {
     const list = listRef.current

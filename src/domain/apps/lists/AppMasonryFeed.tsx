@@ -45,6 +45,8 @@ interface AppMasonryFeedProps {
   /** The last request failed. */
   isFailed?: boolean
   loadMore: () => void
+  /** Told how many apps have been scrolled to. Pages come far ahead of that. */
+  onReach?: (count: number) => void
   /** The element that scrolls the list. */
   scrollRef: RefObject<HTMLElement | null>
   /** The list, as events name it. */
@@ -79,8 +81,9 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
   const triedAt = useRef(Number.NEGATIVE_INFINITY)
   useSavedAppOrder(isSaveList, data)
 
-  function handleScroll(distanceToEnd: number) {
+  function handleScroll(distanceToEnd: number, reached: number) {
     if (videoControlled) feedVideoAutoplay.schedule()
+    props.onReach?.(reached)
     if (distanceToEnd >= LOAD_AT_PX) return
     if (isFailed && performance.now() - triedAt.current < RETRY_MS) return
     triedAt.current = performance.now()

@@ -29,7 +29,7 @@ import { useAppLabels } from './useAppLabels'
 import { useRecommendation } from './useRecommendation'
 
 const FEED_PAGE_SIZE = 20
-/** With every third page visitors are asked to sign in. */
+/** With every third page that they scroll to, visitors are asked to sign in. */
 const PAGES_BETWEEN_PROMPTS = 3
 const ALL_DIGITS = /^\d+$/
 
@@ -46,6 +46,7 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
   const label = labels.find(({ id }) => id === labelId)
   const [isPickerOpen, setIsPickerOpen] = useState(false)
   const scrollRef = useRef<HTMLDivElement>(null)
+  const prompts = useRef(new Map<Id, number>())
 
   // An address may name a label that the feed does not have: its apps must not show first.
   const isLabelSure = isSettled || (labelId ? ALL_DIGITS.test(labelId) : hasAllLabel)
@@ -76,10 +77,15 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
   function loadNext() {
     if (isFailed && labels.length === 0) reload()
     if (loading || !page.hasMore) return
-    const pageNumber = Math.ceil(list.length / (page.pageSize || FEED_PAGE_SIZE)) + 1
-    const isPromptDue = pageNumber % PAGES_BETWEEN_PROMPTS === 0
-    if (isPromptDue && !useUserStore.getState().getIsLogin()) openLoginWithReason('creator_list_view')
     void store.getState().fetchApp()
+  }
+
+  function askVisitors(reached: number) {
+    const pageNumber = Math.ceil(reached / (page.pageSize || FEED_PAGE_SIZE))
+    const due = Math.floor(pageNumber / PAGES_BETWEEN_PROMPTS)
+    if (due <= (prompts.current.get(labelId) ?? 0)) return
+    prompts.current.set(labelId, due)
+    if (!useUserStore.getState().getIsLogin()) openLoginWithReason('creator_list_view')
   }
 
   async function refresh() {
@@ -132,6 +138,7 @@ export function ExploreFeed({ isOpen, step }: DiscoverTabViewProps) {
           isLoading={loading}
           isFailed={isFailed}
           loadMore={loadNext}
+          onReach={askVisitors}
           scrollRef={scrollRef}
           renderCard={card => (
             <FeedAppCard
