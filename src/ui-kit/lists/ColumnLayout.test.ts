@@ -61,6 +61,23 @@ test('a list that is built anew is as long as before', async () => {
   expect(second.getWindow().height).toBe(4500)
 })
 
+test('a wall that is built anew has each card in its column, also those that flew past', async () => {
+  const cards = items(60)
+  const build = () => {
+    const layout = new ColumnLayout()
+    layout.look(0, 500, 200)
+    layout.arrange({ items: cards, columnCount: 3 })
+    return layout
+  }
+  const first = build()
+  for (const index of [0, 1, 2, 3, 4, 5, 40, 41, 42, 50]) {
+    first.measure(cards[index], 90 + ((index * 37) % 80))
+    await settle()
+  }
+  const places = placesOf(first)
+  expect(placesOf(build())).toEqual(places)
+})
+
 test('views hear of a scroll only when an item comes or goes', async () => {
   const layout = new ColumnLayout()
   const rows = items(100)

@@ -37,10 +37,10 @@ const TOLERANCE = 0.1
 /** Building a card takes a slow phone 10 ms and more. */
 const NEW_PER_FRAME = 1
 
-/** Heights outlive their list: one that is built anew is as long as before, and its scroll position still fits. */
+/** Heights outlive their list: one that is built anew has each item where it was, and its scroll position still fits. */
 const knownHeights = new WeakMap<object, number>()
 
-/** For a list that comes back after a reload: 0 where an item was never drawn. */
+/** For a list that comes back after a reload: 0 where an item was never placed. */
 export const heightsOf = (items: readonly object[]): number[] =>
   items.map(item => knownHeights.get(item) ?? 0)
 
@@ -170,6 +170,8 @@ export class ColumnLayout<Item extends ListItem> {
   private makeCell(index: number, column: number, top: number): PlacedItem<Item> {
     const item = this.items[index]
     const height = this.heights.get(item.id) ?? knownHeights.get(item) ?? this.usualHeight()
+    // One that flies past is never measured. With another guess the next time, all after it would change columns.
+    if (this.heights.size > 0) knownHeights.set(item, height)
     this.tallest = Math.max(this.tallest, height)
     const key = this.hasRepeats ? `${item.id}${index}` : item.id
     const cell = { key, item, index, column, top, height }
