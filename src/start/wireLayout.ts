@@ -5,6 +5,7 @@ import { analyticsServices } from '#/analytics/connectAnalytics'
 import { imagePreviewReader } from '#/analytics/context/trackingOrigins'
 import { screenNames } from '#/analytics/pages/screenNames'
 import { cardRunner } from '#/domain/apps/cards/cardRunner'
+import { cardSharer } from '#/domain/apps/cards/cardSharer'
 import { isAppListed } from '#/domain/install/isAppOffered'
 import { resultTools } from '#/domain/runs/resultTools'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
@@ -67,6 +68,9 @@ export function wireLayout(layout: Layout): void {
   })
   cardRunner.fill({
     load: async () => (await import('#/domain/runs/start/createFromCard')).createFromCard,
+  })
+  cardSharer.fill({
+    share: async (app, entryPoint) => (await import('#/domain/share/shareApp')).shareApp(app, entryPoint),
   })
   resultTools.fill({
     load: async () => (await import('#/features/generation/result/ResultTools')).ResultTools,

@@ -31,12 +31,14 @@ export interface MasonryGridHandle {
   readonly positions: Map<string, CellPosition>
 }
 
-interface MasonryGridProps<Item extends ListItem> {
+export interface MasonryGridProps<Item extends ListItem> {
   data: readonly Item[]
   /** With `pure` off, the item also carries its place as `pos`. */
   renderer: (item: Item & { pos?: CellPosition }, index: number, columnWidth: number) => ReactNode
   /** Widest column in px. */
   max?: number
+  /** Decides by the grid's width in place of `max`. */
+  columns?: (width: number) => number
   gap?: number
   /** Px drawn above and below what can be seen. */
   distance?: number
@@ -63,6 +65,7 @@ export function MasonryGrid<Item extends ListItem>({
   data,
   renderer,
   max = 300,
+  columns,
   gap = 4,
   distance = 1000,
   onScroll,
@@ -77,7 +80,7 @@ export function MasonryGrid<Item extends ListItem>({
   const boxRef = useRef<HTMLDivElement>(null)
   const gridRef = useRef<HTMLDivElement>(null)
   const width = useGridWidth(gridRef)
-  const columnCount = Math.max(1, Math.ceil((width + gap) / max))
+  const columnCount = columns?.(width) ?? Math.max(1, Math.ceil((width + gap) / max))
   const columnWidth = (width - (columnCount - 1) * gap) / columnCount
 
   const { layout, drawn } = useColumnLayout({

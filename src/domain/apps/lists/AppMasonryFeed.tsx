@@ -6,7 +6,7 @@ import type { PageInfo } from '#/foundation/api/records/common'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
-import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import { MasonryGrid, type MasonryGridProps } from '#/ui-kit/lists/MasonryGrid'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
 import type { FeedAppCardProps } from '../cards/FeedAppCard'
 import { useRemainingApps } from '../liveApps'
@@ -36,7 +36,7 @@ type ListedCardProps = Pick<
   | 'onCreateBtnClick'
 >
 
-interface AppMasonryFeedProps {
+interface AppMasonryFeedProps extends Pick<MasonryGridProps<AppCardData>, 'columns' | 'gap'> {
   data: readonly AppCardData[]
   /** Draws the card of one app: as a rule a `FeedAppCard` with these and its own properties. */
   renderCard: (card: ListedCardProps) => ReactNode
@@ -121,7 +121,14 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
 
   return (
     <div {...track} className={props.className}>
-      <MasonryGrid data={data} renderer={renderCard} scrollRef={scrollRef} onScroll={handleScroll} />
+      <MasonryGrid
+        data={data}
+        renderer={renderCard}
+        columns={props.columns}
+        gap={props.gap}
+        scrollRef={scrollRef}
+        onScroll={handleScroll}
+      />
       {!props.isPart && (
         <ListEnd
           hasMore={page.hasMore}
