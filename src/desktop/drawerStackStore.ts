@@ -1,5 +1,12 @@
 import { PopupId } from '#/foundation/popupIds'
-import { openStack, type PopupStackEntry, popStack, usePopupStackStore } from '#/navigation/popupStack'
+import {
+  changeParams,
+  closeEntry,
+  getOpen,
+  openStack,
+  type PopupStackEntry,
+  usePopupStackStore,
+} from '#/navigation/popupStack'
 import type { PlainDrawerProps } from './PlainDrawer'
 import { isPage } from './screenViews'
 
@@ -9,24 +16,47 @@ declare module '#/navigation/ScreenParams' {
   }
 }
 
-/** Bottom first; none that is on its way out. */
-const drawersOf = (stack: PopupStackEntry[]) =>
-  stack
-    .slice(stack.findLastIndex(({ id, visible }) => visible && isPage(id)) + 1)
-    .filter(({ visible }) => visible)
+interface DrawerPlace {
+  /** Counted from the top, which is 1. */
+  hierarchy?: number
+}
 
-const close = ({ id }: PopupStackEntry) => popStack(id).catch(() => {})
+/** Without `visible` the drawer stays, with other content. */
+type DrawerChange = DrawerPlace & Partial<PlainDrawerProps> & { visible?: boolean }
+
+type DrawerAction =
+  | { type: 'pushStack'; payload: PlainDrawerProps }
+  | { type: 'popStack'; payload?: undefined }
+  | { type: 'changeStack'; payload: DrawerChange }
+  | { type: 'closeStack'; payload?: DrawerPlace }
+
+/** Over the page that shows, bottom first. */
+function listDrawers(): PopupStackEntry[] {
+  const open = getOpen()
+  return open.slice(open.findLastIndex(({ id }) => isPage(id)) + 1)
+}
 
 const actions = {
   /** For what is no screen of its own. */
   pushStack: (drawer: PlainDrawerProps) => openStack(PopupId.PlainDrawer, drawer),
   /** Leaves the page that lies under the drawers. */
-  popStack: () => drawersOf(usePopupStackStore.getState().stack).slice(-1).forEach(close),
-  clearStack: () => drawersOf(usePopupStackStore.getState().stack).reverse().forEach(close),
+  popStack: () => actions.closeStack(),
+  changeStack({ hierarchy = 1, visible, ...params }: DrawerChange): void {
+    const drawer = listDrawers().at(-hierarchy)
+    if (!drawer || hierarchy < 1) return
+    changeParams(drawer.key, params)
+    if (visible === false) closeEntry(drawer.key)
+  },
+  closeStack: ({ hierarchy }: DrawerPlace = {}) => actions.changeStack({ hierarchy, visible: false }),
+  clearStack: () => listDrawers().forEach(({ key }) => void closeEntry(key)),
+  /** One or several, in their order. */
+  dispatch(action: DrawerAction | DrawerAction[]): void {
+    for (const { type, payload } of [action].flat()) (actions[type] as (payload?: object) => void)(payload)
+  },
 }
 
 /** The drawers over the page that shows: a view of the popup stack, which holds pages and drawers alike. */
 export const drawerStackStore = {
-  getState: () => ({ showStacks: drawersOf(usePopupStackStore.getState().stack), ...actions }),
+  getState: () => ({ showStacks: listDrawers(), ...actions }),
   subscribe: usePopupStackStore.subscribe,
 }

@@ -56,7 +56,8 @@ const createKey = (id: number) => `${id}_${Math.random().toFixed(5)}`
 const changeEntry = (key: string, change: Partial<PopupStackEntry>) =>
   set(({ stack }) => ({ stack: stack.map(entry => (entry.key === key ? { ...entry, ...change } : entry)) }))
 
-const getOpen = () => get().stack.filter(entry => !closingKeys.has(entry.key))
+/** Bottom first, without those on their way out. */
+export const getOpen = (): PopupStackEntry[] => get().stack.filter(entry => !closingKeys.has(entry.key))
 
 const findTop = (id?: PopupId) =>
   get().stack.findLast(entry => entry.visible && (id === undefined || entry.id === id))
@@ -196,6 +197,18 @@ export async function popStack(id?: PopupId): Promise<PopupStackEntry['props'] |
   // One that was opened a moment ago is not drawn yet, and can be unwanted already.
   const entry = id === undefined ? findTop() : getOpen().findLast(open => open.id === id)
   return entry && close(entry)
+}
+
+/** Closes one open screen, wherever it lies. Its own guard may want it to stay. */
+export function closeEntry(key: string): void {
+  const entry = getOpen().find(open => open.key === key)
+  if (entry) close(entry).catch(() => {})
+}
+
+/** Gives an open screen other parameters. */
+export function changeParams(key: string, params: object): void {
+  const entry = get().stack.find(open => open.key === key)
+  if (entry) changeEntry(key, { props: { ...entry.props, ...params } })
 }
 
 /**
