@@ -42,11 +42,19 @@ export default function DesktopShell(): ReactNode {
 /** Resting pages show what the account before could see: all of them are loaded anew. */
 const loadAnew = () => void historySync.whenSettled().then(() => window.location.reload())
 
+function welcomeBackFromBank(): void {
+  const { search } = window.location
+  if (search.includes('transactionId=')) void import('./finishPayment').then(m => m.finishPayment(search))
+}
+
 /** Everything that happens when the client starts, in its order. Draws nothing. */
 function StartSequence() {
   useLayoutEffect(() => runSteps([() => followAccount(loadAnew), warnAboutAge]), [])
   useLoginSessionInit()
   useInviteLink()
-  useEffect(() => runSteps([beginPage, () => void hideSplash(), () => void preloadScreens()]), [])
+  useEffect(
+    () => runSteps([welcomeBackFromBank, beginPage, () => void hideSplash(), () => void preloadScreens()]),
+    [],
+  )
   return null
 }
