@@ -3,10 +3,14 @@ import { restoreDefaultTitle } from '#/foundation/util/pageHelpers'
 
 /** By key; what lies on top is the last one. */
 const names = new Map<object, string>()
+/** Of screens that go by more than their name. */
+const titles = new WeakMap<object, string>()
+
+export const addProduct = (name: string): string => `${name} | ${brandConfig.productName}`
 
 function showTitle(): void {
-  const top = [...names.values()].findLast(Boolean)
-  if (top) document.title = `${top} | ${brandConfig.productName}`
+  const [key, name] = [...names].findLast(([key, name]) => name || titles.has(key)) ?? []
+  if (key && name !== undefined) document.title = titles.get(key) ?? addProduct(name)
   else restoreDefaultTitle()
 }
 
@@ -22,4 +26,14 @@ export function namePage(key: object, name: string): void {
 export function forgetPageName(key: object): void {
   names.delete(key)
   showTitle()
+}
+
+/** Gives a screen that has its place already a whole title of its own. Returns the undo. */
+export function titlePage(key: object, title: string): () => void {
+  titles.set(key, title)
+  showTitle()
+  return () => {
+    titles.delete(key)
+    showTitle()
+  }
 }

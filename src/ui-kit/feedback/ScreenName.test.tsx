@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { renderView } from '#/foundation/renderView.fixture'
-import { ScreenName } from './ScreenName'
+import { ScreenName, ScreenNamePlace, usePageTitle } from './ScreenName'
 
 it('names the page after what lies on top, also when its heading comes late or changes below', async () => {
   window.defaultTitle = 'Home'
@@ -36,6 +36,39 @@ it('names the page after what lies on top, also when its heading comes late or c
   expect(document.title).toMatch(/^Welcome to Lunor \|/)
   await render(draw('Ready'))
   expect(document.title).toMatch(/^Ready: 50 \|/)
+  await leave()
+  expect(document.title).toBe('Home')
+})
+
+function App({ title }: { title?: string }) {
+  usePageTitle(title)
+  return <h1>Felt Toy</h1>
+}
+
+it('lets a screen have a title of its own, while it lies on top', async () => {
+  window.defaultTitle = 'Home'
+  const draw = (title?: string, above?: string) => (
+    <>
+      <ScreenNamePlace>
+        <App title={title} />
+        <ScreenName />
+      </ScreenNamePlace>
+      <ScreenNamePlace>
+        {above && (
+          <div role="dialog">
+            <h2>{above}</h2>
+            <ScreenName />
+          </div>
+        )}
+      </ScreenNamePlace>
+    </>
+  )
+  const { render, leave } = await renderView(draw('You, in felt | Lunor'))
+  expect(document.title).toBe('You, in felt | Lunor')
+  await render(draw('You, in felt | Lunor', 'Log in'))
+  expect(document.title).toMatch(/^Log in \|/)
+  await render(draw())
+  expect(document.title).toMatch(/^Felt Toy \|/)
   await leave()
   expect(document.title).toBe('Home')
 })

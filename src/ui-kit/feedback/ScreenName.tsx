@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { forgetPageName, namePage } from '#/foundation/pageServices/namePage'
+import { forgetPageName, namePage, titlePage } from '#/foundation/pageServices/namePage'
 
 /** The words in a heading, those of a logo too. An element may stand in a line of its own. */
 function wordsIn(part: Node): string {
@@ -46,6 +46,12 @@ export function ScreenNamePlace({ children }: { children: ReactNode }) {
     return () => forgetPageName(key)
   }, [key])
   return <PlaceContext value={key}>{children}</PlaceContext>
+}
+
+/** For a screen that the browser's tab and search engines know by more than its heading: the whole title. */
+export function usePageTitle(title?: string): void {
+  const place = use(PlaceContext)
+  useEffect(() => (place && title ? titlePage(place, title) : undefined), [place, title])
 }
 
 /** Names the page, and the dialog around it, after the screen's heading. Gives a dialog a focus that got lost. */

@@ -7,11 +7,13 @@ import { AppSessionProvider, useAppSession, useSessionStore } from '#/domain/run
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { appImageUrl } from '#/foundation/media/assetUrls'
+import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import page from '#/wide-kit/page.module.css'
@@ -47,6 +49,8 @@ const stayHere = { showResult: () => {} }
 
 function AppBody({ app }: { app: Publication }) {
   const uploadReports = useUploadReports(app)
+  const { title } = app.seo ?? {}
+  usePageTitle(title && addProduct(title))
   return (
     <AppFormProvider form={useSessionStore()} origin="detail">
       <div className={classNames(page.page, page.columns)}>
