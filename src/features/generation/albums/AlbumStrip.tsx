@@ -6,8 +6,10 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { emptyList } from '#/foundation/state/pagedList'
 import { classNames } from '#/ui-kit/classNames'
 import { Tabs } from '#/ui-kit/controls/Tabs'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { useLoadMoreSentinel } from '#/ui-kit/hooks/useInView'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { type IconSource, SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { scrollToMiddle } from '#/ui-kit/lists/scrollToMiddle'
 import styles from './AlbumStrip.module.css'
@@ -18,8 +20,8 @@ interface AlbumStripProps<Item> {
   store: StoreApi<LabelledList<Item>>
   /** One of them is being made. */
   isBusy: boolean
-  /** The first card, for wishes of one's own. */
-  custom: { icon: IconSource; isChosen: boolean; onPress: () => void }
+  /** The first card, for wishes of one's own. `picture` shows what these were. */
+  custom: { icon: IconSource; picture?: string; isChosen: boolean; onPress: () => void }
   /** The chosen card moves into the middle. */
   chosenId?: Id
   renderCard: (item: Item, index: number) => ReactNode
@@ -30,7 +32,7 @@ interface AlbumStripProps<Item> {
 /** Small cards in a row under a result, in tabs of labels. */
 export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
   const { store, isBusy, custom, chosenId, renderCard, empty } = props
-  const { labels, activeId, lists, open, loadLabels, loadMore } = useStore(store)
+  const { labels, activeId, areLabelsFailed, lists, open, loadLabels, loadMore } = useStore(store)
   const { items, hasMore, isLoading, isFailed } = lists[activeId] ?? emptyList<Item>()
   const stripRef = useRef<HTMLDivElement>(null)
   const hasItems = items.length > 0
@@ -44,6 +46,13 @@ export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
     open('')
     void loadLabels()
   }, [open, loadLabels])
+  // The cards stand without their labels meanwhile.
+  useOnline(() => areLabelsFailed && void loadLabels())
+
+  function retry() {
+    if (areLabelsFailed) void loadLabels()
+    void loadMore(activeId)
+  }
 
   useEffect(() => {
     const strip = stripRef.current
@@ -73,16 +82,19 @@ export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
           className={classNames(styles.custom, custom.isChosen && styles.chosen)}
           onClick={custom.onPress}
         >
+          {custom.picture && <img src={custom.picture} alt="" className={styles.own} />}
           <SvgIcon icon={custom.icon} size={24} />
           {i18n.get('Custom_Title')}
         </button>
         {items.map(renderCard)}
         {!hasItems &&
-          (hasMore && !isFailed ? (
+          !isFailed &&
+          (hasMore ? (
             SKELETONS.map(key => <Skeleton key={key} shape="picture" width={72} height={96} />)
           ) : (
             <p className={styles.empty}>{empty}</p>
           ))}
+        {isFailed && <FailureLine onRetry={retry} className={styles.failure} />}
         {sentinel}
       </div>
     </section>

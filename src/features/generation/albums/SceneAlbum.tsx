@@ -13,7 +13,7 @@ import type { UserSceneItem } from '#/foundation/api/records/apps'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { UserScene, userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
-import { joinStaticBase } from '#/foundation/media/assetUrls'
+import { joinStaticBase, prefixedAssetUrl } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import type { IconSource } from '#/ui-kit/icons/SvgIcon'
@@ -39,7 +39,9 @@ interface SceneAlbumProps {
 /** Other apps of the same kind under a result. A tap runs one at once, on the photo that the result was made from. */
 export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   const [store] = useState(() => createSceneList(scene))
-  const [chosenId, setChosenId] = useState<ApplicationId | undefined>(image.appId)
+  const [photo, ownClothes] = readInputPhotos(image)
+  const [clothes, setClothes] = useState(scene === UserScene.DressUp ? ownClothes : undefined)
+  const [chosenId, setChosenId] = useState<ApplicationId | undefined>(clothes ? undefined : image.appId)
   const [isBusy, setIsBusy] = useState(false)
   const user_scene = userSceneName(image) ?? ''
 
@@ -59,7 +61,6 @@ export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   async function run({ resource }: UserSceneItem) {
     const { appDetailData: app, completeFormNode } = parseAppDetail(resource)
     intend(app.id)
-    const [photo] = readInputPhotos(image)
     if (!photo || isBusy) return
     setChosenId(app.resource.id)
     setIsBusy(true)
@@ -69,9 +70,11 @@ export function SceneAlbum({ image, scene }: SceneAlbumProps) {
 
   async function runCustom() {
     intend('')
+    // Clothes that are on already are not what somebody wants who taps them.
+    const wornBefore = chosenId === undefined ? undefined : clothes
     setChosenId(undefined)
     setIsBusy(true)
-    await customise(image, scene)
+    await customise(image, scene, { clothes: wornBefore, onClothes: setClothes })
     setIsBusy(false)
   }
 
@@ -81,6 +84,7 @@ export function SceneAlbum({ image, scene }: SceneAlbumProps) {
       isBusy={isBusy}
       custom={{
         icon: CUSTOM_ICONS[scene],
+        picture: clothes && cdnImageUrl(prefixedAssetUrl(clothes.imgData, clothes.path), { resize: WIDTH }),
         isChosen: chosenId === undefined,
         onPress: () => void runCustom(),
       }}

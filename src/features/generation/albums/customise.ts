@@ -18,8 +18,11 @@ import { type InputPhoto, readInputPhotos, withPhotos } from './readInputPhoto'
 
 const APPS = { [UserScene.DressUp]: settings.dressUpApp, [UserScene.IDPhoto]: settings.idPhotoApp }
 
-/** What was put on somebody last, by result: it can be worn again without choosing it anew. */
-const worn = new Map<string, InputPhoto>()
+interface Wardrobe {
+  /** To be worn once more. Without them the user is asked for a picture of some. */
+  clothes: InputPhoto | undefined
+  onClothes: (clothes: InputPhoto) => void
+}
 
 /** The app behind a scene's own wishes. Says so when it cannot be had. */
 async function loadApp(scene: AlbumScene): Promise<AppDetail | undefined> {
@@ -35,7 +38,11 @@ async function loadApp(scene: AlbumScene): Promise<AppDetail | undefined> {
 }
 
 /** Makes a result once more after the user's own wishes: with clothes of theirs, or with another look. */
-export async function customise(image: TaskImage, scene: AlbumScene): Promise<void> {
+export async function customise(
+  image: TaskImage,
+  scene: AlbumScene,
+  { clothes, onClothes }: Wardrobe,
+): Promise<void> {
   const user_scene = userSceneName(image) ?? ''
   const [photo] = readInputPhotos(image)
   const detail = photo && (await loadApp(scene))
@@ -49,11 +56,10 @@ export async function customise(image: TaskImage, scene: AlbumScene): Promise<vo
   }
 
   const wear = async (clothes: InputPhoto) => {
-    worn.set(image.id, clothes)
+    onClothes(clothes)
     const { task } = await runApp({ app, formNode: withPhotos(formNode, [photo, clothes]) })
     if (task) tracker.action.others_filters_customize_generate({ user_scene })
   }
-  const known = worn.get(image.id)
-  if (known) await wear(known)
+  if (clothes) await wear(clothes)
   else uploadPhoto(app.id, ({ filename, path }) => wear({ imgData: filename, path }))
 }

@@ -47,13 +47,14 @@ export function OwnBackground({ value: { file, prompt, weight }, onChange }: Own
     set({ prompt: i18n.get(`ChangeBackground_Prompt${number}` as TextKey) })
   }
 
+  const strength = `${i18n.get('Background_Edit_Strength')}: ${weight}`
   return (
     <div className={styles.form}>
       <h3 className={styles.title}>{i18n.get('Background_Edit_Upload_Title')}</h3>
       {file ? (
         <ChosenPicture
           file={file}
-          strength={`${i18n.get('Background_Edit_Strength')}: ${weight}`}
+          strength={strength}
           onReplace={choosePicture}
           onRemove={() => set({ file: undefined })}
           onStrength={openStrength}
@@ -76,6 +77,11 @@ export function OwnBackground({ value: { file, prompt, weight }, onChange }: Own
           {i18n.get('Background_Edit_Prompt_Random')}
         </Button>
       </CountedTextArea>
+      {!file && prompt && (
+        <Button type="secondary" size="small" className={styles.strength} onClick={openStrength}>
+          {strength}
+        </Button>
+      )}
     </div>
   )
 }
