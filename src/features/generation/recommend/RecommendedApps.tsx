@@ -85,12 +85,13 @@ export function RecommendedApps({ similar, isInTask = false }: RecommendedAppsPr
           items={recommends}
           getKey={({ appId }) => appId}
           isFilm={({ sampleImage }) => isVideoFileName(sampleImage.image)}
-          renderItem={(card, { isFront, position, goOn }) => (
+          renderItem={(card, { isFront, isShown, position, film }) => (
             <RecommendedCard
               card={card}
               isFront={isFront}
+              isShown={isShown}
               isBusy={busyId === card.appId}
-              onFilmEnd={goOn}
+              film={film}
               onOpen={isQuick ? undefined : () => void press(card, () => openApp(card, position))}
               onCreate={isQuick ? event => void press(card, () => runApp(card, event)) : undefined}
             />

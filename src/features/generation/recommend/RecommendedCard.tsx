@@ -1,4 +1,4 @@
-import { type MouseEvent, useEffect, useState } from 'react'
+import { type ComponentProps, type MouseEvent, useEffect, useState } from 'react'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import type { RecommendedAppCard } from '#/foundation/api/records/tasks'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -17,10 +17,12 @@ const PICTURE_PX = '700'
 
 interface RecommendedCardProps {
   card: RecommendedAppCard
-  /** Only the card in front plays. */
+  /** Only the card in front runs its app. */
   isFront: boolean
+  /** It plays now, if it is a film. */
+  isShown: boolean
   isBusy: boolean
-  onFilmEnd: () => void
+  film: Pick<ComponentProps<'video'>, 'onPlaying' | 'onEnded'>
   /** Opens the app. */
   onOpen?: () => void
   /** Runs it at once. */
@@ -30,8 +32,9 @@ interface RecommendedCardProps {
 export function RecommendedCard({
   card,
   isFront,
+  isShown,
   isBusy,
-  onFilmEnd,
+  film,
   onOpen,
   onCreate,
 }: RecommendedCardProps) {
@@ -44,8 +47,8 @@ export function RecommendedCard({
   const content = (
     <>
       {still && <img src={still} alt="" draggable={false} />}
-      {isFilm && isFront && !hasStillsOnly && (
-        <video src={urlOf(sampleImage.image)} poster={still} autoPlay muted playsInline onEnded={onFilmEnd} />
+      {isFilm && isShown && !hasStillsOnly && (
+        <video src={urlOf(sampleImage.image)} poster={still} autoPlay muted playsInline {...film} />
       )}
       <span className={styles.words}>
         <bdi className={styles.name}>{name}</bdi>
@@ -69,7 +72,14 @@ export function RecommendedCard({
   return (
     <div className={styles.card}>
       {content}
-      <Button block type="dark_primary" loading={isBusy} className={styles.create} onClick={onCreate}>
+      <Button
+        block
+        type="dark_primary"
+        loading={isBusy}
+        inert={!isFront}
+        className={styles.create}
+        onClick={onCreate}
+      >
         {i18n.get('Creator_Create_Action')}
         <Cost card={card} />
       </Button>
