@@ -96,7 +96,7 @@ export function AppCard({
         </h3>
       </ScreenLink>
       <div className={styles.tools}>
-        {isVideoFileName(sample.sampleImg) && (
+        {isActive && isVideoFileName(sample.sampleImg) && (
           <Button
             type="shadow"
             size="small"

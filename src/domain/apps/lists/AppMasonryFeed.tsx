@@ -3,8 +3,8 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import type { PageInfo } from '#/foundation/api/records/common'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { MasonryGrid, type MasonryGridProps } from '#/ui-kit/lists/MasonryGrid'
 import { feedVideoAutoplay } from '#/ui-kit/media/feedVideoAutoplay'
@@ -95,7 +95,7 @@ export function AppMasonryFeed(props: AppMasonryFeedProps) {
     return (
       <div className={styles.state}>
         {isFailed && <LoadFailure onRetry={loadMore} />}
-        {!isFailed && (props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} />)}
+        {!isFailed && (props.Empty ?? <LateErrorView type={ErrorViewType.POST_EMPTY} />)}
       </div>
     )
   }
