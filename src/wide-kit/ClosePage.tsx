@@ -5,12 +5,12 @@ import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
 import styles from './page.module.css'
 
 /** Of a page that lies over the one before: leads back there, or home for who entered here. */
-export const ClosePage = ({ id }: { id: PopupId }) => (
+export const ClosePage = ({ id, className }: { id: PopupId; className?: string }) => (
   <SquareIconButton
     icon="base-close"
     size={44}
     borderRadius={12}
-    className={styles.close}
+    className={className ?? styles.close}
     aria-label={i18n.get('Common_Close_Action')}
     onClick={usePopupBack(id, '/')}
   />

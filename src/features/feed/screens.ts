@@ -1,11 +1,23 @@
+import type { AppCollection } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { TopicAppProps } from './topics/TopicApp'
 import type { TopicDetailProps } from './topics/TopicDetail'
 
-type HomeTab = 'app' | 'collection' | 'post'
-type RankingKind = 'apps' | 'builders'
+/** The walls of the wide home page. */
+export type HomeTab = 'app' | 'collection' | 'post'
+
+export interface CollectionPageProps {
+  collectionId: Id
+  /** What is known already: its name, and the apps that it begins with. */
+  preloadData?: AppCollection
+}
+
+export interface RankingPageProps {
+  kind?: 'apps' | 'builders'
+  dateType?: 'day' | 'week' | 'all'
+}
 
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
@@ -14,8 +26,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.RecommendAppPopup]: object
     [PopupId.HomePage]: { tab?: HomeTab; sortType?: string; labelId?: Id }
     /** Apps that belong together. */
-    [PopupId.CollectionPage]: { collectionId: Id }
-    [PopupId.RankingPage]: { kind?: RankingKind; dateType?: 'day' | 'week' | 'all' }
+    [PopupId.CollectionPage]: CollectionPageProps
+    [PopupId.RankingPage]: RankingPageProps
     [PopupId.BecomeBuilderPage]: object
   }
 }

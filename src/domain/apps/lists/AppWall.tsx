@@ -4,8 +4,7 @@ import { repeat, Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { wallColumns } from '#/ui-kit/lists/wallColumns'
 import { AppMasonryFeed } from './AppMasonryFeed'
 import styles from './AppWall.module.css'
-
-const GAP_PX = 24
+import { WALL_GAP_PX } from './useWallRoom'
 
 interface AppWallProps
   extends Omit<ComponentProps<typeof AppMasonryFeed>, 'renderCard' | 'columns' | 'gap' | 'Skeleton'>,
@@ -17,7 +16,7 @@ export function AppWall({ cardClass, createClass, needsLogin, ...feed }: AppWall
     <AppMasonryFeed
       {...feed}
       columns={wallColumns}
-      gap={GAP_PX}
+      gap={WALL_GAP_PX}
       Skeleton={<AppWallSkeleton />}
       renderCard={({ data, width, isFirst, onCardClick }) => (
         <AppCard

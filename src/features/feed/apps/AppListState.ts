@@ -38,6 +38,7 @@ export interface AppListState extends AppListData {
 
   /** Shows another label's apps. Those of the old one go at once. */
   setLabelId: (labelId: Id) => void
+  setSortType: (sortType: AppSortType) => void
   /** Empties the list; its filters stay. */
   resetData: () => void
   updateAppLists: (patch: { list: AppCardData[] }) => void

@@ -52,6 +52,12 @@ export const popularApps =
       true,
     )
 
+/** All apps, in an order that the user has chosen. */
+export const sortedApps =
+  (filters: AppListFilters): AppSource =>
+  ({ lastValue, pageNum }, controller) =>
+    publicationApi.getAppsApi({ ...filters, pageSize: FEED_PAGE_SIZE, pageNum, lastValue, controller }, true)
+
 /** Whether the popular apps follow: a curated list that ends within a page ends the whole feed. */
 export const isFullPage = ({ data }: AppPage): boolean => data.list.length >= FEED_PAGE_SIZE
 

@@ -9,7 +9,15 @@ import { type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
 import { AppSortType } from '../model/appSort'
 import type { AppListData, AppListState } from './AppListState'
-import { type AppSource, collectionApps, curatedApps, isFullPage, popularApps, topicApps } from './appSources'
+import {
+  type AppSource,
+  collectionApps,
+  curatedApps,
+  isFullPage,
+  popularApps,
+  sortedApps,
+  topicApps,
+} from './appSources'
 
 const FIRST_PAGE: PageInfo = { pageNum: 1, pageSize: 15, hasMore: true, lastValue: '', firstValue: '' }
 const NEWER = 1
@@ -32,8 +40,8 @@ export function createAppList({ filters, ...init }: AppListInit) {
     async function askFeed(cursor: PageCursor, ownController: AbortController) {
       const { filters, isCuratedOver: wasOver } = get()
       const isFirst = cursor.pageNum === FIRST_PAGE.pageNum
-      const isCurated = filters.sortType === AppSortType.popular && (isFirst || !wasOver)
-      if (!isCurated) return popularApps(filters)(cursor, ownController)
+      if (filters.sortType !== AppSortType.popular) return sortedApps(filters)(cursor, ownController)
+      if (!isFirst && wasOver) return popularApps(filters)(cursor, ownController)
 
       const reply = await curatedApps(filters)(cursor, ownController)
       if (reply.code !== 0 || !reply.data?.page || ownController.signal.aborted) return reply
@@ -76,6 +84,15 @@ export function createAppList({ filters, ...init }: AppListInit) {
       if (!isNew) return apps.loadMore()
       cancel()
       return apps.refresh()
+    }
+
+    function changeFilters(change: Partial<AppListData['filters']>): void {
+      const { filters, resetData, fetchApp } = get()
+      const next = { ...filters, ...change }
+      if (next.labelId === filters.labelId && next.sortType === filters.sortType) return
+      set({ filters: next })
+      resetData()
+      if (!isFaceSwapLabel(next.labelId)) void fetchApp()
     }
 
     async function askFollowed({ lastValue }: PageCursor, { signal }: AbortController) {
@@ -138,12 +155,8 @@ export function createAppList({ filters, ...init }: AppListInit) {
         })
       },
 
-      setLabelId: labelId => {
-        if (labelId === get().filters.labelId) return
-        set(({ filters }) => ({ filters: { ...filters, labelId } }))
-        get().resetData()
-        if (!isFaceSwapLabel(labelId)) void get().fetchApp()
-      },
+      setLabelId: labelId => changeFilters({ labelId }),
+      setSortType: sortType => changeFilters({ sortType }),
 
       resetData: () => {
         cancel()

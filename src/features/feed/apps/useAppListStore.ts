@@ -17,7 +17,13 @@ export const { StoreProvider: AppListProvider, useFactoryStore: useAppListStore 
   createAppList,
   {
     name: 'useAppListStore',
-    keep: ({ list, page, inited, isCuratedOver }) => ({ list, page, inited, isCuratedOver }),
+    keep: ({ list, page, filters, inited, isCuratedOver }) => ({
+      list,
+      page,
+      filters,
+      inited,
+      isCuratedOver,
+    }),
     effect: store => {
       const { isTop, shouldCache } = store.getState()
       const stopHiding = followHiding(store)

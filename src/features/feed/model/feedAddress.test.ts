@@ -1,9 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import { buildFilterQuery } from '#/foundation/util/urlQuery'
-import { appListFilterStore } from '../apps/appListFilterStore'
-import { AppSortType } from './appSort'
-import '#/phone/wire'
 
 const open = (address: string) => history.replaceState(null, '', address)
 
@@ -15,13 +12,4 @@ test.each([
 ])('a feed at "%s" with %o is found at "%s"', (before, filter, after) => {
   open(`/${before}`)
   expect(buildFilterQuery(filter)).toBe(after)
-})
-
-test.each([
-  ['/?from=share', { sortType: AppSortType.run, labelId: '7' }, '/app?sortType=mostrun&labelId=7&from=share'],
-  ['/?keyword=cat', { sortType: AppSortType.popular }, '/app'],
-])('the filter of the wide list at %s becomes %o', (before, filter, after) => {
-  open(before)
-  appListFilterStore.getState().setFilter(filter)
-  expect(location.pathname + location.search).toBe(after)
 })

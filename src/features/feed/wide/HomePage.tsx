@@ -1,51 +1,60 @@
-import { useEffect, useRef } from 'react'
-import { useUserStore } from '#/account/useUserStore'
-import { AppWall } from '#/domain/apps/lists/AppWall'
+import { Activity, useRef } from 'react'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
-import page from '#/wide-kit/page.module.css'
-import { AppListProvider, useAppListStore } from '../apps/useAppListStore'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
+import type { HomeTab } from '../screens'
+import { AppsPanel } from './AppsPanel'
+import styles from './HomePage.module.css'
+import { HomeTabs } from './HomeTabs'
+import { useHomeScroll } from './useHomeScroll'
+import { HomeProvider, useHomeStore } from './useHomeStore'
+import { useOpenTab } from './useOpenTab'
 
-interface HomePageProps {
+const CollectionsPanel = createLazyComponent(async () => ({
+  default: (await import('./CollectionsPanel')).CollectionsPanel,
+}))
+
+export interface HomePageProps {
+  tab?: HomeTab
+  /** By its name in addresses. */
   sortType?: string
   labelId?: Id
 }
 
-/** All published apps. Its filter comes as parameters: the address may be that of a drawer above. */
-export const HomePage = ({ sortType = '', labelId = '' }: HomePageProps) => (
-  <AppListProvider init={{ filters: { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId } }}>
-    <div className={page.page}>
-      <h1 className={page.title}>{i18n.get('Tab_Discover_Action')}</h1>
-      <AppsPanel />
-    </div>
-  </AppListProvider>
+/** Where the wide layout begins. What it shows comes as parameters: the address may be that of a drawer above. */
+export const HomePage = ({ tab = 'app', sortType = '', labelId = '' }: HomePageProps) => (
+  <HomeProvider init={{ tab }}>
+    <AppListProvider init={{ filters: { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId } }}>
+      <Home />
+    </AppListProvider>
+  </HomeProvider>
 )
 
-function AppsPanel() {
-  const scrollRef = useRef<HTMLElement>(null)
-  const { list, page, loading, isFailed, inited, fetchApp } = useAppListStore(state => state)
-  const userId = useUserStore(({ userState }) => userState.userId)
-
-  // What was asked for before the page knew its user is dropped: it is asked for again in their name.
-  useEffect(() => {
-    if (!inited) void fetchApp(true)
-  }, [inited, fetchApp, userId])
-
+function Home() {
+  const tab = useHomeStore(state => state.tab)
+  const opened = useHomeStore(state => state.opened)
+  const openTab = useOpenTab()
+  const wallsRef = useRef<HTMLDivElement>(null)
+  const { scrollRef, showStart } = useHomeScroll(wallsRef, tab)
+  const modeOf = (own: HomeTab) => (own === tab ? 'visible' : 'hidden')
   return (
-    <div
-      ref={element => {
-        scrollRef.current = element?.closest<HTMLElement>('[data-popup-panel]') ?? null
-      }}
-    >
-      <AppWall
-        data={list}
-        page={page}
-        isLoading={loading}
-        isFailed={isFailed}
-        loadMore={() => void fetchApp()}
-        scrollRef={scrollRef}
-      />
+    <div className={styles.page}>
+      <h1 className={styles.name}>{i18n.get('Tab_Discover_Action')}</h1>
+      <div ref={wallsRef} className={styles.walls}>
+        <HomeTabs />
+        {opened.includes('app') && (
+          <Activity mode={modeOf('app')}>
+            <AppsPanel scrollRef={scrollRef} onFilter={showStart} />
+          </Activity>
+        )}
+        {opened.includes('collection') && (
+          <Activity mode={modeOf('collection')}>
+            <CollectionsPanel onAllApps={() => openTab('app')} />
+          </Activity>
+        )}
+      </div>
     </div>
   )
 }

@@ -24,7 +24,11 @@ export const feedWideViews: WideViews = {
       '/app/special-collection': { tab: 'collection' },
     },
   },
-  [PopupId.CollectionPage]: { as: 'sheet', alsoAt: { '/app/special-collection/:collectionId': {} } },
+  [PopupId.CollectionPage]: {
+    load: () => import('./CollectionPage').then(m => m.CollectionPage),
+    as: 'sheet',
+    alsoAt: { '/app/special-collection/:collectionId': {} },
+  },
   [PopupId.RankingPage]: { as: 'page', alsoAt: { '/ranking': { kind: 'apps' } } },
   [PopupId.BecomeBuilderPage]: { as: 'whole' },
 }
