@@ -75,7 +75,8 @@ export function pagedList<Item>({ read, write, request, getId = idOf }: Options<
       return await request(cursor)
     } catch (error) {
       // The connection's own failures come without an error and are known already. What was cancelled is not missed.
-      if (error instanceof Error && error.name !== 'AbortError') logger.error(LogCategory.UTIL, 'a page could not be read', error)
+      if (error instanceof Error && error.name !== 'AbortError')
+        logger.error(LogCategory.UTIL, 'a page could not be read', error)
       return undefined
     }
   }
