@@ -16,7 +16,8 @@ export default defineConfig({
   reporter: 'list',
   use: {
     launchOptions: { executablePath: await findChromium() },
-    trace: 'retain-on-failure',
+    // Recording costs a third of a journey's processor time.
+    trace: 'on-first-retry',
     screenshot: 'only-on-failure',
   },
   projects: [

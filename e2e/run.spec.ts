@@ -30,7 +30,8 @@ async function runBoatApp(page: Page, words?: string) {
   await press(page.getByText('Harbour in Blue').first())
   if (words) await page.getByRole('textbox', { name: 'What lies in the harbour?' }).fill(words)
   await press(create(page))
-  await expect(lookAround(page)).toBeVisible()
+  // On a busy machine the picture may be there first.
+  await expect(lookAround(page).or(save(page)).first()).toBeVisible()
 }
 
 /** Keeps back what the server tells by itself, until it is let go: a picture may be done before a busy machine taps. */
