@@ -1,50 +1,25 @@
 import type { Server as HttpServer } from 'node:http'
-import { resolve } from 'node:path'
-import type { Connect, Plugin } from 'vite'
-import { createApp } from './createApp'
-import { drawAhead } from './drawAhead'
-import { Platform } from './Platform'
-
-type Host = { httpServer: unknown; middlewares: Connect.Server }
-
-// Saving a file of the platform loads all of it anew: only this handle still knows the platform before it.
-const handle = globalThis as { lunorPlatform?: Platform }
+import type { Plugin } from 'vite'
+import { compile } from './compile'
 
 /** Serves the local platform on the port of the development server and of the preview. */
 export function platform(): Plugin {
-  return { name: 'platform', configureServer: serve, configurePreviewServer: serve }
-}
-
-function serve({ httpServer, middlewares }: Host) {
-  // Unit tests load this file too, but have no server: they start platforms of their own.
-  if (!httpServer) return
-  if (handle.lunorPlatform) handle.lunorPlatform.close()
-  else closeWithProcess()
-  const { PLATFORM_DATA = '.platform', PLATFORM_FRESH, PLATFORM_SPEED } = process.env
-  // A fresh start is meant once, not at every restart that follows.
-  delete process.env.PLATFORM_FRESH
-  const running = new Platform({
-    dataFolder: PLATFORM_DATA === 'memory' ? undefined : resolve(PLATFORM_DATA),
-    isFresh: PLATFORM_FRESH === '1',
-    speed: Number(PLATFORM_SPEED) || 1,
-    isLively: true,
-  })
-  handle.lunorPlatform = running
-  running.attach(httpServer as HttpServer)
-  // Journeys begin when it is there: in a fresh clone every picture has yet to be drawn.
-  let isDrawn = false
-  middlewares.use('/platform/drawn', (_, response) => {
-    response.writeHead(isDrawn ? 204 : 503).end()
-  })
-  middlewares.use(createApp(running))
-  drawAhead(running)
-    .catch(console.error)
-    .finally(() => {
-      isDrawn = true
-    })
-}
-
-function closeWithProcess() {
-  process.once('exit', () => handle.lunorPlatform?.close())
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, () => process.exit())
+  return {
+    name: 'platform',
+    async configureServer({ httpServer, middlewares, config, watcher }) {
+      // Unit tests load this file too, but have no server: they start platforms of their own.
+      if (!httpServer) return
+      const { files, load } = await compile()
+      // Saving one of them starts the server anew.
+      config.configFileDependencies.push(...files)
+      watcher.add(files)
+      const { serve } = await load()
+      serve(httpServer as HttpServer, middlewares)
+    },
+    async configurePreviewServer({ httpServer, middlewares }) {
+      const { load } = await compile()
+      const { serve } = await load()
+      serve(httpServer as HttpServer, middlewares)
+    },
+  }
 }

@@ -1,6 +1,6 @@
 import { availableParallelism, freemem } from 'node:os'
 import { Worker } from 'node:worker_threads'
-import { bundleWorker } from './bundleWorker'
+import { compile } from '../compile'
 import { folders } from './folders'
 import type { Jobs } from './jobs'
 import type { Answer, Question } from './worker'
@@ -19,7 +19,7 @@ const waiting: Job[] = []
 const resting: Worker[] = []
 let working = 0
 let idle: NodeJS.Timeout | undefined
-let bundle: Promise<string> | undefined
+let compiled: ReturnType<typeof compile> | undefined
 
 /**
  * Has a worker look at photos or paint them. Workers start when they are first needed and end when nobody needs them.
@@ -53,11 +53,11 @@ async function startNext() {
   working++
   const { question, finish } = waiting.shift() as Job
   try {
-    bundle ??= bundleWorker()
-    const worker = resting.pop() ?? new Worker(await bundle, { workerData: { folders } })
+    compiled ??= compile()
+    const worker = resting.pop() ?? new Worker((await compiled).worker, { workerData: { folders } })
     finish(await run(worker, question))
   } catch (error) {
-    bundle = undefined
+    compiled = undefined
     finish({ error: String(error) })
   }
   working--
