@@ -1,9 +1,9 @@
 import type { StoreApi } from 'zustand'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { RunFormStore } from '#/domain/forms/run/useRunForm'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Application, ApplicationDetail, SaveBody } from '#/foundation/api/records/apps'
 import type { ApplicationId, Id, Ms, ShortId } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import type { PagedList } from '#/foundation/state/pagedList'
 import type { Difference } from './difference'
 
@@ -62,7 +62,7 @@ export interface DraftState<Content> {
   /** The present test run, or the last one if it has failed. */
   test?: { since: Ms; isRunning: boolean; problem?: unknown }
   /** What test runs have made, of all versions, latest first. */
-  works: PagedList<ResultImage>
+  works: PagedList<Result>
   /** The work that was chosen as cover. */
   coverId: Id | ''
 }

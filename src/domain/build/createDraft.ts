@@ -1,8 +1,8 @@
 import { createStore } from 'zustand'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import { promoteOptimizedImages } from '#/domain/runs/model/optimizedPairs'
+import { readPairs } from '#/domain/runs/model/readPairs'
+import type { Result } from '#/domain/runs/model/readResult'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
 import { createRunForm } from './createRunForm'
@@ -28,11 +28,11 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
     coverId: '',
   }))
   const { getState, setState } = store
-  const works = pagedList<ResultImage>({
+  const works = pagedList<Result>({
     read: () => getState().works,
     write: list => setState({ works: list }),
     request: async ({ lastValue }) =>
-      mapPage(await appBuildApi.getTempCreations(getState().app.id, lastValue), promoteOptimizedImages),
+      mapPage(await appBuildApi.getTempCreations(getState().app.id, lastValue), readPairs),
   })
   /** What the gestures that are under way began with, by their place. */
   const beginnings = new Map<string | undefined, Content>()

@@ -1,6 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
+import { readPairs } from '#/domain/runs/model/readPairs'
 import { awaitJob } from '#/domain/runs/start/awaitJob'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
 import type { ApplicationId, TraceId } from '#/foundation/api/records/common'
@@ -50,7 +51,7 @@ export async function followTest<Content>(
   const isNew = ({ traceId }: ResultImage) => traceId !== test.task
   setState({
     test: undefined,
-    works: { ...works, items: [...result.imageResp, ...works.items.filter(isNew)] },
+    works: { ...works, items: [...readPairs(result.imageResp), ...works.items.filter(isNew)] },
   })
   if (result.audioGenerateFailed) Toast.error(i18n.get('Remix_Video_Soundtrack_Failed'))
   void draft.refreshWorks()

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import { readPairs } from '#/domain/runs/model/readPairs'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { emptyList } from '#/foundation/state/pagedList'
 import type { OpenApp } from './Draft'
@@ -15,7 +16,7 @@ test('works of the present version are shown as their better copy', () => {
   ]
   const { works, images } = versionWorks({
     app: { versionId: 'now' } as OpenApp,
-    works: { ...emptyList(), items },
+    works: { ...emptyList(), items: readPairs(items) },
   })
   expect(works.map(({ id }) => id)).toEqual(['new', 'first'])
   expect(images).toMatchObject([

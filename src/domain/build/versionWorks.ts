@@ -1,18 +1,13 @@
-import { normalizeGeneratedImage } from '#/domain/runs/model/optimizedPairs'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { nearestAspectLabel } from '#/foundation/media/mediaInfo'
 import type { DraftState } from './Draft'
 
-export type VersionWork = ResultImage & { id: Id }
 export type VersionWorkImage = ReturnType<typeof toImage>
 
 type WorksState = Pick<DraftState<unknown>, 'app' | 'works'>
 
-const isOfVersion =
-  (versionId: Id) =>
-  (work: ResultImage): work is VersionWork =>
-    Boolean(work.id) && work.appVersionId === versionId
+const isOfVersion = (versionId: Id) => (work: Result) => Boolean(work.id) && work.appVersionId === versionId
 
 export const hasVersionWorks = ({ app, works }: WorksState): boolean =>
   works.items.some(isOfVersion(app.versionId))
@@ -28,15 +23,14 @@ export function versionWorks({ app, works: { items } }: WorksState) {
 }
 
 /** An enhanced work is shown as its better copy. */
-function toImage(work: VersionWork) {
-  const { optimizeId, optimizeImg, id, compressImg, coverImage, width, height, param } =
-    normalizeGeneratedImage(work)
+function toImage({ plain, enhanced, cover, stillUrl, width, height, param }: Result) {
   const ratio = nearestAspectLabel(width, height).replace(':', ' / ')
+  const { id: imageId, url } = enhanced ?? plain
   return {
-    url: optimizeImg || compressImg,
-    imageId: optimizeId || id,
-    isOptimize: Boolean(optimizeId),
-    coverImage,
+    url,
+    imageId,
+    isOptimize: enhanced !== undefined,
+    coverImage: cover ? stillUrl : '',
     width,
     height,
     /** As `aspect-ratio` takes it. */

@@ -25,7 +25,7 @@ export async function changePostLike(
     isLiked,
     staysInList,
     trace_info: aiRecTraceInfo,
-    is_ai_video: isVideoGenForm(resources[0]?.resource?.form) ? 1 : undefined,
+    is_ai_video: isVideoGenForm(resources[0]?.resource?.appInfo?.form) ? 1 : undefined,
   })
   return true
 }

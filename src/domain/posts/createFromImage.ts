@@ -3,7 +3,6 @@ import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { recreate } from '#/domain/runs/recreate'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import type { PostImage } from './model/postResources'
@@ -12,5 +11,5 @@ import type { PostImage } from './model/postResources'
 export function createFromImage(image: PostImage): void {
   if (!useUserStore.getState().getIsLogin()) openStack(PopupId.LoginPopup)
   else if (!hasCredits('generate')) openPurchasePopup(PaymentLocation.generate)
-  else recreate(toTaskImage(image, image.ability), { hasInitParam: true })
+  else recreate(image, { hasInitParam: true })
 }

@@ -7,7 +7,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { TransparencyBackdrop } from '#/ui-kit/media/TransparencyBackdrop'
 import { BrokenResult } from './BrokenResult'
-import type { SimpleParam } from './model/creationParams'
+import type { RunInputs } from './model/runInputs'
 import styles from './TaskResultImageCard.module.css'
 import { useRetries } from './useRetries'
 
@@ -21,7 +21,7 @@ interface TaskResultImageCardProps {
   /** A tiny copy: its colours fill the card until the picture is there. */
   thumbnail?: string
   /** What it was made from. */
-  enterParam?: SimpleParam
+  inputs?: RunInputs
   /** Lays the inputs over the result (true), or keeps them ready under it (false). Without it there are none. */
   isPlay?: boolean
   showTransparentBackground?: boolean
@@ -37,7 +37,7 @@ interface TaskResultImageCardProps {
 export function TaskResultImageCard({
   resultImage,
   thumbnail,
-  enterParam,
+  inputs,
   isPlay,
   showTransparentBackground = true,
   onLoad,
@@ -85,12 +85,12 @@ export function TaskResultImageCard({
           />
         </div>
       )}
-      {isLoaded && isPlay !== undefined && enterParam && <Inputs {...enterParam} isShown={isPlay} />}
+      {isLoaded && isPlay !== undefined && inputs && <Inputs {...inputs} isShown={isPlay} />}
     </div>
   )
 }
 
-function Inputs({ images, texts, themeColor, isShown }: SimpleParam & { isShown: boolean }) {
+function Inputs({ images, texts, themeColor, isShown }: RunInputs & { isShown: boolean }) {
   const shownImages = images.slice(0, MAX_IMAGES)
   const shownTexts = texts.filter(Boolean).slice(0, MAX_TEXTS)
   return (

@@ -7,19 +7,11 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
-import {
-  ChangeBackgroundTask,
-  FaceSwapVideoTask,
-  SimpleVideoTask,
-  VideoEnhanceTask,
-} from './model/AtomicTask'
-import { GenerateTask } from './model/GenerateTask'
+import { isAppKind, type Result } from './model/readResult'
 import { isPhotoTool } from './model/studioTools'
-import type { TaskRecord } from './model/TaskRecord'
 import { TaskType } from './model/taskTypes'
 import { parseReVideoParam } from './model/toolParams'
 import type { RunSource } from './start/AppRun'
-import type { TaskImage } from './tasks/useTaskList'
 import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from './tools/resultTools'
 
 interface RecreateOptions {
@@ -35,46 +27,53 @@ interface RecreateOptions {
  * Makes a result once more. Runs of apps go through their form, so nothing is paid for unasked; only the tools that ask
  * for nothing start at once.
  */
-export function recreate(image: TaskImage, options: RecreateOptions = {}): void {
-  const task = image.relatedTask
-  const popup = recreatePopup(task)
+export function recreate(image: Result, options: RecreateOptions = {}): void {
+  const popup = recreatePopup(image)
   if (popup === undefined) rerunTool(image)
   else openRecreatePopup(popup, image, options)
 }
 
 /** The way back to the form or the tool of a result may lead through a screen that does not exist yet. */
-export function canRecreate(task: TaskRecord): boolean {
-  const popup = recreatePopup(task)
+export function canRecreate(image: Result): boolean {
+  const popup = recreatePopup(image)
   return popup === undefined || isScreenBuilt(popup)
 }
 
 /** Where a result is made once more; nothing for tools that need no new input. */
-function recreatePopup(task: TaskRecord) {
-  if (task instanceof GenerateTask) return PopupId.AppDetail
-  if (task instanceof FaceSwapVideoTask) return PopupId.FaceSwapGenerate
-  if (task instanceof ChangeBackgroundTask) return PopupId.AiBackground
-  if (task instanceof SimpleVideoTask) return PopupId.ReVideoPopup
-  if (task instanceof VideoEnhanceTask) return undefined
-  const needsPhoto = task.type !== TaskType.SEGMENT && task.type !== TaskType.ENHANCE_RESOLUTION
-  return needsPhoto ? PopupId.OnceStepImageEditor : undefined
+function recreatePopup({ kind }: Result) {
+  if (isAppKind(kind)) return PopupId.AppDetail
+  switch (kind) {
+    case TaskType.VIDEO_SWAP_GENERATE:
+      return PopupId.FaceSwapGenerate
+    case TaskType.CHANGE_BACKGROUND:
+    case TaskType.CHANGE_BACKGROUND_SEGMENT:
+      return PopupId.AiBackground
+    case TaskType.SIMPLE_GENERATE_VIDEO:
+      return PopupId.ReVideoPopup
+    case TaskType.VIDEO_ENHANCE_RESOLUTION:
+    case TaskType.SEGMENT:
+    case TaskType.ENHANCE_RESOLUTION:
+      return undefined
+    default:
+      return PopupId.OnceStepImageEditor
+  }
 }
 
-function rerunTool(image: TaskImage) {
-  const task = image.relatedTask
+function rerunTool(image: Result) {
   const { imageId, imageParamList, videoSpecs } = readObject<ToolBody>(image.param) ?? {}
-  if (task instanceof VideoEnhanceTask) {
+  if (image.kind === TaskType.VIDEO_ENHANCE_RESOLUTION) {
     const resolution = videoSpecs?.resolution ?? VideoResolution.SD
     if (imageId) void upscaleVideo(imageId, resolution, findUpscaleRefusal(resolution))
     return
   }
   // What was made from a photo of the user's own names no earlier result.
   const input = imageId ? { imageId } : { imageParamList }
-  void (task.type === TaskType.SEGMENT ? cutOut(image, input) : sharpen(image, input))
+  void (image.kind === TaskType.SEGMENT ? cutOut(image, input) : sharpen(image, input))
 }
 
 function openRecreatePopup(
   popup: NonNullable<ReturnType<typeof recreatePopup>>,
-  image: TaskImage,
+  image: Result,
   options: RecreateOptions,
 ) {
   switch (popup) {

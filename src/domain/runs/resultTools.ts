@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react'
+import type { Result } from '#/domain/runs/model/readResult'
 import { createHandle } from '#/foundation/util/createHandle'
-import type { TaskImage } from './tasks/useTaskList'
 
 export interface ResultToolsProps {
   /** A finished result of the user's own. */
-  image: TaskImage
+  image: Result
   /** Takes the place of the usual way to save it. */
   onSave?: () => void
 }

@@ -3,10 +3,9 @@ import { resultOrigin } from '#/analytics/context/trackingOrigins'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
-import { GenerateTask } from '#/domain/runs/model/GenerateTask'
+import { isAppKind, type Result } from '#/domain/runs/model/readResult'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -21,34 +20,33 @@ import { shareResult } from './shareResult'
 import { getWatermarkParams, isEmojiComposite } from './watermarkParams'
 
 /** Saves a result to the device: through the host, or in whichever way the browser can. */
-export async function saveResult(image: TaskImage): Promise<void> {
-  const task = image.relatedTask
+export async function saveResult(image: Result): Promise<void> {
+  const task = image.task
   if (!task.isSuccess) return
   if (!platform.isInApp && !platform.isPhone) {
     await saveFromBrowser(image)
     return
   }
   await downloadResult({
-    imageSrc: task.getUrl(image),
+    imageSrc: image.url,
     imageId: image.id,
     app: appOfResult(image),
     withoutWatermark: isEmojiComposite(image),
-    watermarkUrl: task.getWatermarkUrl(image),
+    watermarkUrl: image.watermarkUrl,
     trackParam: {
       origin: resultOrigin(),
       user_scene: userSceneName(image),
       ability_name: getResultAbility(image),
-      app_id: task.appId,
+      app_id: image.makerId,
       trace_info: getTraceInfo(image.appId),
       task_id: task.traceId,
     },
-    onTriggerShare: task instanceof GenerateTask ? () => shareResult(image, true) : undefined,
+    onTriggerShare: isAppKind(image.kind) ? () => shareResult(image, true) : undefined,
   })
 }
 
-async function saveFromBrowser(image: TaskImage) {
-  const { relatedTask: task, id, appInfo } = image
-  const url = task.getUrl(image)
+async function saveFromBrowser(image: Result) {
+  const { task, id, appInfo, url, kind, makerId = '' } = image
   const isVideo = isVideoFileName(url)
   const ability_name = taskTypeToTool[task.type] ?? IMAGE_ABILITY
   const isSaved = isVideo
@@ -58,14 +56,14 @@ async function saveFromBrowser(image: TaskImage) {
     Toast.error(i18n.get('Video_Download_Timeout_Toast'))
     return
   }
-  if (task instanceof GenerateTask) countResultDownload(id, appOfResult(image))
+  if (isAppKind(kind)) countResultDownload(id, appOfResult(image))
   if (isVideo) tracker.action.video_download({ video_id: id, ability_name })
   tracker.bigData.result_download({
     type: isVideo ? 'video' : 'image',
     image_id: id,
     is_with_watermark: false,
     origin: window.location.origin,
-    app_id: task.appId ?? '',
+    app_id: makerId,
     ability_name,
     user_scene: userSceneName(image),
     location: 'post_detail_longpress',

@@ -1,11 +1,17 @@
 import type { LiveApp } from '#/domain/apps/liveApps'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PosterScale } from '#/domain/apps/model/resultSize'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { ApplicationId, Id, PostId, ShortId, UserId } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, PostId, ShortId, TaskId, UserId } from '#/foundation/api/records/common'
 import type { Author } from '#/foundation/api/records/people'
 import type { Post } from '#/foundation/api/records/posts'
+import type { ResultImage } from '#/foundation/api/records/tasks'
+
+type OwnResult = Pick<ResultImage, 'appId' | 'pubId' | 'appInfo'> & {
+  stillUrl: string
+  isVideo: boolean
+  task: { id: TaskId }
+}
 
 export type ShareKind = 'post' | 'topic' | 'image' | 'app' | 'profile' | 'invitation' | 'faceswap'
 
@@ -30,7 +36,8 @@ export interface ShareSubject {
   /** The app that made what is shared; downloads count against it. */
   madeWith?: LiveApp
   userInfo?: Partial<Author>
-  relatedTask?: TaskRecord
+  /** One of the user's own results: it can be deleted there. */
+  result?: OwnResult
   isCoverImage?: boolean
   hiddenDeleteBtn?: boolean
   withoutWatermark?: boolean

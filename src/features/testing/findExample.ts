@@ -17,7 +17,6 @@ import { describeComment } from '#/domain/posts/comments/describeComment'
 import { normalizePostResources } from '#/domain/posts/model/postResources'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { StudioTool } from '#/domain/runs/model/studioTools'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
@@ -75,7 +74,7 @@ async function findCharacter() {
 function findResult() {
   const task = useTaskStore.getState().tasks.find(({ isSuccess }) => isSuccess)
   if (!task) throw new Error('This screen shows a result: make a picture first')
-  return toTaskImage(task.images[0], task)
+  return task.images[0]
 }
 
 /** A plan with a price of the app's store. */
@@ -244,8 +243,8 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
     trackParam: { user_scene: '' },
   }),
   [PopupId.AiBackground]: async () => ({ file: await drawPhoto() }),
-  [PopupId.AiBackgroundResult]: async () => ({ traceId: findResult().relatedTask.traceId }),
-  [PopupId.EmojiAppResult]: async () => ({ trackId: findResult().relatedTask.traceId }),
+  [PopupId.AiBackgroundResult]: async () => ({ traceId: findResult().task.traceId }),
+  [PopupId.EmojiAppResult]: async () => ({ trackId: findResult().task.traceId }),
   [PopupId.EmojiResult]: async () => ({ imageInfo: findResult() }),
   [PopupId.AtomicIntroduce]: async () => ({ type: StudioTool.CutOutPro }),
   [PopupId.AtomicError]: async () => ({

@@ -101,7 +101,7 @@ function ActionBar({ image, src }: { image: PostImage; src: string }) {
         <SvgIcon icon="base-download" size={24} />
         {i18n.get('Business_Download_Action')}
       </button>
-      {canRecreate(image.ability) && (
+      {canRecreate(image) && (
         <Button size="large" className={styles.create} onClick={createSame}>
           {i18n.get('Common_Create_Button')}
         </Button>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
-import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
+import type { PostImage } from '#/domain/posts/model/postResources'
+import { readResult } from '#/domain/runs/model/readResult'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -16,7 +17,7 @@ export function usePreviewedImage(imageId: Id): PostImage | undefined {
       logger.error(LogCategory.GALLERY_DETAIL, `The previewed picture ${imageId} has no record`, reason)
     galleryImageApi.getAiGalleryInfoById(imageId).then(reply => {
       if (reply.code !== 0 || !reply.data) explain(reply)
-      else if (isCurrent) setImage(toPostImageResource(reply.data))
+      else if (isCurrent) setImage(readResult(reply.data))
     }, explain)
     return () => {
       isCurrent = false

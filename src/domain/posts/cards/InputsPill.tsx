@@ -1,12 +1,12 @@
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
-import type { SimpleParam } from '#/domain/runs/model/creationParams'
+import type { RunInputs } from '#/domain/runs/model/runInputs'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import styles from './InputsPill.module.css'
 
 const INPUT_PX = 22
 
-type InputsPillProps = Pick<SimpleParam, 'images' | 'texts'> & { className?: string }
+type InputsPillProps = Pick<RunInputs, 'images' | 'texts'> & { className?: string }
 
 /** What a picture was made from, at a glance: its first photo and its first words. */
 export function InputsPill({ images, texts, className }: InputsPillProps) {

@@ -63,15 +63,15 @@ export function PostCard({ data, width, staysInList, showsTopic = false, isFirst
       picture={
         <>
           <CoverMedia
-            src={fittingImageUrl(picture.resultImage, width)}
+            src={fittingImageUrl(picture.stillUrl, width)}
             alt={content ? '' : i18n.get('Common_Picture_Label')}
             color={picture.themeColor && `#${picture.themeColor}`}
             isFirst={isFirst}
             className={styles.result}
           />
           <InputsPill
-            {...picture.enterParam}
-            texts={isLow ? [] : picture.enterParam.texts}
+            {...picture.inputs}
+            texts={isLow ? [] : picture.inputs.texts}
             className={styles.inputs}
           />
         </>

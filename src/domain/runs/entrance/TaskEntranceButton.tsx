@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { createPortal } from 'react-dom'
 import { requireLogin } from '#/account/requireLogin'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { RunTask } from '#/domain/runs/model/readTasks'
 import { readTaskTime } from '#/domain/runs/model/taskDisplay'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
@@ -64,7 +64,7 @@ export function TaskEntranceButton({
       const shown = entranceTask.state === TaskState.GOING ? entranceTask : runningTask
       return shown ? <TaskCountdownRing task={shown} /> : icon
     }
-    const pictureUrl = entranceTask?.isSuccess && entranceTask.getImageUrl()
+    const pictureUrl = entranceTask?.isSuccess && entranceTask.images[0]?.stillUrl
     if (!pictureUrl) return icon
     return (
       <span className={styles.picture}>
@@ -95,7 +95,7 @@ export function TaskEntranceButton({
 }
 
 /** The seconds that a running task still needs, in a frame that fills up. */
-function TaskCountdownRing({ task }: { task: TaskRecord }) {
+function TaskCountdownRing({ task }: { task: RunTask }) {
   const { countdown, percent } = useProcessingCountdown(readTaskTime(task))
   const seconds = Math.floor(countdown)
   // Extra time in the queue would only worry.

@@ -3,8 +3,8 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { DateTime } from '#/foundation/util/DateTime'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import type { TaskFacts } from './readResult'
 import { taskTypeToTool } from './studioTools'
-import type { TaskRecord } from './TaskRecord'
 import { GenerateErrorCode, SourceType, TaskState, TaskType, UNSAFE_CONTENT_CODE } from './taskTypes'
 
 /** Which failure a failed task shows. */
@@ -52,7 +52,7 @@ export function readTaskTime({
   startDate,
   processTime,
   originProcessTime,
-}: Pick<TaskRecord, 'startDate' | 'processTime' | 'originProcessTime'>) {
+}: Pick<TaskFacts, 'startDate' | 'processTime' | 'originProcessTime'>) {
   return {
     startDate: new Date(new DateTime(startDate).valueOf()).toISOString(),
     actualDisplayTime: processTime,
@@ -67,7 +67,7 @@ const UNKNOWN_TIME: ReturnType<typeof readTaskTime> = {
 }
 
 /** What a waiting screen says of a task. Until the server has sent it, the task counts as one in the queue. */
-export const readProgress = (task: TaskRecord | undefined) => ({
+export const readProgress = (task: TaskFacts | undefined) => ({
   time: task ? readTaskTime(task) : UNKNOWN_TIME,
   generateDisabled: !task || task.state === TaskState.WAIT,
 })

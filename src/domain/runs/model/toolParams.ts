@@ -3,10 +3,10 @@ import type { Id } from '#/foundation/api/records/common'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { prefixedAssetUrl } from '#/foundation/media/assetUrls'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
-import { type ParamEntry, type SimpleParam, thumbnail } from './creationParams'
+import { type RunInput, type RunInputs, thumbnail } from './runInputs'
 
 /** The picture of a template face swap. */
-export function parseFaceSwapParam(text?: string): SimpleParam {
+export function parseFaceSwapParam(text?: string): RunInputs {
   const images = listOf(readObject<SwapParams>(text)?.images)
   return {
     images: images.map(({ imageUrl, path }) => thumbnail(prefixedAssetUrl(imageUrl, path))),
@@ -14,7 +14,7 @@ export function parseFaceSwapParam(text?: string): SimpleParam {
   }
 }
 
-export function parseAtomicParam(text?: string): SimpleParam {
+export function parseAtomicParam(text?: string): RunInputs {
   const param = readObject<ToolBody>(text)
   const images = listOf(param?.imageParamList)
   return {
@@ -24,12 +24,12 @@ export function parseAtomicParam(text?: string): SimpleParam {
   }
 }
 
-export function parseChangeBackgroundParam(text?: string): SimpleParam {
+export function parseChangeBackgroundParam(text?: string): RunInputs {
   const origin = readObject<ToolBody>(text)?.changeBackgroundOrigin
   return { images: origin ? [thumbnail(prefixedAssetUrl(origin))] : [], texts: [], imageId: '' }
 }
 
-export function parseVideoEnhanceParam(text?: string): SimpleParam {
+export function parseVideoEnhanceParam(text?: string): RunInputs {
   const param = readObject<ToolBody>(text)
   const files = listOf(param?.imageParamList).map(({ imageUrl, cover, path }) =>
     prefixedAssetUrl(isVideoFileName(imageUrl) && cover ? cover : imageUrl, path),
@@ -42,7 +42,7 @@ export function parseVideoEnhanceParam(text?: string): SimpleParam {
   }
 }
 
-export function videoEnhanceEntries(text: string | undefined, imageId: Id): ParamEntry[] {
+export function videoEnhanceEntries(text: string | undefined, imageId: Id): RunInput[] {
   const [video] = listOf(readObject<ToolBody>(text)?.imageParamList)
   return [
     {

@@ -1,7 +1,7 @@
 import type { RunFormStore } from '#/domain/forms/run/useRunForm'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import type { PagedList } from '#/foundation/state/pagedList'
+import type { Result } from '../model/readResult'
 import type { AppRun } from '../start/AppRun'
 import type { RefusalReason, RunAnswer } from '../start/RunAnswer'
 
@@ -19,7 +19,7 @@ export interface AppSession {
   /** Runs the app as it is filled in now. Answers the first task, or why there is none; the user has been told. */
   run: (options?: SessionRunOptions) => Promise<RunAnswer>
   /** What the user has made with the app, latest first. What is on its way has no id yet: its `traceId` finds the task. */
-  results: PagedList<ResultImage>
+  results: PagedList<Result>
   loadMoreResults: () => Promise<void>
 }
 

@@ -2,9 +2,9 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { RunForm } from '#/domain/forms/run/useRunForm'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { PublicationId, ShortId } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import type { PagedList } from '#/foundation/state/pagedList'
+import type { Result } from '../model/readResult'
 import type { AppRun } from '../start/AppRun'
 import type { RunAnswer } from '../start/RunAnswer'
 import type { SessionRunOptions } from './AppSession'
@@ -41,7 +41,7 @@ export interface SessionState extends RunForm {
   /** Results that one press of Create asks for. */
   resultCount: number
   /** What the user has made with the app, as far as it was asked for. */
-  earlierResults: PagedList<ResultImage>
+  earlierResults: PagedList<Result>
 
   load: (
     pubId: PublicationId | ShortId,

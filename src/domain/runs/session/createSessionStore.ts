@@ -8,14 +8,14 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { PublicationId, ShortId } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
-import { promoteOptimizedImages } from '../model/optimizedPairs'
+import { readPairs } from '../model/readPairs'
+import type { Result } from '../model/readResult'
 import { followRun, type RunAnswer } from '../start/RunAnswer'
 import { runApp } from '../start/runApp'
 import { type Answers, addAnswer, fillIn, formDrafts } from './formDrafts'
@@ -65,12 +65,12 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
   }
 
   return createStore<SessionState>()((set, get) => {
-    const results = pagedList<ResultImage>({
+    const results = pagedList<Result>({
       read: () => get().earlierResults,
       write: earlierResults => set({ earlierResults }),
       request: async ({ lastValue }) => {
         const reply = await publicationApi.getOwnCreations(get().app?.id ?? '', lastValue)
-        return mapPage(reply, promoteOptimizedImages)
+        return mapPage(reply, readPairs)
       },
     })
 

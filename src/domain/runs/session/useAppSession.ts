@@ -4,12 +4,12 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { useApp } from '#/domain/apps/liveApps'
 import type { ApplicationId } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { taskEvents } from '#/foundation/events/taskEvents'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import { onRecordChange } from '#/foundation/state/liveRecords'
 import { emptyList } from '#/foundation/state/pagedList'
-import type { TaskRecord } from '../model/TaskRecord'
+import { type Result, readResult } from '../model/readResult'
+import type { RunTask } from '../model/readTasks'
 import { TaskState, TaskType } from '../model/taskTypes'
 import { findObstacle } from '../start/findRefusal'
 import type { RefusalReason } from '../start/RunAnswer'
@@ -23,7 +23,7 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
   {
     name: 'useSessionStore',
     effect: store => {
-      const change = (update: (results: ResultImage[]) => ResultImage[]) =>
+      const change = (update: (results: Result[]) => Result[]) =>
         store.setState(({ earlierResults }) => ({
           earlierResults: { ...earlierResults, items: update(earlierResults.items) },
         }))
@@ -33,7 +33,9 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
         ),
         // The sharper copy stands beside the result that it was made from.
         taskEvents.on('imageEnhanced', ({ id, relatedImage }) =>
-          change(results => results.map(result => (result.id === id ? { ...result, relatedImage } : result))),
+          change(results =>
+            results.map(result => (result.id === id ? readResult({ ...result, relatedImage }) : result)),
+          ),
         ),
         onUserChange(() => store.setState({ earlierResults: emptyList() })),
       ]
@@ -75,7 +77,7 @@ export function useObstacle(choices?: RunChoices): RefusalReason | undefined {
   })
 }
 
-const imagesOfApp = (tasks: TaskRecord[], appId: ApplicationId): ResultImage[] =>
+const imagesOfApp = (tasks: RunTask[], appId: ApplicationId): Result[] =>
   tasks
     .filter(({ type, state }) => type !== TaskType.OPTIMIZE && state !== TaskState.DELETED)
     .flatMap(({ images }) => images.filter(image => image.appId === appId))

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import type { TaskRecord } from '../model/TaskRecord'
+import type { RunTask } from '../model/readTasks'
 import { readTaskTime } from '../model/taskDisplay'
 import { useTaskStore } from './useTaskStore'
 
@@ -9,7 +9,7 @@ const OVERTIME_MS = 10 * SECOND_MS
 const ASK_AGAIN_MS = 10 * SECOND_MS
 
 /** Asks the server about a task of which nothing was heard in time: messages can get lost, results must not. */
-export function useServerWord(task: TaskRecord | undefined, isOver: boolean): void {
+export function useServerWord(task: RunTask | undefined, isOver: boolean): void {
   useEffect(() => {
     if (isOver) return
     let timer = setTimeout(ask, timeUntilLate(task))
@@ -21,7 +21,7 @@ export function useServerWord(task: TaskRecord | undefined, isOver: boolean): vo
   }, [task, isOver])
 }
 
-function timeUntilLate(task?: TaskRecord): number {
+function timeUntilLate(task?: RunTask): number {
   if (!task) return ASK_AGAIN_MS
   const { startDate, actualDisplayTime } = readTaskTime(task)
   const end = Date.parse(startDate) + actualDisplayTime * SECOND_MS

@@ -1,7 +1,6 @@
 import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
-import type { TaskJson } from '#/domain/runs/model/BaseTask'
-import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { type RunTask, readTask, readTasks, type TaskJson } from '#/domain/runs/model/readTasks'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import type { Id, TaskId } from '#/foundation/api/records/common'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
@@ -10,7 +9,6 @@ import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { whenState } from '#/foundation/state/whenState'
-import { readTasks } from '../model/TaskRecord'
 
 const NOTICE_MS = 5000
 const DELETION_LIMIT_MS = 20_000
@@ -18,17 +16,17 @@ const LATE_MESSAGE_MS = 2000
 
 type UserTasks = {
   /** Newest first. */
-  tasks: TaskRecord[]
-  paging: Omit<PagedList<TaskRecord>, 'items'>
+  tasks: RunTask[]
+  paging: Omit<PagedList<RunTask>, 'items'>
   /** The task that the entrance button pictures. */
-  entranceTask: TaskRecord | null
+  entranceTask: RunTask | null
   /** Finished tasks that the user has not looked at. */
   noticeCount: number
   taskViewStatus: 'close' | 'sidebar'
   /** The task that the task view shows. */
   currentTaskId: Id
   /** The finished video that a notice tells of. */
-  notifyTask: TaskRecord | null
+  notifyTask: RunTask | null
 }
 
 type TaskStore = UserTasks & {
@@ -40,18 +38,18 @@ type TaskStore = UserTasks & {
   /** Loads the next page, or the first one again. */
   getTasks: (isReload?: boolean) => Promise<void>
   /** Puts new tasks in front and makes the first of them current. */
-  updateNewTasks: (tasks: TaskRecord[]) => void
+  updateNewTasks: (tasks: RunTask[]) => void
   /** Gives each task what the function answers for it, if anything. */
-  changeTasks: (change: (task: TaskRecord) => TaskJson | undefined) => void
+  changeTasks: (change: (task: RunTask) => TaskJson | undefined) => void
   /** Answers why the tasks could not be deleted; nothing when they are gone. */
   deleteTasks: (taskIds: Id[]) => Promise<string | undefined>
   updateTaskViewStatus: (status: UserTasks['taskViewStatus']) => void
-  startNotify: (task: TaskRecord) => void
+  startNotify: (task: RunTask) => void
   closeNotifyIfExist: (taskId: TaskId) => void
   reset: () => void
 }
 
-const { items: _none, ...NOTHING_LOADED } = emptyList<TaskRecord>()
+const { items: _none, ...NOTHING_LOADED } = emptyList<RunTask>()
 
 const NO_TASKS: UserTasks = {
   tasks: [],
@@ -68,18 +66,18 @@ let noticeTimer: ReturnType<typeof setTimeout> | undefined
 /** The signed-in user's tasks. */
 export const useTaskStore = create<TaskStore>()((set, get, store) => {
   /** The entrance and the notice show the same task as the list. */
-  const withTasks = (tasks: TaskRecord[]) => {
-    const latest = (task: TaskRecord | null) => tasks.find(({ id }) => id === task?.id) ?? task
+  const withTasks = (tasks: RunTask[]) => {
+    const latest = (task: RunTask | null) => tasks.find(({ id }) => id === task?.id) ?? task
     return { tasks, entranceTask: latest(get().entranceTask), notifyTask: latest(get().notifyTask) }
   }
 
   /** A page may be older than the message that a task has ended. */
-  const keepEnd = (task: TaskRecord) => {
+  const keepEnd = (task: RunTask) => {
     const known = get().tasks.find(({ id }) => id === task.id)
     return known?.isDone && task.isPending ? known : task
   }
 
-  const pages = pagedList<TaskRecord>({
+  const pages = pagedList<RunTask>({
     read: () => ({ ...get().paging, items: get().tasks }),
     write: ({ items, ...paging }) => set({ paging, ...withTasks(items.map(keepEnd)) }),
     request: async ({ lastValue }) => {
@@ -87,7 +85,7 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
       const { data, ...reply } = await taskPendApi.getPendingTaskList(lastValue)
       const page = readTasks(data?.list ?? [])
       // The first page takes the list's place; it need not know what was announced since it was asked for.
-      const isAnnounced = ({ id }: TaskRecord) => ![...earlier, ...page].some(task => task.id === id)
+      const isAnnounced = ({ id }: RunTask) => ![...earlier, ...page].some(task => task.id === id)
       const announced = lastValue ? [] : get().tasks.filter(isAnnounced)
       return { ...reply, data: { ...data, list: [...announced, ...page] } }
     },
@@ -116,7 +114,7 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
 
     updateNewTasks: added => {
       // What is in the list already came with a page, and is no older than its announcement.
-      const isKnown = ({ id }: TaskRecord) => get().tasks.some(task => task.id === id)
+      const isKnown = ({ id }: RunTask) => get().tasks.some(task => task.id === id)
       set(withTasks([...added.filter(task => !isKnown(task)), ...get().tasks]))
       if (added.length) set({ currentTaskId: added[0].id })
     },
@@ -124,7 +122,7 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
     changeTasks: change => {
       const tasks = get().tasks.map(task => {
         const changes = change(task)
-        return changes ? TaskRecord.from({ ...task, ...changes }) : task
+        return changes ? readTask({ ...task, ...changes }) : task
       })
       set(withTasks(tasks))
     },
@@ -143,7 +141,7 @@ export const useTaskStore = create<TaskStore>()((set, get, store) => {
       if (reply?.code !== 0 && !areDeleted()) return errorText(reply)
 
       const { tasks, currentTaskId, entranceTask } = get()
-      const isLeft = ({ id }: TaskRecord) => !taskIds.includes(id)
+      const isLeft = ({ id }: RunTask) => !taskIds.includes(id)
       const left = tasks.filter(isLeft)
       const place = tasks.findIndex(({ id }) => id === currentTaskId)
       const current =

@@ -1,4 +1,4 @@
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Path } from '#/foundation/api/records/common'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
@@ -13,11 +13,11 @@ interface Wishes {
 }
 
 /** Puts what a result shows before another background. Says so if that can't be; answers whether it began. */
-export async function changeBackground(image: TaskImage, wishes: Wishes): Promise<boolean> {
+export async function changeBackground(image: Result, wishes: Wishes): Promise<boolean> {
   const { task, refused } = await runBackgroundTool({
     frontground: {
       id: image.id,
-      url: image.relatedTask.getUrl(image) ?? '',
+      url: image.url ?? '',
       src: image.image ?? '',
       path: image.path ?? '',
     },

@@ -8,9 +8,9 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { Id } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
 import { userSceneName } from '#/foundation/api/userSceneApi'
@@ -26,7 +26,7 @@ const ARRIVAL_MS = 1500
 type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
 
 /** Cuts out what a result shows. */
-export function cutOut(image: TaskImage, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
+export function cutOut(image: Result, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
   tracker.action.cutout_function_click(describeClick(image))
   const refusal = findToolRefusal()
   const { cutoutNewIsRead, setCutoutNewIsRead } = useUserBehaviorStore.getState()
@@ -44,7 +44,7 @@ function findToolRefusal(): Refusal | undefined {
 }
 
 /** Makes a result larger and sharper. */
-export function sharpen(image: TaskImage, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
+export function sharpen(image: Result, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
   const current_tab = appClickOrigin()
   const click = describeClick(image)
   trackRecorder.source.enhancementLocation = current_tab
@@ -112,9 +112,9 @@ export function findUpscaleRefusal(
 /** Credits that a sharper copy of a video takes. */
 export const upscaleCost = (target?: VideoResolution) => (target === VideoResolution.FHD ? 2 : 1)
 
-const describeClick = (image: TaskImage) => ({
+const describeClick = (image: Result) => ({
   user_scene: userSceneName(image),
-  ability_name: abilityOfTaskType(image.relatedTask.type),
+  ability_name: abilityOfTaskType(image.task.type),
   location2: 'task',
   trace_info: getTraceInfo(image.appId),
 })

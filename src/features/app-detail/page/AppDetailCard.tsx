@@ -59,7 +59,7 @@ export function SampleMediaCard({ data }: { data: AppCardData }) {
         <div className={styles.picture} style={{ aspectRatio: height ? width / height : undefined }}>
           <TaskResultImageCard
             resultImage={sample.sampleImg}
-            enterParam={{ ...sample.composition, themeColor: sample.themeColor }}
+            inputs={{ ...sample.composition, themeColor: sample.themeColor }}
             isPlay={isPlay}
             alt={data.name}
             videoParams={{ poster: sample.coverImage }}

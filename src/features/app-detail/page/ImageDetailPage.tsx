@@ -4,7 +4,8 @@ import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { InstallBanner } from '#/domain/install/InstallBanner'
 import { createFromImage } from '#/domain/posts/createFromImage'
-import { type PostImage, toPostImageResource } from '#/domain/posts/model/postResources'
+import type { PostImage } from '#/domain/posts/model/postResources'
+import { readResult } from '#/domain/runs/model/readResult'
 import { SourceType } from '#/domain/runs/model/taskTypes'
 import { canRecreate } from '#/domain/runs/recreate'
 import { createShareActions } from '#/domain/share/createShareActions'
@@ -47,7 +48,7 @@ export function ImageDetailPage({ imageId }: { imageId: Id | ShortId }) {
       <ImageDetailHeader data={image} />
       <ImageView image={image} />
       <footer className={styles.bar}>
-        {canRecreate(image.ability) && (
+        {canRecreate(image) && (
           <Button size="large" block onClick={() => createFromImage(image)}>
             {i18n.get('Common_Create_Button')}
           </Button>
@@ -76,8 +77,8 @@ const describeDownload = (image: PostImage, imageSrc: string): DownloadRequest =
 function ImageView({ image }: { image: PostImage }) {
   const frameRef = useRef<HTMLButtonElement>(null)
   const watermarkProps = useWatermarkParams({ dy: '20' }, isEmojiComposite(image))
-  const src = cdnImageUrl(image.resultImage, { watermarkProps })
-  const still = image.ability.getImageUrl()
+  const src = cdnImageUrl(image.url, { watermarkProps })
+  const still = image.stillUrl
   const { ratio, watchMedia } = useMediaRatio(image.width / image.height || 1)
 
   function openViewer() {
@@ -128,7 +129,7 @@ function useImageDetail(imageId: Id | ShortId): PostImage | undefined {
     if (IMAGE_ID.test(imageId)) {
       galleryImageApi.getAiGalleryInfoById(imageId).then(reply => {
         if (reply.code !== 0 || !reply.data) leave(reply)
-        else if (isCurrent) setImage(toPostImageResource(reply.data, { showVideo: true }))
+        else if (isCurrent) setImage(readResult(reply.data))
       }, leave)
     } else leave({ code: NO_SUCH_IMAGE })
     return () => {

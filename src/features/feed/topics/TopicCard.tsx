@@ -73,7 +73,7 @@ export function TopicCard({ item: topic }: { item: TopicView }) {
               >
                 <BaseImage
                   src={fittingImageUrl(
-                    post.resources[0].resource?.resultImage ?? '',
+                    post.resources[0].resource?.stillUrl ?? '',
                     index === 0 ? LARGE_PX : SMALL_PX,
                   )}
                   alt={post.content || i18n.get('Common_Picture_Label')}

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { type BackgroundTemplate, createBackgroundList } from '#/domain/apps/lists/sceneLists'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import { changeBackground } from '#/domain/runs/tools/changeBackground'
 import { findLift } from '#/features/generation/result/openResultEditor'
 import type { Id } from '#/foundation/api/records/common'
@@ -15,7 +15,7 @@ import styles from './AlbumStrip.module.css'
 const WIDTH = '240'
 
 /** Other places for what stands before a new background. */
-export function BackgroundAlbum({ image }: { image: TaskImage }) {
+export function BackgroundAlbum({ image }: { image: Result }) {
   const [store] = useState(createBackgroundList)
   const [chosenId, setChosenId] = useState<Id>()
   const [isBusy, setIsBusy] = useState(false)

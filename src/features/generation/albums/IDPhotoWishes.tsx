@@ -2,9 +2,9 @@ import { useRef, useState } from 'react'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import type { FormItem } from '#/domain/forms/model/FormItem'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { runApp } from '#/domain/runs/start/runApp'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -34,7 +34,7 @@ export interface IDPhotoWishesProps {
   app: Publication
   /** Holds the photo already. */
   formNode: FormItem[]
-  image: TaskImage
+  image: Result
   animParams?: LiftParams
 }
 
@@ -78,7 +78,7 @@ export function IDPhotoWishes({ app, formNode, image, animParams }: IDPhotoWishe
   }
 
   return (
-    <PictureSheet id={ElementId.filterSheet} src={image.relatedTask.getUrl(image)} lift={animParams}>
+    <PictureSheet id={ElementId.filterSheet} src={image.url} lift={animParams}>
       <div className={styles.bar}>
         <EditorTitleBar title={i18n.get('Custom_Title')} onClose={close} onUpdate={() => void create()} />
       </div>

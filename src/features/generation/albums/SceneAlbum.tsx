@@ -6,9 +6,9 @@ import { createSceneList } from '#/domain/apps/lists/sceneLists'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { runApp } from '#/domain/runs/start/runApp'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { UserSceneItem } from '#/foundation/api/records/apps'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { UserScene, userSceneName } from '#/foundation/api/userSceneApi'
@@ -32,7 +32,7 @@ const CUSTOM_ICONS: Record<AlbumScene, IconSource> = {
 }
 
 interface SceneAlbumProps {
-  image: TaskImage
+  image: Result
   scene: AlbumScene
 }
 

@@ -1,9 +1,9 @@
 import { tracker } from '#/analytics/tracker'
 import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { Result } from '#/domain/runs/model/readResult'
 import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { findLift } from '#/features/generation/result/openResultEditor'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { UserScene, userSceneName } from '#/foundation/api/userSceneApi'
@@ -39,7 +39,7 @@ async function loadApp(scene: AlbumScene): Promise<AppDetail | undefined> {
 
 /** Makes a result once more after the user's own wishes: with clothes of theirs, or with another look. */
 export async function customise(
-  image: TaskImage,
+  image: Result,
   scene: AlbumScene,
   { clothes, onClothes }: Wardrobe,
 ): Promise<void> {

@@ -1,9 +1,9 @@
 import { lazy, Suspense, useRef } from 'react'
 import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import type { Result } from '#/domain/runs/model/readResult'
 import { SourceType } from '#/domain/runs/model/taskTypes'
 import { canRecreate } from '#/domain/runs/recreate'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { upscaleCost } from '#/domain/runs/tools/resultTools'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
@@ -29,7 +29,7 @@ const SCREENS: Partial<Record<ResultActionType, PopupId>> = {
 }
 
 interface ResultActionBarProps {
-  image: TaskImage
+  image: Result
   /** A fresh result shows at once what else it could be. */
   isAlbumOpenAtFirst?: boolean
 }
@@ -40,10 +40,9 @@ export function ResultActionBar({ image, isAlbumOpenAtFirst = false }: ResultAct
   const userType = useCreditsStore(state => state.getUserType())
   const areaRef = useRef<HTMLDivElement>(null)
   const { openAlbum, toggle } = useResultAlbum(image, isAlbumOpenAtFirst, areaRef)
-  const task = image.relatedTask
 
   function isOffered(type: ResultActionType): boolean {
-    if (type === 'reCreate') return canRecreate(task)
+    if (type === 'reCreate') return canRecreate(image)
     const screen = SCREENS[type]
     return screen === undefined || isScreenBuilt(screen)
   }
@@ -51,7 +50,7 @@ export function ResultActionBar({ image, isAlbumOpenAtFirst = false }: ResultAct
   function costOf(type: ResultActionType): number | undefined {
     if (type === 'fhd') return upscaleCost(VideoResolution.FHD)
     if (type !== 'reCreate' || image.sourceType !== SourceType.VIDEO_ENHANCE_RESOLUTION) return undefined
-    const { videoResolution } = task.parseSimpleParam(image)
+    const { videoResolution } = image.inputs
     return videoResolution === VideoResolution.FHD ? upscaleCost(videoResolution) : undefined
   }
 
@@ -72,7 +71,7 @@ export function ResultActionBar({ image, isAlbumOpenAtFirst = false }: ResultAct
           <ResultAlbum key={openAlbum} image={image} album={openAlbum} />
         </Suspense>
       )}
-      <ResultActionButtons buttons={buttons} isAlone={!task.isSuccess} />
+      <ResultActionButtons buttons={buttons} isAlone={!image.task.isSuccess} />
     </div>
   )
 }

@@ -4,10 +4,10 @@ import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
+import type { Result } from '#/domain/runs/model/readResult'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
 import { SourceType, TaskState } from '#/domain/runs/model/taskTypes'
-import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import { askToDeleteResult } from '#/domain/runs/tasks/askToDeleteResult'
 import { addToWhatsApp } from '#/domain/share/hostShare'
 import { saveResult } from '#/domain/share/saveResult'
 import { openResultPoster, shareResult } from '#/domain/share/shareResult'
@@ -42,7 +42,7 @@ const UNPOSTABLE_SOURCES = [
 ]
 
 interface ResultHeadActionsProps {
-  image: TaskImage
+  image: Result
   postPublishCommentOptions?: { relatedResourceId: Id }
   /** Takes the place of the usual way to save it. */
   onSave?: () => void
@@ -50,14 +50,14 @@ interface ResultHeadActionsProps {
 
 /** What the header offers for a result, or for a run that came to nothing. */
 export function ResultHeadActions(props: ResultHeadActionsProps) {
-  const { relatedTask: task } = props.image
+  const { task } = props.image
   if (task.isSuccess) return <FinishedActions {...props} />
   if (task.state !== TaskState.FAILURE) return null
   return (
     <HeaderButton
       icon="base-delete"
       aria-label={i18n.get('Tasklist_More_Delete_Button')}
-      onClick={() => askToDeleteTask(task)}
+      onClick={() => askToDeleteResult(props.image)}
     />
   )
 }
@@ -65,8 +65,7 @@ export function ResultHeadActions(props: ResultHeadActionsProps) {
 /** Report, share, post, and above all keep a result. */
 function FinishedActions({ image, postPublishCommentOptions, onSave }: ResultHeadActionsProps) {
   const save = onSave ?? (() => void saveResult(image))
-  const task = image.relatedTask
-  const url = task.getUrl(image)
+  const task = image.task
   const isSaving = useStore(videoDownloadQueueStore, ({ videoDownloadQueue }) =>
     videoDownloadQueue.some(({ id, isLoading }) => id === image.id && isLoading),
   )
@@ -112,7 +111,7 @@ function FinishedActions({ image, postPublishCommentOptions, onSave }: ResultHea
           icon="social-whatsApp-line"
           aria-label={i18n.get('ResultPage_WhatsApp_Button')}
           className={styles.save}
-          onClick={() => addToWhatsApp(cdnImageUrl(url, { resize: STICKER_WIDTH }))}
+          onClick={() => addToWhatsApp(cdnImageUrl(image.url, { resize: STICKER_WIDTH }))}
         />
       ) : (
         <Button
@@ -129,7 +128,7 @@ function FinishedActions({ image, postPublishCommentOptions, onSave }: ResultHea
   )
 }
 
-function report({ id, user }: TaskImage) {
+function report({ id, user }: Result) {
   openStack(PopupId.ReportContentPopup, {
     colorMode: 'dark',
     type: ReportResourceType.Generated,
@@ -138,15 +137,15 @@ function report({ id, user }: TaskImage) {
   })
 }
 
-function post(image: TaskImage, commentOptions: ResultHeadActionsProps['postPublishCommentOptions']) {
+function post(image: Result, commentOptions: ResultHeadActionsProps['postPublishCommentOptions']) {
   requireLogin('none', () => {
     summonKeyboard()
-    const abilityName = abilityOfTaskType(image.relatedTask.type)
+    const abilityName = abilityOfTaskType(image.task.type)
     openStack(PopupId.PostEditor, { abilityName, imageInfo: image, commentOptions })
   })
 }
 
-function openMore(image: TaskImage) {
+function openMore(image: Result) {
   openStack(PopupId.TaskAction, {
     imageInfo: image,
     taskSuccess: true,
@@ -157,16 +156,16 @@ function openMore(image: TaskImage) {
   })
 }
 
-const canBePosted = ({ appInfo, sourceType }: TaskImage) =>
+const canBePosted = ({ appInfo, sourceType }: Result) =>
   !isFaceSwapCategory(appInfo?.appCategory) && !UNPOSTABLE_SOURCES.includes(sourceType)
 
-function isSquare({ creationInfo }: TaskImage) {
+function isSquare({ creationInfo }: Result) {
   const { width, height } = parseSizeTag(creationInfo)
   return width === height
 }
 
 /** Offers a poster after a screenshot: the picture was meant for somebody else. */
-function offerPoster(image: TaskImage) {
+function offerPoster(image: Result) {
   trackScreenPrint(image.traceId)
   if (!isPopupOpen(PopupId.Share2AppPopup)) void openResultPoster(image)
 }

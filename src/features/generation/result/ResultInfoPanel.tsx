@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { ParamEntry } from '#/domain/runs/model/creationParams'
+import { listResultInputs, type Result } from '#/domain/runs/model/readResult'
+import type { RunInput } from '#/domain/runs/model/runInputs'
 import { toolResultHeader } from '#/domain/runs/model/taskDisplay'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { ShortId } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
@@ -26,7 +26,7 @@ const AVATAR_PX = 16
 const OWN_ELEMENTS = `#${ElementId.imageViewer}, #${ElementId.videoViewer}, [aria-expanded="true"]`
 
 interface ResultInfoPanelProps {
-  image: TaskImage
+  image: Result
   isVisible: boolean
   /** No popup lies above, whose Back it would be. */
   isOnTop: boolean
@@ -68,15 +68,15 @@ export function ResultInfoPanel({ image, isVisible, isOnTop, onClose }: ResultIn
       {hasBeenOpen && (
         <div className={styles.content}>
           <Maker image={image} isVisible={isVisible} />
-          <ResultInputs inputs={sortInputs(image.relatedTask.parseWholeParam(image))} />
+          <ResultInputs inputs={sortInputs(listResultInputs(image))} />
         </div>
       )}
     </div>
   )
 }
 
-const INPUT_ORDER: ParamEntry['compType'][] = ['video', 'image', 'text']
-const sortInputs = (inputs: ParamEntry[]) =>
+const INPUT_ORDER: RunInput['compType'][] = ['video', 'image', 'text']
+const sortInputs = (inputs: RunInput[]) =>
   INPUT_ORDER.flatMap(type => inputs.filter(({ compType }) => compType === type))
 
 /** The app, with the way to it, or the tool. */

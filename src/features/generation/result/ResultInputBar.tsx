@@ -1,6 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
-import type { SimpleParam } from '#/domain/runs/model/creationParams'
+import type { RunInputs } from '#/domain/runs/model/runInputs'
 import { i18n } from '#/foundation/i18n/i18n'
 import { vibrate } from '#/foundation/platform/hostBridge'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -12,14 +12,14 @@ const ARROW_PX = 18
 const VIBRATION_MS = 10
 
 interface ResultInputBarProps {
-  enterParam: SimpleParam
+  inputs: RunInputs
   isPanelOpen: boolean
   onToggle: (isOpen: boolean) => void
 }
 
 /** What a result was made from, in a few words. A tap tells the rest. */
-export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInputBarProps) {
-  const text = toReadableAnswer(enterParam.texts.find(Boolean) ?? '')
+export function ResultInputBar({ inputs, isPanelOpen, onToggle }: ResultInputBarProps) {
+  const text = toReadableAnswer(inputs.texts.find(Boolean) ?? '')
   const title = i18n.get('Result_Information')
 
   function toggle() {
@@ -36,7 +36,7 @@ export function ResultInputBar({ enterParam, isPanelOpen, onToggle }: ResultInpu
       aria-label={text ? `${title}: ${text}` : title}
       onClick={toggle}
     >
-      {enterParam.images.slice(0, MAX_PICTURES).map((url, place) => (
+      {inputs.images.slice(0, MAX_PICTURES).map((url, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may have gone in twice.
         <AutoplayMedia key={place} src={url} alt="" className={styles.picture} />
       ))}

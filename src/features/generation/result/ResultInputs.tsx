@@ -1,6 +1,6 @@
 import type { MouseEvent } from 'react'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
-import type { ParamEntry } from '#/domain/runs/model/creationParams'
+import type { RunInput } from '#/domain/runs/model/runInputs'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -11,7 +11,7 @@ const RADIUS_PX = 12
 const ICON_PX = 24
 
 /** What a run was given. Pictures and videos open on the full screen. */
-export function ResultInputs({ inputs }: { inputs: ParamEntry[] }) {
+export function ResultInputs({ inputs }: { inputs: RunInput[] }) {
   return (
     <dl className={styles.inputs}>
       {inputs.map(input => (
@@ -30,7 +30,7 @@ export function ResultInputs({ inputs }: { inputs: ParamEntry[] }) {
   )
 }
 
-function Input({ input }: { input: ParamEntry }) {
+function Input({ input }: { input: RunInput }) {
   const { compType, image, videoSrc, text, title } = input
   if (compType === 'text') return <p className={styles.text}>{text && toReadableAnswer(text)}</p>
   if (!image) return <TouchVideoPlayer src={videoSrc} />

@@ -14,8 +14,8 @@ export function ResultTools({ image, onSave }: ResultToolsProps) {
   const popupKey = useInPopup()
   const isTop = usePopupStackStore(({ stack }) => stack.at(-1)?.key === popupKey)
   const [isInfoOpen, setIsInfoOpen] = useState(false)
-  const enterParam = image.relatedTask.parseSimpleParam(image)
-  const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
+  const { inputs } = image
+  const hasInputs = inputs.images.length > 0 || inputs.texts.some(Boolean)
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: only keeps presses from the viewer, which would close.
@@ -24,7 +24,7 @@ export function ResultTools({ image, onSave }: ResultToolsProps) {
       <div className={styles.foot} inert={isInfoOpen}>
         {hasInputs && (
           <div className={styles.inputs}>
-            <ResultInputBar enterParam={enterParam} isPanelOpen={isInfoOpen} onToggle={setIsInfoOpen} />
+            <ResultInputBar inputs={inputs} isPanelOpen={isInfoOpen} onToggle={setIsInfoOpen} />
           </div>
         )}
         <ResultActionBar image={image} />

@@ -1,10 +1,9 @@
 import type { CSSProperties } from 'react'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import type { Result } from '#/domain/runs/model/readResult'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { THUMB_PX } from '#/domain/runs/ResultGlow'
 import { ResultVideo } from '#/domain/runs/ResultVideo'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { getDownloadScene, useWatermarkParams } from '#/domain/share/watermarkParams'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -30,7 +29,7 @@ const UPSCALED_NAMES: Partial<Record<VideoResolution, string>> = {
 }
 
 interface TaskResultCardProps {
-  image: TaskImage
+  image: Result
   /** The page is in view. */
   isPlaying: boolean
   /** Lays the inputs over the result. */
@@ -42,38 +41,35 @@ interface TaskResultCardProps {
 
 /** One page of the results: the result, or what its task is doing. */
 export function TaskResultCard(props: TaskResultCardProps) {
-  const { relatedTask: task } = props.image
+  const { task } = props.image
   if (task.state === TaskState.DELETED) return null
   return task.isSuccess ? (
     <FinishedResult {...props} />
   ) : (
-    <TaskStatusView task={task} isShown={props.isPlaying} />
+    <TaskStatusView image={props.image} isShown={props.isPlaying} />
   )
 }
 
 function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResultCardProps) {
-  const { relatedTask: task, creationInfo, vipTag, appInfo } = image
+  const { task, vipTag, appInfo, inputs, url, width, height } = image
   const watermarkProps = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(image) })
-  const enterParam = task.parseSimpleParam(image)
-  const url = task.getUrl(image)
   const isVideo = isVideoFileName(url)
   const isTransparent = /\.png$/i.test(url)
-  const { width, height } = parseSizeTag(creationInfo)
   const { ratio, watchMedia } = useMediaRatio(width / height, RESULT)
-  const upscaledName = enterParam.videoResolution && UPSCALED_NAMES[enterParam.videoResolution]
-  const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
+  const upscaledName = inputs.videoResolution && UPSCALED_NAMES[inputs.videoResolution]
+  const hasInputs = inputs.images.length > 0 || inputs.texts.some(Boolean)
 
   return (
     <div className={styles.page}>
       <div className={styles.card} style={{ '--ratio': ratio } as CSSProperties} {...watchMedia}>
         {isVideo ? (
-          <ResultVideo src={url} poster={task.getImageUrl(image)} isPlaying={isPlaying} />
+          <ResultVideo src={url} poster={image.stillUrl} isPlaying={isPlaying} />
         ) : (
           <TaskResultImageCard
             resultImage={cdnImageUrl(url, { watermarkProps })}
             thumbnail={isTransparent ? undefined : cdnImageUrl(url, { resize: THUMB_PX })}
             alt={appInfo?.name}
-            enterParam={enterParam}
+            inputs={inputs}
             isPlay={isPreview}
             showTransparentBackground={isTransparent}
           />
@@ -98,7 +94,7 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
       {hasInputs && (
         <div className={styles.inputs} hidden={isPreview}>
           <ResultInputBar
-            enterParam={enterParam}
+            inputs={inputs}
             isPanelOpen={callbacks.isInfoOpen}
             onToggle={callbacks.onInfoChange}
           />

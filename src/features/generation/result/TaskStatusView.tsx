@@ -1,4 +1,4 @@
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { Result } from '#/domain/runs/model/readResult'
 import { readProgress, taskFailureKind } from '#/domain/runs/model/taskDisplay'
 import { WaitingShow } from '#/domain/runs/wait/WaitingShow'
 import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
@@ -12,18 +12,19 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import styles from './TaskStatusView.module.css'
 
 /** What an unfinished task is doing, or why it has no result. */
-export function TaskStatusView({ task, isShown }: { task: TaskRecord; isShown: boolean }) {
-  const similar = useSimilarApps(isShown && task.isPending ? task.images[0]?.appId : undefined)
+export function TaskStatusView({ image, isShown }: { image: Result; isShown: boolean }) {
+  const { task, inputs } = image
+  const similar = useSimilarApps(isShown && task.isPending ? image.appId : undefined)
   if (task.isPending) {
     return (
-      <WaitingShow {...readProgress(task)} story={tellWaitStory(task)}>
+      <WaitingShow {...readProgress(task)} story={tellWaitStory(image)}>
         {similar && <RecommendedApps similar={similar} isInTask />}
       </WaitingShow>
     )
   }
   const kind = taskFailureKind(task.type, task.respCode?.code)
   // A clearer photo is no help for who gave none.
-  const isFromWords = kind === ErrorViewType.Task_Orvo_Error && task.parseSimpleParam().images.length === 0
+  const isFromWords = kind === ErrorViewType.Task_Orvo_Error && inputs.images.length === 0
   return (
     <div className={styles.failed}>
       <ErrorView

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import type { Result } from '#/domain/runs/model/readResult'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { ResultGlow } from '#/domain/runs/ResultGlow'
-import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
+import { belongsToTask, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
 import type { Id, TaskId } from '#/foundation/api/records/common'
@@ -56,7 +57,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
     if (inTask) return () => useTaskStore.getState().updateTaskViewStatus('close')
   }, [inTask])
 
-  useSwipeGuide(isTop && !isInfoOpen && images.length > 1 && shown?.relatedTask.isSuccess === true)
+  useSwipeGuide(isTop && !isInfoOpen && images.length > 1 && shown?.task.isSuccess === true)
   useResultReports(shown, inTask)
 
   function changePreview(isOn: boolean) {
@@ -65,18 +66,18 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
     setIsInfoOpen(false)
     if (!shown) return
     tracker.action.image_input_view({
-      app_id: shown.relatedTask.appId,
+      app_id: shown.makerId,
       image_id: shown.id,
       origin: inTask ? 'tasklist' : 'app_result',
     })
   }
 
   function showPage(page: number) {
-    const { id, relatedTask } = images[page]
+    const { id, task } = images[page]
     tracker.action.history_click({ origin: 'tasklist', method: 'swipe' })
     setSwipedId(id)
     setIsInfoOpen(false)
-    useTaskStore.setState({ currentTaskId: relatedTask.id })
+    useTaskStore.setState({ currentTaskId: task.id })
   }
 
   return (
@@ -84,7 +85,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
       <h1 hidden>{i18n.get(inTask ? 'Tasks_RecentPage_Title' : 'Business_Result_Title')}</h1>
       {/* It may stand in the place of a waiting screen, whose name the popup still has. */}
       <ScreenName />
-      <ResultGlow images={images} index={index} urlOf={image => image.relatedTask.getImageUrl(image)} />
+      <ResultGlow images={images} index={index} urlOf={image => image.stillUrl} />
       <Header
         onBack={() => void popStack()}
         className={styles.header}
@@ -122,7 +123,7 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
         </div>
         {shown && <ResultActionBar image={shown} isAlbumOpenAtFirst={!inTask} />}
       </footer>
-      {shown?.relatedTask.isSuccess && (
+      {shown?.task.isSuccess && (
         <ResultInfoPanel
           key={shown.id}
           image={shown}
@@ -152,9 +153,9 @@ function useCurrentTaskId(askedFor?: TaskId): Id {
  * The picture that was swiped to, as long as its task is the current one; else the first of the current task, and -1 if
  * it isn't there. While no task is the current one, the newest of all.
  */
-function findShown(images: TaskImage[], currentTaskId: Id, swipedId?: Id): number {
+function findShown(images: Result[], currentTaskId: Id, swipedId?: Id): number {
   if (!currentTaskId) return 0
-  const isCurrent = (image: TaskImage) => belongsToTask(image, currentTaskId)
+  const isCurrent = (image: Result) => belongsToTask(image, currentTaskId)
   const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
   return swiped < 0 ? images.findIndex(isCurrent) : swiped
 }
@@ -178,7 +179,7 @@ function MissingResult({ isNamed }: { isNamed: boolean }) {
 }
 
 /** A picture that was set in motion begins again when one comes back to it; other videos go on. */
-const startsAnew = ({ relatedTask }: TaskImage) => relatedTask.type === TaskType.SIMPLE_GENERATE_VIDEO
+const startsAnew = ({ task }: Result) => task.type === TaskType.SIMPLE_GENERATE_VIDEO
 
 /** Says once that there is more to the side, over a result and not over the words of a waiting screen. */
 function useSwipeGuide(isDue: boolean) {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { CreditCost } from '#/domain/plans/CreditCost'
+import type { Result } from '#/domain/runs/model/readResult'
 import { startFromSheet } from '#/domain/runs/start/startFromSheet'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { upscaleCost } from '#/domain/runs/tools/resultTools'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -34,7 +34,7 @@ const SPARKS = [
 ]
 
 export interface VideoResolutionSheetProps {
-  imageInfo: TaskImage
+  imageInfo: Result
 }
 
 const close = () => void popStack(PopupId.VideoResolutionPopup)

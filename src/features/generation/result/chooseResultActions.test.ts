@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import { readTask } from '#/domain/runs/model/readTasks'
 import { SourceType, TaskState, TaskType } from '#/domain/runs/model/taskTypes'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'
@@ -52,8 +51,8 @@ function choose(fields: Partial<ResultImage>, state: TaskState, offers = {}) {
     fields.sourceType === SourceType.VIDEO_ENHANCE_RESOLUTION
       ? TaskType.VIDEO_ENHANCE_RESOLUTION
       : TaskType.GENERATE
-  const relatedTask = TaskRecord.from({ type, state, images: [image] })
-  return chooseResultActions(toTaskImage(image, relatedTask), {
+  const task = readTask({ type, state, images: [image] })
+  return chooseResultActions(task.images[0], {
     hasWatermark: true,
     canUpscale: true,
     ...offers,

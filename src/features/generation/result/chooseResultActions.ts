@@ -1,7 +1,7 @@
 import { getFormItemTypes } from '#/domain/apps/model/abilityName'
 import { isFaceSwapCategory, isVideoCategory } from '#/domain/apps/model/appCategory'
+import type { Result } from '#/domain/runs/model/readResult'
 import { SourceType, TaskState, TaskType } from '#/domain/runs/model/taskTypes'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { UserScene } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
@@ -34,16 +34,16 @@ const EMOJI_TOOLS: ResultActionType[] = ['clearPic', 'addText', 'watermark', 'ai
 const EMOJI_SHEET_TOOLS: ResultActionType[] = ['clearPic', 'addText', 'aiVideo']
 
 /** What can be done with a result, the likeliest first. */
-export function chooseResultActions(image: TaskImage, offers: ResultOffers): ResultActionType[] {
-  const { state } = image.relatedTask
+export function chooseResultActions(image: Result, offers: ResultOffers): ResultActionType[] {
+  const { state } = image.task
   if (state === TaskState.FAILURE) return ['reCreate']
   if (state !== TaskState.FINISH) return []
   const tools = chooseTools(image, offers)
   return ['reCreate', ...tools.filter(tool => tool !== 'watermark' || offers.hasWatermark)]
 }
 
-function chooseTools(image: TaskImage, offers: ResultOffers): ResultActionType[] {
-  const { relatedTask: task, appInfo } = image
+function chooseTools(image: Result, offers: ResultOffers): ResultActionType[] {
+  const { task, appInfo } = image
   if (task.type === TaskType.OPTIMIZE) return ['watermark', 'aiVideo', 'cutout']
   switch (image.sourceType) {
     case SourceType.ENHANCE_RESOLUTION:
@@ -77,8 +77,8 @@ function chooseTools(image: TaskImage, offers: ResultOffers): ResultActionType[]
   return hasWordArt ? ['clearPic', 'watermark'] : PICTURE_TOOLS
 }
 
-function chooseUpscale({ relatedTask, ...image }: TaskImage, { canUpscale }: ResultOffers) {
-  const { videoResolution } = relatedTask.parseSimpleParam(image)
+function chooseUpscale({ inputs }: Result, { canUpscale }: ResultOffers) {
+  const { videoResolution } = inputs
   if (!canUpscale || videoResolution === VideoResolution.FHD) return []
   const next: ResultActionType = videoResolution === VideoResolution.HD ? 'fhd' : 'resolution'
   return [next]

@@ -5,10 +5,10 @@ import type { TaskContext } from '#/analytics/context/createTaskContexts'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
 import { currentPress, NO_CREDITS, refusePress } from '#/domain/runs/start/refuseRun'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
@@ -17,12 +17,12 @@ import type { LiftParams } from '#/phone-kit/useLiftedPicture'
 import { reportIntention } from './reportIntention'
 
 /** Where the run of a result was started; nothing is known of older ones. */
-export const startOf = ({ traceId }: TaskImage): TaskContext | undefined => trackRecorder.task[traceId]
+export const startOf = ({ traceId }: Result): TaskContext | undefined => trackRecorder.task[traceId]
 
 /** The element around a view of results, by the key of its popup. */
 export const taskViewId = (popupKey: unknown) => `${ElementId.resultView}${popupKey}`
 
-export function openResolutions(image: TaskImage): void {
+export function openResolutions(image: Result): void {
   const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
   trackRecorder.noteRun({ isRegenerate: 'create' })
   openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
@@ -30,10 +30,10 @@ export function openResolutions(image: TaskImage): void {
   tracker.action.video_resolution_click({ ability_name, entry_point, location1, location2 })
 }
 
-export function openTextEditor(image: TaskImage): void {
+export function openTextEditor(image: Result): void {
   const user_scene = userSceneName(image) ?? ''
   tracker.action.text_function_click({ user_scene })
-  const imageUrl = image.relatedTask.getUrl(image)
+  const imageUrl = image.url
   if (!imageUrl) return
   const { picture, card } = findShownResult()
   openStack(PopupId.EditTextPopup, {
@@ -48,12 +48,12 @@ export function openTextEditor(image: TaskImage): void {
   })
 }
 
-export function openVideoEditor(image: TaskImage): void {
-  const imageUrl = image.relatedTask.getUrl(image)
+export function openVideoEditor(image: Result): void {
+  const imageUrl = image.url
   if (!imageUrl) return
   tracker.action.video_function_click({
     user_scene: userSceneName(image),
-    ability_name: abilityOfTaskType(image.relatedTask.type),
+    ability_name: abilityOfTaskType(image.task.type),
     location2: 'task',
     trace_info: getTraceInfo(image.appId),
   })

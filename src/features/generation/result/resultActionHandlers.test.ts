@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
+import type { Result } from '#/domain/runs/model/readResult'
 import { TaskType } from '#/domain/runs/model/taskTypes'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import english from '../../../../translations/en-US.json'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
@@ -10,22 +10,21 @@ const PICTURE_LIMIT_MS = 12_000
 
 let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
-let result: TaskImage
+let result: Result
 
 async function loadClient() {
   const { httpClient } = await import('#/foundation/net/httpClient')
   const { PopupId } = await import('#/foundation/popupIds')
   const { useToastStore } = await import('#/foundation/util/Toast')
   const { usePopupStackStore } = await import('#/navigation/popupStack')
-  const { toTaskImage } = await import('#/domain/runs/tasks/useTaskList')
   const { useTaskStore } = await import('#/domain/runs/tasks/useTaskStore')
-  const { TaskRecord } = await import('#/domain/runs/model/TaskRecord')
+  const { readResult } = await import('#/domain/runs/model/readResult')
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { cutOut } = await import('#/domain/runs/tools/resultTools')
   const { enhanceResult } = await import('#/domain/runs/tools/enhanceResult')
   return {
-    ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, toTaskImage },
-    ...{ resultActionHandlers, cutOut, enhanceResult, TaskRecord },
+    ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, readResult },
+    ...{ resultActionHandlers, cutOut, enhanceResult },
   }
 }
 
@@ -46,7 +45,7 @@ beforeAll(async () => {
       await client.useTaskStore.getState().getTasks(true)
       const [task] = client.useTaskStore.getState().tasks
       expect(task.isSuccess).toBe(true)
-      result = client.toTaskImage(task.images[0], task)
+      result = task.images[0]
     },
     { timeout: PICTURE_LIMIT_MS, interval: 500 },
   )
@@ -109,9 +108,8 @@ test("again runs a tool once more on a photo of the user's own", async () => {
     path: `assets/images/app_${result.appId}/${result.appVersionId}/`,
   }
   const image = { ...result, param: JSON.stringify({ typeName: 'SEGMENT', imageParamList: [picture] }) }
-  const task = client.TaskRecord.from({ ...result.relatedTask, type: TaskType.SEGMENT, images: [image] })
   const before = countTasks()
-  client.resultActionHandlers.reCreate(client.toTaskImage(image, task))
+  client.resultActionHandlers.reCreate(client.readResult(image, { ...result.task, type: TaskType.SEGMENT }))
   await vi.waitFor(() => expect(countTasks()).toBe(before + 1))
   const { param } = Object.values(page.platform.world.tasks).at(-1) ?? {}
   expect(JSON.parse(param ?? '')).toMatchObject({ typeName: 'SEGMENT', imageParamList: [picture] })

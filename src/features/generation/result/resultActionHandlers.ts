@@ -10,12 +10,12 @@ import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
 import { leadToApiPrices } from '#/domain/plans/leadToApiPrices'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { recreate } from '#/domain/runs/recreate'
 import { checkOpenTasks, currentPress, NO_CREDITS, refusePress } from '#/domain/runs/start/refuseRun'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { cutOut, sharpen } from '#/domain/runs/tools/resultTools'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES, VideoResolution } from '#/foundation/config/formConstants'
@@ -33,7 +33,7 @@ type ToolActionType = Exclude<ResultActionType, 'album' | 'filter' | 'background
 const FILM_TOAST_MS = 1500
 
 /** What the buttons under a result do. Users without the right to it are told why. */
-export const resultActionHandlers: Record<ToolActionType, (image: TaskImage) => void> = {
+export const resultActionHandlers: Record<ToolActionType, (image: Result) => void> = {
   reCreate,
   fhd: image => void upscaleResult(image, VideoResolution.FHD),
   resolution: openResolutions,
@@ -54,8 +54,8 @@ export const resultActionHandlers: Record<ToolActionType, (image: TaskImage) => 
   },
 }
 
-function reCreate(image: TaskImage) {
-  const { appInfo, relatedTask: task } = image
+function reCreate(image: Result) {
+  const { appInfo, task } = image
   const ability = abilityOfTaskType(task.type)
   trackRecorder.noteRun({ isRegenerate: 'recreate' })
   const intend = () =>
@@ -96,7 +96,7 @@ function offerNoWatermark() {
   } else openPurchasePopup(PaymentLocation.generate)
 }
 
-function startCreation(image: TaskImage, ability_name: StudioTool) {
+function startCreation(image: Result, ability_name: StudioTool) {
   trackRecorder.noteRun({ isRegenerate: 'create' })
   reportIntention({
     app_id: image.appId,
@@ -108,12 +108,12 @@ function startCreation(image: TaskImage, ability_name: StudioTool) {
 }
 
 /** Purchases that follow from a refusal name the result that led to them. */
-function notePurchaseReason(image: TaskImage) {
-  const { appId: app_id, relatedTask } = image
+function notePurchaseReason(image: Result) {
+  const { appId: app_id, task } = image
   trackRecorder.trace_info = getTraceInfo(app_id)
   trackRecorder.purchaseInfo = {
     app_id,
-    ability_name: abilityOfTaskType(relatedTask.type) ?? '',
+    ability_name: abilityOfTaskType(task.type) ?? '',
     user_scene: userSceneName(image) ?? '',
     tag_id: tagContext().labelId || 'none',
     entry_point: trackRecorder.latestRun.generatePlace,
@@ -122,9 +122,9 @@ function notePurchaseReason(image: TaskImage) {
   setPurchaseContext(app_id)
 }
 
-function reportRecreate(image: TaskImage, ability_name: string) {
+function reportRecreate(image: Result, ability_name: string) {
   const { generateLocation, generatePlace } = trackRecorder.latestRun
-  const { videoResolution } = image.relatedTask.parseSimpleParam(image)
+  const { videoResolution } = image.inputs
   trackGenerateButtonClick({
     generate_location: 'recreate',
     app_id: image.appId,

@@ -1,9 +1,9 @@
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { findUpscaleRefusal, upscaleVideo } from '#/domain/runs/tools/resultTools'
 import { VIDEO_RESOLUTION_NAMES, type VideoResolution } from '#/foundation/config/formConstants'
 import { startOf } from './openResultEditor'
@@ -11,7 +11,7 @@ import { reportIntention } from './reportIntention'
 
 /** Makes a finished film once more, sharper. `again` begins anew after a purchase. */
 export function upscaleResult(
-  image: TaskImage,
+  image: Result,
   resolution: VideoResolution,
   again: () => Promise<RunAnswer> = () => upscaleResult(image, resolution),
 ): Promise<RunAnswer> {

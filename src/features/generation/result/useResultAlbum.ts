@@ -1,6 +1,6 @@
 import { type RefObject, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import { type Album, albumOf } from '#/features/generation/albums/albumOf'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { useInPopup } from '#/foundation/util/layoutContexts'
@@ -14,7 +14,7 @@ interface ResultAlbum {
 
 /** The album that some results have at their foot. It closes when something else is touched. */
 export function useResultAlbum(
-  image: TaskImage,
+  image: Result,
   isOpenAtFirst: boolean,
   footRef: RefObject<HTMLElement | null>,
 ): ResultAlbum {

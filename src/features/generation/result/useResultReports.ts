@@ -1,18 +1,18 @@
 import { useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
+import type { Result } from '#/domain/runs/model/readResult'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { startOf } from './openResultEditor'
 
 /** Reports every result that comes into view. Runs that are under way, or have failed, show none. */
-export function useResultReports(current: TaskImage | undefined, inTask: boolean) {
-  const shown = current?.relatedTask.isSuccess ? current : undefined
+export function useResultReports(current: Result | undefined, inTask: boolean) {
+  const shown = current?.task.isSuccess ? current : undefined
   const report = useEffectEvent(() => {
     if (!shown) return
     reportResult(shown)
     tracker.exposure.generate_results_show({
-      app_id: shown.relatedTask.appId ?? '',
+      app_id: shown.makerId ?? '',
       appid: shown.appInfo?.shortId ?? '',
       image_id: shown.id,
       ability_name: getResultAbility(shown) ?? '',
@@ -24,7 +24,7 @@ export function useResultReports(current: TaskImage | undefined, inTask: boolean
 }
 
 /** Reports a result of which is known how it was started. */
-function reportResult(image: TaskImage) {
+function reportResult(image: Result) {
   const start = startOf(image)
   if (!start) return
   const { imgIds = [], location1 = '', location2 = '', user_scene } = start

@@ -1,5 +1,5 @@
-import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
+import { askToDeleteResult } from '#/domain/runs/tasks/askToDeleteResult'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -9,7 +9,7 @@ import styles from './TaskAction.module.css'
 
 export interface TaskActionProps {
   /** The picture that is shown. */
-  imageInfo: TaskImage
+  imageInfo: Result
   /** There is something to download. */
   taskSuccess: boolean
   downloadFunc: () => void
@@ -32,7 +32,7 @@ export function TaskAction({ imageInfo, taskSuccess, downloadFunc }: TaskActionP
       <SheetRow
         icon="base-delete"
         title={i18n.get('Tasklist_More_Delete_Button')}
-        onClick={() => askToDeleteTask(imageInfo.relatedTask, imageInfo.isCoverImage)}
+        onClick={() => askToDeleteResult(imageInfo)}
       />
     </div>
   )

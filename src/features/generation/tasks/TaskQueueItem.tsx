@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { Result } from '#/domain/runs/model/readResult'
 import { readTaskTime } from '#/domain/runs/model/taskDisplay'
 import {
   statusName,
@@ -8,7 +8,6 @@ import {
   TaskType,
   UNSAFE_CONTENT_CODE,
 } from '#/domain/runs/model/taskTypes'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
@@ -30,20 +29,20 @@ const STATE_TEXTS: Partial<Record<TaskState, TextKey>> = {
 }
 
 interface TaskQueueItemProps extends ComponentProps<'button'> {
-  imageInfo: TaskImage
+  imageInfo: Result
   /** Its task is the one that is shown. */
   activeTask?: boolean
 }
 
 /** One small square of the strip of results: its picture, or what its task is doing. */
 export function TaskQueueItem({ imageInfo, activeTask = false, className, ...rest }: TaskQueueItemProps) {
-  const task = imageInfo.relatedTask
+  const task = imageInfo.task
   const status = statusName(task.type, task.state)
   const isGoing = task.state === TaskState.GOING
   const isEnhancing = status === TaskStatusName.OPTIMIZE_GOING
   const isDeleted = status === TaskStatusName.DELETED
   const hasPicture = task.isSuccess || isEnhancing || isDeleted
-  const isVideo = hasPicture && isVideoFileName(task.getUrl(imageInfo))
+  const isVideo = hasPicture && isVideoFileName(imageInfo.url)
 
   function renderFace(): ReactNode {
     if (task.state === TaskState.FAILURE) {
@@ -51,10 +50,10 @@ export function TaskQueueItem({ imageInfo, activeTask = false, className, ...res
       const picture = isRefused ? brandResources.image.Pemby_Task_Nsfw : brandResources.image.Pemby_Task_Fail
       return <img src={picture} alt="" className={styles.pemby} />
     }
-    // Only finished tasks tell their addresses; what is deleted was finished once.
-    const shown = isDeleted ? TaskRecord.from({ ...task, state: TaskState.FINISH }) : task
-    const picture = hasPicture ? shown.getImageUrl(imageInfo) : ''
-    return picture && <img src={cdnImageUrl(picture, { resize: '300' })} alt="" className={styles.picture} />
+    const { stillUrl } = imageInfo
+    return (
+      stillUrl && <img src={cdnImageUrl(stillUrl, { resize: '300' })} alt="" className={styles.picture} />
+    )
   }
 
   function renderCentre(): ReactNode {

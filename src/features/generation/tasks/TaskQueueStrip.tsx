@@ -1,6 +1,7 @@
 import { type MouseEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { belongsToTask, type TaskImage, useTaskList } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
+import { belongsToTask, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { tryOpenRatingGuide } from '#/domain/share/rating/tryOpenRatingGuide'
 import { taskPendApi } from '#/foundation/api/taskPendApi'
@@ -30,7 +31,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
   const currentTaskId = useTaskStore(state => state.currentTaskId)
   const scrollerRef = useRef<HTMLDivElement>(null)
   const current = images.findIndex(image => belongsToTask(image, currentTaskId))
-  const shownTask = images[current]?.relatedTask
+  const shownTask = images[current]?.task
 
   useEffect(() => {
     if (shownTask?.isDone && shownTask.readState === 0) markRead(shownTask.id)
@@ -47,12 +48,12 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
     if (currentTaskId) showCurrent()
   }, [currentTaskId])
 
-  function choose(event: MouseEvent, { relatedTask }: TaskImage) {
+  function choose(event: MouseEvent, { task }: Result) {
     event.stopPropagation()
-    if (relatedTask === shownTask) return
+    if (task === shownTask) return
     tracker.action.history_click({ origin: inResult ? 'result' : 'tasklist', method: 'click' })
     vibrate(VIBRATION_MS)
-    useTaskStore.setState({ currentTaskId: relatedTask.id })
+    useTaskStore.setState({ currentTaskId: task.id })
   }
 
   return (
@@ -69,7 +70,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
           itemRender={image => (
             <TaskQueueItem
               imageInfo={image}
-              activeTask={image.relatedTask === shownTask}
+              activeTask={image.task === shownTask}
               onClick={event => choose(event, image)}
             />
           )}

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { useEntryStore } from '#/account/useEntryStore'
 import { tracker } from '#/analytics/tracker'
 import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { RunTask } from '#/domain/runs/model/readTasks'
 import { RESULT_SCREENS } from '#/domain/runs/resultScreens'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -35,7 +35,7 @@ export function VideoFinishNotice() {
   if (!task || isTipShown || isGuideDue || isCovered) return null
   return (
     <div className={styles.notice} role="status" data-react-aria-top-layer>
-      <img src={cdnImageUrl(task.getImageUrl(), { resize: '300' })} alt="" />
+      <img src={cdnImageUrl(task.images[0]?.stillUrl, { resize: '300' })} alt="" />
       <div className={styles.words}>
         <p className={styles.title}>{i18n.get('Generate_Video_Finish_Notify 1')}</p>
         <p className={styles.text}>{i18n.get('Generate_Video_Finish_Notify 2')}</p>
@@ -47,9 +47,9 @@ export function VideoFinishNotice() {
   )
 }
 
-const nameApp = ({ images: [image], appId = '' }: TaskRecord) => image?.appInfo?.shortId || appId
+const nameApp = ({ images: [image] }: RunTask) => image?.appInfo?.shortId || (image?.makerId ?? '')
 
-function watch({ id }: TaskRecord) {
+function watch({ id }: RunTask) {
   tracker.action.generate_video_result_check({ task_id: id })
   useTaskStore.setState({ currentTaskId: id })
   useTaskStore.getState().closeNotifyIfExist(id)

@@ -1,7 +1,7 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
-import { readTasks } from '#/domain/runs/model/TaskRecord'
+import type { RunTask } from '#/domain/runs/model/readTasks'
+import { readTasks } from '#/domain/runs/model/readTasks'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { Id } from '#/foundation/api/records/common'
@@ -68,7 +68,7 @@ function applyState(entries: Task[]) {
   if (subject.isSuccess) endWithSuccess(subject)
 }
 
-function endWithFailure(task: TaskRecord) {
+function endWithFailure(task: RunTask) {
   taskStateEmitter.emit('turn_failure', task)
   // The credits have come back.
   useCreditsStore.getState().fetchProperty()
@@ -76,7 +76,7 @@ function endWithFailure(task: TaskRecord) {
   reportTaskFailure(task)
 }
 
-function endWithSuccess(task: TaskRecord) {
+function endWithSuccess(task: RunTask) {
   taskStateEmitter.emit('turn_success', task)
   if (task.type === TaskType.OPTIMIZE) announceEnhanced(task.images[0])
   if (VIDEO_TYPES.includes(task.type)) tellVideoIsReady(task)
@@ -92,7 +92,7 @@ function announceEnhanced(image?: ResultImage) {
 }
 
 /** In the app's own notice, or by the phone when the user is elsewhere. */
-function tellVideoIsReady(task: TaskRecord) {
+function tellVideoIsReady(task: RunTask) {
   if (document.visibilityState === 'visible') return useTaskStore.getState().startNotify(task)
   tracker.action.push_message_send({})
   const url = `orvo://art/isInternal?target=TaskList&id=${encodeURIComponent(task.id)}&pushType=generate_success`
@@ -114,7 +114,7 @@ function markEnhanced(imageId: Id | undefined, optimizedOperate: boolean) {
     )
 }
 
-function markDeleted(isDeleted: (task: TaskRecord) => boolean) {
+function markDeleted(isDeleted: (task: RunTask) => boolean) {
   const { tasks, changeTasks } = useTaskStore.getState()
   const deleted = tasks.filter(isDeleted)
   changeTasks(task => (deleted.includes(task) ? { state: TaskState.DELETED } : undefined))
@@ -123,7 +123,7 @@ function markDeleted(isDeleted: (task: TaskRecord) => boolean) {
 
 function applyPublished(published: ResultImage[]) {
   for (const image of published) {
-    const isOwner = ({ tranceId, traceId }: TaskRecord) =>
+    const isOwner = ({ tranceId, traceId }: RunTask) =>
       image.tranceId && image.tranceId === (tranceId || traceId)
     useTaskStore
       .getState()

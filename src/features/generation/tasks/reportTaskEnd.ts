@@ -6,8 +6,8 @@ import { tracker } from '#/analytics/tracker'
 
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
+import type { RunTask } from '#/domain/runs/model/readTasks'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { isGenerateType } from '#/domain/runs/model/taskTypes'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
@@ -15,15 +15,16 @@ import { isVideoFileName } from '#/foundation/media/mediaInfo'
 const SECOND_MS = 1000
 
 /** Tools have a name in place of an app's id. */
-const realAppId = ({ appId = '' }: TaskRecord) => (/\d/.test(appId) ? appId : '')
-const abilityOf = ({ type }: TaskRecord) => taskTypeToTool[type] ?? IMAGE_ABILITY
+const makerOf = ({ images }: RunTask) => images[0]?.makerId ?? ''
+const realAppId = (task: RunTask) => (/\d/.test(makerOf(task)) ? makerOf(task) : '')
+const abilityOf = ({ type }: RunTask) => taskTypeToTool[type] ?? IMAGE_ABILITY
 
-export function reportTaskFailure(task: TaskRecord) {
+export function reportTaskFailure(task: RunTask) {
   const appId = realAppId(task)
   const { trace_info, resolution_detail, location = '' } = trackRecorder.task[task.traceId] ?? {}
   tracker.action.generate_failure({
     failure_reason: task.respCode?.msg ?? '',
-    app_id: task.appId ?? '',
+    app_id: makerOf(task),
     ability_name: abilityOf(task),
     task_period: 'after_task',
     trackId: task.traceId,
@@ -34,7 +35,7 @@ export function reportTaskFailure(task: TaskRecord) {
   })
 }
 
-export function reportTaskSuccess(task: TaskRecord) {
+export function reportTaskSuccess(task: RunTask) {
   const [image] = task.images
   if (isGenerateType(task.type)) return reportGeneration(task)
   const sourceId = image?.relatedImage?.id ?? ''
@@ -43,7 +44,7 @@ export function reportTaskSuccess(task: TaskRecord) {
   loggingEvent('optimize_success', { sourceId, imgId: image?.id ?? '' })
 }
 
-function reportGeneration(task: TaskRecord) {
+function reportGeneration(task: RunTask) {
   const { traceId, images } = task
   const [image] = images
   const context = trackRecorder.task[traceId] ?? {}

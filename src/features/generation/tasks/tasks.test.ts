@@ -56,8 +56,8 @@ describe('the tasks of a user', () => {
     expect(store()).toMatchObject({ currentTaskId: tasks()[0].id, entranceTask: tasks()[0] })
     await vi.waitFor(() => expect(store().entranceTask?.isSuccess).toBe(true), soon)
     const [task] = tasks()
-    expect((await fetch(new URL(task.getUrl(), page.url))).status).toBe(200)
-    expect(task.parseSimpleParam().texts).toEqual(['a red boat'])
+    expect((await fetch(new URL(task.images[0].url, page.url))).status).toBe(200)
+    expect(task.images[0].inputs.texts).toEqual(['a red boat'])
   })
 
   test('show at the entrance what is running when the page is loaded', async () => {
@@ -71,7 +71,7 @@ describe('the tasks of a user', () => {
 
   test('that have ended do not run again for a list that comes late', async () => {
     await run('a quick boat')
-    await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a quick boat']), soon)
+    await vi.waitFor(() => expect(tasks()[0]?.images[0].inputs.texts).toEqual(['a quick boat']), soon)
     const send = globalThis.fetch
     const isOver = () => vi.waitFor(() => expect(tasks()[0].isSuccess).toBe(true), soon)
     vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (url, init) => {
@@ -110,7 +110,7 @@ describe('the tasks of a user', () => {
     page.platform.realtime.cut()
     await vi.waitFor(() => expect(earlier).not.toContain(getConnectionId()), soon)
     vi.advanceTimersByTime(2000)
-    await vi.waitFor(() => expect(tasks()[0]?.parseSimpleParam().texts).toEqual(['a green boat']), soon)
+    await vi.waitFor(() => expect(tasks()[0]?.images[0].inputs.texts).toEqual(['a green boat']), soon)
     expect(store().currentTaskId).toBe(tasks()[0].id)
     await vi.waitFor(() => expect(credits()).toBe(before - 1), soon)
   })
@@ -141,7 +141,7 @@ describe('the tasks of a user', () => {
 
   test('are deleted, and the next one is shown', async () => {
     await run('a boat to delete')
-    await vi.waitFor(() => expect(tasks()[0].parseSimpleParam().texts).toEqual(['a boat to delete']), soon)
+    await vi.waitFor(() => expect(tasks()[0].images[0].inputs.texts).toEqual(['a boat to delete']), soon)
     await vi.waitFor(() => expect(tasks()[0].isSuccess).toBe(true), soon)
     const [first, second] = tasks()
     expect(await store().deleteTasks([first.id])).toBeUndefined()

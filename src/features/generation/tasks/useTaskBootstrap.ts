@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { readTasks } from '#/domain/runs/model/TaskRecord'
+import { readTasks } from '#/domain/runs/model/readTasks'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { ShortId } from '#/foundation/api/records/common'
 import { taskPendApi } from '#/foundation/api/taskPendApi'

@@ -1,5 +1,5 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { timeLeft } from '#/domain/runs/model/TaskRecord'
+import { timeLeft } from '#/domain/runs/model/readTasks'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { watchConnection } from '#/foundation/realtime/watchConnection'

@@ -4,7 +4,7 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { RunTask } from '#/domain/runs/model/readTasks'
 import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
@@ -60,7 +60,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
     useTaskStore.setState({ currentTaskId: task.id })
     if (task.state === TaskState.FAILURE) Toast.error(errorText(task.respCode))
     if (wasAwaited && task.isSuccess) {
-      await waitMediaLoaded(task.getImageUrl(), PICTURE_LIMIT_MS).catch(() => {})
+      await waitMediaLoaded(task.images[0]?.stillUrl, PICTURE_LIMIT_MS).catch(() => {})
     }
     const ready = await loadTaskView().then(
       module => module.default,
@@ -84,7 +84,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
   return (
     <GenerateStatusScreen
       {...readProgress(task)}
-      story={task && tellWaitStory(task)}
+      story={task?.images[0] && tellWaitStory(task.images[0])}
       onBack={leave}
       onViewLater={() => {
         leave()
@@ -104,7 +104,7 @@ async function leave() {
   await popStack(PopupId.AppDetail)
 }
 
-function reportMinimized(task?: TaskRecord) {
+function reportMinimized(task?: RunTask) {
   const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(task)
   const isFaceSwap = task?.type === TaskType.VIDEO_SWAP_GENERATE
   tracker.action.generate_minimize_click({
@@ -115,7 +115,7 @@ function reportMinimized(task?: TaskRecord) {
           origin: FACE_SWAP,
           object_type: 'video',
           ability_name: FACE_SWAP,
-          template_video_id: task.appId,
+          template_video_id: task.images[0]?.makerId,
         }
       : {
           app_id: task?.images[0]?.appId ?? '',

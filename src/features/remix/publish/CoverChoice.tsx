@@ -1,5 +1,6 @@
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
-import type { VersionWork, VersionWorkImage } from '#/domain/build/versionWorks'
+import type { VersionWorkImage } from '#/domain/build/versionWorks'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
@@ -12,7 +13,7 @@ const THUMB_PX = 60
 const INPUT_PX = 56
 
 interface CoverChoiceProps {
-  works: VersionWork[]
+  works: Result[]
   /** How each work is shown. */
   images: VersionWorkImage[]
   /** The place of the cover among them. */

@@ -1,7 +1,8 @@
 import { type CSSProperties, useState } from 'react'
 import { useFormDraft } from '#/domain/build/form/formDraft'
-import type { VersionWork, VersionWorkImage } from '#/domain/build/versionWorks'
-import { parseSimpleParam } from '#/domain/runs/model/creationParams'
+import type { VersionWorkImage } from '#/domain/build/versionWorks'
+import type { Result } from '#/domain/runs/model/readResult'
+import { parseInputs } from '#/domain/runs/model/runInputs'
 import { ResultVideo } from '#/domain/runs/ResultVideo'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
@@ -18,7 +19,7 @@ const WATERMARK_DISTANCE = '40'
 const ICON_PX = 20
 
 interface TrialWorkProps {
-  work: VersionWork
+  work: Result
   image: VersionWorkImage
   /** It is in view. */
   isShown: boolean
@@ -32,8 +33,8 @@ export function TrialWork({ work, image, isShown }: TrialWorkProps) {
   const { url, width, height, coverImage, param } = image
   const { ratio, watchMedia } = useMediaRatio(width / height, `.${MarkerClass.resultMedia}`)
   // The works of an app that was never published don't bring its form along.
-  const enterParam = parseSimpleParam({ param, form: work.appInfo?.form ?? JSON.stringify(items) })
-  const hasInputs = enterParam.images.length > 0 || enterParam.texts.some(Boolean)
+  const inputs = parseInputs({ param, form: work.appInfo?.form ?? JSON.stringify(items) })
+  const hasInputs = inputs.images.length > 0 || inputs.texts.some(Boolean)
   return (
     <div className={styles.page}>
       <div className={styles.card} style={{ '--ratio': ratio } as CSSProperties} {...watchMedia}>
@@ -44,7 +45,7 @@ export function TrialWork({ work, image, isShown }: TrialWorkProps) {
           <>
             <TaskResultImageCard
               resultImage={cdnImageUrl(url, { watermarkProps })}
-              enterParam={enterParam}
+              inputs={inputs}
               isPlay={isPreview}
               showTransparentBackground={/\.png$/i.test(url)}
             />

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useFormDraft } from '#/domain/build/form/formDraft'
-import type { VersionWork, VersionWorkImage } from '#/domain/build/versionWorks'
+import type { VersionWorkImage } from '#/domain/build/versionWorks'
+import type { Result } from '#/domain/runs/model/readResult'
 import { ResultGlow } from '#/domain/runs/ResultGlow'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -16,7 +17,7 @@ import styles from './TrialWorks.module.css'
 const GAP_PX = 8
 
 interface TrialWorksProps {
-  works: VersionWork[]
+  works: Result[]
   /** How each work is shown. */
   images: VersionWorkImage[]
   onClose: () => void

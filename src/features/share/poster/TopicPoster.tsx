@@ -1,4 +1,4 @@
-import { toPostImageResource } from '#/domain/posts/model/postResources'
+import { readResult } from '#/domain/runs/model/readResult'
 import type { ShareDetail } from '#/domain/share/shareRecords'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './TopicPoster.module.css'
@@ -16,7 +16,7 @@ export function TopicPoster({ data: { name, desc, posts } }: { data: ShareDetail
         {shown.map(({ id, resources }) => (
           <BaseImage
             key={id}
-            src={resources[0] && toPostImageResource(resources[0].resource).resultImage}
+            src={resources[0] && readResult(resources[0].resource).stillUrl}
             loading="eager"
             className={styles.post}
           />

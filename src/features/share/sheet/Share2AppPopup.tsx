@@ -75,7 +75,7 @@ export function Share2AppPopup(detail: ShareDetail) {
 /** What is shared, at a glance. */
 function SharedThing({ detail }: { detail: ShareDetail }) {
   const picture = pictureOf(detail)
-  const name = detail.appData?.name ?? detail.relatedTask?.images[0]?.appInfo?.name ?? detail.name
+  const name = detail.appData?.name ?? detail.result?.appInfo?.name ?? detail.name
   return (
     <span className={styles.thing}>
       {picture && <img src={cdnImageUrl(picture, { resize: THUMB_WIDTH })} alt="" className={styles.thumb} />}
@@ -88,7 +88,7 @@ function SharedThing({ detail }: { detail: ShareDetail }) {
 }
 
 /** Of a film its still. */
-function pictureOf({ imageSrc = '', relatedTask, appData, avatarUrl }: ShareDetail): string | undefined {
-  if (isVideoFileName(imageSrc)) return relatedTask?.getImageUrl() || appData?.samples[0]?.coverImage
+function pictureOf({ imageSrc = '', result, appData, avatarUrl }: ShareDetail): string | undefined {
+  if (isVideoFileName(imageSrc)) return result?.stillUrl || appData?.samples[0]?.coverImage
   return imageSrc || (avatarUrl === NO_AVATAR ? undefined : resolveAvatarUrl(avatarUrl))
 }

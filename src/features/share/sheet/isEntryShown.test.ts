@@ -1,17 +1,16 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import type { ShareDetail } from '#/domain/share/shareRecords'
 import { isEntryShown } from './isEntryShown'
 import { ManageAction, ShareAction, SharePlatform } from './ShareEntry'
 
 const ENTRIES = [SharePlatform, ShareAction, ManageAction].flatMap(group => Object.values<string>(group))
 const APP = { auditState: 0 } as AppCardData
-const TASK = {} as TaskRecord
+const RESULT = {} as ShareDetail['result']
 
 test.each<[string, Partial<ShareDetail>, boolean, string[]]>([
-  ['an own picture', { type: 'image', imageId: '1', relatedTask: TASK }, true, ['report']],
+  ['an own picture', { type: 'image', imageId: '1', result: RESULT }, true, ['report']],
   [
     'a GIF',
     { type: 'image', imageId: '1', imageSrc: 'a.gif' },

@@ -24,9 +24,9 @@ const RULES: Partial<Record<string, Rule>> = {
   [ManageAction.Delete]: (detail, isOwn) => isOwn && !detail.hiddenDeleteBtn && isDeletable(detail),
 }
 
-function isDeletable({ type, relatedTask }: ShareDetail) {
+function isDeletable({ type, result }: ShareDetail) {
   if (type === 'app') return isScreenBuilt(PopupId.AppDeleteConfirmPopup)
-  return type === 'image' && relatedTask !== undefined
+  return type === 'image' && result !== undefined
 }
 
 /** Whether something can be done with what is shared. `isOwn`: it is the user's. */

@@ -40,10 +40,10 @@ function describeShare(detail: ShareDetail) {
 }
 
 export function reportSheetShown(detail: ShareDetail): void {
-  const { launchKey, relatedTask, appData, postId } = detail
+  const { launchKey, result, appData, postId } = detail
   if (launchKey) return
   const facts = describeShare(detail)
-  const app_id = appData || postId ? facts.app_id : (relatedTask?.images[0]?.appId ?? '')
+  const app_id = appData || postId ? facts.app_id : (result?.appId ?? '')
   tracker.exposure.share_popup_show({ ...facts, app_id })
 }
 

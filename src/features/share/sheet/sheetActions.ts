@@ -4,7 +4,7 @@ import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
-import { askToDeleteTask } from '#/domain/runs/tasks/askToDeleteTask'
+import { askToDeleteResult } from '#/domain/runs/tasks/askToDeleteResult'
 import { downloadResult } from '#/domain/share/downloadResult'
 import { markSharing } from '#/domain/share/hostShare'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -65,11 +65,11 @@ export const sheetManageActions: ShareEntry[] = [
 ]
 
 async function download(data: ShareEntryData) {
-  const { type, imageSrc = '', imageId = '', longId, postId, relatedTask, withoutWatermark } = data
+  const { type, imageSrc = '', imageId = '', longId, postId, result, withoutWatermark } = data
   const isSaved = downloadResult({
     imageSrc,
     imageId: (type === 'image' && longId) || imageId,
-    app: data.madeWith ?? appOfResult(relatedTask?.images[0]),
+    app: data.madeWith ?? appOfResult(result),
     withoutWatermark,
     trackParam: {
       app_id: data.appId,
@@ -100,8 +100,8 @@ async function report({ appData, userInfo }: ShareEntryData) {
 
 async function askToDelete(data: ShareEntryData) {
   await closeSheet()
-  const { appData, relatedTask, isCoverImage } = data
-  if (data.type === 'image' && relatedTask) askToDeleteTask(relatedTask, isCoverImage)
+  const { appData, result, isCoverImage } = data
+  if (data.type === 'image' && result) askToDeleteResult({ ...result, isCoverImage })
   if (data.type !== 'app' || !appData) return
   const { id: app_id, shortId: short_id } = appData.resource
   tracker.action.filter_delete_click({ short_id, app_id, source: 'mobile' })

@@ -1,6 +1,5 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/popupStack'
@@ -26,7 +25,6 @@ const open = (...ids: PopupId[]) =>
 const data: ShareEntryData = {
   type: 'image',
   shareUrl: 'https://example.com/i/1',
-  relatedTask: TaskRecord.from({ type: 10, images: [] }),
   inPoster: true,
   cardRef: { current: document.body },
 }

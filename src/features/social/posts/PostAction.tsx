@@ -24,7 +24,7 @@ export function PostAction({ post }: { post: PostView }) {
     requireLogin('post_download_click', async () => {
       if (picture) {
         const options = { app: appOfResult(picture), location: 'post_detail_longpress' }
-        await downloadMedia(picture.resultImage, picture.id ?? '', false, options)
+        await downloadMedia(picture.url, picture.id ?? '', false, options)
       }
       await close()
     })

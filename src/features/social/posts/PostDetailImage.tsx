@@ -40,7 +40,7 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
   const frameRef = useRef<HTMLButtonElement>(null)
   const viewerTimer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const watermarkProps = useWatermarkParams({ dy: '40' }, isEmojiComposite(picture))
-  const { resultImage: full, width, height } = picture
+  const { url: full, width, height } = picture
   const isVideo = isVideoUrl(full)
   const press = useLongPress(true, () => sharePicture(post))
 
@@ -76,7 +76,7 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
 
   return (
     <div className={styles.stage} style={{ '--ratio': width / height || 1 } as CSSProperties}>
-      <ColorBackdrop src={picture.ability.getImageUrl()} className={styles.glow} />
+      <ColorBackdrop src={picture.stillUrl} className={styles.glow} />
       <button
         ref={frameRef}
         type="button"
@@ -85,10 +85,7 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
         onClick={handleClick}
         {...press}
       >
-        <SampleMedia
-          src={isVideo ? full : fittingImageUrl(full, screenWidth)}
-          poster={picture.ability.getImageUrl()}
-        />
+        <SampleMedia src={isVideo ? full : fittingImageUrl(full, screenWidth)} poster={picture.stillUrl} />
       </button>
       <Inputs picture={picture} />
     </div>
@@ -98,7 +95,7 @@ export function PostDetailImage({ post, picture }: PostDetailImageProps) {
 /** What the picture was made from: small at first, and large after a tap. */
 function Inputs({ picture }: { picture: PostImage }) {
   const [isOpen, setIsOpen] = useState(false)
-  const { images, texts } = picture.enterParam
+  const { images, texts } = picture.inputs
   const words = texts.filter(Boolean)
   if (images.length + words.length === 0) return null
 
@@ -153,7 +150,7 @@ function describeDownload(picture: PostImage): DownloadRequest {
   const ability_name = getResultAbility(picture)
   const user_scene = userSceneName(picture)
   return {
-    imageSrc: picture.resultImage,
+    imageSrc: picture.url,
     imageId: picture.id ?? '',
     app: appOfResult(picture),
     withoutWatermark: isEmojiComposite(picture),
@@ -164,7 +161,7 @@ function describeDownload(picture: PostImage): DownloadRequest {
         imageId: picture.shortId,
         longId: picture.id,
         shareOrigin: 'download_trigger',
-        imageSrc: picture.resultImage,
+        imageSrc: picture.url,
         scale: getPosterScale(picture.creationInfo),
         ability_name,
         user_scene,

@@ -7,7 +7,7 @@ import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { MAX_COMMENT_LENGTH } from '#/domain/posts/comments/commentContent'
 import { TopicChip } from '#/domain/posts/TopicChip'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import type { Topic } from '#/foundation/api/records/posts'
 import { subjectApi } from '#/foundation/api/subjectApi'
@@ -31,7 +31,7 @@ import { closeEditor, publishPost, topicIdsOf } from './publishPost'
 
 export interface PostEditorProps {
   /** The result that everybody will see. */
-  imageInfo: TaskImage
+  imageInfo: Result
   abilityName?: string
   /** The app on whose page the run began: the post can be a comment there, too. */
   commentOptions?: { relatedResourceId: Id }
@@ -45,7 +45,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
   const { isSending, send } = useSending(`post ${image.id}`, isSent => isSent && closeEditor())
   const topics = useTopics(image, abilityName)
   const keyboard = useKeyboardOffset(fieldRef)
-  const url = image.relatedTask.getUrl(image)
+  const url = image.url
   const { width, height } = parseSizeTag(image.creationInfo)
   const canComment = commentOptions !== undefined && !isVideoFileName(url)
 
@@ -90,7 +90,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
       data-typing={keyboard.focus || undefined}
       style={{ paddingBottom: keyboard.focus ? keyboard.bottom : undefined }}
     >
-      <ColorBackdrop src={image.relatedTask.getImageUrl(image)} className={styles.glow} />
+      <ColorBackdrop src={image.stillUrl} className={styles.glow} />
       <h1 hidden>{i18n.get('PostPublishPage_Post_Button')}</h1>
       <Header onBack={() => popStack(PopupId.PostEditor)} />
       <main className={styles.content}>
@@ -133,7 +133,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
 }
 
 /** The server knows where a picture belongs. */
-function useTopics(image: TaskImage, abilityName?: string) {
+function useTopics(image: Result, abilityName?: string) {
   const [topics, setTopics] = useState<Pick<Topic, 'id' | 'name'>[]>([])
 
   useEffect(() => {

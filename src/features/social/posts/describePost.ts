@@ -14,7 +14,7 @@ export function describePost(post: PostView, shareOrigin = 'none'): ShareOptions
     longId: post.id,
     imageId: picture?.id,
     traceId: picture?.traceId ?? '',
-    imageSrc: picture?.resultImage,
+    imageSrc: picture?.url,
     userId: post.user.userId,
     userInfo: post.user,
     likes: post.likeTotal,
@@ -22,7 +22,7 @@ export function describePost(post: PostView, shareOrigin = 'none'): ShareOptions
     appId: picture?.appId ?? '',
     rec_trace: post.aiRecTraceInfo,
     scale: picture && getPosterScale(picture.creationInfo),
-    is_ai_video: isVideoGenForm(picture?.form) ? 1 : undefined,
+    is_ai_video: isVideoGenForm(picture?.appInfo?.form) ? 1 : undefined,
     withoutWatermark: picture && isEmojiComposite(picture),
   }
 }

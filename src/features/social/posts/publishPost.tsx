@@ -2,7 +2,7 @@ import { tracker } from '#/analytics/tracker'
 import { liveApps } from '#/domain/apps/liveApps'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import { dataOf } from '#/foundation/api/dataOf'
 import { postApi } from '#/foundation/api/postApi'
 import type { Id } from '#/foundation/api/records/common'
@@ -25,7 +25,7 @@ type PostAnswer = ReturnType<typeof postApi.postPublish>
 const NO_TOPIC = 'no_topic'
 
 export interface NewPost {
-  image: TaskImage
+  image: Result
   content: string
   topics: Pick<Topic, 'id' | 'name'>[]
   abilityName?: string
@@ -64,7 +64,7 @@ export async function publishPost({
       liveApps.add(comment.relatedResourceId, { commentTotalNum: 1 })
     Toast.custom(
       <LiveToast
-        src={image.relatedTask.getUrl(image)}
+        src={image.url}
         title={i18n.get('PostPublishPage_PostSuccess_Title_Toast')}
         text={i18n.get('PostPublishPage_Post_Description_Toast')}
       />,

@@ -56,7 +56,7 @@ async function fetchPost(postId: PostId | ShortId, preloaded?: PostView): Promis
     if (preloaded) livePosts.remove(preloaded.id)
     return undefined
   }
-  const post = normalizePostResources(reply.data, { showVideo: true })
+  const post = normalizePostResources(reply.data)
   // A post that was recommended keeps the reason why.
   return { ...post, aiRecTraceInfo: post.aiRecTraceInfo || preloaded?.aiRecTraceInfo }
 }

@@ -3,8 +3,8 @@ import { useStore } from 'zustand'
 import { createBackgroundList } from '#/domain/apps/lists/sceneLists'
 import { CreditCost } from '#/domain/plans/CreditCost'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
+import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { runBackgroundTool } from '#/domain/runs/tools/runToolOnPhoto'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
@@ -78,12 +78,12 @@ export function BackgroundEditor({ file }: { file: File }) {
       </div>
     )
   }
-  return <Editor cutOut={task} />
+  return <Editor cutOut={task.images[0]} />
 }
 
 type Side = 'ready' | 'own'
 
-function Editor({ cutOut }: { cutOut: TaskRecord }) {
+function Editor({ cutOut }: { cutOut: Result }) {
   const [list] = useState(createBackgroundList)
   const [side, setSide] = useState<Side>('ready')
   const [chosenId, setChosenId] = useState<Id>()
@@ -94,27 +94,26 @@ function Editor({ cutOut }: { cutOut: TaskRecord }) {
   const chosen = side === 'ready' ? ready?.find(({ id }) => id === chosenId)?.image : undefined
 
   async function create() {
-    const [image] = cutOut.images
     const background = side === 'own' ? own.file : chosen
     const prompt = side === 'own' ? own.prompt.trim() : ''
-    if (!image?.id || (!background && !prompt)) {
+    if (!background && !prompt) {
       Toast.error(i18n.get('Background_Edit_Empty_Toast'))
       return
     }
     setIsBusy(true)
     const { task, refused } = await runBackgroundTool({
       frontground: {
-        id: image.id,
-        url: cutOut.getUrl(image),
-        src: image.image ?? '',
-        path: image.path ?? '',
+        id: cutOut.id,
+        url: cutOut.url,
+        src: cutOut.image,
+        path: cutOut.path ?? '',
       },
       background,
       ...(prompt && { refPrompt: prompt, refPromptWeight: own.weight / 100 }),
     })
     setIsBusy(false)
     if (task !== undefined) {
-      openStack(PopupId.AiBackgroundResult, { traceId: task, cutOut: cutOut.getUrl(image) })
+      openStack(PopupId.AiBackgroundResult, { traceId: task, cutOut: cutOut.url })
       return
     }
     const { msg, isPhotosFault } = readRefusal(refused, StudioTool.AiBackground)
@@ -143,7 +142,7 @@ function Editor({ cutOut }: { cutOut: TaskRecord }) {
               className={styles.place}
             />
           )}
-          <img src={cutOut.getUrl()} alt={i18n.get('Common_Picture_Label')} />
+          <img src={cutOut.url} alt={i18n.get('Common_Picture_Label')} />
         </div>
       </div>
       {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: everything in it can be reached without; a touch anywhere only makes more room. */}

@@ -4,7 +4,6 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { saveResult } from '#/domain/share/saveResult'
 import { openResultPoster, shareResult } from '#/domain/share/shareResult'
@@ -49,7 +48,7 @@ export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
       </>
     )
   }
-  const image = toTaskImage(task.images[0], task)
+  const [image] = task.images
 
   function save() {
     trackRecorder.saveOneTime('download_share_action_location', 'result')

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import { changeBackground } from '#/domain/runs/tools/changeBackground'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -13,7 +13,7 @@ import styles from './CustomizeBackground.module.css'
 import { NO_BACKGROUND, OwnBackground } from './OwnBackground'
 
 export interface CustomizeBackgroundProps {
-  imageInfo: TaskImage
+  imageInfo: Result
   animParams?: LiftParams
 }
 
@@ -38,7 +38,7 @@ export function CustomizeBackground({ imageInfo, animParams }: CustomizeBackgrou
   }
 
   return (
-    <PictureSheet src={imageInfo.relatedTask.getUrl(imageInfo)} lift={animParams}>
+    <PictureSheet src={imageInfo.url} lift={animParams}>
       <div className={styles.wide}>
         <EditorTitleBar title={i18n.get('Custom_Title')} onClose={close} onUpdate={() => void create()} />
         <OwnBackground value={own} onChange={setOwn} />

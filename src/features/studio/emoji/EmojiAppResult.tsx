@@ -6,7 +6,6 @@ import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { recreate } from '#/domain/runs/recreate'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { Id, TraceId } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -52,9 +51,9 @@ export function EmojiAppResult({ trackId, postPublishCommentOptions }: EmojiAppR
       Toast.error(errorText(task.respCode))
       return
     }
-    const image = toTaskImage(task.images[0], task)
+    const [image] = task.images
     openStack(PopupId.EditTextPopup, {
-      imageUrl: cdnImageUrl(task.getImageUrl(image)),
+      imageUrl: cdnImageUrl(image.stillUrl),
       imageId: image.id,
       postPublishCommentOptions,
     })
@@ -69,7 +68,7 @@ export function EmojiAppResult({ trackId, postPublishCommentOptions }: EmojiAppR
     if (!task) return
     const { isVIP, isPremiumVIP } = useCreditsStore.getState()
     if (isVIP || isPremiumVIP || hasCredits())
-      recreate(toTaskImage(task.images[0], task), { hasInitParam: true, source: 'emojiAppGenerateResult' })
+      recreate(task.images[0], { hasInitParam: true, source: 'emojiAppGenerateResult' })
     else openPurchasePopup(PaymentLocation.generate)
   }
 

@@ -2,10 +2,10 @@ import { useEffect } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { tracker } from '#/analytics/tracker'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import type { Result } from '#/domain/runs/model/readResult'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { recreate } from '#/domain/runs/recreate'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
-import { type TaskImage, toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { addToWhatsApp } from '#/domain/share/hostShare'
 import { saveResult } from '#/domain/share/saveResult'
@@ -26,7 +26,7 @@ const STICKER_WIDTH = '512'
 
 export interface EmojiResultProps {
   /** The finished emoji; or, while it is being put together, the newest task before it. */
-  imageInfo?: TaskImage
+  imageInfo?: Result
   after?: TaskId
   trackParams?: { imageEditSource: string }
   postPublishCommentOptions?: { relatedResourceId: Id }
@@ -62,13 +62,13 @@ export function EmojiResult({
     close()
   }, [hasFailed, awaited])
 
-  const image = imageInfo ?? (awaited?.isSuccess ? toTaskImage(awaited.images[0], awaited) : undefined)
+  const image = imageInfo ?? (awaited?.isSuccess ? awaited.images[0] : undefined)
   if (!image) return <ToolWait task={awaited} onLeave={close} />
   const { width, height } = parseSizeTag(image.creationInfo)
 
-  function addSticker(picture: TaskImage) {
+  function addSticker(picture: Result) {
     tracker.action.add_whatsapp_button_click({ source: imageEditSource })
-    addToWhatsApp(cdnImageUrl(picture.relatedTask.getUrl(picture), { resize: STICKER_WIDTH }))
+    addToWhatsApp(cdnImageUrl(picture.url, { resize: STICKER_WIDTH }))
   }
 
   return (

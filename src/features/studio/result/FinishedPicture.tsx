@@ -2,7 +2,7 @@ import type { CSSProperties, MouseEvent, ReactNode } from 'react'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
-import type { TaskImage } from '#/domain/runs/tasks/useTaskList'
+import type { Result } from '#/domain/runs/model/readResult'
 import { ResultDownloadPlugin } from '#/domain/share/downloadPlugins'
 import { saveResult } from '#/domain/share/saveResult'
 import { getDownloadScene, useWatermarkParams } from '#/domain/share/watermarkParams'
@@ -28,7 +28,7 @@ export interface PictureAction {
 }
 
 interface FinishedPictureProps {
-  image: TaskImage
+  image: Result
   /** As events name the page, the scene and the tool. */
   origin: string
   userScene: string
@@ -43,7 +43,7 @@ interface FinishedPictureProps {
 /** A picture that was made in the studio, in its own colours, with the ways to keep and to share it. */
 export function FinishedPicture(props: FinishedPictureProps) {
   const { image, origin, userScene, abilityName, onBack, headerEnd, children, actions } = props
-  const source = image.relatedTask.getImageUrl(image)
+  const source = image.stillUrl
   const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(image) })
   const shown = cdnImageUrl(source, { watermarkProps: watermark })
   const { width, height } = parseSizeTag(image.creationInfo)

@@ -1,12 +1,12 @@
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
-import type { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { RunTask } from '#/domain/runs/model/readTasks'
 import { readProgress } from '#/domain/runs/model/taskDisplay'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
 
 interface ToolWaitProps {
-  task?: TaskRecord
+  task?: RunTask
   onLeave: () => void
 }
 

@@ -3,7 +3,6 @@ import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import type { PhotoTool } from '#/domain/runs/model/studioTools'
 import { readProgress } from '#/domain/runs/model/taskDisplay'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
 import { saveResult } from '#/domain/share/saveResult'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -34,7 +33,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
     popup: PopupId.OnceStepImageEditor,
   })
   const photoUrl = useFileUrl(file)
-  const resultUrl = task?.getImageUrl() || undefined
+  const resultUrl = task?.images[0]?.stillUrl || undefined
   const [shownUrl, setShownUrl] = useState<string>()
   const isWorking = failure === undefined && (resultUrl === undefined || shownUrl !== resultUrl)
 
@@ -93,7 +92,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
             size="large"
             icon="base-download"
             className={styles.save}
-            onClick={() => void saveResult(toTaskImage(task.images[0], task))}
+            onClick={() => void saveResult(task.images[0])}
           >
             {i18n.get('Business_Download_Action')}
           </Button>

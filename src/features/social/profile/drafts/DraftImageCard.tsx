@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { TaskRecord } from '#/domain/runs/model/TaskRecord'
+import type { Result } from '#/domain/runs/model/readResult'
 import { getDownloadScene, useWatermarkParams } from '#/domain/share/watermarkParams'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl, scaleWatermarkOffset } from '#/foundation/media/cdnImageUrl'
@@ -10,7 +10,6 @@ import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
-import type { Draft } from '../store/PersonalState'
 import styles from './DraftImageCard.module.css'
 
 const THUMBNAIL_WIDTH = '360'
@@ -19,7 +18,7 @@ const MARK_PX = 24
 const CHECKERS_PX = 17
 
 export interface DraftMedia {
-  imageInfo: Draft
+  imageInfo: Result
   thumbnailSrc: string
   hiResSrc: string
   /** The card's own picture. */
@@ -27,7 +26,7 @@ export interface DraftMedia {
 }
 
 interface DraftImageCardProps extends Omit<ComponentProps<'button'>, 'children'> {
-  pictureInfo: Draft
+  pictureInfo: Result
   /** Results are being selected, and this one can be. */
   delEnable: boolean
   delSelect: boolean
@@ -88,14 +87,13 @@ export function DraftImageCard({
   )
 }
 
-function useDraftUrls(record: Draft) {
+function useDraftUrls(record: Result) {
   const hasNoWatermark = useCreditsStore(state => state.isVIP || state.userBenefits.noWatermark)
   const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(record) })
   const fullWatermark = watermark && { ...watermark, dy: scaleWatermarkOffset(record, WATERMARK_DISTANCE) }
-  const task = TaskRecord.unsafe_from(record)
-  const hiResSrc = cdnImageUrl(task.getUrl(), { watermarkProps: fullWatermark })
+  const hiResSrc = cdnImageUrl(record.url, { watermarkProps: fullWatermark })
   const isVideo = isVideoFileName(hiResSrc)
-  const thumbnail = cdnImageUrl(task.getImageUrl(), {
+  const thumbnail = cdnImageUrl(record.stillUrl, {
     resize: THUMBNAIL_WIDTH,
     // The video itself has no mark: its first picture would lose it as it starts.
     watermarkProps: isVideo ? undefined : watermark,

@@ -2,9 +2,7 @@ import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
-import { TaskRecord } from '#/domain/runs/model/TaskRecord'
 import { resultTools } from '#/domain/runs/resultTools'
-import { toTaskImage } from '#/domain/runs/tasks/useTaskList'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { type DownloadRequest, downloadResult } from '#/domain/share/downloadResult'
 import { isEmojiComposite } from '#/domain/share/watermarkParams'
@@ -23,14 +21,13 @@ const ResultTools = createLazyComponent(async () => ({ default: await resultTool
 /** Shows a draft like any other result: its picture flies out of the grid into its page. */
 export function openDraft(media: DraftMedia): void {
   const { imageInfo, thumbnailSrc, hiResSrc, element } = media
-  const image = toTaskImage(imageInfo, TaskRecord.unsafe_from(imageInfo))
   const { x, y, width, height } = element.getBoundingClientRect()
   const viewer = {
     pos: { x, y, width, height, radius: RADIUS_PX },
     objectFit: 'cover' as const,
     hiddenControl: element,
     backdrop: <ColorBackdrop src={thumbnailSrc} className={styles.backdrop} />,
-    plugin: <ResultTools image={image} onSave={() => void downloadResult(describeDownload(media))} />,
+    plugin: <ResultTools image={imageInfo} onSave={() => void downloadResult(describeDownload(media))} />,
   }
   if (isVideoFileName(hiResSrc)) {
     openStack(PopupId.VideoViewer, { ...viewer, src: hiResSrc, coverSrc: thumbnailSrc })
@@ -40,8 +37,7 @@ export function openDraft(media: DraftMedia): void {
 }
 
 function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): DownloadRequest {
-  const { id, shortId, creationInfo, appInfo, user, isCoverImage } = imageInfo
-  const task = TaskRecord.unsafe_from(imageInfo)
+  const { id, shortId, creationInfo, appInfo, user, isCoverImage, task, makerId, watermarkUrl } = imageInfo
   const ability_name = getResultAbility(imageInfo)
   const user_scene = userSceneName(imageInfo)
   return {
@@ -49,9 +45,9 @@ function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): Do
     imageId: id,
     app: appOfResult(imageInfo),
     withoutWatermark: isEmojiComposite(imageInfo),
-    watermarkUrl: task.getWatermarkUrl(),
+    watermarkUrl,
     trackParam: {
-      app_id: task.appId,
+      app_id: makerId,
       origin: 'draft',
       task_id: task.traceId,
       user_scene,

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from 'react'
 import { tracker } from '#/analytics/tracker'
+import type { Result } from '#/domain/runs/model/readResult'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { holdBack } from '#/navigation/popupStack'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { useLongPressSelect } from '#/ui-kit/hooks/useLongPressSelect'
-import type { Draft } from '../store/PersonalState'
 import { usePersonalStore } from '../store/usePersonalStore'
 
 const TRACKED_IMAGE = { image_type: 'result_image', location: 'profile' }
@@ -21,7 +21,7 @@ export function useDraftSelection() {
     setSelects([])
   }
 
-  function toggle({ id, isCoverImage }: Draft) {
+  function toggle({ id, isCoverImage }: Result) {
     if (isCoverImage) Toast.error(i18n.get('ImageDelete_CoverImageDelete_Toast'))
     else setSelects(selectMap[id] ? selects.filter(other => other !== id) : [...selects, id])
   }
@@ -72,7 +72,7 @@ export function useDraftSelection() {
     end,
     askToDelete,
     /** What a card needs to be pressed long and selected. */
-    pressPropsOf: (draft: Draft) => ({
+    pressPropsOf: (draft: Result) => ({
       onPointerDown: (event: React.PointerEvent) =>
         press.handlePointerDown(event, () => tracker.action.image_delete_enter(TRACKED_IMAGE)),
       onPointerUp: () => press.handlePointerUp(() => toggle(draft)),

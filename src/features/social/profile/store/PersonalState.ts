@@ -1,6 +1,6 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import type { PostView } from '#/domain/posts/model/postResources'
-import type { CreationRecord } from '#/domain/runs/model/creationRecords'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Id, UserId } from '#/foundation/api/records/common'
 import type { PublicUser } from '#/foundation/api/records/people'
 import type { UserBanner } from '#/foundation/api/records/posts'
@@ -50,11 +50,9 @@ export interface LikedPosts {
   update: () => Promise<void>
 }
 
-/** A result of the owner. */
-export type Draft = CreationRecord & { id: Id }
-
+/** Results of the owner. */
 export interface DraftImages {
-  list: PagedList<Draft>
+  list: PagedList<Result>
   fetchDraftImage: (isReset?: boolean) => Promise<void>
   /** The results leave at once, and come back to their places when the server refuses. Answers whether they are gone. */
   deleteDraftImage: (imageIds: Id[]) => Promise<boolean>

@@ -1,10 +1,11 @@
-import { type CreationRecord, normalizeCreationRecord } from '#/domain/runs/model/creationRecords'
+import { type Result, readResult } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
+import type { ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
 import { mapPage } from '#/foundation/state/mapPage'
 import { optimistic } from '#/foundation/state/optimistic'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
-import type { Draft, DraftImages, PartAccess } from './PersonalState'
+import type { DraftImages, PartAccess } from './PersonalState'
 import { putBack } from './putBack'
 import { updateStart } from './updateStart'
 
@@ -15,8 +16,7 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
   /** A list that was asked for before does not know yet that they are gone. */
   const deletedIds = new Set<Id>()
   /** Only what is still being made has no id. */
-  const isThere = (record: CreationRecord): record is Draft =>
-    record.id !== undefined && !deletedIds.has(record.id)
+  const isThere = ({ id }: ResultImage) => id !== undefined && !deletedIds.has(id)
 
   const source = {
     read: () => read().list,
@@ -28,10 +28,10 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
         sortType: NEWEST_FIRST,
         pageSize: PAGE_SIZE,
       })
-      return mapPage(reply, images => images.map(image => normalizeCreationRecord(image)).filter(isThere))
+      return mapPage(reply, images => images.filter(isThere).map(image => readResult(image)))
     },
   }
-  const drafts = pagedList<Draft>(source)
+  const drafts = pagedList<Result>(source)
 
   return {
     list: emptyList(),

@@ -3,8 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/popupStack'
 import '#/phone/wire'
-import { TaskRecord } from '../model/TaskRecord'
-import { askToDeleteTask } from './askToDeleteTask'
+import { askToDeleteResult } from './askToDeleteResult'
 import { useTaskStore } from './useTaskStore'
 
 vi.mock('#/ui-kit/feedback/showDeleteConfirm', () => ({
@@ -20,6 +19,6 @@ test.each([
   const stack = open.map(id => ({ id, key: `${id}`, url: '/', visible: true, props: {}, freeze: false }))
   usePopupStackStore.setState({ stack })
   useTaskStore.setState({ currentTaskId: '', deleteTasks: async () => undefined })
-  askToDeleteTask(TaskRecord.from({ type: 10, images: [] }))
+  askToDeleteResult({ isVideo: false, task: { id: '1' } })
   await vi.waitFor(() => expect(usePopupStackStore.getState().stack.map(({ id }) => id)).toEqual(left))
 })

@@ -3,9 +3,9 @@ import { describe, expect, it, vi } from 'vitest'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { logger } from '#/foundation/log/logger'
-import { parseSimpleParam, parseWholeParam } from './creationParams'
 import { extractPictureInputs } from './pictureInputs'
 import { getResultAbility } from './resultAbility'
+import { listInputs, parseInputs } from './runInputs'
 import { parseReVideoParam, parseVideoEnhanceParam, videoEnhanceEntries } from './toolParams'
 
 const form = JSON.stringify([
@@ -42,14 +42,14 @@ const namesOf = (urls: string[]) => urls.map(url => url.split('?')[0].split('/')
 
 describe('the inputs of a run', () => {
   it('are shown at a glance', () => {
-    const { images, texts, videoResolution } = parseSimpleParam({ param, form })
+    const { images, texts, videoResolution } = parseInputs({ param, form })
     expect(namesOf(images)).toEqual(['96', 'open.png', 'fixed.png', 'unsaid.png', 'w.png'])
     expect(texts).toEqual(['red', ''])
     expect(videoResolution).toBe(2)
   })
 
   it('are listed with their titles, texts first and the avatar last, each to be used alone', () => {
-    const entries = parseWholeParam({ param, form })
+    const entries = listInputs({ param, form })
     expect(entries.map(({ title, text, image = '' }) => [title, text ?? namesOf([image])[0]])).toEqual([
       ['Colour', 'red'],
       ['Colour', 'blue'],
@@ -81,7 +81,7 @@ describe('the inputs of a run', () => {
   ])('are empty with %s', (_, text, formText) => {
     vi.spyOn(logger, 'error').mockReturnValue()
     expect(extractPictureInputs(text, formText).allInfos).toEqual([])
-    expect(parseWholeParam({ param: text, form: formText })).toEqual([])
+    expect(listInputs({ param: text, form: formText })).toEqual([])
   })
 })
 

@@ -11,7 +11,7 @@ import {
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 
 /** The inputs of a run at a glance: addresses of its pictures, and its texts. */
-export type SimpleParam = {
+export type RunInputs = {
   images: string[]
   texts: string[]
   videoResolution?: VideoResolution
@@ -21,7 +21,7 @@ export type SimpleParam = {
 }
 
 /** One input of a run, with its title from the app's form. */
-export type ParamEntry = {
+export type RunInput = {
   key: string
   type?: 'digital' | 'groupPhoto' | 'cnet' | 'video' | 'wordArt' | 'description'
   compType: 'image' | 'video' | 'text'
@@ -52,7 +52,7 @@ export const thumbnail = (url?: string) => cdnImageUrl(url, { resize: '800' })
 const uniqueById = <T extends { id: string }>(entries: T[]) =>
   entries.filter(({ id }, index) => entries.findIndex(entry => entry.id === id) === index)
 
-export function parseSimpleParam({ param: text, form }: StoredCreation): SimpleParam {
+export function parseInputs({ param: text, form }: StoredCreation): RunInputs {
   const param = readObject<StoredParam>(text)
   if (!param || !form) return { images: [], texts: [] }
   const { appId = '', digitalAvatarId, groupPhoto, artisticWord, videoSpecs } = param
@@ -77,7 +77,7 @@ export function parseSimpleParam({ param: text, form }: StoredCreation): SimpleP
   }
 }
 
-export function parseWholeParam({ param: text, form }: StoredCreation): ParamEntry[] {
+export function listInputs({ param: text, form }: StoredCreation): RunInput[] {
   const param = readObject<StoredParam>(text)
   const items = readStoredForm(form)
   if (!param || !items.length) return []
@@ -85,7 +85,7 @@ export function parseWholeParam({ param: text, form }: StoredCreation): ParamEnt
   const titles = indexTitles(items)
   const hiddenIds = [...collectRefIds(items), ...items.filter(item => item.isLock).map(item => item.id)]
   const only = (input: object) => JSON.stringify({ appId, versionId, ...input })
-  const entries: ParamEntry[] = []
+  const entries: RunInput[] = []
 
   for (const entry of listOf(param.description)) {
     if (!entry.value) continue

@@ -1,30 +1,34 @@
 import { tracker } from '#/analytics/tracker'
+import type { TaskId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
-import type { TaskRecord } from '../model/TaskRecord'
+import type { Result } from '../model/readResult'
 import { RESULT_SCREENS } from '../resultScreens'
 import { useTaskStore } from './useTaskStore'
 
 const TRACKED_IMAGE = { image_type: 'result_image', location: 'tasklist' }
 
-/** Deletes a task with its results, if the user really wants to. A result that is an app's cover must stay. */
-export function askToDeleteTask(task: TaskRecord, isCoverImage = false): void {
+/** As much of a result as it takes to delete it. */
+export type Deletable = Pick<Result, 'isVideo'> & { isCoverImage?: boolean; task: { id: TaskId } }
+
+/** Deletes a result with its task, if the user really wants to. One that is an app's cover must stay. */
+export function askToDeleteResult({ task, isVideo, isCoverImage }: Deletable): void {
   tracker.action.image_delete_click(TRACKED_IMAGE)
   void showDeleteConfirm({
-    title: i18n.get(task.isVideoResult ? 'VideoDelete_OneVideo_Popup' : 'ImageDelete_OneImage_Popup'),
+    title: i18n.get(isVideo ? 'VideoDelete_OneVideo_Popup' : 'ImageDelete_OneImage_Popup'),
     subTitle: i18n.get('ImageDelete_MoreImages_Popup_Text2'),
     onOk: () => {
       if (isCoverImage) Toast.error(i18n.get('ImageDelete_CoverImageDelete_Toast'))
-      else void deleteTask(task)
+      else void deleteTask(task.id)
     },
   })
 }
 
-async function deleteTask(task: TaskRecord) {
-  const problem = await useTaskStore.getState().deleteTasks([task.id])
+async function deleteTask(taskId: TaskId) {
+  const problem = await useTaskStore.getState().deleteTasks([taskId])
   await popStack(PopupId.TaskAction)
   if (problem !== undefined) {
     Toast.error(i18n.get('ImageDelete_DeleteFailure_Toast'))
