@@ -1,9 +1,12 @@
+import { useEffect } from 'react'
 import { env } from '#/foundation/config/env'
 import { DebugTrack } from './DebugTrack'
+import { recordPage } from './pageConsole'
 import { TestToolEntry } from './TestToolEntry'
 
 /** What lies over the page for testers. */
 export default function TestAids() {
+  useEffect(recordPage, [])
   return (
     <>
       <TestToolEntry />

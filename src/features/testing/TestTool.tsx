@@ -3,14 +3,15 @@ import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
+import { ConsolePanel } from './ConsolePanel'
 import { EventPanel } from './EventPanel'
 import { ScreenPanel } from './ScreenPanel'
 import { SettingsPanel } from './SettingsPanel'
 import { say } from './say'
 import styles from './TestTool.module.css'
 
-const PANELS = { screens: ScreenPanel, events: EventPanel }
-const PANEL_NAMES = ['screens', 'events'] as const
+const PANELS = { screens: ScreenPanel, events: EventPanel, console: ConsolePanel }
+const PANEL_NAMES = ['screens', 'events', 'console'] as const
 
 /** Where testers live: opens any screen, shows what is reported, and makes the page believe things. */
 export function TestTool() {

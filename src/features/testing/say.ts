@@ -6,6 +6,7 @@ const TEXTS = {
   back: ['Back', '返回'],
   screens: ['Screens', '业务弹窗'],
   events: ['Events', '查看埋点'],
+  console: ['Console', '控制台'],
   done: ['Done', '设置成功'],
 
   findScreen: ['Find a screen', '请选择弹窗'],
@@ -24,7 +25,8 @@ const TEXTS = {
   refresh: ['Refresh', '刷新'],
   expandAll: ['Expand all', '全部展开'],
   collapseAll: ['Collapse all', '全部收起'],
-  noEvents: ['No events yet', '暂无埋点'],
+  nothingYet: ['Nothing yet', '暂无记录'],
+  details: ['Details', '详情'],
   copy: ['Copy', '复制'],
   copied: ['Copied', '已复制'],
 

@@ -1,5 +1,6 @@
 import { env } from '#/foundation/config/env'
 import { errorReporter } from './errorReporter'
+import { redactSecrets } from './redactSecrets'
 
 /** What a record is about. */
 export enum LogCategory {
@@ -28,15 +29,6 @@ export enum LogCategory {
 
 const REPORTED_CATEGORIES: string[] = [LogCategory.BASIC, LogCategory.GLOBAL]
 const KNOWN_NOISE = ['ResizeObserver loop', 'User not login', 'Unable to find node on an unmounted component']
-
-const SECRET_NAMES = /password|passwd|credential|secret|cookie|authorization|idtoken|accesstoken/i
-// The server's answer codes are numbers; codes that people receive by e-mail are texts.
-const SECRET_CODE_NAMES = /^(p_)?code$/i
-const MAX_DEPTH = 6
-const REDACTED = '[redacted]'
-
-const { log, info, warn, error, debug } = console
-const keptConsole = { log, info, warn, error, debug }
 
 function silenceConsole(): void {
   const ignore = () => {}
@@ -75,26 +67,11 @@ export const logger = {
   error(category: string, message: string, reason?: unknown): void {
     try {
       const safeReason = redactSecrets(reason)
-      if (!env.isProd) keptConsole.error(`[${category}]`, message, safeReason)
+      // In production only testers' aids listen.
+      console.error(`[${category}]`, message, safeReason)
       if (!isNoise(reason)) reportError(category, message, safeReason)
     } catch {
       // A failing log must not become the next failure.
     }
   },
-}
-
-const isSecret = (name: string, value: unknown) =>
-  SECRET_NAMES.test(name) || (SECRET_CODE_NAMES.test(name) && typeof value === 'string')
-
-/** A copy of a record without passwords, e-mail codes and credentials. Errors and other objects stay themselves. */
-function redactSecrets(value: unknown, depth = 0): unknown {
-  if (typeof value !== 'object' || value === null || depth > MAX_DEPTH) return value
-  if (Array.isArray(value)) return value.map(item => redactSecrets(item, depth + 1))
-  if (Object.getPrototypeOf(value) !== Object.prototype) return value
-  return Object.fromEntries(
-    Object.entries(value).map(([name, member]) => [
-      name,
-      isSecret(name, member) ? REDACTED : redactSecrets(member, depth + 1),
-    ]),
-  )
 }

@@ -18,17 +18,19 @@ interface LoginTermsCheckboxProps {
 export function LoginTermsCheckbox({ isChecked, onChange }: LoginTermsCheckboxProps) {
   return (
     <label className={styles.row}>
-      <input
-        className={styles.box}
-        type="checkbox"
-        checked={isChecked}
-        onChange={event => onChange(event.target.checked)}
-      />
-      <SvgIcon
-        className={isChecked ? styles.checked : styles.unchecked}
-        icon={isChecked ? 'base-checkBox-select' : 'base-checkBox-normal'}
-        size={20}
-      />
+      <span className={styles.check}>
+        <input
+          className={styles.box}
+          type="checkbox"
+          checked={isChecked}
+          onChange={event => onChange(event.target.checked)}
+        />
+        <SvgIcon
+          className={isChecked ? styles.checked : styles.unchecked}
+          icon={isChecked ? 'base-checkBox-select' : 'base-checkBox-normal'}
+          size={20}
+        />
+      </span>
       <span>
         {i18n.get('Business_Agree_Privacy')} <PolicyLink policy="terms" />{' '}
         {i18n.get('Business_Agree_Privacy_And')} <PolicyLink policy="privacy" />
