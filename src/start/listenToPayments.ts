@@ -1,6 +1,6 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
 import { resumePurchases } from '#/domain/plans/store/storeAnswers'
 import { closeStoreOrder } from '#/domain/plans/store/storeOrders'
@@ -46,7 +46,7 @@ function describePayment({ currentPaymentId, paidTotalAmount, paidCurrency }: Pa
 }
 
 function reportSubscription({ type, subscribeContent }: Payment): void {
-  const { trace_info, purchaseInfo } = trackRecorder
+  const { app_id, tag_id } = purchaseReason.get()
   const transactionId = commercialEventCache.getCacheKey('transactionId') || UNKNOWN_TRANSACTION
   const storePlans = window.subscriptionInfoList
   const offers = storePlans?.filter(({ basePlanId }) => basePlanId === subscribeContent.currentChannelPriceId)
@@ -55,10 +55,10 @@ function reportSubscription({ type, subscribeContent }: Payment): void {
     transactionId,
     has_discount_data: (offers?.length ?? 0) > 1,
     get_googleplay_info: storePlans !== undefined,
-    trace_info,
+    trace_info: purchaseReason.getTraceInfo(),
     app_origin: '',
-    app_id: purchaseInfo.app_id,
-    tag_id: purchaseInfo.tag_id,
+    app_id,
+    tag_id,
   })
   keepText(localStorage, STORAGE_KEYS.IS_SUBSCRIBE_REFRESH, new Date().toDateString())
   Toast.success(i18n.get('Commercial_Googleplaybilling_Success'), TOAST_MS)
@@ -75,7 +75,7 @@ function reportCreditPack({ subscribeContent }: Payment): void {
   commercialEventCache.deleteCacheKey('transactionId')
   commercialEventCache.deleteCacheKey('failure_reason')
   commercialEventCache.dataWareHandle('purchase_credits_result', {
-    ...trackRecorder.purchaseInfo,
+    ...purchaseReason.get(),
     ...describePayment(subscribeContent),
     transactionId: UNKNOWN_TRANSACTION,
     has_discount_data: false,

@@ -10,6 +10,8 @@ export type TrackingParams = {
   chatbot_id?: string
   galleryId?: string
   topicId?: string
+  /** The post whose app is run. */
+  postId?: string
   app_source?: string
   commend_label?: string
   relatedResourceType?: string

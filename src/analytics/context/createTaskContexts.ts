@@ -13,6 +13,9 @@ export type TaskContext = {
   generate_wait_time?: number
   generateLocation?: string
   generateInGallery?: string
+  generateInPost?: string
+  /** Where a result was sharpened. */
+  enhancementLocation?: string
   generatePlace?: string
   generateAbilityName?: string
   isRegenerate?: string

@@ -43,5 +43,4 @@ test('feeds tell where an item stands', async () => {
   trackRecorder.allTagAppList = ['a', 'b', 'c', 'd', 'e']
   const places = ['a', 'e', 'x'].map(trackRecorder.getAppVisitIndex)
   expect(places).toEqual([{ firstView: true, sort: 1 }, { firstView: false, sort: 5 }, {}])
-  expect(trackRecorder.getChatbotVisitIndex('x', 'new')).toEqual({ sort: -1 })
 })

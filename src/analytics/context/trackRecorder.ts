@@ -52,7 +52,7 @@ export interface RunStart extends RunOrigin, Locations {
   image_type?: string
 }
 
-type RunOrigin = {
+export type RunOrigin = {
   /** The page or the popup, as runs name it. */
   generateLocation: string
   /** The kind of view that the button stands in. */
@@ -61,7 +61,7 @@ type RunOrigin = {
   isRegenerate: string
 }
 
-interface Locations {
+export interface Locations {
   location: string
   location1: string
   location2: string
@@ -83,38 +83,20 @@ export const trackRecorder = {
     location1: '',
     location2: '',
     withShare: landingOrigin() === 'share',
-    /** The post that was looked at last. */
-    generateInPost: '',
     enhancementLocation: '',
     /** The label chosen in the phone's feed. */
     labelId: '',
     labelName: '',
-    galleryId: '',
   },
   /** How the latest run was started, for events that belong to none. A run of its own never reads it later on. */
   latestRun: { generateLocation: '', generatePlace: '', isRegenerate: '' } as RunOrigin,
   /** Why the recommendations showed the app that was opened last. */
   trace_info: '',
   lastTraceId: '',
-  shareInfo: {
-    type: '',
-    shareOrigin: '',
-    creator: '',
-    button_detail: '',
-    app_id: '',
-    image_id: '',
-    post_id: '',
-    topic_id: '',
-    is_poster: '',
-  },
   purchaseInfo: { app_id: '', short_id: '', ability_name: '', tag_id: '', user_scene: '', entry_point: '' },
   /** What the present feeds show, in their order. */
   allTagAppList: [] as string[],
   allTagPostList: [] as string[],
-  chatbotNewList: [] as string[],
-  chatbotMoreList: [] as string[],
-  /** Events that are reported once per page life, by a key of the caller's. */
-  cooldown: new Set<string>(),
 
   /** The contexts in which tasks were started, by trace id. They outlive a reload. */
   get task(): Readonly<Record<string, TaskContext>> {
@@ -144,11 +126,6 @@ export const trackRecorder = {
 
   getAppVisitIndex: (appId: string): VisitIndex => visitIndex(trackRecorder.allTagAppList, appId),
   getPostVisitIndex: (postId: string): VisitIndex => visitIndex(trackRecorder.allTagPostList, postId),
-  getChatbotVisitIndex(chatbotId: string, list: string): { sort: number } {
-    const { chatbotNewList, chatbotMoreList } = trackRecorder
-    const index = (list === 'new' ? chatbotNewList : chatbotMoreList).indexOf(chatbotId)
-    return { sort: index < 0 ? -1 : index + 1 }
-  },
 }
 
 declare global {

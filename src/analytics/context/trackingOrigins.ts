@@ -65,11 +65,6 @@ export function generateMode(): 'recreate' | 'create' {
   return below === PopupId.TaskView || below === PopupId.AppResult ? 'recreate' : 'create'
 }
 
-/** The post whose app is about to run. */
-export function generateInPost(): string {
-  return popupBelow(PopupId.AppDetail) === PopupId.PostDetail ? trackRecorder.source.generateInPost : 'none'
-}
-
 export function appClickOrigin(): string {
   return pickPopupOrigin('appClick') ?? baseLocation()
 }

@@ -1,5 +1,4 @@
 import { dataWareHouse } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -12,6 +11,7 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { serverText } from '#/foundation/util/serverText'
 import { pageChain, pageChainProps } from './pageChain'
 import { screenNames } from './screenNames'
+import { reportShareJump } from './shareJump'
 
 /** The host hands over the device id soon after the start; the first event waits for it. */
 const DEVICE_ID_WAIT_MS = 5000
@@ -135,10 +135,7 @@ contentEvents.on('popupClosed', closePopup)
 export const visitReports: VisitReports = {
   reportAppOpen: trackOpen,
   reportAppClose: trackClose,
-  reportShareJump: () => {
-    const { shareInfo } = trackRecorder
-    tracker.action.share_popup_jump_external({ ...shareInfo, is_success: true, share_type: shareInfo.type })
-  },
+  reportShareJump,
   reportPageLeave: () => RecommendPageManager.exposure({ leave: true }),
   logLeave: ({ visibleSince, activeSeconds }) =>
     loggingEvent('leave', { start_time: serverText(visibleSince), active_time: activeSeconds }),

@@ -1,5 +1,4 @@
 import { dataWareHouse } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { CommercialProperties } from '#/analytics/events/CommercialEvents'
 import type { CommercialLogEvent } from '#/analytics/events/LoggerEvents'
 import { loggingEvent } from '#/analytics/loggingEvent'
@@ -50,9 +49,7 @@ export const commercialEventCache = {
 
 /** To be called before a paywall opens: the next commercial events name this app, and the first also the post. */
 export function setPurchaseContext(appId?: string, postId?: string): void {
-  const { latestRun, source } = trackRecorder
-  const post = postId || (latestRun.generateLocation === 'post_detail' && source.generateInPost)
-  if (post) setCacheKey('post_id', post)
+  if (postId) setCacheKey('post_id', postId)
   if (appId) setCacheKey('app_id', appId)
 }
 

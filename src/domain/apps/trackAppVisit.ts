@@ -5,6 +5,7 @@ import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import type { Publication } from '#/foundation/api/records/apps'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { platform } from '#/foundation/platform/platform'
+import { popupStackRef } from '#/foundation/popupStackRef'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -14,6 +15,12 @@ function takeStored(key: string): string {
   const value = encryptedLocalStorage.getItem<string>(key) || ''
   encryptedLocalStorage.removeItem(key)
   return value
+}
+
+/** The gallery from which the screen of the app was opened. */
+function findGallery(): string | undefined {
+  const galleryId = popupStackRef.getStack().at(-1)?.props.galleryId
+  return typeof galleryId === 'string' ? galleryId : undefined
 }
 
 /** Reports that an app is shown, with what is known of the way to it. */
@@ -28,7 +35,7 @@ export function trackAppVisit(publication: Publication, extra: { is_slide_view?:
     ...{ app_id, short_id, pub_id, image_id, appCategory, app_source },
     ...(!hasLabel && { tagId: 'none', tagName: 'none' }),
     hasVideo: /\.(mp4|gif)$/.test(sampleImage?.image ?? ''),
-    gallery_id: trackRecorder.source.galleryId,
+    gallery_id: findGallery(),
     is_video_gen: isVideoGenForm(form),
     ability_name: getAbilityName({ resource }),
     user_scene: userSceneName(publication),

@@ -1,7 +1,9 @@
 import type { CSSProperties } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { tagContext } from '#/analytics/context/loggingContext'
+import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -35,17 +37,19 @@ export function LockedFilterTips({
     state => state.checkExceedUseLimitation(count, downloadTotal).lockedCount,
   )
 
+  const { generatePlace = '' } = useTrackingParams()
+
   function openPlans() {
     const { infoType } = useCreditsStore.getState().checkExceedUseLimitation(count, downloadTotal)
     const { id = '', shortId = '' } = appDetail?.resource ?? {}
-    trackRecorder.purchaseInfo = {
+    purchaseReason.note({
       app_id: id,
       short_id: shortId,
       ability_name: getAbilityName(appDetail) ?? '',
-      tag_id: trackRecorder.source.labelId || 'none',
+      tag_id: tagContext().labelId || 'none',
       user_scene: userSceneName(appDetail) ?? '',
-      entry_point: trackRecorder.latestRun.generatePlace,
-    }
+      entry_point: generatePlace,
+    })
     openSubscriptionHalfPopup(PaywallReason.VipApp, infoType ?? PaymentLocation.reach3limit)
   }
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { trackCreditsPopup } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { getPlayOneTimeOptions } from './store/priceOptions'
 import { usePlayOneTimeProducts } from './store/storeProducts'
 
@@ -21,11 +21,11 @@ export function useCreditPackProducts({ location }: { location: `${PaymentLocati
   const [selectedKey, setSelectedKey] = useState(SMALL_PACKS[0])
 
   useEffect(() => {
-    const { location1, location2 } = trackRecorder.source
+    const { location1, location2 } = purchaseReason.getLocations()
     const page = location === PaymentLocation.Credits_Pack_Retain ? SMALL_PAGE : LARGE_PAGE
     trackCreditsPopup({
       location,
-      ...trackRecorder.purchaseInfo,
+      ...purchaseReason.get(),
       post_id: '',
       credits_page_type: page,
       credits_plan_type: page,

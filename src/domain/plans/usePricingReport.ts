@@ -1,20 +1,11 @@
 import { useEffect } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import type { CommercialProperties } from '#/analytics/events/CommercialEvents'
 import { trackPricingPopup } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation, PricePageType } from '#/analytics/purchases/commercialTracking'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-
-const NO_PURCHASE = {
-  app_id: '',
-  short_id: '',
-  ability_name: '',
-  tag_id: '',
-  user_scene: '',
-  entry_point: '',
-}
 
 /** What led to the prices: what the paywall was told, else what was noted before. Used up with it. */
 export function takePaymentLocation(infoType = ''): string {
@@ -28,15 +19,13 @@ export function usePricingReport(describeView: () => CommercialProperties): void
   useEffect(() => {
     const isLowPriced = useCreditsStore.getState().countryGroupName === 'T3'
     trackPricingPopup({
-      ...currentLocations(),
-      ...trackRecorder.purchaseInfo,
-      trace_info: trackRecorder.trace_info || '',
+      ...purchaseReason.getLocations(),
+      ...purchaseReason.get(),
+      trace_info: purchaseReason.getTraceInfo(),
       price_page_type: isLowPriced ? PricePageType.lowPriceType : PricePageType.highPriceType,
       app_source: '',
       ...describeView(),
     })
-    return () => {
-      trackRecorder.purchaseInfo = { ...NO_PURCHASE }
-    }
+    return purchaseReason.forget
   }, [])
 }

@@ -1,6 +1,5 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { useUserStore } from '#/account/useUserStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { ShareInfoCodec } from '#/analytics/visitor/ShareInfoCodec'
 import { path } from '#/foundation/api/path'
 import type { Id, ShortId } from '#/foundation/api/records/common'
@@ -23,9 +22,9 @@ export function createShareToken(info: ShareInfo): Promise<string> {
   })
 }
 
-/** The query of links that count as shared. Without a description it is the last click in the share sheet. */
+/** The query of links that count as shared. */
 export async function buildShareQuery(
-  { type = '', shareOrigin = '' }: Pick<ShareInfo, 'type' | 'shareOrigin'> = trackRecorder.shareInfo,
+  { type = '', shareOrigin = '' }: Pick<ShareInfo, 'type' | 'shareOrigin'>,
   extra: Record<string, string> = {},
 ): Promise<string> {
   const token = await createShareToken({ type, shareOrigin })
@@ -33,7 +32,7 @@ export async function buildShareQuery(
 }
 
 /** The link behind the code on a picture's poster. */
-export async function buildImageLink(imageId: Id | ShortId = ''): Promise<string> {
-  const query = await buildShareQuery()
+export async function buildImageLink(imageId: Id | ShortId = '', shareOrigin = ''): Promise<string> {
+  const query = await buildShareQuery({ type: 'image', shareOrigin })
   return `${window.location.origin}${localizePath(path`/i/${imageId}`)}?${query}`
 }

@@ -1,8 +1,8 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { ChatbotCharacter } from '#/foundation/api/records/chats'
 import type { Id } from '#/foundation/api/records/common'
 import { kindOfChat } from './lists/kindOfChat'
 import { openChatbotConversation } from './openChatbotConversation'
+import { useChatStore } from './store/useChatStore'
 
 /** Opens the conversation with a character, a new one if there is none. */
 export function startChat(
@@ -11,6 +11,8 @@ export function startChat(
   beforeOpen?: (chatId: Id) => void,
 ): Promise<void> {
   const { id, type, name, avatar, background, introduction, personaId, personaType } = character
+  // Who stands in no list that was loaded has no place there.
+  const place = useChatStore.getState().characters.items.findIndex(each => each.id === id)
   return openChatbotConversation(
     {
       type: kindOfChat(character),
@@ -19,7 +21,7 @@ export function startChat(
       chatbotId: id,
       personaId,
       personaType,
-      ...trackRecorder.getChatbotVisitIndex(id, 'more'),
+      sort: place < 0 ? -1 : place + 1,
     },
     { type, chatbotId: id, name, avatar, content: introduction, background },
     undefined,

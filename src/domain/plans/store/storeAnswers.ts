@@ -1,5 +1,5 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { trackPayResult, trackPurchaseCreditsResult } from '#/analytics/purchases/commercialEventCache'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { billingApi } from '#/foundation/api/billingApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -44,19 +44,18 @@ const waiting = new Map<string, (outcome: PurchaseOutcome) => void>()
 const onTheirWay = new Set<string>()
 
 function reportFailure({ id, sold }: StoreOrder, failure_reason: string): void {
-  const { trace_info = '', purchaseInfo, source } = trackRecorder
   const failure = {
     transactionId: id,
     is_success: false,
     paid_type: 'google_play',
-    trace_info,
+    trace_info: purchaseReason.getTraceInfo(),
     failure_reason,
   }
   if (sold === 'pack') {
-    const { location1, location2 } = source
-    trackPurchaseCreditsResult({ ...failure, location1, location2, ...purchaseInfo })
+    const { location1, location2 } = purchaseReason.getLocations()
+    trackPurchaseCreditsResult({ ...failure, location1, location2, ...purchaseReason.get() })
   } else {
-    const { app_id, tag_id } = purchaseInfo
+    const { app_id, tag_id } = purchaseReason.get()
     trackPayResult({ ...failure, app_id, tag_id })
   }
 }

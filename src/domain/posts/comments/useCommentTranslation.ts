@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { commentApi } from '#/foundation/api/commentApi'
 import type { Comment } from '#/foundation/api/records/posts'
@@ -16,11 +15,13 @@ const LABELS = {
   translation: 'See_Original',
 } as const
 
+const reported = new Set<string>()
+
 /** Each comment is reported once as long as the page lives. */
 function report(name: 'see_translation' | 'see_original', id: string) {
   const key = `${name}-${id}`
-  if (trackRecorder.cooldown.has(key)) return
-  trackRecorder.cooldown.add(key)
+  if (reported.has(key)) return
+  reported.add(key)
   tracker.action[name]({ comment_id: id, content_type: 'comment' })
 }
 

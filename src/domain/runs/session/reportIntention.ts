@@ -1,6 +1,6 @@
 import { getRecommendAppSource, objectTypeOf, tagContext } from '#/analytics/context/loggingContext'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
-import { generateInPost, generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
+import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
@@ -12,11 +12,10 @@ import type { SessionState } from './SessionState'
 /** Reports that the user wants to run the app, whatever may come between. */
 export function reportIntention(
   { app, activeResolution = VideoResolution.SD, resultCount, getCost }: SessionState,
-  { origin, generatePlace }: TrackingParams,
+  { origin, generatePlace, postId }: TrackingParams,
 ): void {
   const start = { generateLocation: generateLocation(), generatePlace: generatePlace ?? '' }
   trackRecorder.noteRun(start)
-  const post_id = generateInPost()
   const object_type = objectTypeOf({ appCategory: app?.resource.appCategory })
   tracker.action.generate_intention({
     app_id: app?.id ?? '',
@@ -31,7 +30,7 @@ export function reportIntention(
     credit: getCost(),
     multiple: resultCount,
     resolution: object_type === 'video' ? VIDEO_RESOLUTION_NAMES[activeResolution] : undefined,
-    post_id: post_id === 'none' ? undefined : post_id,
+    post_id: postId,
     user_scene: userSceneName(app),
   })
 }

@@ -87,7 +87,7 @@ export function useRunPress(options: RunPressOptions) {
     setIsRunning(true)
     await session.getState().run({
       postParam,
-      place: { ...trackingParams, generatePlace: trackingParams.generatePlace ?? '', ...place },
+      place: { ...trackingParams, ...place },
       animateStartPos: options.getStartPlace?.(),
       onAnswer(answer) {
         onAnswer?.(answer)

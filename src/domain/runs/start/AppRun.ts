@@ -22,7 +22,7 @@ export interface AppRun {
 
 /** Where the view stands that a run starts from, for events. */
 export type RunPlace = Omit<TrackingParams, 'generatePlace'> & {
-  /** The kind of view, empty where it has none. Without it, that of the run before counts. */
+  /** The kind of view, where it has one. */
   generatePlace?: string
   /** The app was found by a search. */
   isSearch?: boolean

@@ -87,7 +87,7 @@ function checkResolution({ videoResolution }: AppRun): Refusal | undefined {
   }
 }
 
-function checkCredits({ cost, app, formNode }: AppRun): Refusal | undefined {
+function checkCredits({ cost, app, formNode, place }: AppRun): Refusal | undefined {
   if (hasCredits('generate', cost)) return
   // The developer API makes pictures only.
   const makesPictures = !isVideoLikeCategory(app.resource.appCategory) && !findItem(formNode, 'video')
@@ -97,13 +97,13 @@ function checkCredits({ cost, app, formNode }: AppRun): Refusal | undefined {
   return {
     ...NO_CREDITS,
     tell: () => {
-      setPurchaseContext(app.resource.id)
+      setPurchaseContext(app.resource.id, place?.postId)
       NO_CREDITS.tell()
     },
   }
 }
 
-function checkFreeRuns({ app }: AppRun): Refusal | undefined {
+function checkFreeRuns({ app, place }: AppRun): Refusal | undefined {
   const { generateTotal, downloadTotal, resource } = liveApps.read(app)
   const { checkExceedUseLimitation } = useCreditsStore.getState()
   const { isLocked, infoType } = checkExceedUseLimitation(generateTotal || 0, downloadTotal || 0)
@@ -111,20 +111,20 @@ function checkFreeRuns({ app }: AppRun): Refusal | undefined {
   return {
     reason: 'freeRuns',
     tell: () => {
-      setPurchaseContext(resource.id)
+      setPurchaseContext(resource.id, place?.postId)
       openSubscriptionHalfPopup(PaywallReason.VipApp, infoType ?? PaymentLocation.reach3limit)
     },
     isForSale: true,
   }
 }
 
-function checkMembership({ app }: AppRun): Refusal | undefined {
+function checkMembership({ app, place }: AppRun): Refusal | undefined {
   const isOwn = useUserStore.getState().getIsMyself(app.user?.userId)
   if (!app.vipTag || isOwn || useCreditsStore.getState().userBenefits.isVipApp) return
   return {
     reason: 'members',
     tell: () => {
-      setPurchaseContext(app.resource.id)
+      setPurchaseContext(app.resource.id, place?.postId)
       openPurchasePopup(PaymentLocation.vipApp)
     },
   }

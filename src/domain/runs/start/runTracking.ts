@@ -6,8 +6,9 @@ import {
   objectTypeOf,
   tagContext,
 } from '#/analytics/context/loggingContext'
-import { generateInPost, generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
+import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
@@ -44,7 +45,6 @@ export type RunFacts = ReturnType<typeof describeRun>
 export function describeRun({ app: publication, place = {} }: AppRun) {
   const origin = place.origin || generateLocation()
   const mode = generateMode()
-  const entry_point = place.generatePlace ?? trackRecorder.latestRun.generatePlace
   trackRecorder.noteRun({ generateLocation: origin, isRegenerate: mode })
 
   const { resource: app } = publication
@@ -65,19 +65,18 @@ export function describeRun({ app: publication, place = {} }: AppRun) {
     tag_id: labelId,
     generate_location: mode,
     origin,
-    entry_point,
+    entry_point: place.generatePlace ?? '',
     commend_label: getRecommendAppSource(app.id).source,
-    post_id: generateInPost(),
+    post_id: place.postId ?? 'none',
     feedPlace: { sort, first_view: firstView },
   }
 }
 
 /** Purchases that follow from a refusal name the run that led to them. */
 export function notePurchaseReason(facts: RunFacts) {
-  const { app_id, short_id, ability_name, user_scene, entry_point } = facts
+  const { app_id, short_id, ability_name, user_scene, entry_point, trace_info } = facts
   const tag_id = facts.tag_id || 'none'
-  trackRecorder.purchaseInfo = { app_id, short_id, ability_name, user_scene, tag_id, entry_point }
-  trackRecorder.trace_info = facts.trace_info
+  purchaseReason.note({ app_id, short_id, ability_name, user_scene, tag_id, entry_point }, trace_info)
 }
 
 export function reportRefusal(facts: RunFacts, reason: RefusalReason) {
@@ -120,6 +119,7 @@ export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
     generateLocation: facts.origin,
     generatePlace: facts.entry_point,
     generateInGallery: place.galleryId,
+    generateInPost: place.postId,
     isRegenerate: facts.generate_location,
     generateAbilityName: facts.ability_name,
     generateStartTime: Date.now(),

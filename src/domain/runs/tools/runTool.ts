@@ -1,5 +1,10 @@
 import { tagContext } from '#/analytics/context/loggingContext'
-import { currentLocations, type RunStart, trackRecorder } from '#/analytics/context/trackRecorder'
+import {
+  currentLocations,
+  type RunOrigin,
+  type RunStart,
+  trackRecorder,
+} from '#/analytics/context/trackRecorder'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { atomicPowerApi } from '#/foundation/api/atomicPowerApi'
 import type { TraceId } from '#/foundation/api/records/common'
@@ -9,13 +14,13 @@ import type { RunAnswer } from '../start/RunAnswer'
 import { type Run, startRun } from '../start/startRun'
 
 type ToolRun = Pick<Run, 'again' | 'explain'> & {
-  /** Where the user pressed, if that was not just now. */
+  /** Where the user pressed. */
   start?: RunStart
 }
 
 /** Where a tool starts whose button is pressed now. */
-export const describeStart = (): RunStart => ({
-  ...trackRecorder.latestRun,
+export const describeStart = (origin: RunOrigin): RunStart => ({
+  ...origin,
   ...currentLocations(),
   tag_id: tagContext().labelId,
 })
@@ -23,7 +28,7 @@ export const describeStart = (): RunStart => ({
 /** Runs a tool of the studio, without a check of what the user may do. */
 export async function runTool(
   body: ToolBody,
-  { start = describeStart(), ...options }: ToolRun = {},
+  { start = describeStart(trackRecorder.latestRun), ...options }: ToolRun = {},
 ): Promise<RunAnswer> {
   const answer = await startRun({
     request: () => atomicPowerApi.generate(body),

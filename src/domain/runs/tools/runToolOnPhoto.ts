@@ -1,5 +1,5 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
-import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
+import { generateMode } from '#/analytics/context/trackingOrigins'
 import { type RunStart, trackRecorder } from '#/analytics/context/trackRecorder'
 import { type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import type { FileName, Folder, Id, Path } from '#/foundation/api/records/common'
@@ -65,12 +65,10 @@ type PreparedRun = Pick<PhotoRun, 'type' | 'isRegen'> & { imageType?: string }
 
 async function runPrepared(run: PreparedRun, prepare: () => Promise<ToolBody>): Promise<RunAnswer> {
   const isSameUser = watchUser()
-  trackRecorder.noteRun({
-    generateLocation: generateLocation(),
-    generatePlace: 'direct',
-    isRegenerate: run.isRegen ? 'recreate' : generateMode(),
-  })
-  const start = { ...describeStart(), generateLocation: 'studio', image_type: run.imageType }
+  const isRegenerate = run.isRegen ? 'recreate' : generateMode()
+  const origin = { generateLocation: 'studio', generatePlace: 'direct', isRegenerate }
+  trackRecorder.noteRun(origin)
+  const start = { ...describeStart(origin), image_type: run.imageType }
   let answer: RunAnswer
   try {
     const body = await prepare()
@@ -86,7 +84,6 @@ async function runPrepared(run: PreparedRun, prepare: () => Promise<ToolBody>): 
 
 function report(type: PhotoTool, start: RunStart) {
   const { generateLocation, generatePlace, isRegenerate, tag_id, image_type } = start
-  trackRecorder.noteRun({ generateLocation })
   trackGenerateButtonClick({
     generate_location: isRegenerate,
     app_id: '',

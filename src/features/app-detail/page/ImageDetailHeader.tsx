@@ -31,11 +31,12 @@ export function ImageDetailHeader({ data }: { data: PostImage }) {
     if (/(gif|mp4)$/.test(data.image)) return
     trackScreenPrint(data.traceId)
     if (isPopupOpen(PopupId.GenPosterPopup) || !isScreenBuilt(PopupId.GenPosterPopup)) return
+    const shareOrigin = 'screenshot'
     openStack(PopupId.GenPosterPopup, {
       ...describeImageShare(data),
-      shareUrl: await buildImageLink(data.shortId || data.id),
+      shareUrl: await buildImageLink(data.shortId || data.id, shareOrigin),
       type: 'image',
-      shareOrigin: 'screenshot',
+      shareOrigin,
     })
   })
 

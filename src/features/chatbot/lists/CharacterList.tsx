@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { Seen } from '#/analytics/exposure/Seen'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { tracker } from '#/analytics/tracker'
@@ -46,9 +45,6 @@ export function CharacterList({ onSelect }: CharacterListProps) {
     if (useChatStore.getState().characters.items.length === 0)
       void useChatStore.getState().refreshCharacters()
   }, [])
-  useEffect(() => {
-    trackRecorder.chatbotMoreList = items.map(({ id }) => id)
-  }, [items])
 
   function open(character: ChatbotCharacter) {
     if (onSelect && character.urlName) onSelect(character.urlName)

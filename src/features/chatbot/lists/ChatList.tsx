@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useShallow } from 'zustand/react/shallow'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -47,9 +46,6 @@ export function ChatList({ isOpen, openCharacters }: { isOpen: boolean; openChar
   const loadMore = () => void loadMoreChats()
 
   useEffect(() => void loadMoreChats(), [loadMoreChats])
-  useEffect(() => {
-    trackRecorder.chatbotNewList = rows.map(({ id }) => id)
-  }, [rows])
 
   async function refresh() {
     await Promise.all([refreshChats(), countUnread()])
@@ -74,7 +70,7 @@ export function ChatList({ isOpen, openCharacters }: { isOpen: boolean; openChar
         chatbotId: chatbot.id,
         personaId,
         personaType,
-        ...trackRecorder.getChatbotVisitIndex(id, 'new'),
+        sort: rows.findIndex(row => row.id === id) + 1,
       },
       undefined,
       id,

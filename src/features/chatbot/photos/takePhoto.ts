@@ -2,6 +2,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { searchProps } from '#/analytics/context/searchTrackingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { type FunctionType, PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
@@ -53,12 +54,13 @@ export interface PhotoPlace {
 export function enterPhotoPlace(chatId: Id, location2: string, functionType: FunctionType): PhotoPlace {
   const { chatbot_id } = chatVisits.get(chatId)
   const location1 = 'chatbot'
-  Object.assign(trackRecorder.source, { location1, location2 })
   tracker.action.generate_intention({
     ability_name: 'chatbot',
     object_type: 'image',
     generate_location: 'create',
     origin: 'chatbot',
+    location1,
+    location2,
     chatbot_id,
     ...searchProps(false),
   })
@@ -85,7 +87,7 @@ export async function takePhoto(
     multiple: 1,
     ...searchProps(false),
   })
-  if (!mayPay(functionType)) return false
+  if (!mayPay(place)) return false
 
   const detail = await loadApp(appId)
   if (!detail) return false
@@ -118,7 +120,7 @@ export async function takePhoto(
 
 /** Makes a picture that did not turn out once more, from the same wish. */
 export async function takePhotoAgain(message: ChatbotMessage, place: PhotoPlace): Promise<boolean> {
-  if (!mayPay(place.functionType)) return false
+  if (!mayPay(place)) return false
   return start(
     {
       request: () => answerTrace(chatbotApi.chatbotIntentImageRegenerate(message)),
@@ -128,8 +130,9 @@ export async function takePhotoAgain(message: ChatbotMessage, place: PhotoPlace)
   )
 }
 
-function mayPay(functionType: FunctionType): boolean {
+function mayPay({ functionType, location1, location2 }: PhotoPlace): boolean {
   if (hasCredits('generate')) return true
+  purchaseReason.notePlace({ location1, location2 })
   openPurchasePopup(PaymentLocation.generate, functionType)
   return false
 }

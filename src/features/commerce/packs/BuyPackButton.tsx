@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { PlanProduct } from '#/account/model/planProducts'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { launchPlayOneTimePurchase } from '#/domain/plans/store/buyFromStore'
 import { BuyButton } from '../paywall/BuyButton'
 
@@ -13,8 +13,8 @@ interface BuyPackButtonProps {
 }
 
 function reportPress({ count }: PlanProduct, location: string): void {
-  const { purchaseInfo, source } = trackRecorder
-  const { tag_id = '', short_id = '', user_scene, ability_name, entry_point } = purchaseInfo
+  const { tag_id, short_id, user_scene, ability_name, entry_point } = purchaseReason.get()
+  const { location1, location2 } = purchaseReason.getLocations()
   commercialEventCache.deleteCacheKey('credits_page_type')
   commercialEventCache.deleteCacheKey('credits_plan_type')
   commercialEventCache.dataWareHandle('purchase_credits_button_click', {
@@ -25,8 +25,8 @@ function reportPress({ count }: PlanProduct, location: string): void {
     ability_name,
     entry_point,
     location,
-    location1: source.location1,
-    location2: source.location2,
+    location1,
+    location2,
     get_googleplay_info: window.oneTimeProductInfoList !== undefined,
     source: 'app_enter',
   })

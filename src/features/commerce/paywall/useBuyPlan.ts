@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { CommercialProperties } from '#/analytics/events/CommercialEvents'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { launchPlaySubscription } from '#/domain/plans/store/buyFromStore'
 import { DISCOUNT_KEY_SUFFIX } from '#/domain/plans/store/priceOptions'
 
@@ -26,7 +26,7 @@ export function useBuyPlan() {
     if (!productInfo || !option || isBusy.current) return
     isBusy.current = true
     setIsBuying(true)
-    const { app_id, tag_id } = trackRecorder.purchaseInfo
+    const { app_id, tag_id } = purchaseReason.get()
     commercialEventCache.dataWareHandle('pricing_premium_subscribe_click', {
       app_id,
       tag_id,

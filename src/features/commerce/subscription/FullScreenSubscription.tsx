@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useRegionStore } from '#/account/probeChinaNetwork'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { takePaymentLocation, usePricingReport } from '#/domain/plans/usePricingReport'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
@@ -27,12 +27,7 @@ export function FullScreenSubscription({ location }: { location?: string }) {
     location: takePaymentLocation(location),
     pricing_plan_type: 'pricing_free_page',
   }))
-  useEffect(
-    () => () => {
-      trackRecorder.trace_info = ''
-    },
-    [],
-  )
+  useEffect(() => () => purchaseReason.noteTraceInfo(''), [])
   return (
     <main className={styles.page}>
       <Header isSticky onBack={goBack} />

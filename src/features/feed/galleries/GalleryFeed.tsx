@@ -3,7 +3,6 @@ import { useIsLogin } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
-import { rememberGallery } from '#/domain/apps/rememberGallery'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -60,20 +59,7 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
             loadMore={() => !loading && page.hasMore && loadMore()}
             scrollRef={scrollRef}
             renderCard={card => (
-              <FeedAppCard
-                {...card}
-                isInFeed
-                getAppDetail={getAppDetail}
-                labelId={labelId}
-                onCardClick={app => {
-                  rememberGallery(galleryId)
-                  card.onCardClick?.(app)
-                }}
-                onCreateBtnClick={app => {
-                  rememberGallery(galleryId)
-                  card.onCreateBtnClick?.(app)
-                }}
-              />
+              <FeedAppCard {...card} isInFeed getAppDetail={getAppDetail} labelId={labelId} />
             )}
             origin="studio"
             videoControlled

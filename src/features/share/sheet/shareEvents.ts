@@ -1,6 +1,6 @@
 import { useUserStore } from '#/account/useUserStore'
 import { tagContext } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { noteSharePress } from '#/analytics/pages/shareJump'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import { describeTask } from '#/domain/share/reportShare'
@@ -53,7 +53,7 @@ export function reportPosterShown(detail: ShareDetail): void {
   tracker.exposure.share_poster_popup_show({ ...facts, type: detail.type, app_id })
 }
 
-/** Reports a press in the sheet or on a poster, and keeps it for the links that follow. */
+/** Reports a press in the sheet or on a poster. It may lead to another app. */
 export function reportEntryClick(button_detail: string, data: ShareEntryData): void {
   const { launchKey, inPoster, type } = data
   if (launchKey && !inPoster) {
@@ -64,8 +64,8 @@ export function reportEntryClick(button_detail: string, data: ShareEntryData): v
   if (inPoster) tracker.action.share_poster_click(click)
   else tracker.action.share_popup_click(click)
   const { shareOrigin, creator, app_id, image_id, post_id, topic_id } = click
-  trackRecorder.shareInfo = {
+  noteSharePress({
     ...{ type, shareOrigin, creator, button_detail, app_id, image_id, post_id, topic_id },
     is_poster: inPoster ? 'yes' : 'no',
-  }
+  })
 }

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { CommentSection } from '#/domain/posts/comments/CommentSection'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { PostView } from '#/domain/posts/model/postResources'
@@ -88,10 +87,7 @@ function PostPage({ post, isLoading, origin, topCommentId, goBack }: PostPagePro
   const picture = post.resources[0]?.resource
   const showComments = () => commentsRef.current?.scrollIntoView({ behavior: smoothScroll(), block: 'start' })
 
-  useEffect(() => {
-    reportPostVisit(post)
-    trackRecorder.source.generateInPost = post.id
-  }, [post.id])
+  useEffect(() => reportPostVisit(post), [post.id])
   useEffect(() => {
     if (topCommentId) commentsRef.current?.scrollIntoView({ block: 'start' })
   }, [topCommentId])
@@ -131,6 +127,6 @@ async function offerPoster(post: PostView): Promise<void> {
   trackScreenPrint(detail.traceId)
   if (MOVING.test(detail.imageSrc ?? '')) return
   const link = `${window.location.origin}${localizePath(path`/post/${detail.postId ?? ''}`)}`
-  const shareUrl = `${link}?${await buildShareQuery()}`
+  const shareUrl = `${link}?${await buildShareQuery({ type: 'post', shareOrigin: detail.shareOrigin })}`
   openStack(PopupId.GenPosterPopup, { ...detail, type: 'post', shareUrl })
 }

@@ -1,4 +1,3 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { CreateButton } from '#/domain/apps/cards/CreateButton'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
@@ -31,7 +30,6 @@ export function PostDetailBottomBar({ post, onComment }: PostDetailBottomBarProp
 
   function create() {
     if (!picture || divertRun()) return
-    trackRecorder.source.generateInPost = post.id
     openStack(PopupId.AppDetail, {
       data: taskImageToPublication(picture),
       topicId: post.subjects?.[0]?.id,

@@ -3,6 +3,7 @@ import { onUserChange } from '#/account/onUserChange'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
+import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { flyTaskToEntrance } from '#/domain/runs/entrance/flyTaskToEntrance'
@@ -34,10 +35,9 @@ const OFFLINE = 520_001
 /** The server asks for a purchase. */
 const UNPAID = 180_000
 
-export interface SwapRun {
+export interface SwapRun extends Pick<TrackingParams, 'galleryId' | 'generatePlace'> {
   template: LiveTemplate
   face?: Face
-  galleryId?: Id
   /** Where on the page the new task flies off to the entrance. */
   animateStartPos?: [x: number, y: number]
 }

@@ -1,7 +1,9 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { tagContext } from '#/analytics/context/loggingContext'
+import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { RefusalReason } from '#/domain/runs/start/RunAnswer'
@@ -17,10 +19,12 @@ const FAILURES: Partial<Record<RefusalReason, string>> = {
   openTasks: 'taskPending',
 }
 
+type SwapSubject = Pick<TrackingParams, 'galleryId' | 'generatePlace'> & { template: { id: Id } }
+
 export type SwapFacts = ReturnType<typeof describeSwap>
 
 /** To be called when the user presses: where they are now is where the run starts. */
-export function describeSwap({ template, galleryId }: { template: { id: Id }; galleryId?: Id }) {
+export function describeSwap({ template, galleryId, generatePlace }: SwapSubject) {
   const origin = galleryId ? 'gallery' : generateLocation()
   const mode = generateMode()
   trackRecorder.noteRun({ generateLocation: origin, isRegenerate: mode })
@@ -32,17 +36,14 @@ export function describeSwap({ template, galleryId }: { template: { id: Id }; ga
     locations: currentLocations(),
     origin,
     mode,
-    place: trackRecorder.latestRun.generatePlace,
+    place: generatePlace ?? '',
   }
   // Purchases that follow name the run that led to them.
-  trackRecorder.purchaseInfo = {
-    app_id: '',
-    short_id: '',
-    user_scene: '',
+  purchaseReason.note({
     ability_name: StudioTool.FaceSwap,
     tag_id: labelId || 'none',
     entry_point: facts.place,
-  }
+  })
   return facts
 }
 

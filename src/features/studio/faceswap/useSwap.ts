@@ -10,13 +10,13 @@ const showResult = (task: TraceId) => openStack(PopupId.AppResult, { trackId: ta
 
 /** Runs a film from a screen and goes on to its result, or wherever the screen says. */
 export function useSwap(onStart = showResult) {
-  const { galleryId } = useTrackingParams()
+  const { galleryId, generatePlace } = useTrackingParams()
   const [isRunning, setIsRunning] = useState(false)
 
   async function swap(run: SwapRun) {
     if (isRunning) return
     setIsRunning(true)
-    await followRun(runSwap({ galleryId, ...run }), ({ task }) => task && onStart(task))
+    await followRun(runSwap({ galleryId, generatePlace, ...run }), ({ task }) => task && onStart(task))
     setIsRunning(false)
   }
 

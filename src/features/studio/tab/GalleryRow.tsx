@@ -7,7 +7,6 @@ import { playInView } from '#/domain/apps/cards/playInView'
 import { UseLimitVipBadgeSmall } from '#/domain/apps/cards/UseLimitVipBadge'
 import { useApp } from '#/domain/apps/liveApps'
 import { CollectionItemType } from '#/domain/apps/model/appCards'
-import { rememberGallery } from '#/domain/apps/rememberGallery'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import type { Gallery, Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
@@ -116,7 +115,6 @@ function GalleryCard({
     const { x, y, width, height } = currentTarget.getBoundingClientRect()
     requireLogin('create_click', () => {
       encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, ORIGIN, ORIGIN_LIFETIME_S)
-      rememberGallery(galleryId)
       if (isVideo) tracker.action.studio_generatevideo_app_click({ app_id: app.id })
       openStack(PopupId.AppDetailPage, {
         pubId: shortId || app.id,

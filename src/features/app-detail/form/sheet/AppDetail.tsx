@@ -43,6 +43,7 @@ export function AppDetail({
   const params = {
     ...runPlaceParams({ topicId, galleryId, origin }),
     ...recommendationProps(data.resource.id),
+    postId: body.runOptions?.postParam?.postId,
     ...(origin === ONBOARDING && { location: ONBOARDING }),
   }
   return (

@@ -22,9 +22,10 @@ export function useScreenshotPoster(): RefCallback<Element> {
     if (!profile.userId || MOVING.test(profile.imageSrc ?? '')) return
     trackScreenPrint()
     const link = `${window.location.origin}${localizePath(`/user/${profile.userId}`)}`
-    const shareUrl = `${link}?${await buildShareQuery()}`
+    const shareOrigin = 'screenshot'
+    const shareUrl = `${link}?${await buildShareQuery({ type: 'profile', shareOrigin })}`
     if (isPopupOpen(PopupId.GenPosterPopup) || !isScreenBuilt(PopupId.GenPosterPopup)) return
-    openStack(PopupId.GenPosterPopup, { ...profile, type: 'profile', shareUrl, shareOrigin: 'screenshot' })
+    openStack(PopupId.GenPosterPopup, { ...profile, type: 'profile', shareUrl, shareOrigin })
   }, isInView)
 
   return ref

@@ -1,0 +1,49 @@
+import { currentLocations, type Locations, trackRecorder } from '../context/trackRecorder'
+
+/** What the user wanted when a limit or a price came in between. */
+interface Reason {
+  app_id: string
+  short_id: string
+  ability_name: string
+  tag_id: string
+  user_scene: string
+  entry_point: string
+}
+
+const NOTHING: Reason = {
+  app_id: '',
+  short_id: '',
+  ability_name: '',
+  tag_id: '',
+  user_scene: '',
+  entry_point: '',
+}
+
+let place: Locations | undefined
+
+/** The latest wish of the user's: purchases count as made for it, until their paywall has closed. */
+export const purchaseReason = {
+  get: (): Reason => trackRecorder.purchaseInfo,
+  /** Why the recommendations showed its app. */
+  getTraceInfo: () => trackRecorder.trace_info,
+  /** Where the user is, or where they pressed if the address doesn't tell. */
+  getLocations: (): Locations => place ?? currentLocations(),
+
+  note(wish: Partial<Reason>, trace_info = trackRecorder.trace_info): void {
+    trackRecorder.purchaseInfo = { ...NOTHING, ...wish }
+    trackRecorder.trace_info = trace_info
+    place = undefined
+  },
+  noteTraceInfo(trace_info: string): void {
+    trackRecorder.trace_info = trace_info
+  },
+  notePlace(locations: Omit<Locations, 'location'>): void {
+    place = { location: '', ...locations }
+  },
+
+  /** The prices are out of sight. */
+  forget(): void {
+    trackRecorder.purchaseInfo = { ...NOTHING }
+    place = undefined
+  },
+}
