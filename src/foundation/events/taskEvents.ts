@@ -7,6 +7,7 @@ export const taskEvents = new EventHub<{
   imageEnhanced: { id: Id; imageUrl: string; relatedImage?: ResultImage }
   postsPublished: Post[]
   taskDeleted: { id: TaskId; traceId: TraceId }
+  resultsDeleted: Id[]
 }>()
 
 /** What becomes of a task while it runs. */

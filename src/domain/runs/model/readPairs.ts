@@ -1,3 +1,4 @@
+import type { Id } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { type Result, readResult } from './readResult'
 
@@ -10,4 +11,14 @@ function findLead(image: ResultImage): ResultImage {
   const { relatedImage: _plain, ...enhanced } = image
   // A link to it leads to the better copy.
   return { ...image, ...plain, state, isOptimizeImage: false, shortId: '', relatedImage: enhanced }
+}
+
+/** The list after some pictures were deleted. Of a pair, the other one stays. */
+export function withoutPictures(results: Result[], ids: Id[]): Result[] {
+  const isGone = (id?: Id) => id !== undefined && ids.includes(id)
+  return results.flatMap(result => {
+    const { id, relatedImage, ...record } = result
+    if (!isGone(id)) return isGone(relatedImage?.id) ? readResult({ ...record, id }) : result
+    return relatedImage && !isGone(relatedImage.id) ? readResult(relatedImage) : []
+  })
 }

@@ -8,7 +8,7 @@ import { Platform } from '../../../../platform/Platform'
 import { showGalleryImage } from '../../../../platform/show/showImage'
 import type { Image } from '../../../../platform/World'
 import english from '../../../../translations/en-US.json'
-import { readPairs } from './readPairs'
+import { readPairs, withoutPictures } from './readPairs'
 import { listResultInputs, type Result, readResult } from './readResult'
 import { readTask, readTasks } from './readTasks'
 import { SourceType, statusName, TaskState, TaskType } from './taskTypes'
@@ -97,6 +97,15 @@ describe('a pair of a plain and an enhanced picture', () => {
   ])('is read alike from the %s one, and led by the plain one', (_, record) => {
     expect(readResult(record)).toMatchObject(pair)
     expect(readPairs([record])).toMatchObject([{ id: 'old', ...pair }])
+  })
+
+  it.each([
+    [['old'], 'new', undefined],
+    [['new'], 'old', undefined],
+    [['other'], 'old', 'new'],
+  ])('loses only what is deleted (%s)', (ids, id, better) => {
+    const [left] = withoutPictures(readPairs([enhanced]), ids)
+    expect([left.id, left.enhanced?.id === left.id ? undefined : left.enhanced?.id]).toEqual([id, better])
   })
 
   it('is none while the better copy is being made', () => {

@@ -8,6 +8,7 @@ import { taskEvents } from '#/foundation/events/taskEvents'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import { onRecordChange } from '#/foundation/state/liveRecords'
 import { emptyList } from '#/foundation/state/pagedList'
+import { withoutPictures } from '../model/readPairs'
 import { type Result, readResult } from '../model/readResult'
 import type { RunTask } from '../model/readTasks'
 import { TaskState, TaskType } from '../model/taskTypes'
@@ -31,6 +32,7 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
         taskEvents.on('taskDeleted', ({ traceId }) =>
           change(results => results.filter(result => result.traceId !== traceId)),
         ),
+        taskEvents.on('resultsDeleted', ids => change(results => withoutPictures(results, ids))),
         // The sharper copy stands beside the result that it was made from.
         taskEvents.on('imageEnhanced', ({ id, relatedImage }) =>
           change(results =>

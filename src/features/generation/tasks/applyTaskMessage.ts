@@ -28,7 +28,7 @@ export function applyTaskMessage(message: TaskNotifyMessage) {
   if (taskCreate?.some(task => !task.isHidden)) addCreated(taskCreate)
   if (taskState?.length) applyState(taskState)
   if (taskDelete) markDeleted(task => taskDelete.some(({ taskId }) => String(taskId) === task.id))
-  if (imageDelete) markDeleted(task => imageDelete.some(({ imageId }) => imageId === task.images[0]?.id))
+  if (imageDelete) dropResults(imageDelete.map(({ imageId }) => imageId))
   if (imagePublish) applyPublished(imagePublish)
   if (unReadInfoResp) useTaskStore.setState({ noticeCount: unReadInfoResp.count })
   if (postPublish) taskEvents.emit('postsPublished', postPublish)
@@ -119,6 +119,11 @@ function markDeleted(isDeleted: (task: RunTask) => boolean) {
   const deleted = tasks.filter(isDeleted)
   changeTasks(task => (deleted.includes(task) ? { state: TaskState.DELETED } : undefined))
   for (const task of deleted) taskStateEmitter.emit('delete', task)
+}
+
+function dropResults(ids: Id[]) {
+  markDeleted(({ images: [image] }) => image !== undefined && ids.includes(image.id))
+  taskEvents.emit('resultsDeleted', ids)
 }
 
 function applyPublished(published: ResultImage[]) {

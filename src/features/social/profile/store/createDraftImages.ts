@@ -1,4 +1,5 @@
 import { type Result, readResult } from '#/domain/runs/model/readResult'
+import { deleteResults } from '#/domain/runs/results/deleteResults'
 import type { Id } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
@@ -52,7 +53,7 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
         from: false,
         to: true,
         show,
-        send: () => workApi.deleteImages(imageIds),
+        send: () => deleteResults(imageIds),
       })
       // Some may have been gone before: the server refuses to delete them once more.
       if (!isDeleted) void updateStart(source, drafts.refresh)
