@@ -1,7 +1,7 @@
 import { tagContext } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
-import { StudioTool } from '#/domain/runs/model/studioTools'
+import { VIDEO_ABILITY } from '#/domain/apps/model/abilityName'
 import type { ShareKind, ShareOptions } from './shareRecords'
 
 type ShareEvent = Omit<Parameters<typeof tracker.action.share_button_click>[0], 'shareOrigin'>
@@ -34,7 +34,7 @@ const DESCRIPTIONS: Record<ShareKind, (options: ShareOptions) => ShareEvent> = {
   app: ({ resId, ability_name, user_scene = '', short_id = '', entry_point = '', tagId, traceInfo }) => ({
     share_type: 'app',
     app_id: resId,
-    is_ai_video: ability_name === StudioTool.VideoGenerate ? 1 : undefined,
+    is_ai_video: ability_name === VIDEO_ABILITY ? 1 : undefined,
     ability_name,
     user_scene,
     short_id,

@@ -3,7 +3,7 @@ import { readStoredForm } from './storedParam'
 
 /** Analytics' name for runs of image apps. Others have that of the studio tool that makes the same. */
 export const IMAGE_ABILITY = 'orvo'
-const VIDEO_ABILITY = 'GENERATE_VIDEO'
+export const VIDEO_ABILITY = 'GENERATE_VIDEO'
 
 const CATEGORY_ABILITIES: Record<string, string> = {
   '0': IMAGE_ABILITY,

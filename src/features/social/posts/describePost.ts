@@ -1,8 +1,8 @@
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
 import type { PostView } from '#/domain/posts/model/postResources'
+import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
 import type { ShareOptions } from '#/domain/share/shareRecords'
-import { isEmojiComposite } from '#/domain/share/watermarkParams'
 
 /** What is shared of a post: the link to it, and what a poster shows. */
 export function describePost(post: PostView, shareOrigin = 'none'): ShareOptions {

@@ -1,14 +1,14 @@
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
-import type { PostImage } from '#/domain/posts/model/postResources'
-import { getResultAbility } from '#/domain/runs/model/resultAbility'
+import type { ShareOptions } from '#/domain/share/shareRecords'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
-import type { ShareOptions } from './shareRecords'
-import { isEmojiComposite } from './watermarkParams'
+import { isEmojiComposite } from '../model/emojiComposite'
+import type { Result } from '../model/readResult'
+import { getResultAbility } from '../model/resultAbility'
 
 /** What is shared of a picture, and what its poster shows. */
-export function describeImageShare(image: PostImage): ShareOptions {
+export function describeImageShare(image: Result): ShareOptions {
   return {
     shareWay: 'poster',
     shareOrigin: 'history',
