@@ -9,7 +9,6 @@ import { reportFirstRun } from './visitor/AdConversions'
 import { DeviceIdManager } from './visitor/DeviceIdManager'
 import './pages/PageExposureTracker'
 import './pages/RecommendPageManager'
-import { trackRecorder } from './context/trackRecorder'
 import { useGreenVersionStore } from './visitor/useGreenVersionStore'
 import { USER_ORIGIN_CHANNEL, useUserOriginStore } from './visitor/useUserOriginStore'
 
@@ -46,5 +45,4 @@ requestEvents.on('enhancementRequested', payload => logEvent('optimize', payload
 export const analyticsServices = {
   logEvent,
   getDeviceId: () => DeviceIdManager.deviceId,
-  skipVisitReport: (id: string) => trackRecorder.saveOneTime(`skip_app_visit_track${id}`, 'true'),
 }

@@ -4,14 +4,13 @@ import type { LoginReply } from '#/foundation/api/records/people'
 import { serviceHooks } from '#/foundation/api/serviceHooks'
 import type { ApiExchange } from '#/foundation/net/ApiExchange'
 import { startPlatform } from '../../platform/startPlatform'
-import { trackRecorder } from './context/trackRecorder'
 import { nonBusinessEventTracker } from './nonBusinessEventTracker'
 import { EventLogger } from './queue/EventLogger'
 
 const reportAppVisit = vi.fn()
 serviceHooks.reportAppVisit = reportAppVisit
 
-function answer(url: string, data: unknown): void {
+function answer(url: string, data: unknown, isUnseen = false): void {
   const body = { code: 0, msg: '', msg_cn: '', key: null, data }
   const exchange: ApiExchange = {
     method: 'GET',
@@ -20,6 +19,7 @@ function answer(url: string, data: unknown): void {
     status: 200,
     headers: new Headers({ 'x-request-id': 'r1' }),
     body,
+    isUnseen,
   }
   nonBusinessEventTracker(exchange)
 }
@@ -40,7 +40,7 @@ const newEvents = () =>
     .slice(reported)
     .map(({ action, properties }) => (action === 'login_success' ? `${action} ${properties.type}` : action))
 
-test('a visit is reported for the detail of an app, not for lists, and can be kept back once', () => {
+test('a visit is reported for the detail of an app, neither for lists nor for what nobody sees', () => {
   const detail = '/api/community/v1/publications/ab12'
   for (const path of [
     detail,
@@ -50,11 +50,8 @@ test('a visit is reported for the detail of an app, not for lists, and can be ke
     answer(path, { id: path })
   }
   expect(reportAppVisit).toHaveBeenCalledTimes(2)
-  trackRecorder.saveOneTime('skip_app_visit_trackab12', 'true')
-  answer(detail, {})
+  answer(detail, {}, true)
   expect(reportAppVisit).toHaveBeenCalledTimes(2)
-  answer(detail, {})
-  expect(reportAppVisit).toHaveBeenCalledTimes(3)
 })
 
 test('recommended apps learn which request recommended them', () => {

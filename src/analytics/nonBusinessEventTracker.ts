@@ -8,7 +8,6 @@ import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { trackRecorder } from './context/trackRecorder'
 import { loggingEvent } from './loggingEvent'
 import { tracker } from './tracker'
 import { NativeAdEvent, reportNativeAdEvent, reportSignUp } from './visitor/AdConversions'
@@ -33,13 +32,7 @@ const GENERATE_TYPES: Record<string, string> = {
   '/api/resources/v1/images/generate': 'generate',
 }
 /** A short id holds a digit; a word there names a list. */
-const PUBLICATION_DETAIL = /^\/api\/community\/v1\/publications\/(?![a-z]+$)([a-z\d]{4,6}|\d+)$/i
-
-function reportAppVisit(publicationId: string, publication: Publication): void {
-  if (trackRecorder.getOneTime('disable_app_visit')) return
-  if (trackRecorder.getOneTime(`skip_app_visit_track${publicationId}`) === 'true') return
-  serviceHooks.reportAppVisit(publication)
-}
+const PUBLICATION_DETAIL = /^\/api\/community\/v1\/publications\/(?![a-z]+$)(?:[a-z\d]{4,6}|\d+)$/i
 
 type SignIn = Partial<LoginReply> | null
 
@@ -123,9 +116,9 @@ function stampTraceInfo({ url, headers, body }: ApiExchange): void {
  * them. Recommended apps get the trace by which later events name the recommendation.
  */
 export function nonBusinessEventTracker(exchange: ApiExchange): void {
-  const { method, url, body, data: request } = exchange
-  const publicationId = method === 'GET' && PUBLICATION_DETAIL.exec(url)?.[1]
-  if (publicationId) reportAppVisit(publicationId, body.data as Publication)
+  const { method, url, body, data: request, isUnseen } = exchange
+  const isVisit = method === 'GET' && !isUnseen && PUBLICATION_DETAIL.test(url)
+  if (isVisit) serviceHooks.reportAppVisit(body.data as Publication)
   stampTraceInfo(exchange)
   trackSignInReply(url, body.data as SignIn)
   const generateType = GENERATE_TYPES[url]

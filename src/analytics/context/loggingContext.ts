@@ -43,6 +43,13 @@ export function updateLogging(context: Partial<LoggingContext>): void {
   dataWareHouse = { ...dataWareHouse, ...context }
 }
 
+const ORIGIN_LIFETIME_S = 2_592_000
+
+/** The list whose app is opened now: visits and runs name it, also after a reload. */
+export function keepOrigin(origin: string): void {
+  encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, origin, ORIGIN_LIFETIME_S)
+}
+
 /** Why the recommendations showed an app, by app id. */
 const traceInfos = new Map<string, string>()
 

@@ -179,8 +179,6 @@ export const publicationApi = {
     query?: { needBigDataTag?: true; showCommentTotalNum?: true; showFollow?: true },
     shouldTrackVisit = true,
   ): Reply<Publication> {
-    if (!shouldTrackVisit) serviceHooks.skipVisitReport(pubId)
-
     const preloaded = window.appDetailData
     if (preloaded && (preloaded.id === pubId || preloaded.resource.shortId === pubId)) {
       if (shouldTrackVisit) serviceHooks.reportAppVisit(preloaded)
@@ -189,6 +187,7 @@ export const publicationApi = {
     return httpClient.get({
       url: path`/api/community/v1/publications/${pubId}`,
       data: { needPostData: true, ...query },
+      config: { isUnseen: !shouldTrackVisit },
     })
   },
 

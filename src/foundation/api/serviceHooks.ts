@@ -1,6 +1,5 @@
 import { createHandle } from '#/foundation/util/createHandle'
 import type { Publication } from './records/apps'
-import type { Id, ShortId } from './records/common'
 
 /** What requests and services ask of higher layers. */
 export const serviceHooks = createHandle<{
@@ -12,6 +11,4 @@ export const serviceHooks = createHandle<{
   /** The label that visitors with restricted content are kept to; empty for all others. */
   getDefaultLabelId: () => string
   reportAppVisit: (publication: Publication) => void
-  /** The next detail of this publication is not counted as a visit. */
-  skipVisitReport: (publicationId: Id | ShortId) => void
 }>('serviceHooks')

@@ -10,4 +10,6 @@ export type ApiExchange = TransportReply<ApiResponse<unknown>> & {
   url: string
   /** The query of a GET, else the body. */
   data: unknown
+  /** Asked for ahead or for a reason of the client's own: the user sees nothing of it yet. */
+  isUnseen?: boolean
 }

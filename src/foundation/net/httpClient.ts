@@ -32,6 +32,8 @@ export type HttpCall = {
     /** False sends no cookies. */
     withCredentials?: boolean
     responseType?: 'json' | 'text' | 'blob'
+    /** The user sees nothing of the answer yet: it counts as no visit. */
+    isUnseen?: boolean
     /** It is sent even if the page is left at once. */
     keepalive?: boolean
   }
@@ -138,7 +140,7 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
     logger.error(LogCategory.NETWORK_ERROR, `NETWORK_ERROR_${reply.status}`, reply)
     throw reply
   }
-  const exchange = { ...reply, method, url, data } as ApiExchange
+  const exchange = { ...reply, method, url, data, isUnseen: config?.isUnseen } as ApiExchange
   // Lists carry the likes and follows of who has asked: the next user must not find them, nor who changes them meanwhile.
   const isCached = isGet && config?.cache === true && isSameUser() && changeClock.now() === askedAt
   return (await handleReply(exchange, isCached)) as ApiResponse<Data>

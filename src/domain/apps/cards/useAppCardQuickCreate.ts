@@ -1,7 +1,7 @@
 import { type MouseEvent, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { tagContext } from '#/analytics/context/loggingContext'
+import { keepOrigin, tagContext } from '#/analytics/context/loggingContext'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { generateLocation } from '#/analytics/context/trackingOrigins'
 import { captureLabelFromClick } from '#/analytics/context/trackRecorder'
@@ -13,14 +13,10 @@ import type { Id, PublicationId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
-import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { cardRunner } from './cardRunner'
-
-const ORIGIN_LIFETIME_S = 2_592_000
 
 type AppCardQuickCreateOptions = {
   data: AppCardData
@@ -47,7 +43,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
   )
 
   function rememberOrigin(event: MouseEvent) {
-    encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, origin, ORIGIN_LIFETIME_S)
+    keepOrigin(origin)
     captureLabelFromClick(event)
   }
 

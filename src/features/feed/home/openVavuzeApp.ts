@@ -1,6 +1,6 @@
 import type { MouseEvent } from 'react'
 import { requireLogin } from '#/account/requireLogin'
-import { updateLogging } from '#/analytics/context/loggingContext'
+import { keepOrigin, updateLogging } from '#/analytics/context/loggingContext'
 import type { Publication, VavuzeBlock } from '#/foundation/api/records/apps'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -20,7 +20,9 @@ export function openVavuzeApp(app: Publication, block: VavuzeBlock, { currentTar
   const { x, y, width, height } = currentTarget.getBoundingClientRect()
   const { shortId } = app.resource
   singleUnmuteCollector.emitCollect()
-  updateLogging({ location: 'app_visit', ...placeOf(block) })
+  const place = placeOf(block)
+  updateLogging({ location: 'app_visit', ...place })
+  keepOrigin(place.origin)
   requireLogin('create_click', () =>
     openStack(PopupId.AppDetailPage, {
       pubId: shortId,

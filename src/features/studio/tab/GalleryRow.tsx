@@ -1,5 +1,6 @@
 import { type MouseEvent, useEffect, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
+import { keepOrigin } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
@@ -13,8 +14,6 @@ import type { Id } from '#/foundation/api/records/common'
 import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
-import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
@@ -30,7 +29,6 @@ const PLAYED_SHARE = 0.2
 const WHOLE_STRIP = 5
 const AI_VIDEO = 1
 const ORIGIN = 'appgallery'
-const ORIGIN_LIFETIME_S = 2_592_000
 
 /** A gallery: its name, and a strip of what it holds. Pulled past its end, it opens. */
 export function GalleryRow({ gallery }: { gallery: Gallery }) {
@@ -114,7 +112,7 @@ function GalleryCard({
   function open({ currentTarget }: MouseEvent) {
     const { x, y, width, height } = currentTarget.getBoundingClientRect()
     requireLogin('create_click', () => {
-      encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, ORIGIN, ORIGIN_LIFETIME_S)
+      keepOrigin(ORIGIN)
       if (isVideo) tracker.action.studio_generatevideo_app_click({ app_id: app.id })
       openStack(PopupId.AppDetailPage, {
         pubId: shortId || app.id,
