@@ -50,6 +50,8 @@ export interface RunStart extends RunOrigin, Locations {
   tag_id: string
   /** The kind of background that a tool was given. */
   image_type?: string
+  /** Where a result was made sharper. */
+  enhancementLocation?: string
 }
 
 export type RunOrigin = {
@@ -83,17 +85,12 @@ export const trackRecorder = {
     location1: '',
     location2: '',
     withShare: landingOrigin() === 'share',
-    enhancementLocation: '',
     /** The label chosen in the phone's feed. */
     labelId: '',
     labelName: '',
   },
-  /** How the latest run was started, for events that belong to none. A run of its own never reads it later on. */
+  /** How the latest run was started, for visits and screenshots that belong to none. No run reads it. */
   latestRun: { generateLocation: '', generatePlace: '', isRegenerate: '' } as RunOrigin,
-  /** Why the recommendations showed the app that was opened last. */
-  trace_info: '',
-  lastTraceId: '',
-  purchaseInfo: { app_id: '', short_id: '', ability_name: '', tag_id: '', user_scene: '', entry_point: '' },
   /** What the present feeds show, in their order. */
   allTagAppList: [] as string[],
   allTagPostList: [] as string[],
@@ -119,10 +116,8 @@ export const trackRecorder = {
     trackRecorder.latestRun = { ...trackRecorder.latestRun, ...start }
   },
 
-  /** How a task was started. While it is unknown, that is how the latest run was. */
-  startOf(task?: { traceId: string }): TaskContext {
-    return tasks.all()[task?.traceId ?? ''] ?? trackRecorder.latestRun
-  },
+  /** How a task was started. Nothing is known of those from elsewhere. */
+  startOf: (traceId = ''): TaskContext => tasks.all()[traceId] ?? {},
 
   getAppVisitIndex: (appId: string): VisitIndex => visitIndex(trackRecorder.allTagAppList, appId),
   getPostVisitIndex: (postId: string): VisitIndex => visitIndex(trackRecorder.allTagPostList, postId),

@@ -1,4 +1,4 @@
-import { currentLocations, type Locations, trackRecorder } from '../context/trackRecorder'
+import { currentLocations, type Locations } from '../context/trackRecorder'
 
 /** What the user wanted when a limit or a price came in between. */
 interface Reason {
@@ -19,23 +19,25 @@ const NOTHING: Reason = {
   entry_point: '',
 }
 
+let reason = NOTHING
+let traceInfo = ''
 let place: Locations | undefined
 
 /** The latest wish of the user's: purchases count as made for it, until their paywall has closed. */
 export const purchaseReason = {
-  get: (): Reason => trackRecorder.purchaseInfo,
+  get: (): Reason => reason,
   /** Why the recommendations showed its app. */
-  getTraceInfo: () => trackRecorder.trace_info,
+  getTraceInfo: () => traceInfo,
   /** Where the user is, or where they pressed if the address doesn't tell. */
   getLocations: (): Locations => place ?? currentLocations(),
 
-  note(wish: Partial<Reason>, trace_info = trackRecorder.trace_info): void {
-    trackRecorder.purchaseInfo = { ...NOTHING, ...wish }
-    trackRecorder.trace_info = trace_info
+  note(wish: Partial<Reason>, trace_info = traceInfo): void {
+    reason = { ...NOTHING, ...wish }
+    traceInfo = trace_info
     place = undefined
   },
   noteTraceInfo(trace_info: string): void {
-    trackRecorder.trace_info = trace_info
+    traceInfo = trace_info
   },
   notePlace(locations: Omit<Locations, 'location'>): void {
     place = { location: '', ...locations }
@@ -43,7 +45,7 @@ export const purchaseReason = {
 
   /** The prices are out of sight. */
   forget(): void {
-    trackRecorder.purchaseInfo = { ...NOTHING }
+    reason = NOTHING
     place = undefined
   },
 }

@@ -63,7 +63,8 @@ function rerunTool(image: Result) {
   const { imageId, imageParamList, videoSpecs } = readObject<ToolBody>(image.param) ?? {}
   if (image.kind === TaskType.VIDEO_ENHANCE_RESOLUTION) {
     const resolution = videoSpecs?.resolution ?? VideoResolution.SD
-    if (imageId) void upscaleVideo(imageId, resolution, findUpscaleRefusal(resolution))
+    if (imageId)
+      void upscaleVideo({ id: imageId, traceId: image.traceId }, resolution, findUpscaleRefusal(resolution))
     return
   }
   // What was made from a photo of the user's own names no earlier result.
@@ -90,7 +91,8 @@ function openRecreatePopup(
     }
     case PopupId.ReVideoPopup: {
       const video = parseReVideoParam(image.param)
-      if (video) openStack(popup, { imageId: video.imageId, imageUrl: video.images[0] ?? '' })
+      const { traceId } = image
+      if (video) openStack(popup, { imageId: video.imageId, traceId, imageUrl: video.images[0] ?? '' })
       return
     }
     case PopupId.AiBackground:

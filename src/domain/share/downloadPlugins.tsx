@@ -1,5 +1,4 @@
 import { useStore } from 'zustand'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
@@ -36,13 +35,9 @@ export function ImageDownloadPlugin({ downloadImageParams }: { downloadImagePara
 }
 
 /** Saves the result of a task in the task's own way. */
-export function ResultDownloadPlugin({ onDownload }: { onDownload?: () => void }) {
-  function download() {
-    trackRecorder.saveOneTime('download_share_action_location', 'image_viewer')
-    onDownload?.()
-  }
-  return <DownloadPlugin onDownload={download} />
-}
+export const ResultDownloadPlugin = ({ onDownload }: { onDownload?: () => void }) => (
+  <DownloadPlugin onDownload={onDownload} />
+)
 
 /** Saves a video, and turns while the host is busy with the one of this id. */
 export function VideoDownloadPlugin({ id, onDownload }: { id: Id; onDownload: () => void }) {

@@ -53,7 +53,7 @@ const DESCRIPTIONS: Record<ShareKind, (options: ShareOptions) => ShareEvent> = {
 
 /** The task that made a picture, as it was noted when it began. */
 export function describeTask(traceId: string) {
-  const { short_id = '', ability_name = '', user_scene = '' } = trackRecorder.task[traceId] ?? {}
+  const { short_id = '', ability_name = '', user_scene = '' } = trackRecorder.startOf(traceId)
   return { short_id, ability_name, user_scene }
 }
 

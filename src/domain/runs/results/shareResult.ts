@@ -44,7 +44,7 @@ export function shareResult(image: Result, downloadTrigger = false, shareOrigin 
 export async function openResultPoster(image: Result, shareOrigin = 'screenshot'): Promise<void> {
   const { appId, appVersionId, relatedImage } = image
   const poster = describePoster(image)
-  const shareUrl = await buildImageLink(poster.imageId)
+  const shareUrl = await buildImageLink(poster.imageId, shareOrigin)
   openStack(PopupId.GenPosterPopup, {
     ...poster,
     shareOrigin,

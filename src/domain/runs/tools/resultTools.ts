@@ -6,6 +6,7 @@ import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { appClickOrigin } from '#/analytics/context/trackingOrigins'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { Result } from '#/domain/runs/model/readResult'
@@ -17,7 +18,7 @@ import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VideoResolution } from '#/foundation/config/formConstants'
 import type { RunAnswer } from '../start/RunAnswer'
 import { checkOpenTasks, currentPress, NO_CREDITS, type Refusal, refuseRun } from '../start/refuseRun'
-import { runTool } from './runTool'
+import { describeStart, runTool } from './runTool'
 
 /** The new task shows itself by then; until then another tap is a second tap, not a second wish. */
 const ARRIVAL_MS = 1500
@@ -25,8 +26,11 @@ const ARRIVAL_MS = 1500
 /** An earlier result, or pictures that were uploaded for the tool. */
 type ToolInput = Pick<ToolBody, 'imageId' | 'imageParamList'>
 
-/** Cuts out what a result shows. */
-export function cutOut(image: Result, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
+/** A finished picture or film, and the run that made it. */
+type Finished = Pick<Result, 'id' | 'traceId'>
+
+/** Cuts out what a result shows. With an `input`, what it was made from is cut out once more. */
+export function cutOut(image: Result, input?: ToolInput): Promise<RunAnswer> {
   tracker.action.cutout_function_click(describeClick(image))
   const refusal = findToolRefusal()
   const { cutoutNewIsRead, setCutoutNewIsRead } = useUserBehaviorStore.getState()
@@ -34,7 +38,10 @@ export function cutOut(image: Result, input: ToolInput = { imageId: image.id }):
     setCutoutNewIsRead(true)
     tracker.action.is_read({ scene: 'cutout_new' })
   }
-  return runOnResult({ typeName: StudioTool.CutOutPro, ...input }, refusal, () => cutOut(image, input))
+  return runOnResult({
+    ...{ image, refusal, isAgain: input !== undefined, again: () => cutOut(image, input) },
+    body: { typeName: StudioTool.CutOutPro, ...(input ?? { imageId: image.id }) },
+  })
 }
 
 /** For tools that cost the highest plan nothing. */
@@ -43,15 +50,18 @@ function findToolRefusal(): Refusal | undefined {
   return needsNoCredits || hasCredits() ? checkOpenTasks() : NO_CREDITS
 }
 
-/** Makes a result larger and sharper. */
-export function sharpen(image: Result, input: ToolInput = { imageId: image.id }): Promise<RunAnswer> {
+/** Makes a result larger and sharper; with an `input`, what it was made from. */
+export function sharpen(image: Result, input?: ToolInput): Promise<RunAnswer> {
   const current_tab = appClickOrigin()
   const click = describeClick(image)
-  trackRecorder.source.enhancementLocation = current_tab
-  trackRecorder.trace_info = click.trace_info
+  purchaseReason.noteTraceInfo(click.trace_info)
   tracker.action.enhancement({ current_tab, ...click })
-  const again = () => sharpen(image, input)
-  return runOnResult({ typeName: StudioTool.ClearPic, ...input }, findSharpenRefusal(), again)
+  return runOnResult({
+    ...{ image, refusal: findSharpenRefusal(), isAgain: input !== undefined },
+    body: { typeName: StudioTool.ClearPic, ...(input ?? { imageId: image.id }) },
+    again: () => sharpen(image, input),
+    enhancementLocation: current_tab,
+  })
 }
 
 function findSharpenRefusal(): Refusal | undefined {
@@ -68,7 +78,7 @@ function findSharpenRefusal(): Refusal | undefined {
 
 /** Sets a result in motion. `again` begins anew after a purchase. */
 export function animatePicture(
-  imageId: Id,
+  image: Finished,
   { prompt, soundId }: { prompt: string; soundId: Id | '' },
   again: () => Promise<RunAnswer>,
 ): Promise<RunAnswer> {
@@ -79,19 +89,22 @@ export function animatePicture(
     generate_location: 'create',
     origin: 'task_list',
   })
-  const body: ToolBody = { typeName, imageId, refPrompt: prompt, audioDataType: { selectId: soundId } }
-  return runOnResult(body, findToolRefusal(), again)
+  const audioDataType = { selectId: soundId }
+  const body: ToolBody = { typeName, imageId: image.id, refPrompt: prompt, audioDataType }
+  return runOnResult({ image, body, refusal: findToolRefusal(), again })
 }
 
 /** Makes a video once more in a higher resolution. `refusal`: what `findUpscaleRefusal` has found. */
 export function upscaleVideo(
-  imageId: Id,
+  image: Finished,
   resolution: VideoResolution,
   refusal: Refusal | undefined,
+  /** Without it, the video is made again as it was. */
   again?: () => Promise<RunAnswer>,
 ): Promise<RunAnswer> {
   const typeName = StudioTool.VideoEnhanceResolution
-  return runOnResult({ typeName, imageId, videoSpecs: { resolution } }, refusal, again)
+  const body: ToolBody = { typeName, imageId: image.id, videoSpecs: { resolution } }
+  return runOnResult({ image, body, refusal, again, isAgain: !again })
 }
 
 export function findUpscaleRefusal(
@@ -122,16 +135,28 @@ const describeClick = (image: Result) => ({
 /** The runs on their way. Each costs credits, so none is started twice by an eager finger. */
 const running = new Set<string>()
 
-async function runOnResult(
-  body: ToolBody,
-  refusal: Refusal | undefined,
-  again?: () => Promise<RunAnswer>,
-): Promise<RunAnswer> {
+interface ResultRun {
+  image: Finished
+  body: ToolBody
+  refusal: Refusal | undefined
+  /** Begins anew after a purchase. */
+  again?: () => Promise<RunAnswer>
+  /** The result itself is made once more. */
+  isAgain?: boolean
+  enhancementLocation?: string
+}
+
+async function runOnResult(run: ResultRun): Promise<RunAnswer> {
+  const { image, body, refusal, again, isAgain, enhancementLocation } = run
   if (refusal) return refuseRun(currentPress(), refusal, again)
   const key = JSON.stringify(body)
   if (running.has(key)) return { refused: { reason: 'running' } }
   running.add(key)
-  const answer = await runTool(body, { again })
+  // It counts to where the run began whose result it changes.
+  const { generateLocation = '', generatePlace = '' } = trackRecorder.startOf(image.traceId)
+  const origin = { generateLocation, generatePlace, isRegenerate: isAgain ? 'recreate' : 'create' }
+  const start = { ...describeStart(origin), enhancementLocation }
+  const answer = await runTool(body, { start, again })
   if (answer.task) void useCreditsStore.getState().fetchProperty()
   setTimeout(() => running.delete(key), ARRIVAL_MS)
   return answer

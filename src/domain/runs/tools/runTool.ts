@@ -15,7 +15,7 @@ import { type Run, startRun } from '../start/startRun'
 
 type ToolRun = Pick<Run, 'again' | 'explain'> & {
   /** Where the user pressed. */
-  start?: RunStart
+  start: RunStart
 }
 
 /** Where a tool starts whose button is pressed now. */
@@ -26,10 +26,7 @@ export const describeStart = (origin: RunOrigin): RunStart => ({
 })
 
 /** Runs a tool of the studio, without a check of what the user may do. */
-export async function runTool(
-  body: ToolBody,
-  { start = describeStart(trackRecorder.latestRun), ...options }: ToolRun = {},
-): Promise<RunAnswer> {
+export async function runTool(body: ToolBody, { start, ...options }: ToolRun): Promise<RunAnswer> {
   const answer = await startRun({
     request: () => atomicPowerApi.generate(body),
     isOurs: ({ type }) => taskTypeToTool[type] === body.typeName,

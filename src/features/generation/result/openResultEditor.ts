@@ -1,7 +1,6 @@
 import { hasCredits } from '#/account/hasCredits'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import type { TaskContext } from '#/analytics/context/createTaskContexts'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
@@ -16,14 +15,11 @@ import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack
 import type { LiftParams } from '#/phone-kit/useLiftedPicture'
 import { reportIntention } from './reportIntention'
 
-/** Where the run of a result was started; nothing is known of older ones. */
-export const startOf = ({ traceId }: Result): TaskContext | undefined => trackRecorder.task[traceId]
-
 /** The element around a view of results, by the key of its popup. */
 export const taskViewId = (popupKey: unknown) => `${ElementId.resultView}${popupKey}`
 
 export function openResolutions(image: Result): void {
-  const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
+  const { generatePlace: entry_point, location1, location2 } = trackRecorder.startOf(image.traceId)
   trackRecorder.noteRun({ isRegenerate: 'create' })
   openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
   const ability_name = StudioTool.VideoEnhanceResolution
@@ -69,7 +65,12 @@ export function openVideoEditor(image: Result): void {
   }
 
   const open = () =>
-    openStack(PopupId.AiVideoCustomPopup, { imageUrl, imageId: image.id, animParams: findLift() })
+    openStack(PopupId.AiVideoCustomPopup, {
+      imageUrl,
+      imageId: image.id,
+      traceId: image.traceId,
+      animParams: findLift(),
+    })
   const { genVideoGuideIsRead, genVideoNewIsRead, setGenVideoGuideIsRead, setGenVideoNewIsRead } =
     useUserBehaviorStore.getState()
   if (genVideoGuideIsRead) {

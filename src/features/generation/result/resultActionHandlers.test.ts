@@ -22,9 +22,10 @@ async function loadClient() {
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { cutOut } = await import('#/domain/runs/tools/resultTools')
   const { enhanceResult } = await import('#/domain/runs/tools/enhanceResult')
+  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, readResult },
-    ...{ resultActionHandlers, cutOut, enhanceResult },
+    ...{ resultActionHandlers, cutOut, enhanceResult, trackRecorder },
   }
 }
 
@@ -92,6 +93,16 @@ test('a tool whose answer got lost has not failed', async () => {
   await client.cutOut(result)
   line.mockRestore()
   expect([countTasks(), toast()]).toEqual([before + 1, undefined])
+})
+
+test('a tool belongs where its result was made, whatever has run since', async () => {
+  const { trackRecorder, cutOut } = client
+  trackRecorder.setTask(result.traceId, { generateLocation: 'search_result', generatePlace: 'detail' })
+  trackRecorder.noteRun({ generateLocation: 'explore', generatePlace: 'comment', isRegenerate: 'recreate' })
+  // The same picture was cut out a moment ago.
+  const task = await vi.waitFor(async () => (await cutOut(result)).task ?? expect.fail(), 5000)
+  const place = { generateLocation: 'search_result', generatePlace: 'detail', isRegenerate: 'create' }
+  expect(trackRecorder.startOf(task)).toMatchObject(place)
 })
 
 test('again opens the form with what the result was made from, and pays for nothing', () => {

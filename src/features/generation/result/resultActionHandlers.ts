@@ -5,6 +5,7 @@ import { getTraceInfo, tagContext } from '#/analytics/context/loggingContext'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
@@ -109,21 +110,21 @@ function startCreation(image: Result, ability_name: StudioTool) {
 
 /** Purchases that follow from a refusal name the result that led to them. */
 function notePurchaseReason(image: Result) {
-  const { appId: app_id, task } = image
-  trackRecorder.trace_info = getTraceInfo(app_id)
-  trackRecorder.purchaseInfo = {
+  const { appId: app_id, task, traceId } = image
+  const { generatePlace, generateInPost } = trackRecorder.startOf(traceId)
+  const wish = {
     app_id,
-    ability_name: abilityOfTaskType(task.type) ?? '',
-    user_scene: userSceneName(image) ?? '',
+    ability_name: abilityOfTaskType(task.type),
+    user_scene: userSceneName(image),
     tag_id: tagContext().labelId || 'none',
-    entry_point: trackRecorder.latestRun.generatePlace,
-    short_id: '',
+    entry_point: generatePlace,
   }
-  setPurchaseContext(app_id)
+  purchaseReason.note(wish, getTraceInfo(app_id))
+  setPurchaseContext(app_id, generateInPost)
 }
 
 function reportRecreate(image: Result, ability_name: string) {
-  const { generateLocation, generatePlace } = trackRecorder.latestRun
+  const { generateLocation = '', generatePlace = '' } = trackRecorder.startOf(image.traceId)
   const { videoResolution } = image.inputs
   trackGenerateButtonClick({
     generate_location: 'recreate',

@@ -6,7 +6,6 @@ import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { findUpscaleRefusal, upscaleVideo } from '#/domain/runs/tools/resultTools'
 import { VIDEO_RESOLUTION_NAMES, type VideoResolution } from '#/foundation/config/formConstants'
-import { startOf } from './openResultEditor'
 import { reportIntention } from './reportIntention'
 
 /** Makes a finished film once more, sharper. `again` begins anew after a purchase. */
@@ -15,7 +14,7 @@ export function upscaleResult(
   resolution: VideoResolution,
   again: () => Promise<RunAnswer> = () => upscaleResult(image, resolution),
 ): Promise<RunAnswer> {
-  const { generatePlace: entry_point, location1, location2 } = startOf(image) ?? {}
+  const { generatePlace: entry_point, location1, location2 } = trackRecorder.startOf(image.traceId)
   const name = VIDEO_RESOLUTION_NAMES[resolution]
   const ability_name = StudioTool.VideoEnhanceResolution
   trackRecorder.noteRun({ isRegenerate: 'create' })
@@ -36,5 +35,5 @@ export function upscaleResult(
       location2,
     })
   }
-  return upscaleVideo(image.id, resolution, refusal, again)
+  return upscaleVideo(image, resolution, refusal, again)
 }

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { startOf } from './openResultEditor'
 
 /** Reports every result that comes into view. Runs that are under way, or have failed, show none. */
 export function useResultReports(current: Result | undefined, inTask: boolean) {
@@ -25,7 +25,7 @@ export function useResultReports(current: Result | undefined, inTask: boolean) {
 
 /** Reports a result of which is known how it was started. */
 function reportResult(image: Result) {
-  const start = startOf(image)
+  const start = trackRecorder.task[image.traceId]
   if (!start) return
   const { imgIds = [], location1 = '', location2 = '', user_scene } = start
   tracker.action.result_show({

@@ -88,7 +88,7 @@ export function AppResult({ trackId, postPublishCommentOptions }: AppResultProps
       onBack={leave}
       onViewLater={() => {
         leave()
-        reportMinimized(task)
+        reportMinimized(task, trackId)
       }}
       // What is started from a recommendation flies there.
       headerEnd={similar && <TaskEntranceButton themeColor="dark" color="var(--white)" />}
@@ -104,8 +104,8 @@ async function leave() {
   await popStack(PopupId.AppDetail)
 }
 
-function reportMinimized(task?: RunTask) {
-  const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(task)
+function reportMinimized(task?: RunTask, trackId = task?.traceId) {
+  const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(trackId)
   const isFaceSwap = task?.type === TaskType.VIDEO_SWAP_GENERATE
   tracker.action.generate_minimize_click({
     generate_location: isRegenerate,

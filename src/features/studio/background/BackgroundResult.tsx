@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { saveResult } from '#/domain/runs/results/saveResult'
@@ -43,17 +42,12 @@ export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
   if (!task?.isSuccess) {
     return (
       <>
-        <ToolWait task={task} onLeave={close} />
+        <ToolWait task={task} traceId={traceId} onLeave={close} />
         {cutOut && <CompareFrame photo={cutOut} isSmall />}
       </>
     )
   }
   const [image] = task.images
-
-  function save() {
-    trackRecorder.saveOneTime('download_share_action_location', 'result')
-    void saveResult(image)
-  }
 
   return (
     <FinishedPicture
@@ -73,7 +67,13 @@ export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
         },
       ]}
     >
-      <Button type="dark_primary" size="large" block icon="base-download" onClick={save}>
+      <Button
+        type="dark_primary"
+        size="large"
+        block
+        icon="base-download"
+        onClick={() => void saveResult(image)}
+      >
         {i18n.get('Business_Download_Action')}
       </Button>
     </FinishedPicture>

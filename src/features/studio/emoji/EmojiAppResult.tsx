@@ -72,7 +72,7 @@ export function EmojiAppResult({ trackId, postPublishCommentOptions }: EmojiAppR
     else openPurchasePopup(PaymentLocation.generate)
   }
 
-  if (!hasFailed) return <ToolWait task={task} onLeave={() => void leave()} />
+  if (!hasFailed) return <ToolWait task={task} traceId={followed} onLeave={() => void leave()} />
   return (
     <div className={styles.page} data-tone="night">
       <Header onBack={close} />

@@ -47,6 +47,7 @@ export function EmojiResult({
     const end = tasks.findIndex(({ id }) => id === after)
     return tasks.slice(0, end < 0 ? undefined : end).find(({ type }) => type === TaskType.COMPOSITE_GENERATE)
   })
+  const emojiRun = useTaskStore(({ tasks }) => tasks.find(({ id }) => id === after)?.traceId)
   const hasFailed = !imageInfo && awaited?.state === TaskState.FAILURE
   useServerWord(awaited, imageInfo !== undefined || awaited?.isDone === true)
 
@@ -63,7 +64,7 @@ export function EmojiResult({
   }, [hasFailed, awaited])
 
   const image = imageInfo ?? (awaited?.isSuccess ? awaited.images[0] : undefined)
-  if (!image) return <ToolWait task={awaited} onLeave={close} />
+  if (!image) return <ToolWait task={awaited} traceId={emojiRun} onLeave={close} />
   const { width, height } = parseSizeTag(image.creationInfo)
 
   function addSticker(picture: Result) {

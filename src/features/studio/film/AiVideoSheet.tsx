@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { createSoundList } from '#/domain/apps/lists/createSoundList'
 import { startFromSheet } from '#/domain/runs/start/startFromSheet'
 import { animatePicture } from '#/domain/runs/tools/resultTools'
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, TraceId } from '#/foundation/api/records/common'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -22,6 +22,8 @@ const MAX_LENGTH = 1000
 export interface AiVideoSheetProps {
   /** The earlier result that is to move. */
   imageId: Id
+  /** The run that made it. */
+  traceId?: TraceId
   imageUrl: string
   animParams?: LiftParams
 }
@@ -36,7 +38,13 @@ export const ReVideoPopup = (props: AiVideoSheetProps) => (
   <AiVideoSheet {...props} popup={PopupId.ReVideoPopup} />
 )
 
-function AiVideoSheet({ imageId, imageUrl, animParams, popup }: AiVideoSheetProps & { popup: PopupId }) {
+function AiVideoSheet({
+  imageId,
+  traceId = '',
+  imageUrl,
+  animParams,
+  popup,
+}: AiVideoSheetProps & { popup: PopupId }) {
   const [prompt, setPrompt] = useState('')
   const [sound, setSound] = useState<AudioTemplate>()
   const [isStarting, setIsStarting] = useState(false)
@@ -44,7 +52,8 @@ function AiVideoSheet({ imageId, imageUrl, animParams, popup }: AiVideoSheetProp
 
   function create() {
     const wishes = { prompt, soundId: sound?.id ?? '' }
-    void startFromSheet(again => animatePicture(imageId, wishes, again), { setIsStarting, close })
+    const image = { id: imageId, traceId }
+    void startFromSheet(again => animatePicture(image, wishes, again), { setIsStarting, close })
   }
 
   return (

@@ -1,5 +1,5 @@
 import { type SyntheticEvent, useState } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { generateMode } from '#/analytics/context/trackingOrigins'
 import { tracker } from '#/analytics/tracker'
 import type { PhotoTool } from '#/domain/runs/model/studioTools'
 import { readProgress } from '#/domain/runs/model/taskDisplay'
@@ -27,7 +27,7 @@ const close = () => void popStack(PopupId.OnceStepImageEditor)
 
 /** One photo, one press: the photo stays in sight from the first moment until the result lies over it. */
 export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
-  const { file, task, failure, run, refusePhoto } = useToolRun({
+  const { file, isAgain, task, failure, run, refusePhoto } = useToolRun({
     tool: type,
     file: firstFile,
     popup: PopupId.OnceStepImageEditor,
@@ -47,7 +47,7 @@ export function OneStepTool({ file: firstFile, type }: OneStepToolProps) {
     tracker.action.generate_minimize_click({
       app_id: type,
       origin: 'studio',
-      generate_location: trackRecorder.startOf(task).isRegenerate ?? '',
+      generate_location: isAgain ? 'recreate' : generateMode(),
       object_type: 'image',
       ability_name: type,
     })

@@ -51,6 +51,7 @@ interface Options {
 /** Runs a tool on the photo that a screen was opened with, once, and on others when asked to. */
 export function useToolRun({ tool, file: firstFile, popup, prepare }: Options) {
   const [file, setFile] = useState(firstFile)
+  const [isAgain, setIsAgain] = useState(false)
   const [traceId, setTraceId] = useState<TraceId>()
   const [errorCode, setErrorCode] = useState<number>()
   const latestRun = useRef(0)
@@ -81,6 +82,7 @@ export function useToolRun({ tool, file: firstFile, popup, prepare }: Options) {
     latestRun.current++
     const ownRun = latestRun.current
     setFile(photo)
+    setIsAgain(isRegen)
     setTraceId(undefined)
     setErrorCode(undefined)
     const ready = prepare ? await prepare(photo) : photo
@@ -103,5 +105,5 @@ export function useToolRun({ tool, file: firstFile, popup, prepare }: Options) {
     [],
   )
 
-  return { file, task, failure, run, refusePhoto }
+  return { file, isAgain, task, failure, run, refusePhoto }
 }
