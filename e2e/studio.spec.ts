@@ -21,7 +21,7 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
   await press(page.getByRole('button', { name: say('Tab_Studio_Action'), exact: true }))
   await press(tool(page))
   const first = page.waitForEvent('filechooser')
-  await press(page.getByRole('button', { name: `${say('Atomic_Try_Button')}!` }))
+  await press(page.getByRole('button', { name: new RegExp(`^${say('Atomic_Try_Button')}`) }))
   await (await first).setFiles(PHOTO)
   await expect(save(page)).toBeVisible()
 
@@ -61,7 +61,7 @@ test('one tap and one photo dress somebody up, who then moves to music', async (
   await press(page.getByRole('button', { name: 'Kettle Swing' }))
   await page.goBack()
   await expect(page.getByRole('button', { name: 'Kettle Swing' })).toHaveCount(1)
-  await press(page.getByRole('button', { name: say('Creator_Create_Action'), exact: true }))
+  await press(page.getByRole('button', { name: new RegExp(`^${say('Creator_Create_Action')}`) }).last())
   const film = page.locator('video').first()
   await expect(film).toBeVisible()
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.duration)).toBeGreaterThan(3)

@@ -40,18 +40,19 @@ export function useLiftedPicture(
 
   useEffect(() => {
     const element = ref.current
-    if (!element || !startPos || !isReady || wantsLessMotion()) return
+    if (!element || !startPos || !isReady) return
+    const duration = wantsLessMotion() ? 0 : FLIGHT_MS
     const away = liftedFrom(element, startPos)
     if (isOpen && !hasRisen.current) {
       hasRisen.current = true
       hide(hiddenControl, true)
       element.animate([away, { transformOrigin: '0 0', transform: 'none' }], {
-        duration: FLIGHT_MS,
+        duration,
         easing: 'ease-out',
       })
     } else if (!isOpen && hasRisen.current) {
       const flight = element.animate([{ transformOrigin: '0 0', transform: 'none' }, away], {
-        duration: FLIGHT_MS,
+        duration,
         easing: 'ease-in',
         fill: 'forwards',
       })

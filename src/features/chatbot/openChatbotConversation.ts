@@ -7,7 +7,9 @@ import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
+import type { ChatPageProps } from './conversation/ChatPage'
 import { chatVisits } from './store/chatVisits'
 import { useChatStore } from './store/useChatStore'
 
@@ -21,6 +23,9 @@ interface ChatEntry {
   personaId?: Id
   personaType?: string
 }
+
+/** The card that the chat grows out of. */
+export type ChatOpener = Pick<ContainerParams, 'wrapperAnim'> & Pick<ChatPageProps, 'preview'>
 
 type SessionParameters = Parameters<typeof chatbotApi.createChatbotSession>[0]
 
@@ -48,6 +53,7 @@ export async function openChatbotConversation(
   parameters: SessionParameters | undefined,
   conversationId?: Id,
   beforeOpen?: (chatId: Id) => void | Promise<void>,
+  opener?: ChatOpener,
 ): Promise<void> {
   if (entry.isRecall && conversationId) {
     await beforeOpen?.(conversationId)
@@ -71,7 +77,7 @@ export async function openChatbotConversation(
     useChatStore.getState().takeIn(data)
     await beforeOpen?.(data.id)
     rememberEntry(data.id, entry, data.chatbot.id)
-    openStack(PopupId.ChatbotDetailPopup, { conversationId: data.id })
+    openStack(PopupId.ChatbotDetailPopup, { conversationId: data.id, ...opener })
   } finally {
     isCreating = false
   }

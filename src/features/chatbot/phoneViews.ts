@@ -8,7 +8,7 @@ export const chatbotPhoneViews: PhoneViews = {
   },
   [PopupId.ChatbotDetailPopup]: {
     load: () => import('./conversation/ChatPage').then(m => m.ChatPage),
-    container: 'fullPage',
+    container: 'zoomPage',
     statusBar: 'light',
     covers: true,
   },

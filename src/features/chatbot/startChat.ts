@@ -1,14 +1,14 @@
 import type { ChatbotCharacter } from '#/foundation/api/records/chats'
 import type { Id } from '#/foundation/api/records/common'
 import { kindOfChat } from './lists/kindOfChat'
-import { openChatbotConversation } from './openChatbotConversation'
+import { type ChatOpener, openChatbotConversation } from './openChatbotConversation'
 import { useChatStore } from './store/useChatStore'
 
 /** Opens the conversation with a character, a new one if there is none. */
 export function startChat(
   character: ChatbotCharacter,
   source: string,
-  beforeOpen?: (chatId: Id) => void,
+  { beforeOpen, opener }: { beforeOpen?: (chatId: Id) => void; opener?: ChatOpener } = {},
 ): Promise<void> {
   const { id, type, name, avatar, background, introduction, personaId, personaType } = character
   // Who stands in no list that was loaded has no place there.
@@ -26,5 +26,6 @@ export function startChat(
     { type, chatbotId: id, name, avatar, content: introduction, background },
     undefined,
     beforeOpen,
+    opener,
   )
 }

@@ -1,5 +1,6 @@
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { BackgroundEditorProps } from './background/BackgroundEditor'
 import type { BackgroundResultProps } from './background/BackgroundResult'
 import type { CustomizeBackgroundProps } from './background/CustomizeBackground'
 import type { StrengthSheetProps } from './background/StrengthSheet'
@@ -19,7 +20,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.EmojiAppResult]: EmojiAppResultProps
     [PopupId.IDPhoto]: ScenePageParams
     [PopupId.DressUp]: ScenePageParams
-    [PopupId.AiBackground]: { file: File }
+    [PopupId.AiBackground]: BackgroundEditorProps
     [PopupId.AiBackgroundResult]: BackgroundResultProps
     [PopupId.Slider]: StrengthSheetProps
     [PopupId.CustomizeBackground]: CustomizeBackgroundProps

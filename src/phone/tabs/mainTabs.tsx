@@ -18,7 +18,12 @@ import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
-import { ConversationListSkeleton, TopicListSkeleton } from '#/ui-kit/feedback/tabSkeletons'
+import {
+  ConversationListSkeleton,
+  PersonPageSkeleton,
+  ToolPageSkeleton,
+  TopicListSkeleton,
+} from '#/ui-kit/feedback/tabSkeletons'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -94,6 +99,8 @@ export const chatTab = createScreenLoader(() =>
 )
 const BELOW_HEADER = { marginBlockStart: 'calc(var(--header-height) + var(--status-bar-height))' }
 const ChatSkeleton = () => <ConversationListSkeleton style={BELOW_HEADER} />
+const ProfileSkeleton = () => <PersonPageSkeleton style={BELOW_HEADER} />
+const StudioSkeleton = () => <ToolPageSkeleton style={{ marginBlockStart: 'var(--status-bar-height)' }} />
 
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
@@ -120,7 +127,7 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'studio',
     title: 'Tab_Studio_Action',
     icon: brandResources.json.Studio_Tab_Lottie,
-    View: createTabView(studioTab),
+    View: createTabView(studioTab, StudioSkeleton),
   },
   [PageGroup.Inspired]: {
     key: 'community',
@@ -139,7 +146,7 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'profile',
     title: 'Tab_Profile_Action',
     icon: brandResources.json.Profile_Tab_Lottie,
-    View: createTabView(ownProfile),
+    View: createTabView(ownProfile, ProfileSkeleton),
     onTap: noteProfileTap,
     needsLogin: true,
   },

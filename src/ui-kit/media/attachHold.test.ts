@@ -9,7 +9,7 @@ test('a finger that rests on a picture holds it; one that takes its time over a 
   const detach = attachHold(document.querySelector('main') as HTMLElement, onHold, () => {})
   const press = (selector: string) => {
     const target = document.querySelector(selector)
-    target?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    target?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, isPrimary: true }))
     vi.advanceTimersByTime(150)
     target?.dispatchEvent(new PointerEvent('pointerup', { bubbles: true }))
     return onHold.mock.calls.length

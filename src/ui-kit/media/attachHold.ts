@@ -10,11 +10,12 @@ export function attachHold(element: HTMLElement, onHold: () => void, onRelease: 
   let timer: ReturnType<typeof setTimeout> | undefined
   let start = { x: 0, y: 0 }
 
-  function begin({ clientX, clientY, target }: PointerEvent) {
+  function begin({ clientX, clientY, target, isPrimary }: PointerEvent) {
     start = { x: clientX, y: clientY }
     clearTimeout(timer)
-    if ((target as Element).closest(CONTROLS)) return
-    timer = setTimeout(onHold, HOLD_MS)
+    // Two fingers want something else.
+    if (!isPrimary) onRelease()
+    else if ((target as Element).closest(CONTROLS) === null) timer = setTimeout(onHold, HOLD_MS)
   }
   function move({ clientX, clientY }: PointerEvent) {
     if (Math.hypot(clientX - start.x, clientY - start.y) > STILL_PX) clearTimeout(timer)

@@ -29,8 +29,14 @@ const FEW_MESSAGES = 3
 /** Replies take seconds. One that takes this long was lost. */
 const REPLY_LIMIT_MS = 60_000
 
+export interface ChatPageProps {
+  conversationId: Id
+  /** The character's picture as it was shown where the chat was opened. */
+  preview?: string
+}
+
 /** A conversation with a character. */
-export function ChatPage({ conversationId }: { conversationId: Id }) {
+export function ChatPage({ conversationId, preview }: ChatPageProps) {
   const chat = useChatStore(state => state.chats[conversationId])
   const isAllowed = useShowChatbot()
   const [isMissing, setIsMissing] = useState(false)
@@ -45,7 +51,7 @@ export function ChatPage({ conversationId }: { conversationId: Id }) {
     }
   }, [conversationId])
 
-  if (chat && isAllowed) return <Conversation chat={chat} onBack={goBack} />
+  if (chat && isAllowed) return <Conversation chat={chat} preview={preview} onBack={goBack} />
   return (
     <div className={styles.page}>
       <Header onBack={goBack} />
@@ -61,7 +67,12 @@ export function ChatPage({ conversationId }: { conversationId: Id }) {
   )
 }
 
-function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
+interface ConversationProps extends Pick<ChatPageProps, 'preview'> {
+  chat: Chat
+  onBack: () => void
+}
+
+function Conversation({ chat, preview, onBack }: ConversationProps) {
   const { id, chatbot, messages, isFull } = chat
   const pageRef = useRef<HTMLDivElement>(null)
   const listRef = useRef<TalkListHandle>(null)
@@ -94,8 +105,8 @@ function Conversation({ chat, onBack }: { chat: Chat; onBack: () => void }) {
 
   const name = chatbot.type === 0 ? chatbot.name : chat.name
   return (
-    <div ref={pageRef} className={styles.page}>
-      <Backdrop character={chatbot} isTall={messages.length < FEW_MESSAGES} />
+    <div ref={pageRef} className={styles.page} data-near={messages.length < FEW_MESSAGES || undefined}>
+      <Backdrop character={chatbot} preview={preview} />
       <Header className={styles.head} onBack={onBack} title={<bdi>{name}</bdi>} end={<QuotaHelp />} />
       <TalkList name={name} ref={listRef} chat={chat} shownSince={shownSince} />
       {chat.enableSendPhoto && <PhotoEntry chat={chat} />}

@@ -29,11 +29,9 @@ import { type TalkRow, useTalkWindow } from './useTalkWindow'
 const LOAD_AT_PX = 1500
 /** Further from the newest message than this, somebody is reading. */
 const AWAY_PX = 70
-const WHOLE_PX = 5
-const TALL_VEIL_PX = 130
-const READING_VEIL_PX = 40
 /** Who has stopped reading finds the newest message when they look again. */
 const IDLE_MS = 10_000
+const WHOLE_PX = 5
 const MOVE_MS = 240
 const MAX_GLIDE_PX = 400
 
@@ -82,8 +80,6 @@ export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
     const distance = Math.abs(scroller.scrollTop)
     const left = scroller.scrollHeight - scroller.clientHeight - distance
     scroller.toggleAttribute('data-whole', left <= WHOLE_PX)
-    // At the newest end the character shows above the words; who scrolls up wants to read.
-    scroller.style.setProperty('--veil', `${Math.max(READING_VEIL_PX, TALL_VEIL_PX - distance)}px`)
     const isNowAway = distance >= AWAY_PX
     if (isNowAway !== isAway) {
       setIsAway(isNowAway)

@@ -77,15 +77,15 @@ function Introduction({ character }: { character: ChatbotCharacter }) {
   /** In the app the talk begins; elsewhere the visitor is led there, and the text stays. */
   async function send() {
     if (canChat) {
-      await startChat(character, 'landing_page', id => keepChatDraft(id, text))
+      await startChat(character, 'landing_page', { beforeOpen: id => keepChatDraft(id, text) })
       return
     }
     await inviteToApp()
   }
 
   return (
-    <div ref={pageRef} className={page.page}>
-      <Backdrop character={character} isTall />
+    <div ref={pageRef} className={page.page} data-near>
+      <Backdrop character={character} />
       <Header className={page.head} onBack={goBack} title={<bdi>{name}</bdi>} />
       <main className={styles.talk}>
         <p dir="auto" className={styles.introduction}>

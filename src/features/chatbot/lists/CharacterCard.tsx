@@ -5,6 +5,7 @@ import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
+import type { ChatOpener } from '../openChatbotConversation'
 import styles from './CharacterCard.module.css'
 import { KindTag } from './KindTag'
 
@@ -14,18 +15,29 @@ const SEEN_SHARE = 0.1
 interface CharacterCardProps {
   character: ChatbotCharacter
   width: number
-  onOpen: () => void
+  /** With where the portrait is, and what it shows. */
+  onOpen: (portrait: ChatOpener) => void
 }
 
 /** Somebody to talk to. The card fades in once the portrait is there. */
 export function CharacterCard({ character, width, onOpen }: CharacterCardProps) {
   const { name, introduction, avatar, background, personaType } = character
   const [isLoaded, setIsLoaded] = useState(false)
+  const frameRef = useRef<HTMLSpanElement>(null)
   const show = () => setIsLoaded(true)
+
+  function open() {
+    const frame = frameRef.current
+    const { x = 0, y = 0, width = 0, height = 0 } = frame?.getBoundingClientRect() ?? {}
+    const preview = frame?.querySelector('img')?.currentSrc
+    onOpen({ preview, wrapperAnim: { rect: { x, y, width, height } } })
+  }
+
   const address = ensureAbsoluteImageUrl(avatar)
   return (
-    <button type="button" className={classNames(styles.card, isLoaded && styles.shown)} onClick={onOpen}>
+    <button type="button" className={classNames(styles.card, isLoaded && styles.shown)} onClick={open}>
       <span
+        ref={frameRef}
         className={styles.frame}
         style={{ aspectRatio: `${character.width || 3} / ${character.height || 4}` }}
       >

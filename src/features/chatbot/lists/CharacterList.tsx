@@ -9,6 +9,7 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ChatbotGridSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import type { ChatOpener } from '../openChatbotConversation'
 import { startChat } from '../startChat'
 import { useChatStore } from '../store/useChatStore'
 import { CharacterCard } from './CharacterCard'
@@ -46,9 +47,9 @@ export function CharacterList({ onSelect }: CharacterListProps) {
       void useChatStore.getState().refreshCharacters()
   }, [])
 
-  function open(character: ChatbotCharacter) {
+  function open(character: ChatbotCharacter, opener: ChatOpener) {
     if (onSelect && character.urlName) onSelect(character.urlName)
-    else void startChat(character, 'list_more')
+    else void startChat(character, 'list_more', { opener })
   }
 
   function renderList() {
@@ -65,7 +66,7 @@ export function CharacterList({ onSelect }: CharacterListProps) {
           noRepeated
           renderer={(character, _, width) => (
             <Seen data-id={character.id} observer={observer}>
-              <CharacterCard character={character} width={width} onOpen={() => open(character)} />
+              <CharacterCard character={character} width={width} onOpen={opener => open(character, opener)} />
             </Seen>
           )}
           onScroll={distance => distance < LOAD_AT_PX && !isFailed && loadMore()}

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useEffect, useRef } from 'react'
 import { getDownloadScene } from '#/domain/runs/model/emojiComposite'
 import type { Result } from '#/domain/runs/model/readResult'
 import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
@@ -16,6 +16,7 @@ import { EnhancedTag, Tag, VipTag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { useMediaRatio } from '#/ui-kit/media/useMediaRatio'
+import { attachPinchPeek } from './attachPinchPeek'
 import { ResultInputBar } from './ResultInputBar'
 import styles from './TaskResultCard.module.css'
 import { TaskStatusView } from './TaskStatusView'
@@ -59,10 +60,17 @@ function FinishedResult({ image, isPlaying, isPreview, ...callbacks }: TaskResul
   const { ratio, watchMedia } = useMediaRatio(width / height, RESULT)
   const upscaledName = inputs.videoResolution && UPSCALED_NAMES[inputs.videoResolution]
   const hasInputs = inputs.images.length > 0 || inputs.texts.some(Boolean)
+  const cardRef = useRef<HTMLDivElement>(null)
+  useEffect(() => (cardRef.current ? attachPinchPeek(cardRef.current) : undefined), [])
 
   return (
     <div className={styles.page}>
-      <div className={styles.card} style={{ '--ratio': ratio } as CSSProperties} {...watchMedia}>
+      <div
+        ref={cardRef}
+        className={styles.card}
+        style={{ '--ratio': ratio } as CSSProperties}
+        {...watchMedia}
+      >
         {isVideo ? (
           <ResultVideo src={url} poster={image.stillUrl} isPlaying={isPlaying} />
         ) : (

@@ -49,6 +49,8 @@ export function attachVerticalPan(
   function begin({ pointerId, clientX: x, clientY: y, isPrimary, target }: PointerEvent) {
     const isSlider = target instanceof HTMLInputElement
     if (isPrimary && !isSlider) press = { id: pointerId, x, y }
+    // Two fingers enlarge the picture.
+    else if (!isPrimary && press) end({ pointerId: press.id, type: 'pointercancel' })
   }
 
   function move({ pointerId, clientX, clientY, timeStamp }: PointerEvent) {
@@ -71,7 +73,7 @@ export function attachVerticalPan(
     show(Math.min(TRAVEL_PX, Math.max(0, wanted)), isBeyond ? (wanted - TRAVEL_PX) * RESISTANCE : 0, '0s')
   }
 
-  function end({ pointerId, type }: PointerEvent) {
+  function end({ pointerId, type }: Pick<PointerEvent, 'pointerId' | 'type'>) {
     if (press?.id !== pointerId) return
     press = undefined
     if (!isPanning) return

@@ -37,8 +37,17 @@ const MAX_PX = 2047
 const close = () => void popStack(PopupId.AiBackground).catch(() => {})
 const shrink = (file: File) => compressImage({ file, maxW: MAX_PX, maxH: MAX_PX })
 
+export interface BackgroundEditorProps {
+  file: File
+  /** What was cut out of it already. */
+  cutOut?: Result
+}
+
 /** Cuts somebody or something out of a photo, and puts them before another background. */
-export function BackgroundEditor({ file }: { file: File }) {
+export const BackgroundEditor = ({ file, cutOut }: BackgroundEditorProps) =>
+  cutOut ? <Editor cutOut={cutOut} /> : <PhotoEditor file={file} />
+
+function PhotoEditor({ file }: { file: File }) {
   const { task, failure } = useToolRun({
     tool: StudioTool.AiBackgroundSegment,
     file,

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { createSoundList } from '#/domain/apps/lists/createSoundList'
+import { CreditCost } from '#/domain/plans/CreditCost'
 import { startFromSheet } from '#/domain/runs/start/startFromSheet'
 import { animatePicture } from '#/domain/runs/tools/resultTools'
 import type { Id, TraceId } from '#/foundation/api/records/common'
@@ -85,6 +86,7 @@ function AiVideoSheet({
       />
       <Button size="large" block loading={isStarting} onClick={create}>
         {i18n.get('Creator_Create_Action')}
+        <CreditCost credits={1} />
       </Button>
     </PictureSheet>
   )

@@ -1,4 +1,4 @@
-import { type SyntheticEvent, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { Id } from '#/foundation/api/records/common'
@@ -10,12 +10,13 @@ import { attachPictureDrag } from './attachPictureDrag'
 import { CropRatioBar } from './CropRatioBar'
 import styles from './CropSheet.module.css'
 import { EditedPicture } from './EditedPicture'
-import { type Box, cropFrame, cutOf, fitPicture, type Point } from './layout'
+import { type Box, cropFrame, cutOf, type Point } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderCut } from './renderPicture'
 import { submitEditedImage } from './submitEditedImage'
+import { usePictureBox } from './usePictureBox'
 
-const FREE_PX = 56
+const FREE = { width: 56, height: 0 }
 const NO_LIFT: LiftParams = {}
 
 export interface CropSheetProps {
@@ -35,7 +36,7 @@ export function CropSheet({ imageUrl, imageId, trackParam, animParams = NO_LIFT 
   const placeRef = useRef<HTMLDivElement>(null)
   const pictureRef = useRef<HTMLDivElement>(null)
   const position = useRef<Point>(undefined)
-  const [picture, setPicture] = useState<Box>()
+  const { picture, measure } = usePictureBox(placeRef, FREE)
   const [ratio, setRatio] = useState(0)
   const [isBusy, setIsBusy] = useState(false)
   const frame = picture && cropFrame(ratio, picture)
@@ -57,14 +58,6 @@ export function CropSheet({ imageUrl, imageId, trackParam, animParams = NO_LIFT 
       },
     })
   }, [picture, ratio])
-
-  function layOut({ currentTarget: { naturalWidth, naturalHeight } }: SyntheticEvent<HTMLImageElement>) {
-    const place = placeRef.current
-    if (!place || !naturalWidth) return
-    const { clientWidth, clientHeight } = place
-    const file = { width: naturalWidth, height: naturalHeight }
-    setPicture(fitPicture({ width: clientWidth, height: clientHeight }, file, { width: FREE_PX, height: 0 }))
-  }
 
   async function save() {
     tracker.action.generate_intention({
@@ -96,12 +89,19 @@ export function CropSheet({ imageUrl, imageId, trackParam, animParams = NO_LIFT 
       onSave={() => void save()}
       tools={<CropRatioBar ratio={ratio} scaleFunc={setRatio} />}
     >
-      <div ref={placeRef} className={styles.place}>
+      <div
+        ref={placeRef}
+        role="application"
+        aria-label={i18n.get('Common_Picture_Label')}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys move the picture.
+        tabIndex={0}
+        className={styles.place}
+      >
         <EditedPicture
           ref={pictureRef}
           url={imageUrl}
           box={picture}
-          onLoad={layOut}
+          onLoad={measure}
           className={styles.picture}
         />
         {frame && <div className={styles.frame} style={toStyle(frame)} />}

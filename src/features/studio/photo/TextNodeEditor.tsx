@@ -24,7 +24,10 @@ export function TextNodeEditor({ initialValue = '', onChange }: TextNodeEditorPr
   useEffect(() => {
     const field = fieldRef.current
     field?.focus()
-    field?.setSelectionRange(field.value.length, field.value.length)
+    const end = field?.value.length ?? 0
+    // The words that a new line begins with give way to the first letter.
+    const isNew = field?.value === i18n.get('EmojiEdit_Input_Placeholder')
+    field?.setSelectionRange(isNew ? 0 : end, end)
   }, [])
 
   function write(changed: string) {

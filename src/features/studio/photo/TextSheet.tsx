@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { hasProhibitedWord } from '#/domain/forms/model/prohibitedWords'
@@ -14,16 +14,16 @@ import { type LiftParams, useLiftedPicture } from '#/phone-kit/useLiftedPicture'
 import { showConfirm } from '#/ui-kit/feedback/showConfirm'
 import { createTextScene, type TextScene } from './createTextScene'
 import { EditedPicture } from './EditedPicture'
-import { type Box, fitPicture } from './layout'
 import { PhotoSheet } from './PhotoSheet'
 import { renderOver } from './renderPicture'
 import { submitEditedImage } from './submitEditedImage'
 import styles from './TextSheet.module.css'
 import { TextStylePicker } from './TextStylePicker'
 import type { TextPreset } from './textStyles'
+import { usePictureBox } from './usePictureBox'
 
 const MAX_TEXTS = 3
-const FREE_PX = 32
+const FREE = { width: 0, height: 32 }
 const NO_LIFT: LiftParams = {}
 const FROM_EMOJI = { source: 'auto_enter', user_scene: 'emoji' }
 
@@ -55,7 +55,7 @@ export function TextSheet({
   const hostRef = useRef<HTMLDivElement>(null)
   const pictureRef = useRef<HTMLDivElement>(null)
   const sceneRef = useRef<TextScene>(undefined)
-  const [picture, setPicture] = useState<Box>()
+  const { picture, measure } = usePictureBox(placeRef, FREE)
   const [texts, setTexts] = useState<string[]>([])
   const [isBusy, setIsBusy] = useState(false)
   const [isWriting, setIsWriting] = useState(false)
@@ -103,23 +103,22 @@ export function TextSheet({
   useEffect(() => {
     const host = hostRef.current
     if (!host || !picture) return
-    const scene = createTextScene({
-      host,
-      picture,
-      onEdit: words => onEdit(words),
-      onChange: setTexts,
-    })
-    sceneRef.current = scene
-    return () => scene.destroy()
+    if (sceneRef.current) sceneRef.current.follow(picture)
+    else
+      sceneRef.current = createTextScene({
+        host,
+        picture,
+        onEdit: words => onEdit(words),
+        onChange: setTexts,
+      })
   }, [picture])
-
-  function layOut({ currentTarget: { naturalWidth, naturalHeight } }: SyntheticEvent<HTMLImageElement>) {
-    const place = placeRef.current
-    if (!place || !naturalWidth) return
-    const { clientWidth, clientHeight } = place
-    const file = { width: naturalWidth, height: naturalHeight }
-    setPicture(fitPicture({ width: clientWidth, height: clientHeight }, file, { width: 0, height: FREE_PX }))
-  }
+  useEffect(
+    () => () => {
+      sceneRef.current?.destroy()
+      sceneRef.current = undefined
+    },
+    [],
+  )
 
   /** The scene, with this text chosen. */
   function choose(index: number) {
@@ -150,7 +149,9 @@ export function TextSheet({
       user_scene,
     })
     if (!scene || isBusy) return
-    if (texts.length === 0) {
+    // What nobody has written is not part of the picture.
+    scene.drop(i18n.get('EmojiEdit_Input_Placeholder'))
+    if (scene.readAll().length === 0) {
       Toast.info(i18n.get('Atomic_Error_Text_Blank'))
       return
     }
@@ -186,7 +187,7 @@ export function TextSheet({
           ref={pictureRef}
           url={imageUrl}
           box={picture}
-          onLoad={layOut}
+          onLoad={measure}
           className={styles.picture}
         />
         <div ref={hostRef} className={styles.host} />
@@ -219,9 +220,13 @@ function TextKeys({ words, scene, onEdit }: TextKeysProps) {
   useEffect(() => ref.current?.focus({ preventScroll: true }), [])
 
   function handleKey(event: KeyboardEvent<HTMLElement>) {
-    const { key, currentTarget } = event
+    const { key, shiftKey, currentTarget } = event
     const step = STEPS[key]
-    if (step) scene()?.move(...step)
+    if (step && shiftKey) {
+      const [right, down] = step
+      if (right) scene()?.turn(right)
+      else scene()?.grow(-down)
+    } else if (step) scene()?.move(...step)
     else if (key === 'Delete' || key === 'Backspace') {
       scene()?.remove()
       // The last of these buttons is about to go, and the focus with it.
@@ -239,7 +244,7 @@ function TextKeys({ words, scene, onEdit }: TextKeysProps) {
       type="button"
       className={styles.keys}
       aria-label={`${i18n.get('TextStyle_Title')}: ${words}`}
-      aria-keyshortcuts="Delete"
+      aria-keyshortcuts="Delete Shift+ArrowUp Shift+ArrowRight"
       onKeyDown={handleKey}
       // It has just been reached.
       onKeyUp={({ key }) => key === 'Tab' && scene()}

@@ -2,6 +2,14 @@ import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { type Box, type Point, resist, settle } from './layout'
 
 const GLIDE_MS = 350
+const KEY_STEP_PX = 16
+/** Which way the picture moves below the frame. */
+const KEY_STEPS: Record<string, [right: number, down: number] | undefined> = {
+  ArrowLeft: [-KEY_STEP_PX, 0],
+  ArrowRight: [KEY_STEP_PX, 0],
+  ArrowUp: [0, -KEY_STEP_PX],
+  ArrowDown: [0, KEY_STEP_PX],
+}
 const GLIDE = 'cubic-bezier(0.16, 1, 0.3, 1)'
 
 interface Options {
@@ -13,7 +21,7 @@ interface Options {
   onRest: (position: Point) => void
 }
 
-/** Lets a finger move a picture below a frame. Returns its own undo, which puts the picture back. */
+/** Lets a finger, or the arrow keys, move a picture below a frame. Returns its own undo, which puts the picture back. */
 export function attachPictureDrag(place: HTMLElement, element: HTMLElement, options: Options): () => void {
   const { picture, frame, onRest } = options
   const stop = new AbortController()
@@ -58,6 +66,17 @@ export function attachPictureDrag(place: HTMLElement, element: HTMLElement, opti
     onRest(rest)
   }
 
+  function step(event: KeyboardEvent) {
+    const way = KEY_STEPS[event.key]
+    if (!way || held) return
+    event.preventDefault()
+    const { x, y } = catchPicture()
+    position = settle({ x: x + way[0], y: y + way[1] }, picture, frame)
+    element.style.translate = translateTo(position)
+    onRest(position)
+  }
+
+  place.addEventListener('keydown', step, { signal })
   place.addEventListener('pointerdown', begin, { signal })
   place.addEventListener('pointermove', move, { signal })
   place.addEventListener('pointerup', end, { signal })

@@ -13,6 +13,10 @@ import type { TextStyle } from './textStyles'
 /** A screen has more pixels than a finger can tell apart, and each costs time. */
 const MAX_PIXEL_RATIO = 2
 const STEP_PX = 8
+const TURN = 15
+const GROWTH = 1.1
+/** A line may be as wide as this part of the picture. */
+const MAX_WIDTH = 0.92
 const MIN_SIDE_PX = 15
 const MIN_FRAME_PX = 10
 const MAX_SCALE = 5
@@ -36,7 +40,8 @@ interface Options {
 export type TextScene = ReturnType<typeof createTextScene>
 
 /** Lines of text over a picture, which a finger moves, turns, enlarges and throws away. */
-export function createTextScene({ host, picture, onEdit, onChange }: Options) {
+export function createTextScene({ host, picture: place, onEdit, onChange }: Options) {
+  let picture = place
   const stage = new Stage({ container: host, width: host.clientWidth, height: host.clientHeight })
   // What leaves the picture is cut off, as it will be in the file. Only the frame around it stays in sight.
   const wordsLayer = new Layer({ clip: picture })
@@ -46,6 +51,8 @@ export function createTextScene({ host, picture, onEdit, onChange }: Options) {
   frameLayer.add(frame)
   stage.add(wordsLayer, frameLayer)
 
+  /** How much smaller than wanted a line is drawn, so that it stays on the picture. */
+  const fits = new Map<Text, number>()
   let offset = 0
   /** The touch that has chosen a text does not open it, too. */
   let hasJustChosen = false
@@ -63,9 +70,21 @@ export function createTextScene({ host, picture, onEdit, onChange }: Options) {
     if (!text) return
     choose()
     styles.delete(text)
+    fits.delete(text)
     text.destroy()
     if (styles.size === 0) offset = 0
     onChange(readAll())
+  }
+
+  /** However much is written, all of it can be read. */
+  function keepOnPicture(text: Text) {
+    const wanted = text.scaleX() / (fits.get(text) ?? 1)
+    const fit = Math.min(1, (picture.width * MAX_WIDTH) / (text.width() * wanted))
+    fits.set(text, fit)
+    text.scale({ x: wanted * fit, y: wanted * fit })
+    const { x, width } = text.getClientRect({ skipShadow: true })
+    const beyond = Math.min(0, picture.x + picture.width - x - width) || Math.max(0, picture.x - x)
+    if (width < picture.width) text.x(text.x() + beyond)
   }
 
   const isText = (target: unknown): target is Text => styles.has(target as Text)
@@ -104,6 +123,7 @@ export function createTextScene({ host, picture, onEdit, onChange }: Options) {
       offset += STEP_PX
       styles.set(text, style)
       wordsLayer.add(text)
+      keepOnPicture(text)
       choose(text)
       onChange(readAll())
     },
@@ -114,6 +134,7 @@ export function createTextScene({ host, picture, onEdit, onChange }: Options) {
       const style = text && styles.get(text)
       if (!style) return
       changeWords(text, words, style)
+      keepOnPicture(text)
       onChange(readAll())
     },
 
@@ -125,8 +146,35 @@ export function createTextScene({ host, picture, onEdit, onChange }: Options) {
       chosen()?.move({ x: right * STEP_PX, y: down * STEP_PX })
     },
 
+    /** Enlarges the chosen text, or makes it smaller. */
+    grow(steps: number): void {
+      const text = chosen()
+      const scale = Math.min(MAX_SCALE, (text?.scaleX() ?? 1) * GROWTH ** steps)
+      text?.scale({ x: scale, y: scale })
+    },
+
+    turn: (steps: number): void => void chosen()?.rotate(steps * TURN),
+
     remove: (): void => remove(),
     readAll,
+
+    /** Takes away the lines in which nothing but these words stands. */
+    drop(words: string): void {
+      for (const text of [...styles.keys()]) if (text.text() === words) remove(text)
+    },
+
+    /** The picture lies elsewhere now, and the texts with it. */
+    follow(next: Box): void {
+      const scale = next.width / picture.width
+      for (const text of styles.keys()) {
+        const { x, y } = text.position()
+        text.position({ x: next.x + (x - picture.x) * scale, y: next.y + (y - picture.y) * scale })
+        text.scale({ x: text.scaleX() * scale, y: text.scaleY() * scale })
+      }
+      picture = next
+      stage.size({ width: host.clientWidth, height: host.clientHeight })
+      wordsLayer.clip(next)
+    },
 
     /** The texts alone, for a picture of this width. */
     draw: (width: number): HTMLCanvasElement =>

@@ -13,20 +13,13 @@ import { PopupId } from '#/foundation/popupIds'
 import { clearStack, openStack } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
-import type { IconName } from '#/ui-kit/icons/iconNames'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './FinishedPicture.module.css'
+import { type PictureAction, PictureActions } from './PictureActions'
 import { ShareTargets } from './ShareTargets'
 
 const WATERMARK_DISTANCE = '20'
 const GLOW_PX = 24
 const VIEWER_RADIUS_PX = 18
-
-export interface PictureAction {
-  icon: IconName
-  text: string
-  onClick: () => void
-}
 
 interface FinishedPictureProps {
   image: Result
@@ -102,14 +95,7 @@ export function FinishedPicture(props: FinishedPictureProps) {
       </div>
       <div className={styles.foot}>
         {children}
-        <div className={styles.actions}>
-          {actions.map(({ icon, text, onClick }) => (
-            <button key={icon} type="button" className={styles.action} onClick={onClick}>
-              <SvgIcon icon={icon} size={26} />
-              {text}
-            </button>
-          ))}
-        </div>
+        <PictureActions actions={actions} />
         <ShareTargets imageSrc={shown.split('?')[0]} onShare={reportShare} />
       </div>
     </div>

@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { MarkerClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { attachHold } from '#/ui-kit/media/attachHold'
@@ -81,7 +82,7 @@ export function CompareFrame({
             key={result}
             src={result}
             alt={i18n.get('Common_Picture_Label')}
-            className={styles.picture}
+            className={classNames(styles.picture, MarkerClass.resultMedia)}
             draggable={false}
             onLoad={onResultLoad}
             onError={onResultError}

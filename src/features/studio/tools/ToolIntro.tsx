@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
+import { CreditCost } from '#/domain/plans/CreditCost'
 import { isPhotoTool, type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -54,6 +55,7 @@ function Intro({ tool }: { tool: PhotoTool }) {
         <p className={styles.text}>{i18n.get(intro.desc)}</p>
         <Button type="dark_primary" size="xlarge" block onClick={choosePhoto}>
           {i18n.get('Atomic_Try_Button')}!
+          <CreditCost credits={1} />
         </Button>
         <ToolLimits limits={photoLimits(intro)} />
       </section>

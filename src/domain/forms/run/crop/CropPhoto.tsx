@@ -94,26 +94,39 @@ export function CropPhoto({ src, onCrop, onClose }: CropPhotoProps) {
   )
 }
 
+type Point = { x: number; y: number }
+const distance = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y)
+
 function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { image: HTMLImageElement }) {
   const picture = { width: image.naturalWidth, height: image.naturalHeight }
   const original = { name: i18n.get('CropScale_Original_Title'), ratio: picture.width / picture.height }
   const [shape, setShape] = useState(original)
   const [view, setView] = useState(WHOLE_VIEW)
   const [isBusy, setIsBusy] = useState(false)
-  const held = useRef({ x: 0, y: 0 })
+  const fingers = useRef(new Map<number, Point>())
   const frame = fitFrame(shape.ratio)
 
-  function hold({ currentTarget, pointerId, isPrimary, clientX, clientY }: PointerEvent) {
-    if (!isPrimary) return
+  function hold({ currentTarget, pointerId, clientX, clientY }: PointerEvent) {
     currentTarget.setPointerCapture(pointerId)
-    held.current = { x: clientX, y: clientY }
+    fingers.current.set(pointerId, { x: clientX, y: clientY })
   }
 
-  function drag({ currentTarget, pointerId, clientX, clientY }: PointerEvent) {
-    if (!currentTarget.hasPointerCapture(pointerId)) return
-    setView(moveView(view, clientX - held.current.x, clientY - held.current.y, picture, frame))
-    held.current = { x: clientX, y: clientY }
+  /** One finger moves the picture, two also enlarge it. */
+  function drag({ pointerId, clientX, clientY }: PointerEvent) {
+    const before = fingers.current.get(pointerId)
+    if (!before) return
+    const now = { x: clientX, y: clientY }
+    const other = [...fingers.current].find(([id]) => id !== pointerId)?.[1]
+    fingers.current.set(pointerId, now)
+    const factor = other ? distance(now, other) / (distance(before, other) || 1) : 1
+    const share = other ? 0.5 : 1
+    setView(view => {
+      const moved = moveView(view, (now.x - before.x) * share, (now.y - before.y) * share, picture, frame)
+      return fillFrame({ ...moved, zoom: moved.zoom * factor }, picture, frame)
+    })
   }
+
+  const release = ({ pointerId }: PointerEvent) => fingers.current.delete(pointerId)
 
   function moveByKey(event: KeyboardEvent) {
     const step = KEY_STEPS[event.key]
@@ -143,6 +156,8 @@ function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { im
         className={styles.stage}
         onPointerDown={hold}
         onPointerMove={drag}
+        onPointerUp={release}
+        onPointerCancel={release}
         onKeyDown={moveByKey}
       >
         <div className={styles.frame} style={frame}>
