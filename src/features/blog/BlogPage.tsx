@@ -91,7 +91,10 @@ function Section({ name, title, about, waiting, children }: SectionProps) {
             <FeatureTile key={item.id} feature={item} />
           ),
         )}
-        {items.length === 0 && isLoading && repeat(waiting, index => <ArticleSkeleton key={index} />)}
+        {items.length === 0 &&
+          (isLoading || hasMore) &&
+          !isFailed &&
+          repeat(waiting, index => <ArticleSkeleton key={index} />)}
       </div>
       {isFailed && <LoadFailure onRetry={loadMore} />}
       {items.length > 0 && hasMore && !isFailed && (

@@ -25,7 +25,8 @@ export function Code({ text, className }: CodeProps) {
   // Between two plain parts come a quoted text and a word, of which one is missing.
   const parts = text.split(MARKED)
   return (
-    <pre className={classNames(styles.code, className)} dir="ltr">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it.
+    <pre className={classNames(styles.code, className)} dir="ltr" tabIndex={0}>
       <code>
         {parts.map((part, index) => {
           if (!part) return null

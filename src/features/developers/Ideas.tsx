@@ -18,7 +18,8 @@ export function Ideas() {
       title={i18n.get('Commercial_PlanB_UserCase_Title_Description')}
       text={i18n.get('Commercial_PlanB_UserCase_Des_Description')}
     >
-      <ul className={styles.ideas}>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it. */}
+      <ul className={styles.ideas} tabIndex={0}>
         {IDEAS.map(([text, picture]) => (
           <li key={text} className={styles.idea}>
             <img src={picture} alt="" loading="lazy" decoding="async" />

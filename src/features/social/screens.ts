@@ -2,6 +2,7 @@ import type { PostView } from '#/domain/posts/model/postResources'
 import { encodeSegment } from '#/foundation/api/path'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
+import type { CancelFollowPopupProps } from './follow/CancelFollowPopup'
 import type { FollowPopupProps } from './follow/FollowPopup'
 import type { LikeInfoProps } from './posts/LikeInfo'
 import type { PostDetailProps } from './posts/PostDetail'
@@ -12,7 +13,7 @@ import type { PersonalPopupProps } from './profile/page/PersonalPopup'
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.PersonalPopup]: PersonalPopupProps
-    [PopupId.CancelFollowPopup]: { confirmCallback: () => void }
+    [PopupId.CancelFollowPopup]: CancelFollowPopupProps
     [PopupId.PostDetail]: PostDetailProps
     [PopupId.PostAction]: { post: PostView }
     [PopupId.PostDeleteConfirm]: { post: PostView }

@@ -193,7 +193,7 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
   },
   [PopupId.PersonalPopup]: async () => ({ user: (await findApp()).user }),
   [PopupId.FollowPopup]: async () => ({ userId: (await findApp()).user?.userId }),
-  [PopupId.CancelFollowPopup]: async () => ({ confirmCallback: answer }),
+  [PopupId.CancelFollowPopup]: async () => ({ name: 'Robin', confirmCallback: answer }),
   [PopupId.LikeInfo]: async () => ({ username: '', count: 12 }),
   [PopupId.UserInfoEditPopup]: async () => ({ userInfo: useUserStore.getState().userState }),
   [PopupId.TermsConsentPopup]: async () => ({ callback: answer }),

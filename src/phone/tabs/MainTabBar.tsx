@@ -88,7 +88,7 @@ export function MainTabBar() {
                 </span>
               )}
             </span>
-            {i18n.get(tab.title)}
+            <span className={styles.name}>{i18n.get(tab.title)}</span>
           </button>
         )
       })}

@@ -1,4 +1,4 @@
-import { type PointerEvent, useEffect, useRef } from 'react'
+import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
 
 const PRESS_MS = 500
 /** A finger that moves further is scrolling. */
@@ -7,7 +7,7 @@ const STILL_PX = 10
 const CLICK_MS = 100
 
 /** Handlers for an element that answers a long press. The tap that ends the press is swallowed. */
-export function useLongPress(isEnabled: boolean, onLongPress: (at: PointerEvent) => void) {
+export function useLongPress(isEnabled: boolean, onLongPress: (at: MouseEvent) => void) {
   const press = useRef({ x: 0, y: 0, timer: 0 })
   useEffect(() => () => clearTimeout(press.current.timer), [])
   if (!isEnabled) return {}
@@ -29,6 +29,12 @@ export function useLongPress(isEnabled: boolean, onLongPress: (at: PointerEvent)
     },
     onPointerUp: cancel,
     onPointerCancel: cancel,
+    // The menu key asks for the same. A finger or a mouse has its name here.
+    onContextMenu: (event: MouseEvent) => {
+      if ((event.nativeEvent as globalThis.PointerEvent).pointerType) return
+      event.preventDefault()
+      onLongPress(event)
+    },
   }
 }
 

@@ -36,6 +36,7 @@ export function ImageViewer({ src, hiResSrc, ...stage }: ImageViewerProps) {
       elementId={ElementId.imageViewer}
       popupId={PopupId.ImageViewer}
       flightSrc={shownSrc}
+      isStill
       fliesBackAlways
     >
       <h1 hidden>{i18n.get('Common_Picture_Label')}</h1>

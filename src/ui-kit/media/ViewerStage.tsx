@@ -7,6 +7,7 @@ import { popupStackRef } from '#/foundation/popupStackRef'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { attachDragAway } from './attachDragAway'
 import { FlyingImage, type ScreenBox } from './FlyingImage'
 import styles from './ViewerStage.module.css'
@@ -36,6 +37,8 @@ interface ViewerStageProps extends ViewerProps {
   popupId: PopupId
   /** The still picture that flies; without one the content shows at once. */
   flightSrc?: string
+  /** A still picture: with round corners, and a button that closes. */
+  isStill?: boolean
   /** Flies back too when the popup was closed from outside. */
   fliesBackAlways?: boolean
   children: ReactNode
@@ -76,6 +79,7 @@ export function ViewerStage({
   hiddenControl,
   plugin,
   backdrop,
+  isStill = false,
   fliesBackAlways = false,
   children,
 }: ViewerStageProps) {
@@ -91,7 +95,7 @@ export function ViewerStage({
 
   const findEnd = (box: DOMRect, picture: Size): ScreenBox => ({
     ...findPictureBox(box, picture),
-    radius: backdrop ? FRAME_RADIUS_PX : 0,
+    radius: backdrop || isStill ? FRAME_RADIUS_PX : 0,
   })
 
   const flyIn = useEffectEvent((loaded: Size) => {
@@ -187,15 +191,24 @@ export function ViewerStage({
       {!isShown && !size && <Spinner color="var(--white)" size={32} className={styles.waiting} />}
       <div
         ref={pictureRef}
-        className={classNames(styles.picture, Boolean(backdrop) && styles.framed, !isShown && styles.isAway)}
+        className={classNames(
+          styles.picture,
+          isStill && styles.still,
+          Boolean(backdrop) && styles.framed,
+          !isShown && styles.isAway,
+        )}
         style={size && ({ '--ratio': size.width / size.height } as CSSProperties)}
       >
         {children}
       </div>
       {plugin}
-      {/* For keyboards and screen readers. The tap goes on to the stage, which closes. */}
-      <button type="button" className={styles.close}>
-        {i18n.get('Common_Close_Action')}
+      {/* The tap goes on to the stage, which closes. What lies over the picture has a way out of its own. */}
+      <button
+        type="button"
+        aria-label={i18n.get('Common_Close_Action')}
+        className={classNames(styles.close, isStill && !plugin && styles.visible)}
+      >
+        <SvgIcon icon="base-close" size={24} />
       </button>
       {flight && flightSrc && (
         <FlyingImage

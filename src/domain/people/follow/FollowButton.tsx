@@ -3,10 +3,10 @@ import { useIsLogin } from '#/account/useUserStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Button } from '#/ui-kit/controls/Button'
-import { type LivePerson, usePerson } from '../livePeople'
+import { usePerson } from '../livePeople'
 import type { FollowOptions } from './changeFollow'
 import { FollowRelation, isFollowed } from './FollowRelation'
-import { pressFollow } from './pressFollow'
+import { type NamedPerson, pressFollow } from './pressFollow'
 
 const TEXTS: Record<number, TextKey | undefined> = {
   [FollowRelation.Following]: 'Following_Button_Text',
@@ -14,7 +14,7 @@ const TEXTS: Record<number, TextKey | undefined> = {
 }
 
 interface FollowButtonProps extends FollowOptions {
-  person: LivePerson
+  person: NamedPerson
   size?: 'mini' | 'small' | 'large'
 }
 

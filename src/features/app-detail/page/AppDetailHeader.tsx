@@ -1,4 +1,6 @@
+import { useIsMyself } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
+import { useApp } from '#/domain/apps/liveApps'
 import { AuthorLink } from '#/domain/people/AuthorLink'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
@@ -72,7 +74,10 @@ export function AppDetailHeader({ appDetail, goBack, isOnPicture = false }: AppD
 }
 
 function MoreButton({ appDetail }: { appDetail: Publication }) {
-  if (!isScreenBuilt(PopupId.AppAction)) return null
+  const { user, existsFeedback } = useApp(appDetail)
+  const isOwn = useIsMyself(user?.userId)
+  // Whoever has reported somebody else's app would find nothing there.
+  if (!isScreenBuilt(PopupId.AppAction) || (existsFeedback && !isOwn)) return null
 
   function openMore() {
     const { id, shortId } = appDetail.resource

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import type { ChatbotCharacter } from '#/foundation/api/records/chats'
 import { ensureAbsoluteImageUrl } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
@@ -12,16 +12,18 @@ import { KindTag } from './KindTag'
 /** The share of a moving portrait that must be in view for it to move. */
 const SEEN_SHARE = 0.1
 
-interface CharacterCardProps {
+interface CharacterPortraitProps {
   character: ChatbotCharacter
   width: number
   /** With where the portrait is, and what it shows. */
   onOpen: (portrait: ChatOpener) => void
+  className?: string
+  children: ReactNode
 }
 
 /** Somebody to talk to. The card fades in once the portrait is there. */
-export function CharacterCard({ character, width, onOpen }: CharacterCardProps) {
-  const { name, introduction, avatar, background, personaType } = character
+export function CharacterPortrait({ character, width, onOpen, className, children }: CharacterPortraitProps) {
+  const { avatar, background } = character
   const [isLoaded, setIsLoaded] = useState(false)
   const frameRef = useRef<HTMLSpanElement>(null)
   const show = () => setIsLoaded(true)
@@ -35,7 +37,11 @@ export function CharacterCard({ character, width, onOpen }: CharacterCardProps) 
 
   const address = ensureAbsoluteImageUrl(avatar)
   return (
-    <button type="button" className={classNames(styles.card, isLoaded && styles.shown)} onClick={open}>
+    <button
+      type="button"
+      className={classNames(styles.card, isLoaded && styles.shown, className)}
+      onClick={open}
+    >
       <span
         ref={frameRef}
         className={styles.frame}
@@ -53,15 +59,25 @@ export function CharacterCard({ character, width, onOpen }: CharacterCardProps) 
             onError={show}
           />
         )}
-        <KindTag kind={personaType} isOnPicture />
       </span>
+      {children}
+    </button>
+  )
+}
+
+/** With what the character is, and a few words about it. */
+export function CharacterCard(props: Omit<CharacterPortraitProps, 'children'>) {
+  const { name, introduction, personaType } = props.character
+  return (
+    <CharacterPortrait {...props}>
+      <KindTag kind={personaType} isOnPicture />
       <span className={styles.words}>
         <bdi className={styles.name}>{name}</bdi>
         <span dir="auto" className={styles.about}>
           {introduction}
         </span>
       </span>
-    </button>
+    </CharacterPortrait>
   )
 }
 

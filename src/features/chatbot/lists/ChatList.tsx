@@ -17,11 +17,14 @@ import { type Chat, useChatStore } from '../store/useChatStore'
 import { ChatRow } from './ChatRow'
 import styles from './ChatTab.module.css'
 import { kindOfChat } from './kindOfChat'
+import { NewFaces } from './NewFaces'
 
 const DRAWN_PX = 1200
 /** A short list needs nobody to say that it has ended. */
 const LONG_LIST = 10
 const TOP_PX = 10
+/** Below them there is room to meet others. */
+const FEW_CHATS = 4
 
 const pickActions = ({
   loadMoreChats,
@@ -118,6 +121,7 @@ export function ChatList({ isOpen, openCharacters }: { isOpen: boolean; openChar
           isShort={rows.length < LONG_LIST}
           onRetry={loadMore}
         />
+        {!hasMore && rows.length < FEW_CHATS && <NewFaces />}
       </>
     )
   }

@@ -1,5 +1,6 @@
 import type { RewardLog } from '#/foundation/api/records/plans'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
+import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -34,7 +35,11 @@ export function NightTiles({ log, tick = 'base-success-disable' }: NightTilesPro
         >
           <span className={styles.sign}>
             <img src={PILES[pile - 1]} alt="" data-pile={pile} />
-            <SvgIcon icon={tick} size={TICK_PX} />
+            <SvgIcon
+              icon={tick}
+              size={TICK_PX}
+              aria-label={isPast ? i18n.get('Checkin_Night_Done') : undefined}
+            />
           </span>
           <bdi>+{formatNumber(credits)}</bdi>
         </li>

@@ -1,11 +1,14 @@
 import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { PageKey } from '#/foundation/pageKeys'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { historySync } from '#/navigation/history/historySync'
 import { usePageInited, usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
 import { tabsEvent } from '#/phone-kit/tabs/tabsEvent'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
+import { Button } from '#/ui-kit/controls/Button'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LateErrorView } from '#/ui-kit/feedback/LateErrorView'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -47,10 +50,19 @@ export function HomeTab() {
     if (status === 'failed') return <LoadFailure onRetry={() => void load()} />
     const blocks = arrangeBlocks({ topicLists, bannerLists })
     if (blocks.length === 0) return <LateErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />
-    return blocks.map((block, index) => {
-      if (block.type === ROW) return <CollectionRow key={block.id} block={block} />
-      return block.type === BANNERS && <BannerCarousel key={block.id} block={block} isFirst={index === 0} />
-    })
+    return (
+      <>
+        {blocks.map((block, index) => {
+          if (block.type === ROW) return <CollectionRow key={block.id} block={block} />
+          return (
+            block.type === BANNERS && <BannerCarousel key={block.id} block={block} isFirst={index === 0} />
+          )
+        })}
+        <Button type="secondary" size="large" className={styles.more} onClick={openDiscover}>
+          {i18n.get('Home_Discover_More')}
+        </Button>
+      </>
+    )
   }
 
   return (
@@ -65,6 +77,8 @@ export function HomeTab() {
     </div>
   )
 }
+
+const openDiscover = () => usePageTreeStore.getState().setActivePage(PageGroup.Home, PageGroup.Discover)
 
 /** The order that a link asks for is that of Discover's feed, which has still to read it. */
 function getHomePath(): string {

@@ -35,8 +35,20 @@ export interface TrialResultProps {
 export const TrialResult = ({ draft, origin }: TrialResultProps) => (
   <FormDraftContext value={draft}>
     <Result origin={origin} />
+    <TrialStatus />
   </FormDraftContext>
 )
+
+/** Screen readers hear how the run has ended. */
+function TrialStatus() {
+  const test = useFormDraft(state => state.test)
+  const text = test?.problem ? 'Business_GenerateFailed_Text' : 'Generate_Result_Finish_Notify'
+  return (
+    <p role="status" className={styles.status}>
+      {test && !test.isRunning && i18n.get(text)}
+    </p>
+  )
+}
 
 function Result({ origin }: { origin?: string }) {
   const draft = useFormDraft()

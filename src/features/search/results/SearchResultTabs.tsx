@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { RESULT_SORT_OPTIONS } from '#/domain/posts/model/resultSort'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { placeCountLetter } from '#/foundation/i18n/runCountLabel'
@@ -29,6 +29,7 @@ export function SearchResultTabs() {
   const totals = useSearchStore(state => state.totals)
   const sortType = useSearchStore(state => state.sortType)
   const isFirstPage = useSearchStore(({ totals, tab, lists }) => !totals && !lists[tab].isFailed)
+  const resultsRef = useRef<HTMLElement>(null)
   const [hasOpenedUsers, setHasOpenedUsers] = useState(tab === 'user')
 
   function openTab(key: 'app' | 'user') {
@@ -46,8 +47,21 @@ export function SearchResultTabs() {
     )
   }
 
+  // Whoever has sent the search is in no field any more.
+  useEffect(() => {
+    if (document.activeElement === document.body) resultsRef.current?.focus({ preventScroll: true })
+  }, [])
+
   return (
-    <>
+    <section
+      ref={resultsRef}
+      tabIndex={-1}
+      aria-label={i18n.get('Business_Result_Title')}
+      className={styles.results}
+    >
+      <p role="status" className={styles.status}>
+        {totals && renderLabel(i18n.get(TABS[tab === 'user' ? 1 : 0].title), tab === 'user' ? 'user' : 'app')}
+      </p>
       <div className={styles.bar}>
         <Tabs
           activeKey={tab === 'user' ? 'user' : 'app'}
@@ -64,6 +78,6 @@ export function SearchResultTabs() {
       </div>
       <SearchAppResults isOpen={tab === 'app'} />
       {hasOpenedUsers && <SearchUserResults isOpen={tab === 'user'} />}
-    </>
+    </section>
   )
 }

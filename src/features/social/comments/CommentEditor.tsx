@@ -48,7 +48,7 @@ export function CommentEditor({
   const { text, image } = draft
   const length = lengthOfContent(text)
   const placeholder = replyTo
-    ? `${i18n.get('Comment_Reply_Action')} ${replyTo}: `
+    ? i18n.get('Comment_ReplyTo_Placeholder', { name: replyTo })
     : i18n.get('Comment_Placeholder')
 
   useLayoutEffect(() => {

@@ -6,8 +6,13 @@ import { DialogContent } from '#/ui-kit/feedback/DialogContent'
 
 const close = () => void popStack(PopupId.CancelFollowPopup)
 
+export interface CancelFollowPopupProps {
+  name: string
+  confirmCallback: () => void
+}
+
 /** Asks before the user ceases to follow somebody. */
-export function CancelFollowPopup({ confirmCallback }: { confirmCallback: () => void }) {
+export function CancelFollowPopup({ name, confirmCallback }: CancelFollowPopupProps) {
   function confirm() {
     confirmCallback()
     close()
@@ -15,7 +20,7 @@ export function CancelFollowPopup({ confirmCallback }: { confirmCallback: () => 
 
   return (
     <DialogContent
-      title={i18n.get('CancelFollowPopup_Content_Text')}
+      title={i18n.get('CancelFollowPopup_Content_Text', { name })}
       actions={
         <>
           <Button type="function" size="large" onClick={close}>

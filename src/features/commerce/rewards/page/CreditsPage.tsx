@@ -4,6 +4,7 @@ import { loggingEvent } from '#/analytics/loggingEvent'
 import { useRewardStore } from '#/domain/plans/useRewardStore'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
+import { inDays } from '#/foundation/i18n/inDays'
 import { platform } from '#/foundation/platform/platform'
 import { popStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
@@ -68,7 +69,7 @@ export function CreditsPage() {
               <img src={jar} alt="" />
               <p>
                 {i18n.get('CreditPlan_Totalcredit_Text')} <strong>{sum}</strong>
-                {isMember && restDay > 0 && i18n.get('Personal_Credits_Left', { number: restDay })}
+                {isMember && restDay > 0 && i18n.get('Personal_Credits_Left', { time: inDays(restDay) })}
               </p>
             </div>
             {!isMember && (

@@ -6,5 +6,6 @@ export function ProfileFollowButton({ size }: { size: 'mini' | 'small' }) {
   const isLoading = usePersonalStore(state => state.userInfoLoading)
   const { userIdParam, currentUserInfo } = usePersonalStore(state => state.initInfo)
   if (!currentUserInfo.userId || isLoading || currentUserInfo.forbiddenFollow) return null
-  return <FollowButton person={{ ...currentUserInfo, userId: userIdParam }} size={size} from="profile" />
+  const person = { ...currentUserInfo, userId: userIdParam, userName: currentUserInfo.userName ?? '' }
+  return <FollowButton person={person} size={size} from="profile" />
 }
