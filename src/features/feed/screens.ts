@@ -17,6 +17,8 @@ export interface CollectionPageProps {
 export interface RankingPageProps {
   kind?: 'apps' | 'builders'
   dateType?: 'day' | 'week' | 'all'
+  /** Somebody has switched from another ranking. */
+  isSwitched?: boolean
 }
 
 declare module '#/navigation/ScreenParams' {

@@ -1,6 +1,7 @@
 import { Activity, useRef } from 'react'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
@@ -12,6 +13,14 @@ import { useHomeScroll } from './useHomeScroll'
 import { HomeProvider, useHomeStore } from './useHomeStore'
 import { useOpenTab } from './useOpenTab'
 
+const HomeHero = createLazyComponent(
+  async () => {
+    await splashGone()
+    return { default: (await import('./HomeHero')).HomeHero }
+  },
+  undefined,
+  <div className={styles.hero} />,
+)
 const CollectionsPanel = createLazyComponent(async () => ({
   default: (await import('./CollectionsPanel')).CollectionsPanel,
 }))
@@ -42,6 +51,7 @@ function Home() {
   return (
     <div className={styles.page}>
       <h1 className={styles.name}>{i18n.get('Tab_Discover_Action')}</h1>
+      <HomeHero />
       <div ref={wallsRef} className={styles.walls}>
         <HomeTabs />
         {opened.includes('app') && (

@@ -29,6 +29,13 @@ export const feedWideViews: WideViews = {
     as: 'sheet',
     alsoAt: { '/app/special-collection/:collectionId': {} },
   },
-  [PopupId.RankingPage]: { as: 'page', alsoAt: { '/ranking': { kind: 'apps' } } },
-  [PopupId.BecomeBuilderPage]: { as: 'whole' },
+  [PopupId.RankingPage]: {
+    load: () => import('./RankingPage').then(m => m.RankingPage),
+    as: 'page',
+    alsoAt: { '/ranking': { kind: 'apps' } },
+  },
+  [PopupId.BecomeBuilderPage]: {
+    load: () => import('./BecomeBuilderPage').then(m => m.BecomeBuilderPage),
+    as: 'whole',
+  },
 }

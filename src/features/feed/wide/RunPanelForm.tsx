@@ -1,0 +1,71 @@
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import type { FormItem } from '#/domain/forms/model/FormItem'
+import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
+import { CreditCost } from '#/domain/plans/CreditCost'
+import { AppSessionProvider, useObstacle, useSessionStore } from '#/domain/runs/session/useAppSession'
+import { useRunPress } from '#/domain/runs/session/useRunPress'
+import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import styles from './HomeRunPanel.module.css'
+
+/** What makes a picture one's own. How it is drawn and its size are for the app's page. */
+const SHOWN: FormItem['type'][] = ['groupPhoto', 'cnet', 'digital', 'video', 'wordArt', 'description']
+
+interface RunPanelFormProps {
+  app: AppCardData
+  className?: string
+}
+
+/** An app's form in short. What is entered here stands on the app's page, too, where a run leads. */
+export const RunPanelForm = ({ app, className }: RunPanelFormProps) => (
+  <AppSessionProvider init={{ app, isWhole: true }}>
+    <Form className={className} />
+  </AppSessionProvider>
+)
+
+function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
+  const session = useSessionStore()
+  const formNode = useSessionStore(state => state.formNode)
+  const completeFormNode = useSessionStore(state => state.completeFormNode)
+  const changeFormNode = useSessionStore(state => state.changeFormNode)
+  const emptyIds = useSessionStore(state => state.emptyIds)
+  const cost = useSessionStore(state => state.getCost())
+  const isLocked = useObstacle() === 'freeRuns'
+  const { isBusy, press } = useRunPress({
+    showTask(_, hasLeft) {
+      const { app } = session.getState()
+      if (app && !hasLeft)
+        openStack(PopupId.AppDetailPage, { pubId: app.resource.shortId || app.id, preloadData: app })
+    },
+  })
+
+  return (
+    <AppFormProvider form={session} origin="detail">
+      <div className={className}>
+        <div className={styles.inputs}>
+          <LazyAppForm
+            data={formNode.filter(({ type }) => SHOWN.includes(type))}
+            completeFormNode={completeFormNode}
+            changeFormNode={changeFormNode}
+            emptyIds={emptyIds}
+          />
+        </div>
+        <Button
+          size="large"
+          block
+          loading={isBusy}
+          icon={isLocked ? 'base-lock' : undefined}
+          className={TrackClickClass.EASY_TRY_GENERATE}
+          onClick={press}
+        >
+          {i18n.get('Creator_Create_Action')}
+          {!isLocked && cost > 0 && <CreditCost credits={cost} />}
+        </Button>
+      </div>
+    </AppFormProvider>
+  )
+}
