@@ -21,7 +21,7 @@ async function loadClient() {
   const { readResult } = await import('#/domain/runs/model/readResult')
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { cutOut } = await import('#/domain/runs/tools/resultTools')
-  const { enhanceResult } = await import('#/domain/runs/tools/enhanceResult')
+  const { enhanceResult } = await import('#/domain/runs/actions/enhanceResult')
   const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, readResult },

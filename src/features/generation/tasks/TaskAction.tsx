@@ -1,5 +1,5 @@
+import { askToDeleteResult } from '#/domain/runs/actions/askToDeleteResult'
 import type { Result } from '#/domain/runs/model/readResult'
-import { askToDeleteResult } from '#/domain/runs/tasks/askToDeleteResult'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'

@@ -1,5 +1,5 @@
+import { deleteResults } from '#/domain/runs/actions/deleteResults'
 import { type Result, readResult } from '#/domain/runs/model/readResult'
-import { deleteResults } from '#/domain/runs/results/deleteResults'
 import type { Id } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'

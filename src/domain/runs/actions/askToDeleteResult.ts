@@ -1,13 +1,13 @@
 import { tracker } from '#/analytics/tracker'
+import type { Result } from '#/domain/runs/model/readResult'
+import { RESULT_SCREENS } from '#/domain/runs/resultScreens'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { TaskId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
-import type { Result } from '../model/readResult'
-import { RESULT_SCREENS } from '../resultScreens'
-import { useTaskStore } from './useTaskStore'
 
 const TRACKED_IMAGE = { image_type: 'result_image', location: 'tasklist' }
 

@@ -1,14 +1,14 @@
 import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
+import type { Result } from '#/domain/runs/model/readResult'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { buildImageLink } from '#/domain/share/shareLinks'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import type { Result } from '../model/readResult'
-import { getResultAbility } from '../model/resultAbility'
 
 /** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
 function describePoster(image: Result) {

@@ -8,14 +8,14 @@ import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercial
 import { leadToApiPrices } from '#/domain/plans/leadToApiPrices'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { GenerateErrorCode, TaskType } from '#/domain/runs/model/taskTypes'
+import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
+import { currentPress, type Refusal, refuseRun } from '#/domain/runs/start/refuseRun'
+import { codeOf, startRun } from '#/domain/runs/start/startRun'
 import type { Id, TraceId } from '#/foundation/api/records/common'
 import { runApi } from '#/foundation/api/runApi'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { errorText, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import type { RunAnswer } from '../start/RunAnswer'
-import { currentPress, type Refusal, refuseRun } from '../start/refuseRun'
-import { codeOf, startRun } from '../start/startRun'
 
 /** The new task shows itself by then. */
 const ARRIVAL_MS = 5000

@@ -1,11 +1,11 @@
 import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { getPosterScale } from '#/domain/apps/model/resultSize'
+import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
+import type { Result } from '#/domain/runs/model/readResult'
+import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import type { ShareOptions } from '#/domain/share/shareRecords'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { appImageUrl } from '#/foundation/media/assetUrls'
-import { isEmojiComposite } from '../model/emojiComposite'
-import type { Result } from '../model/readResult'
-import { getResultAbility } from '../model/resultAbility'
 
 /** What is shared of a picture, and what its poster shows. */
 export function describeImageShare(image: Result): ShareOptions {

@@ -3,8 +3,8 @@ import { expect, test, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
 import { usePopupStackStore } from '#/navigation/popupStack'
 import '#/phone/wire'
-import { askToDeleteResult } from './askToDeleteResult'
-import { useTaskStore } from './useTaskStore'
+import { askToDeleteResult } from '#/domain/runs/actions/askToDeleteResult'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 
 vi.mock('#/ui-kit/feedback/showDeleteConfirm', () => ({
   showDeleteConfirm: ({ onOk }: { onOk: () => void }) => onOk(),
