@@ -81,7 +81,7 @@ export async function walk(page: Page, steps: number, seed: number): Promise<voi
     },
 
     async openLogin() {
-      const button = page.getByRole('banner').getByRole('button', { name: say('Tab_Profile_Action') })
+      const button = page.getByRole('banner').getByRole('button', { name: say('Login_Login_Action') })
       if (places[at].isPlain || !(await button.isVisible())) return
       await button.click({ trial: true, timeout: 1000 }).then(
         async () => {

@@ -1,7 +1,10 @@
 import { create } from 'zustand'
 import { LogCategory, logger } from '#/foundation/log/logger'
 
-type InstallPromptEvent = Event & { prompt: () => Promise<void> }
+type InstallPromptEvent = Event & {
+  prompt: () => Promise<void>
+  userChoice: Promise<{ outcome: 'accepted' | 'dismissed' }>
+}
 
 declare global {
   interface Window {
@@ -14,7 +17,7 @@ declare global {
 }
 
 /** False while the browser offers to install the page. */
-const useInstallStore = create<{ hasInstallPwa: boolean }>(() => ({ hasInstallPwa: true }))
+export const useInstallStore = create<{ hasInstallPwa: boolean }>(() => ({ hasInstallPwa: true }))
 
 /** Makes the page installable and keeps the browser's offer for later. */
 export function registerPwa(): void {

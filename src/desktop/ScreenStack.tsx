@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useState } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import type { PopupId } from '#/foundation/popupIds'
 import { StateKeeperContext } from '#/foundation/state/StateKeeperContext'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
@@ -21,7 +22,7 @@ import { GlobalNav } from './GlobalNav'
 import { KeepPlace } from './KeepPlace'
 import { keptStates } from './keptStates'
 import styles from './ScreenStack.module.css'
-import { isPage, liesOver, loaderOf, placeOf } from './screenViews'
+import { isInEvening, isPage, liesOver, loaderOf, placeOf } from './screenViews'
 
 /** Of the screens that rest, the last ones stay as they are. Those further down are built anew when Back leads there. */
 const KEPT_SCREENS = 20
@@ -31,6 +32,11 @@ const MOTIONS = { sheet: 'rise', side: 'slideIn', dialog: 'fade', viewer: 'fade'
 const NarrowDrawer = createLazyComponent(async () => ({
   default: (await import('./NarrowDrawer')).NarrowDrawer,
 }))
+
+const BackToTop = createLazyComponent(async () => {
+  await firstScreenShown()
+  return import('./BackToTop')
+})
 
 const closeTop = () => {
   // What wants to stay has said so itself.
@@ -74,7 +80,10 @@ export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   ))
   return (
     <>
-      <GlobalNav isHidden={placeOf(entries[shown].id) === 'whole'} />
+      <GlobalNav
+        isHidden={placeOf(entries[shown].id) === 'whole'}
+        isInEvening={isInEvening(entries[shown].id)}
+      />
       {screens}
     </>
   )
@@ -115,13 +124,18 @@ function Page({ id, name, screenProps, isVisible, isResting, isFirst }: EntryPro
   const screen = <Screen id={id} name={name} screenProps={params} isResting={isHidden} />
   return (
     <main
-      className={classNames(styles.page, placeOf(id) === 'whole' && styles.whole)}
+      className={classNames(
+        styles.page,
+        placeOf(id) === 'whole' && styles.whole,
+        isInEvening(id) && styles.evening,
+      )}
       hidden={isHidden}
       tabIndex={-1}
       onKeyDown={!isFirst && liesOver(id) ? closeOnEscape : undefined}
       data-popup-panel
     >
       {isFirst ? screen : <InPopupProvider id={name}>{screen}</InPopupProvider>}
+      <BackToTop />
     </main>
   )
 }

@@ -71,6 +71,8 @@ export const isPage = (id: PopupId): boolean => ['page', 'whole'].includes(place
 /** Escape closes it, though it is a page. */
 export const liesOver = (id: PopupId): boolean => viewOf(id)?.isOver ?? false
 
+export const isInEvening = (id: PopupId): boolean => viewOf(id)?.isInEvening ?? false
+
 const loaders = new Map<PopupId, ScreenLoader>()
 
 export function loaderOf(id: PopupId): ScreenLoader {

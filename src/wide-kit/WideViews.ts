@@ -18,6 +18,8 @@ export interface WideView<Params = never> {
   /** Without it the phone's view shows in a narrow drawer. Where the phone has none, nothing leads here yet. */
   load?: () => Promise<(params: Params) => ReactNode>
   as: WidePlace
+  /** Evening light falls on its top, and on the bar until one scrolls. */
+  isInEvening?: boolean
   /** A page that Escape closes, as if it lay over the one before. */
   isOver?: boolean
   /** Other addresses that lead here, each with the parameters that its path doesn't name. */

@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, type ReactNode, useState } from 'react'
 import { completeSignIn } from '#/account/signIn/completeSignIn'
 import { showBindFailure } from '#/account/signIn/signInWithCredential'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
@@ -20,15 +20,23 @@ import { EmailField, PasswordField } from './fields'
 import { reportEmailSignIn } from './reportEmailSignIn'
 import { useVerifiedField } from './useVerifiedField'
 
+interface EmailSignInProps {
+  isSwitchAccount?: boolean
+  /** Fields speak up once the button was pressed, not when they are left. */
+  isPatient?: boolean
+  /** Before and after what is to be filled in. */
+  before?: ReactNode
+  after?: ReactNode
+}
+
 /** One form for old and new users: the server knows which addresses have an account. */
-export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }) {
+export function EmailSignIn({ isSwitchAccount = false, isPatient, before, after }: EmailSignInProps) {
   const inputEmail = useLoginPopupStore(state => state.inputEmail)
   const inputPassword = useLoginPopupStore(state => state.inputPassword)
   const onChangeSet = useLoginPopupStore(state => state.onChangeSet)
-  const email = useVerifiedField(validateEmail, inputEmail)
-  const password = useVerifiedField(validatePassword, inputPassword)
+  const email = useVerifiedField(validateEmail, inputEmail, isPatient)
+  const password = useVerifiedField(validatePassword, inputPassword, isPatient)
   const [isBusy, setIsBusy] = useState(false)
-  const google = useGoogleSignIn({ isSwitchAccount })
   const isValid = email.isValid && password.isValid
   const isGuestSwitching = isSwitchAccount && !!DeviceIdManager.deviceId
 
@@ -78,10 +86,7 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
 
   return (
     <form className={styles.form} noValidate onSubmit={submit}>
-      <h1 className={styles.title}>
-        {i18n.get('Login_Title')} <BrandLogo height={28} />
-      </h1>
-      {!isSwitchAccount && <p className={styles.newcomer}>{i18n.get('Login_Newcomer_Text')}</p>}
+      {before}
       <EmailField field={email} />
       <PasswordField
         field={password}
@@ -95,15 +100,37 @@ export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }
         {i18n.get(isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action')}
       </Button>
 
-      {google.isAvailable && !isFacebookInAppBrowser() && (
-        <GoogleButton
-          isBusy={google.isSigningIn}
-          onClick={() => {
-            loggingEvent('login_button_click', { method: 'google' })
-            google.handleGoogleLogin()
-          }}
-        />
-      )}
+      {after}
     </form>
+  )
+}
+
+/** The page for it: on the phone the ways to sign in stand on a sheet before. */
+export function EmailLoginForm({ isSwitchAccount }: { isSwitchAccount: boolean }) {
+  const google = useGoogleSignIn({ isSwitchAccount })
+  return (
+    <EmailSignIn
+      isSwitchAccount={isSwitchAccount}
+      before={
+        <>
+          <h1 className={styles.title}>
+            {i18n.get('Login_Title')} <BrandLogo height={28} />
+          </h1>
+          {!isSwitchAccount && <p className={styles.newcomer}>{i18n.get('Login_Newcomer_Text')}</p>}
+        </>
+      }
+      after={
+        google.isAvailable &&
+        !isFacebookInAppBrowser() && (
+          <GoogleButton
+            isBusy={google.isSigningIn}
+            onClick={() => {
+              loggingEvent('login_button_click', { method: 'google' })
+              google.handleGoogleLogin()
+            }}
+          />
+        )
+      }
+    />
   )
 }

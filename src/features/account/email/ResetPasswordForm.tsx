@@ -7,11 +7,10 @@ import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
 import { TextInput } from '#/ui-kit/controls/TextInput'
-import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CODE_LENGTH, validateCode, validateEmail, validatePassword } from '../model/credentials'
 import styles from './emailFlow.module.css'
-import { EmailField, PasswordField, SecondsLeft } from './fields'
+import { EmailField, PasswordField, SendCodeCountdown } from './fields'
 import { reportEmailSignIn } from './reportEmailSignIn'
 import { useCodeSender } from './useCodeSender'
 import { useVerifiedField } from './useVerifiedField'
@@ -89,22 +88,5 @@ export function ResetPasswordForm() {
         {i18n.get('Login_Password_login_Aciton')}
       </Button>
     </form>
-  )
-}
-
-interface SendCodeCountdownProps {
-  /** Until the next code can be asked for. */
-  secondsLeft: number
-  isSending: boolean
-  onSend: () => void
-}
-
-function SendCodeCountdown({ secondsLeft, isSending, onSend }: SendCodeCountdownProps) {
-  if (isSending) return <Spinner size={16} />
-  if (secondsLeft > 0) return <SecondsLeft seconds={secondsLeft} />
-  return (
-    <button type="button" className={styles.link} onClick={onSend}>
-      {i18n.get('Login_SendCode_Action')}
-    </button>
   )
 }

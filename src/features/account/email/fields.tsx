@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TextInput } from '#/ui-kit/controls/TextInput'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { CREDENTIAL_MAX_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
@@ -68,5 +69,23 @@ export function SecondsLeft({ seconds }: { seconds: number }) {
     <bdi className={styles.countdown}>
       {seconds} {i18n.get('Unit_S')}
     </bdi>
+  )
+}
+
+interface SendCodeCountdownProps {
+  /** Until the next code can be asked for. */
+  secondsLeft: number
+  isSending: boolean
+  onSend: () => void
+}
+
+/** At the end of the field that the code is sent to. */
+export function SendCodeCountdown({ secondsLeft, isSending, onSend }: SendCodeCountdownProps) {
+  if (isSending) return <Spinner size={16} />
+  if (secondsLeft > 0) return <SecondsLeft seconds={secondsLeft} />
+  return (
+    <button type="button" className={styles.link} onClick={onSend}>
+      {i18n.get('Login_SendCode_Action')}
+    </button>
   )
 }

@@ -1,8 +1,15 @@
 import { type ChangeEvent, useState } from 'react'
 import type { Verification } from '../model/credentials'
 
-/** A field that says what is wrong once it was left, and stops saying so while one types. */
-export function useVerifiedField(verify: (value: string) => Verification, initialValue = '') {
+/**
+ * A field that says what is wrong once it was left, and stops saying so while one types. A patient one waits until it is
+ * judged.
+ */
+export function useVerifiedField(
+  verify: (value: string) => Verification,
+  initialValue = '',
+  isPatient = false,
+) {
   const [value, setValue] = useState(initialValue)
   const [isJudged, setIsJudged] = useState(false)
   const [refusal, setRefusal] = useState('')
@@ -22,7 +29,7 @@ export function useVerifiedField(verify: (value: string) => Verification, initia
         setIsJudged(false)
         setRefusal('')
       },
-      onBlur: () => setIsJudged(true),
+      onBlur: () => !isPatient && setIsJudged(true),
       verifyFn: () => !refusal && (isVerify || !isJudged),
       verifyText: refusal || verifyText,
     },

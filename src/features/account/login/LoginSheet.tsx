@@ -5,19 +5,18 @@ import { useFacebookSignIn } from '#/account/signIn/useFacebookSignIn'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
-import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isFacebookInAppBrowser, platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
+import { openStack, popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import pembyPeeking from '#brand/Pemby_Peeking.svg'
 import { GoogleButton } from '../GoogleButton'
-import { loginVisit } from '../loginVisit'
+import { leaveLogin, reportLoginVisit } from '../loginVisit'
 import styles from './LoginSheet.module.css'
 import { LoginTermsCheckbox } from './LoginTerms'
 import { useLateArrival } from './useLateArrival'
@@ -36,9 +35,9 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
   useHideSharePanel()
 
   useEffect(() => {
-    reportVisit(reason)
+    reportLoginVisit(reason)
     if (!isSwitchAccount) refreshUserInfo().catch(() => {})
-    return leaveSheet
+    return leaveLogin
   }, [])
 
   /** Signing in waits for the consent. */
@@ -113,17 +112,4 @@ export function LoginSheet({ reason, isSwitchAccount }: LoginSheetProps) {
       <LoginTermsCheckbox isChecked={hasAgreed} onChange={setHasAgreed} />
     </section>
   )
-}
-
-function reportVisit(reason = ''): void {
-  tracker.visit.login_popup({ location: reason })
-  Object.assign(loginVisit, { reason, isReported: false })
-}
-
-function leaveSheet(): void {
-  if (!loginVisit.isReported) {
-    tracker.visit.registration_pop_up({ location: loginVisit.reason, isregister: 'close' })
-  }
-  // The user has turned away from signing in, and so from what they had asked for.
-  if (!isPopupOpen(PopupId.EmailAndPhoneLoginPopup)) useLoginPopupStore.getState().takePendingAction()
 }

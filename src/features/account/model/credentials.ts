@@ -1,6 +1,8 @@
 import { i18n } from '#/foundation/i18n/i18n'
 
 const EMAIL_PATTERN = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/
+/** Without the country, which is China. */
+const PHONE_PATTERN = /^\d{11}$/
 const CODE_PATTERN = /\d{6}/
 const PASSWORD_MIN_LENGTH = 6
 const PASSWORD_MAX_LENGTH = 20
@@ -24,6 +26,11 @@ export function validatePassword(password: string): Verification {
   if (!password) return invalid(i18n.get('Login_PasswordNoEmpty_Validation'))
   const isLongEnough = password.length >= PASSWORD_MIN_LENGTH && password.length <= PASSWORD_MAX_LENGTH
   return isLongEnough ? VALID : invalid(i18n.get('Login_Password_Length_Error'))
+}
+
+export function validatePhone(phone: string): Verification {
+  if (!phone) return invalid(i18n.get('Login_PhoneNoEmpty_Validation'))
+  return PHONE_PATTERN.test(phone) ? VALID : invalid(i18n.get('Login_Phone_Error'))
 }
 
 export function validateCode(code: string): Verification {

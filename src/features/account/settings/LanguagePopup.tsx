@@ -1,20 +1,7 @@
 import { useEffect, useState } from 'react'
-import { tracker } from '#/analytics/tracker'
-import { saveUserLanguage } from '#/foundation/i18n/applyLocale'
 import { i18n } from '#/foundation/i18n/i18n'
-import { languageState } from '#/foundation/i18n/languageState'
-import { currentLocale, currentUrlKey } from '#/foundation/i18n/localeNavigation'
-import {
-  DEFAULT_URL_KEY,
-  isUrlKey,
-  LOCALE_BY_URL_KEY,
-  type Locale,
-  urlKeyOfLocale,
-} from '#/foundation/i18n/locales'
-import { hostBridge } from '#/foundation/platform/hostBridge'
+import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
-import { historySync } from '#/navigation/history/historySync'
-import { clearStack } from '#/navigation/popupStack'
 import { clearArabicLanguageRedDot, clearKoreanLanguageRedDot, hasRedDot } from '#/navigation/redDotRegistry'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
@@ -22,6 +9,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './LanguagePopup.module.css'
 import { LANGUAGE_OPTIONS } from './languageOptions'
 import menu from './SettingMenuRow.module.css'
+import { switchLanguage } from './switchLanguage'
 
 export function LanguagePopup() {
   const closePopup = usePopupBack(PopupId.LanguagePopup, '/')
@@ -64,27 +52,4 @@ function findNewLanguages(): string[] {
   return LANGUAGE_OPTIONS.map(option => option.value).filter(value =>
     hasRedDot(`profile.settings.Language.${value}`),
   )
-}
-
-/** Loads the page in another language and keeps the choice for the next start. */
-async function switchLanguage(locale: Locale): Promise<void> {
-  languageState.changeLanguageSetting()
-  // Popups leave their places in the history first: going back must not lead into the old language.
-  clearStack()
-  await historySync.whenSettled()
-
-  const oldKey = currentUrlKey()
-  const newKey = urlKeyOfLocale(locale)
-  const prefix = newKey === DEFAULT_URL_KEY ? '' : `/${newKey}`
-  tracker.action.language_change({
-    // Empty on English pages, whose address names no language.
-    before_language: isUrlKey(oldKey) ? LOCALE_BY_URL_KEY[oldKey] : '',
-    after_language: locale,
-  })
-  saveUserLanguage(newKey)
-  hostBridge.saveLanguagePath?.(prefix)
-
-  const { pathname, search } = window.location
-  const path = (isUrlKey(oldKey) ? pathname.slice(oldKey.length + 1) : pathname).replace(/\/$/, '')
-  window.location.replace((prefix + path || '/') + search)
 }

@@ -6,16 +6,12 @@ import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
 import { useHideSharePanel } from '#/domain/share/useHideSharePanel'
-import { accountApi } from '#/foundation/api/accountApi'
 import type { BillingInfo, Level } from '#/foundation/api/records/plans'
 import { brandConfig } from '#/foundation/config/brandConfig'
-import { authEvents } from '#/foundation/events/authEvents'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
-import { errorText, SIGNED_OUT_CODES } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
 import { useRedDot } from '#/navigation/redDotRegistry'
 import type { PlainScreenId } from '#/navigation/ScreenParams'
@@ -23,6 +19,7 @@ import { isScreenBuilt } from '#/navigation/screens'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { LANGUAGE_OPTIONS } from './languageOptions'
+import { logOut } from './logOut'
 import styles from './PersonalSettingPopup.module.css'
 import { SettingMenuRow } from './SettingMenuRow'
 
@@ -163,12 +160,8 @@ function LogOutRow() {
 
   async function leave() {
     setIsBusy(true)
-    try {
-      await logOut()
-      Toast.success(i18n.get('Login_LogOutSucceed_Toast'))
-    } catch (error) {
-      Toast.error(errorText(error))
-    }
+    // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
+    await logOut(() => void popStack(PopupId.PersonalSettingPopup))
     setIsBusy(false)
   }
 
@@ -182,15 +175,4 @@ function LogOutRow() {
       onClick={leave}
     />
   )
-}
-
-/** Ends the session. Rejects when the server can't, and the user stays signed in: a reload would bring them back. */
-async function logOut(): Promise<void> {
-  const reply = await accountApi.logOutRequest()
-  // A session that is over already is what the user wants.
-  if (reply.code !== 0 && !SIGNED_OUT_CODES.includes(reply.code)) throw reply
-  authEvents.emit('loggedOut', { tabIndex: 0 })
-  // First the settings, then the user: without a user the page loads anew, and a step back would stop that.
-  void popStack(PopupId.PersonalSettingPopup)
-  useUserStore.getState().clearUserInfo()
 }

@@ -2,6 +2,9 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const accountWideViews: WideViews = {
-  [PopupId.LoginPopup]: { as: 'dialog' },
-  [PopupId.UserInfoEditPopup]: { as: 'dialog' },
+  [PopupId.LoginPopup]: { load: () => import('./LoginDialog').then(m => m.LoginDialog), as: 'dialog' },
+  [PopupId.UserInfoEditPopup]: {
+    load: () => import('./ProfileEditDialog').then(m => m.ProfileEditDialog),
+    as: 'dialog',
+  },
 }

@@ -5,6 +5,7 @@ export const feedWideViews: WideViews = {
   [PopupId.HomePage]: {
     load: () => import('./HomePage').then(m => m.HomePage),
     as: 'page',
+    isInEvening: true,
     alsoAt: {
       '/app': {},
       // Tabs of the phone.
@@ -32,6 +33,7 @@ export const feedWideViews: WideViews = {
   [PopupId.RankingPage]: {
     load: () => import('./RankingPage').then(m => m.RankingPage),
     as: 'page',
+    isInEvening: true,
     alsoAt: { '/ranking': { kind: 'apps' } },
   },
   [PopupId.BecomeBuilderPage]: {

@@ -1,0 +1,116 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
+import { showEndDate } from '#/domain/plans/describeEnd'
+import type { UserInfo } from '#/foundation/api/records/people'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { HoverCard } from '#/wide-kit/HoverCard'
+import { type AccountMenuRow, useAccountMenu } from './accountMenu'
+import { PlanTag } from './PlanTag'
+import styles from './UserCard.module.css'
+
+const AVATAR_PX = 64
+
+/** Who is signed in, and what belongs to the account. */
+export function UserCard({ close }: { close: () => void }) {
+  const user = useUserStore(state => state.userState) as UserInfo
+  const { isVIP, currentBilling } = useCreditsStore(state => state)
+  const rows = useAccountMenu()
+  const counts: [number, TextKey, 'app' | 'post'][] = [
+    [user.appTotal ?? 0, 'Profile_Creators_Text', 'app'],
+    [user.workTotal ?? 0, 'Profile_Posts_Text', 'post'],
+  ]
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: presses on what stands inside.
+    <div className={styles.card} onClick={event => (event.target as Element).closest('a') && close()}>
+      <ScreenLink to={PopupId.PersonalPopup} params={{ user, tab: 'app' }} className={styles.person}>
+        <UserAvatar size={AVATAR_PX} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
+        <bdi className={styles.name}>{user.userName}</bdi>
+      </ScreenLink>
+      {isVIP && <PlanTag billing={currentBilling} />}
+      {currentBilling.cancel && (
+        <p className={styles.end}>
+          {i18n.get('Business_Subscription_Valid_Until')}: <bdi>{showEndDate(currentBilling.endDate)}</bdi>
+        </p>
+      )}
+      <div className={styles.counts}>
+        {counts.map(([count, name, tab]) => (
+          <ScreenLink key={tab} to={PopupId.PersonalPopup} params={{ user, tab }}>
+            <CompactNumber num={count} className={styles.count} />
+            {i18n.get(name)}
+          </ScreenLink>
+        ))}
+      </div>
+      <ul className={styles.menu}>
+        {rows.map(row => (
+          <li key={row.name}>
+            <MenuRow row={row} close={close} />
+          </li>
+        ))}
+      </ul>
+    </div>
+  )
+}
+
+function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
+  const { name, icon, url, noFollow, open, choices, choose } = row
+  const face = (
+    <>
+      <SvgIcon icon={icon} size={16} />
+      <span className={styles.rowName}>{name}</span>
+    </>
+  )
+  if (url) {
+    const rel = `${noFollow ? 'nofollow ' : ''}noopener noreferrer`
+    return (
+      <a href={url} target="_blank" rel={rel} className={styles.row}>
+        {face}
+      </a>
+    )
+  }
+  if (!choices) {
+    const press = () => {
+      close()
+      open?.()
+    }
+    return (
+      <button type="button" className={styles.row} onClick={press}>
+        {face}
+      </button>
+    )
+  }
+  return (
+    <HoverCard
+      label={name}
+      position="lt"
+      offset={8}
+      isOnlyTrigger
+      className={styles.choices}
+      card={() =>
+        choices.map(({ label, value, isChosen }) => (
+          <button
+            key={value}
+            type="button"
+            lang={value}
+            aria-pressed={isChosen}
+            className={styles.row}
+            onClick={() => choose?.(value)}
+          >
+            <bdi className={styles.rowName}>{label}</bdi>
+            {isChosen && <SvgIcon icon="base-check" size={16} />}
+          </button>
+        ))
+      }
+    >
+      <button type="button" className={styles.row}>
+        {face}
+        <bdi className={styles.value}>{choices.find(({ isChosen }) => isChosen)?.label}</bdi>
+        <SvgIcon icon="base-arrowRight" size={14} />
+      </button>
+    </HoverCard>
+  )
+}
