@@ -60,8 +60,8 @@ test('the next user finds nothing of the one before', async () => {
   useUserBehaviorStore.setState({ likeTotal: 7, skipButtonClickIsRead: true })
   localStorage.setItem('LastCachedFeeds', 'with likes')
   localStorage.setItem('searchKeyword', 'a boat')
-  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
-  trackRecorder.setTask('a run', { location: 'profile' })
+  const { taskContexts } = await import('#/analytics/context/taskContexts')
+  taskContexts.note('a run', { location: 'profile' })
 
   const seen: object[] = []
   const stop = useUserStore.subscribe(() => {

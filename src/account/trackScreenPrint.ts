@@ -1,11 +1,12 @@
-import type { TaskContext } from '#/analytics/context/createTaskContexts'
+import type { TaskContext } from '#/analytics/context/taskContexts'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 
 /** Reports a screenshot, with what is known about the task that the screen shows. */
 export function trackScreenPrint(traceId = ''): void {
   // On a screen without a task, the place where the next run would start says where the user is.
-  const task: TaskContext = trackRecorder.task[traceId] ?? {
+  const task: TaskContext = taskContexts.find(traceId) ?? {
     ...trackRecorder.latestRun,
     tag_id: trackRecorder.source.labelId,
   }

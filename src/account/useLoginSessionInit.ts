@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { pageChain } from '#/analytics/pages/pageChain'
 import { forgetVisitTo } from '#/analytics/visitor/marketingChannel'
 import { accountApi } from '#/foundation/api/accountApi'
@@ -53,7 +53,7 @@ function resetUserData(previousId: UserId): void {
   useCreditsStore.getState().reset()
   useUserBehaviorStore.getState().reset()
   if (!previousId) return
-  trackRecorder.clearTasks()
+  taskContexts.forgetAll()
   pageChain.forget()
   forgetVisitTo(previousId)
   // Its apps carry the likes of the user before.

@@ -1,7 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-
-const STORED_TASKS = 'trackRecorder_task'
+import { beforeAll, expect, test, vi } from 'vitest'
 
 async function openPage(path = '/') {
   vi.resetModules()
@@ -12,7 +10,6 @@ async function openPage(path = '/') {
 
 // The first load takes longer than a test may.
 beforeAll(async () => void (await openPage()))
-beforeEach(() => localStorage.clear())
 
 test.each([
   ['/post/1', 'post_landing_page'],
@@ -23,19 +20,6 @@ test.each([
   ['/post/', 'home'],
 ])('a visit to %s lands on %s', async (path, page) => {
   expect((await openPage(path)).trackRecorder.source.basePage).toBe(page)
-})
-
-test('how tasks were started outlives a reload; the oldest of too many are forgotten', async () => {
-  const tasks = Object.fromEntries(
-    Array.from({ length: 3500 }, (_, index) => [`t${index}`, index < 10 ? {} : { generateStartTime: index }]),
-  )
-  localStorage.setItem(STORED_TASKS, JSON.stringify(tasks))
-  const { trackRecorder } = await openPage()
-  expect(Object.keys(trackRecorder.task)).toHaveLength(3000)
-  expect([trackRecorder.task.t499, trackRecorder.task.t500]).toEqual([undefined, { generateStartTime: 500 }])
-
-  trackRecorder.setTask('t500', { credit: 2 })
-  expect((await openPage()).trackRecorder.task.t500).toEqual({ generateStartTime: 500, credit: 2 })
 })
 
 test('feeds tell where an item stands', async () => {

@@ -1,6 +1,5 @@
 import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
-import { createTaskContexts, type TaskContext } from './createTaskContexts'
 
 const FIRST_VIEW_LENGTH = 4
 
@@ -69,12 +68,11 @@ export interface Locations {
   location2: string
 }
 
-const tasks = createTaskContexts()
 const oneTimeValues = new Map<string, string>()
 
 /**
- * What the screens know and events tell: where the user is and where a run, a share or a purchase began.
- * Screens write into it directly, the trackers read it when they build an event.
+ * What holds for the whole page, for the events of all its screens: its address, tab and label, and how the visit began.
+ * What belongs to a screen comes from `useTrackingParams`, what belongs to a run from `taskContexts`.
  */
 export const trackRecorder = {
   source: {
@@ -95,13 +93,6 @@ export const trackRecorder = {
   allTagAppList: [] as string[],
   allTagPostList: [] as string[],
 
-  /** The contexts in which tasks were started, by trace id. They outlive a reload. */
-  get task(): Readonly<Record<string, TaskContext>> {
-    return tasks.all()
-  },
-  setTask: tasks.merge,
-  clearTasks: tasks.clear,
-
   /** Keeps a value for the next who asks for it. */
   saveOneTime(key: string, value: string): void {
     oneTimeValues.set(key, value)
@@ -115,9 +106,6 @@ export const trackRecorder = {
   noteRun(start: Partial<RunOrigin>): void {
     trackRecorder.latestRun = { ...trackRecorder.latestRun, ...start }
   },
-
-  /** How a task was started. Nothing is known of those from elsewhere. */
-  startOf: (traceId = ''): TaskContext => tasks.all()[traceId] ?? {},
 
   getAppVisitIndex: (appId: string): VisitIndex => visitIndex(trackRecorder.allTagAppList, appId),
   getPostVisitIndex: (postId: string): VisitIndex => visitIndex(trackRecorder.allTagPostList, postId),

@@ -1,5 +1,5 @@
 import { tagContext } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { tracker } from '#/analytics/tracker'
 import { VIDEO_ABILITY } from '#/domain/apps/model/abilityName'
 import type { ShareKind, ShareOptions } from './shareRecords'
@@ -53,7 +53,7 @@ const DESCRIPTIONS: Record<ShareKind, (options: ShareOptions) => ShareEvent> = {
 
 /** The task that made a picture, as it was noted when it began. */
 export function describeTask(traceId: string) {
-  const { short_id = '', ability_name = '', user_scene = '' } = trackRecorder.startOf(traceId)
+  const { short_id = '', ability_name = '', user_scene = '' } = taskContexts.of(traceId)
   return { short_id, ability_name, user_scene }
 }
 

@@ -12,10 +12,11 @@ let client: Awaited<ReturnType<typeof loadClient>>
 async function loadClient() {
   const { createSessionStore } = await import('./createSessionStore')
   const { TrackingParamsProvider } = await import('#/analytics/context/TrackingParamsProvider')
+  const { taskContexts } = await import('#/analytics/context/taskContexts')
   const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   const { EventLogger } = await import('#/analytics/queue/EventLogger')
   return {
-    ...{ createSessionStore, TrackingParamsProvider, trackRecorder, EventLogger },
+    ...{ createSessionStore, TrackingParamsProvider, taskContexts, trackRecorder, EventLogger },
     ...(await import('./useAppSession')),
     ...(await import('./useRunPress')),
   }
@@ -51,7 +52,7 @@ async function open(shortId: string, params: TrackingParams) {
 }
 
 test('of two runs at once, each tells where it was started', async () => {
-  const { EventLogger, trackRecorder } = client
+  const { EventLogger, taskContexts, trackRecorder } = client
   const record = vi.spyOn(EventLogger, 'addEventToQueue')
   const boat = await open('boat7', { generatePlace: 'detail', origin: 'explore' })
   const other = await open('fog13', { generatePlace: 'half-direct', origin: 'search_result' })
@@ -66,7 +67,7 @@ test('of two runs at once, each tells where it was started', async () => {
     expect(other.showTask).toHaveBeenCalled()
   }, PATIENCE)
 
-  const startOf = ({ showTask }: typeof boat) => trackRecorder.task[showTask.mock.calls[0][0]]
+  const startOf = ({ showTask }: typeof boat) => taskContexts.find(showTask.mock.calls[0][0])
   const fromDetail = { generatePlace: 'detail', generateLocation: 'explore', location1: 'discover' }
   const fromSheet = { generatePlace: 'half-direct', generateLocation: 'search_result', location1: 'studio' }
   expect([startOf(boat), startOf(other)]).toMatchObject([fromDetail, fromSheet])

@@ -1,11 +1,12 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
-import type { TaskContext } from '#/analytics/context/createTaskContexts'
 import {
   getRecommendAppSource,
   getTraceInfo,
   objectTypeOf,
   tagContext,
 } from '#/analytics/context/loggingContext'
+import type { TaskContext } from '#/analytics/context/taskContexts'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import { purchaseReason } from '#/analytics/purchases/purchaseReason'
@@ -132,7 +133,7 @@ export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
     resolution_detail: videoResolution && VIDEO_RESOLUTION_NAMES[videoResolution],
     ...feedPlace,
   }
-  trackRecorder.setTask(task, context)
+  taskContexts.note(task, context)
 }
 
 export function reportRun(facts: RunFacts, run: AppRun, isLocked: boolean) {

@@ -3,8 +3,8 @@ import { UserType } from '#/account/model/userType'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { appClickOrigin } from '#/analytics/context/trackingOrigins'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
@@ -153,7 +153,7 @@ async function runOnResult(run: ResultRun): Promise<RunAnswer> {
   if (running.has(key)) return { refused: { reason: 'running' } }
   running.add(key)
   // It counts to where the run began whose result it changes.
-  const { generateLocation = '', generatePlace = '' } = trackRecorder.startOf(image.traceId)
+  const { generateLocation = '', generatePlace = '' } = taskContexts.of(image.traceId)
   const origin = { generateLocation, generatePlace, isRegenerate: isAgain ? 'recreate' : 'create' }
   const start = { ...describeStart(origin), enhancementLocation }
   const answer = await runTool(body, { start, again })

@@ -1,10 +1,6 @@
 import { tagContext } from '#/analytics/context/loggingContext'
-import {
-  currentLocations,
-  type RunOrigin,
-  type RunStart,
-  trackRecorder,
-} from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
+import { currentLocations, type RunOrigin, type RunStart } from '#/analytics/context/trackRecorder'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { atomicPowerApi } from '#/foundation/api/atomicPowerApi'
 import type { TraceId } from '#/foundation/api/records/common'
@@ -37,7 +33,7 @@ export async function runTool(body: ToolBody, { start, ...options }: ToolRun): P
 }
 
 function rememberTask(task: TraceId, { videoSpecs }: ToolBody, start: RunStart) {
-  trackRecorder.setTask(task, {
+  taskContexts.note(task, {
     ...start,
     generateStartTime: Date.now(),
     resolution_detail: videoSpecs && VIDEO_RESOLUTION_NAMES[videoSpecs.resolution],

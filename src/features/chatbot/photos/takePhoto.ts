@@ -1,6 +1,6 @@
 import { hasCredits } from '#/account/hasCredits'
 import { searchProps } from '#/analytics/context/searchTrackingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { type FunctionType, PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
@@ -171,6 +171,6 @@ async function answerTrace(request: Reply<{ traceId: TraceId }>): Reply<TraceId>
 async function start(run: Run, { location1, location2, chatbot_id }: PhotoPlace): Promise<boolean> {
   const { task } = await startRun(run)
   if (!task) return false
-  trackRecorder.setTask(task, { location1, location2, chatbot_id })
+  taskContexts.note(task, { location1, location2, chatbot_id })
   return true
 }

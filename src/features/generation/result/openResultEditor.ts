@@ -2,6 +2,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
@@ -19,7 +20,7 @@ import { reportIntention } from './reportIntention'
 export const taskViewId = (popupKey: unknown) => `${ElementId.resultView}${popupKey}`
 
 export function openResolutions(image: Result): void {
-  const { generatePlace: entry_point, location1, location2 } = trackRecorder.startOf(image.traceId)
+  const { generatePlace: entry_point, location1, location2 } = taskContexts.of(image.traceId)
   trackRecorder.noteRun({ isRegenerate: 'create' })
   openStack(PopupId.VideoResolutionPopup, { imageInfo: image })
   const ability_name = StudioTool.VideoEnhanceResolution

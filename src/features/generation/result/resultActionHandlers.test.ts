@@ -22,10 +22,11 @@ async function loadClient() {
   const { resultActionHandlers } = await import('./resultActionHandlers')
   const { cutOut } = await import('#/domain/runs/tools/resultTools')
   const { enhanceResult } = await import('#/domain/runs/actions/enhanceResult')
+  const { taskContexts } = await import('#/analytics/context/taskContexts')
   const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   return {
     ...{ httpClient, PopupId, useToastStore, usePopupStackStore, useTaskStore, readResult },
-    ...{ resultActionHandlers, cutOut, enhanceResult, trackRecorder },
+    ...{ resultActionHandlers, cutOut, enhanceResult, taskContexts, trackRecorder },
   }
 }
 
@@ -96,13 +97,13 @@ test('a tool whose answer got lost has not failed', async () => {
 })
 
 test('a tool belongs where its result was made, whatever has run since', async () => {
-  const { trackRecorder, cutOut } = client
-  trackRecorder.setTask(result.traceId, { generateLocation: 'search_result', generatePlace: 'detail' })
+  const { taskContexts, trackRecorder, cutOut } = client
+  taskContexts.note(result.traceId, { generateLocation: 'search_result', generatePlace: 'detail' })
   trackRecorder.noteRun({ generateLocation: 'explore', generatePlace: 'comment', isRegenerate: 'recreate' })
   // The same picture was cut out a moment ago.
   const task = await vi.waitFor(async () => (await cutOut(result)).task ?? expect.fail(), 5000)
   const place = { generateLocation: 'search_result', generatePlace: 'detail', isRegenerate: 'create' }
-  expect(trackRecorder.startOf(task)).toMatchObject(place)
+  expect(taskContexts.of(task)).toMatchObject(place)
 })
 
 test('again opens the form with what the result was made from, and pays for nothing', () => {

@@ -2,6 +2,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { getTraceInfo, tagContext } from '#/analytics/context/loggingContext'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
@@ -111,7 +112,7 @@ function startCreation(image: Result, ability_name: StudioTool) {
 /** Purchases that follow from a refusal name the result that led to them. */
 function notePurchaseReason(image: Result) {
   const { appId: app_id, task, traceId } = image
-  const { generatePlace, generateInPost } = trackRecorder.startOf(traceId)
+  const { generatePlace, generateInPost } = taskContexts.of(traceId)
   const wish = {
     app_id,
     ability_name: abilityOfTaskType(task.type),
@@ -124,7 +125,7 @@ function notePurchaseReason(image: Result) {
 }
 
 function reportRecreate(image: Result, ability_name: string) {
-  const { generateLocation = '', generatePlace = '' } = trackRecorder.startOf(image.traceId)
+  const { generateLocation = '', generatePlace = '' } = taskContexts.of(image.traceId)
   const { videoResolution } = image.inputs
   trackGenerateButtonClick({
     generate_location: 'recreate',

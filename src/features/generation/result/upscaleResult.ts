@@ -1,3 +1,4 @@
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
@@ -14,7 +15,7 @@ export function upscaleResult(
   resolution: VideoResolution,
   again: () => Promise<RunAnswer> = () => upscaleResult(image, resolution),
 ): Promise<RunAnswer> {
-  const { generatePlace: entry_point, location1, location2 } = trackRecorder.startOf(image.traceId)
+  const { generatePlace: entry_point, location1, location2 } = taskContexts.of(image.traceId)
   const name = VIDEO_RESOLUTION_NAMES[resolution]
   const ability_name = StudioTool.VideoEnhanceResolution
   trackRecorder.noteRun({ isRegenerate: 'create' })

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
@@ -25,7 +25,7 @@ export function useResultReports(current: Result | undefined, inTask: boolean) {
 
 /** Reports a result of which is known how it was started. */
 function reportResult(image: Result) {
-  const start = trackRecorder.task[image.traceId]
+  const start = taskContexts.find(image.traceId)
   if (!start) return
   const { imgIds = [], location1 = '', location2 = '', user_scene } = start
   tracker.action.result_show({

@@ -1,6 +1,6 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { objectTypeOf } from '#/analytics/context/loggingContext'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
 
@@ -21,7 +21,7 @@ const abilityOf = ({ type }: RunTask) => taskTypeToTool[type] ?? IMAGE_ABILITY
 
 export function reportTaskFailure(task: RunTask) {
   const appId = realAppId(task)
-  const { trace_info, resolution_detail, location = '' } = trackRecorder.startOf(task.traceId)
+  const { trace_info, resolution_detail, location = '' } = taskContexts.of(task.traceId)
   tracker.action.generate_failure({
     failure_reason: task.respCode?.msg ?? '',
     app_id: makerOf(task),
@@ -39,7 +39,7 @@ export function reportTaskSuccess(task: RunTask) {
   const [image] = task.images
   if (isGenerateType(task.type)) return reportGeneration(task)
   const sourceId = image?.relatedImage?.id ?? ''
-  const { enhancementLocation = '' } = trackRecorder.startOf(task.traceId)
+  const { enhancementLocation = '' } = taskContexts.of(task.traceId)
   tracker.action.enhancement_success({ current_tab: enhancementLocation, app_id: image?.appId ?? '' })
   loggingEvent('optimize_success', { sourceId, imgId: image?.id ?? '' })
 }
@@ -47,7 +47,7 @@ export function reportTaskSuccess(task: RunTask) {
 function reportGeneration(task: RunTask) {
   const { traceId, images } = task
   const [image] = images
-  const context = trackRecorder.startOf(traceId)
+  const context = taskContexts.of(traceId)
   const appId = realAppId(task)
   const result = {
     imgIds: images.map(({ id = '' }) => id),
@@ -78,7 +78,7 @@ function reportGeneration(task: RunTask) {
     is_slide_view: context.is_slide_view ?? 'false',
     app_source: getAppSourceTag(appId) || context.app_source,
   })
-  trackRecorder.setTask(traceId, result)
+  taskContexts.note(traceId, result)
   useUserBehaviorStore.getState().countGenerateSuccess()
 }
 

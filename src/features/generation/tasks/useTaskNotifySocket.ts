@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import type { UserId } from '#/foundation/api/records/common'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import { ElementId } from '#/foundation/markers'
@@ -40,7 +40,7 @@ export function followTasks(userId: UserId) {
 
 function answerState({ taskState = [] }: TaskNotifyMessage) {
   for (const { traceId, processTime } of taskState) {
-    trackRecorder.setTask(traceId, { generateEstimateTime: processTime })
+    taskContexts.note(traceId, { generateEstimateTime: processTime })
   }
   const [subject] = taskState
   if (subject) {

@@ -1,6 +1,6 @@
 import { startTransition, useEffect, useEffectEvent, useState } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
@@ -105,7 +105,7 @@ async function leave() {
 }
 
 function reportMinimized(task?: RunTask, trackId = task?.traceId) {
-  const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(trackId)
+  const { generateLocation = '', isRegenerate = '' } = taskContexts.of(trackId)
   const isFaceSwap = task?.type === TaskType.VIDEO_SWAP_GENERATE
   tracker.action.generate_minimize_click({
     generate_location: isRegenerate,

@@ -1,6 +1,7 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { tagContext } from '#/analytics/context/loggingContext'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
 import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
 import { purchaseReason } from '#/analytics/purchases/purchaseReason'
@@ -51,7 +52,7 @@ export function rememberSwap(
   task: TraceId,
   { locations, labelId, origin, place, mode, galleryId }: SwapFacts,
 ) {
-  trackRecorder.setTask(task, {
+  taskContexts.note(task, {
     ...locations,
     tag_id: labelId,
     generateLocation: origin,

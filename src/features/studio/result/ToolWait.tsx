@@ -1,4 +1,4 @@
-import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { RunTask } from '#/domain/runs/model/readTasks'
@@ -16,7 +16,7 @@ interface ToolWaitProps {
 /** Waits for a task of the studio. Who leaves finds the result at the task entrance. */
 export function ToolWait({ task, traceId, onLeave }: ToolWaitProps) {
   function leave() {
-    const { generateLocation = '', isRegenerate = '' } = trackRecorder.startOf(traceId)
+    const { generateLocation = '', isRegenerate = '' } = taskContexts.of(traceId)
     tracker.action.generate_minimize_click({
       app_id: task?.images[0]?.appId ?? '',
       origin: generateLocation,

@@ -71,37 +71,40 @@ function readStored(): TaskMap {
 const store = (tasks: TaskMap) =>
   localStorage.setItem(STORAGE_KEYS.TRACK_RECORDER_TASK, JSON.stringify(tasks))
 
-/** Contexts of tasks by trace id, kept in local storage. A refused write leaves them in memory. */
-export function createTaskContexts() {
-  let tasks = readStored()
+let tasks = readStored()
 
-  function save(): void {
+function save(): void {
+  try {
+    store(tasks)
+  } catch (error) {
+    if (!isQuotaError(error)) {
+      logger.error(LogCategory.EVENT_LOGGER, 'error saving the task map', error)
+      return
+    }
+    tasks = keepLatest(tasks)
     try {
       store(tasks)
-    } catch (error) {
-      if (!isQuotaError(error)) {
-        logger.error(LogCategory.EVENT_LOGGER, 'error saving the task map', error)
-        return
-      }
-      tasks = keepLatest(tasks)
-      try {
-        store(tasks)
-      } catch (secondError) {
-        const message = 'failed to clear old task data after quota exceeded'
-        logger.error(LogCategory.EVENT_LOGGER, message, secondError)
-      }
+    } catch (secondError) {
+      const message = 'failed to clear old task data after quota exceeded'
+      logger.error(LogCategory.EVENT_LOGGER, message, secondError)
     }
   }
+}
 
-  return {
-    all: (): Readonly<TaskMap> => tasks,
-    merge(traceId: string, context: TaskContext): void {
-      tasks = { ...tasks, [traceId]: { ...tasks[traceId], ...context } }
-      save()
-    },
-    clear(): void {
-      tasks = {}
-      localStorage.removeItem(STORAGE_KEYS.TRACK_RECORDER_TASK)
-    },
-  }
+/**
+ * How tasks were started, by trace id, kept in local storage: an event of a task reads it here, not where the user is
+ * by then. A refused write leaves it in memory.
+ */
+export const taskContexts = {
+  /** Nothing for tasks that were started elsewhere. */
+  find: (traceId: string): TaskContext | undefined => tasks[traceId],
+  of: (traceId = ''): TaskContext => tasks[traceId] ?? {},
+  note(traceId: string, context: TaskContext): void {
+    tasks = { ...tasks, [traceId]: { ...tasks[traceId], ...context } }
+    save()
+  },
+  forgetAll(): void {
+    tasks = {}
+    localStorage.removeItem(STORAGE_KEYS.TRACK_RECORDER_TASK)
+  },
 }
