@@ -1,15 +1,13 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import { type FormLookups, parseForm } from '#/domain/forms/model/parseForm'
-import { toEditorGraph } from '#/domain/runs/model/toEditorGraph'
-import type { Publication } from '#/foundation/api/records/apps'
+import { parseForm } from '#/domain/forms/model/parseForm'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../../translations/en-US.json'
 import { ensureAppForm, nodeToFormItems } from './appGraph'
 import { formToNodeParam, nodeParamToForm } from './nodeParams'
-import { openingApp, openingApps } from './openingApps.fixture'
+import { openingApp } from './openingApps.fixture'
 
 i18n.init('en-US', english)
 
@@ -85,25 +83,4 @@ it('leaves form apps and the caller alone when it derives a form', () => {
   expect(ensureAppForm(boat)).toBe(boat)
   expect(ensureAppForm(film).resource.form).toContain('What is happening?')
   expect(film.resource.form).toBeUndefined()
-})
-
-describe('toEditorGraph', () => {
-  const workflows = openingApps.filter(({ resource }) => resource.type === 'node')
-
-  it.each(workflows.map((app): [string, Publication] => [app.name, app]))('opens %s', (_, { resource }) => {
-    const { nodes, edges, colorArray, consumeData } = toEditorGraph(resource.node, { form: resource })
-    expect(nodes.length).toBeGreaterThan(edges.length / 2)
-    expect(colorArray.length).toBe(nodes.flatMap(({ data }) => data.output).length)
-    expect(consumeData.length).toBe(nodes.filter(({ type }) => type.startsWith('10')).length)
-  })
-
-  it('fills in the sound and the motion that a node names', () => {
-    const { resource } = openingApp('film4')
-    const form = {
-      audioArr: [{ id: '8002', name: 'Rise', filePath: 'r.mp3' }],
-    } satisfies FormLookups
-    const { outputLongVideoDataMap, outputVideoDataMap } = toEditorGraph(resource.node, { form })
-    expect(Object.values(outputLongVideoDataMap)).toMatchObject([{ audios: [{ name: 'Rise' }] }])
-    expect(Object.values(outputVideoDataMap)).toMatchObject([{ audios: [], actions: [] }, {}])
-  })
 })

@@ -1,6 +1,7 @@
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import type { FormItem } from '#/domain/forms/model/FormItem'
-import { InputNodeType, isInputNodeType, OutputNodeType } from '#/domain/workflows/model/nodeTypes'
+import { inputFormItems } from '#/domain/workflows/model/inputFormItems'
+import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import { parseSavedGraph, readExtra } from '#/domain/workflows/model/savedGraph'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { SizeId } from '#/foundation/api/records/forms'
@@ -17,27 +18,10 @@ export const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
 export function nodeToFormItems(node?: string): FormItem[] {
   const vertexes = listOf(parseSavedGraph(node)?.vertexes)
   const final = vertexes.filter(vertex => vertex.isFinal).at(-1)
-  const inputs = inputFormItems(vertexes).map(item => offerExamples(item, vertexes))
+  const inputs = inputFormItems(
+    vertexes.map(vertex => ({ ...vertex, exampleList: listOf(readExtra(vertex.extra).exampleList) })),
+  )
   return [...inputs, ...(final ? [finalSize(final), finalStyle(final)] : [])]
-}
-
-export function inputFormItems(vertexes: FlowVertex[]): FormItem[] {
-  return vertexes
-    .filter(vertex => isInputNodeType(vertex.type))
-    .map(({ id, title, type }) =>
-      type === InputNodeType.Image
-        ? { ...createFormItem('cnet', title), id, cnet: { id: '1' } }
-        : { ...createFormItem('description', title), id },
-    )
-}
-
-/** The examples of a text node become suggestions below its field. */
-function offerExamples(item: FormItem, vertexes: FlowVertex[]): FormItem {
-  const examples = listOf(readExtra(vertexes.find(({ id }) => id === item.id)?.extra).exampleList)
-  if (item.type !== 'description' || !examples.length) return item
-  const { id, title } = item
-  const answer = { value: '', userValue: '', color: '', inputType: 0, allowCustomOption: false } as const
-  return { ...item, inputs: [{ ...answer, id, title, tags: examples }] }
 }
 
 function finalSize({ type, form, canvasInfo }: FlowVertex): FormItem {

@@ -1,3 +1,4 @@
+import { addDefaultFormItems } from '#/domain/forms/model/addDefaultFormItems'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { needsTestSince } from '#/domain/forms/model/needsTestSince'
@@ -5,7 +6,6 @@ import { readForm } from '#/domain/forms/model/parseForm'
 import { serializeForm } from '#/domain/forms/model/serializeForm'
 import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
-import { addDefaultFormItems } from './addDefaultFormItems'
 import { loadFormCatalogue } from './useFormCatalogue'
 
 /** The open app of a form builder: its content is what its creator has put into the form. */

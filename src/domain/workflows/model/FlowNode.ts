@@ -1,55 +1,29 @@
-import { genUniqueId } from '#/domain/forms/model/genUniqueId'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { ActionTemplate, AudioTemplate } from '#/foundation/api/records/forms'
-import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
-import {
-  type FlowDataType,
-  type FlowNodeType,
-  InputNodeType,
-  invalidTypeError,
-  OutputNodeType,
-} from './nodeTypes'
+import type { CanvasNode, FlowPort, FlowVertex } from '#/foundation/api/records/workflows'
+import type { FlowNodeType } from './nodeTypes'
 
-export type FlowPortItem = FlowPort & { dataType: FlowDataType }
+/** A workflow while it is edited: plain data, replaced and never changed in place. */
+export interface FlowGraph {
+  nodes: FlowNode[]
+  edges: FlowEdge[]
+}
+
+export type FlowNode = { [T in FlowNodeType]: FlowNodeOf<T> }[FlowNodeType]
+
+/** A node of one type: `FlowNodeOf<'2010'>`. */
+export interface FlowNodeOf<T extends FlowNodeType> {
+  id: string
+  type: T
+  position: Position
+  /** The share of its row that an input node has. */
+  width: number
+  data: NodeBase & { type: T } & NodeSettings[T]
+}
+
 export type Position = { x: number; y: number }
 
-type LlmInfo = NonNullable<FlowVertex['llmInfo']>
-type CanvasInfo = NonNullable<FlowVertex['canvasInfo']>
-/** With the records that it names by id, for display; they are not saved. */
-export type VideoInfo = NonNullable<FlowVertex['videoInfo']> & {
-  audios: AudioTemplate[]
-  actions: ActionTemplate[]
-}
-export type MergeInfo = NonNullable<FlowVertex['mergeInfo']> & { audios: AudioTemplate[] }
-
-export type FlowNodeData = {
-  id: string
-  type: FlowNodeType
-  title: string
-  /** Colour names by output port. */
-  colors: Record<string, string>
-  input: FlowPortItem[]
-  output: FlowPortItem[]
-  /** Suggestions of a text input. */
-  exampleList?: string[]
-  /** The node whose result is the app's result; one at most. */
-  isFinal?: boolean
-  /** Stored form of an image node. */
-  form?: string
-  llmInfo?: LlmInfo
-  canvasInfo?: CanvasInfo
-  videoInfo?: VideoInfo
-  mergeInfo?: MergeInfo
-}
-
-export type FlowNode = {
-  id: string
-  type: FlowNodeType
-  position: Position
-  width?: number
-  data: FlowNodeData
-}
-
-export type FlowEdge = {
+export interface FlowEdge {
   id: string
   source: string
   sourceHandle: string
@@ -58,51 +32,56 @@ export type FlowEdge = {
   type: 'custom'
 }
 
-export type FlowGraph = { nodes: FlowNode[]; edges: FlowEdge[] }
-export type SavedEdge = SavedFlowGraph['edges'][number]
-
-const NEW_NODES: Record<FlowNodeType, () => Pick<FlowNodeData, 'title'> & Partial<FlowNodeData>> = {
-  [InputNodeType.Image]: () => ({ title: 'InputImage' }),
-  [InputNodeType.Text]: () => ({ title: 'InputText' }),
-  [OutputNodeType.Image]: () => ({ title: 'OutputImage', isFinal: false, form: '' }),
-  [OutputNodeType.Text]: () => ({
-    title: 'OutputText',
-    isFinal: false,
-    llmInfo: { prompt: null, images: [], outputConfig: [] },
-  }),
-  [OutputNodeType.Canvas]: () => ({
-    title: 'OutputCanvas',
-    isFinal: false,
-    canvasInfo: { size: { w: 1024, h: 1024 }, canvasJson: '{}' },
-  }),
-  [OutputNodeType.Video]: () => ({
-    title: 'OutputVideo',
-    isFinal: false,
-    videoInfo: {
-      prompt: null,
-      selectAudioId: '',
-      useAi: true,
-      duration: '5',
-      frames: [],
-      audios: [],
-      action: { selectId: null },
-      actions: [],
-    },
-  }),
-  [OutputNodeType.LongVideo]: () => ({
-    title: 'Output Long Video',
-    isFinal: false,
-    mergeInfo: { selectAudioId: '', seq: [], audios: [] },
-  }),
+type NodeBase = {
+  id: string
+  title: string
+  /** Colour names by output port. */
+  colors: Record<string, string>
+  /** Both follow from the settings: `settle` sees to it. */
+  input: FlowPort[]
+  output: FlowPort[]
 }
 
-/** A node of the graph; fields given here go over those of a new one. */
-export function createFlowNode(
-  type: FlowNodeType,
-  fields: Partial<FlowNodeData> = {},
-  layout: Partial<Pick<FlowNode, 'position' | 'width'>> = {},
-): FlowNode {
-  if (!Object.hasOwn(NEW_NODES, type)) throw invalidTypeError(type)
-  const data = { id: genUniqueId(), colors: {}, input: [], output: [], ...NEW_NODES[type](), ...fields, type }
-  return { id: data.id, position: { x: 0, y: 0 }, ...layout, type, data }
+/** What a creator sets, by the type of the node. */
+interface NodeSettings {
+  '1010': Record<never, never>
+  '1020': {
+    /** Suggestions for who fills it in. */
+    exampleList?: string[]
+  }
+  '2010': Final & { form: FormItem[] }
+  '2020': Final & { llmInfo: LlmInfo }
+  '2040': Final & { canvasInfo: CanvasInfo }
+  '2050': Final & { videoInfo: VideoInfo }
+  '2060': Final & { mergeInfo: MergeInfo }
 }
+
+/** The node whose result is the app's result; one at most. */
+type Final = { isFinal?: boolean }
+
+type Saved<Field extends keyof FlowVertex> = NonNullable<FlowVertex[Field]>
+
+export type FlowPrompt = NonNullable<Saved<'llmInfo'>['prompt']>
+export type LlmInfo = Omit<Saved<'llmInfo'>, 'images'> & {
+  images: (Saved<'llmInfo'>['images'][number] & { isUploading?: boolean })[]
+}
+/** With the records that it names by id, for display; they are not saved. */
+export type VideoInfo = Saved<'videoInfo'> & { audios: AudioTemplate[]; actions: ActionTemplate[] }
+export type MergeInfo = Saved<'mergeInfo'> & { audios: AudioTemplate[] }
+
+export interface CanvasInfo {
+  size: { w: number; h: number }
+  /** The stored text if it can't be read: it stays as it is. */
+  drawing: Drawing | string
+}
+
+/** Without a layer until something is drawn. */
+export type Drawing = Partial<CanvasNode>
+
+/** A place for a picture or a film of another node. Free ones are there for the editor alone. */
+export type Slot = Saved<'mergeInfo'>['seq'][number]
+
+export const isNodeOf =
+  <T extends FlowNodeType>(type: T) =>
+  (node?: FlowNode): node is Extract<FlowNode, { type: T }> =>
+    node?.type === type

@@ -17,34 +17,27 @@ export enum OutputNodeType {
 
 export type FlowNodeType = FlowVertex['type']
 
-export enum FlowDataType {
-  Text = 'text',
-  Image = 'image',
-  Video = 'video',
-  /** Placeholder ports only; never saved. */
-  Dummy = 'dummy',
+/** What a port takes or gives. */
+export enum PortType {
+  Image = '10',
+  Text = '20',
+  Video = '30',
 }
 
-const PORT_DATA_TYPES: Record<FlowPort['type'], FlowDataType> = {
-  '10': FlowDataType.Image,
-  '20': FlowDataType.Text,
-  '30': FlowDataType.Video,
+/** What each kind of node gives. */
+export const OUTPUT_TYPES: Record<FlowNodeType, FlowPort['type']> = {
+  [InputNodeType.Image]: PortType.Image,
+  [InputNodeType.Text]: PortType.Text,
+  [OutputNodeType.Image]: PortType.Image,
+  [OutputNodeType.Text]: PortType.Text,
+  [OutputNodeType.Canvas]: PortType.Image,
+  [OutputNodeType.Video]: PortType.Video,
+  [OutputNodeType.LongVideo]: PortType.Video,
 }
 
 export const invalidTypeError = (type: string) => new Error(`Invalid type: ${type}, please check!`)
 
 export const isInputNodeType = (code?: string) => /^10\d{2}$/.test(code ?? '')
 export const isOutputNodeType = (code?: string) => /^20\d{2}$/.test(code ?? '')
-
-export const isImagePort = (port: Pick<FlowPort, 'type'>) => port.type === '10'
-export const isTextPort = (port: Pick<FlowPort, 'type'>) => port.type === '20'
-export const isVideoPort = (port: Pick<FlowPort, 'type'>) => port.type === '30'
-
-/** The kind of data behind a saved port; throws for a code that no port may have. */
-export function portDataType(port: { type: string }) {
-  const dataType = PORT_DATA_TYPES[port.type as FlowPort['type']]
-  if (!dataType) throw invalidTypeError('never')
-  return dataType
-}
 
 export const outputPortId = (nodeId: string) => `out_${nodeId}`

@@ -48,7 +48,7 @@ export type FlowVertex = {
   }
   mergeInfo?: { selectAudioId: Id | ''; seq: ItemRef[] }
 }
-type CanvasNode = { className: string; attrs: Record<string, unknown>; children?: CanvasNode[] } // root "Layer", first child the artboard "Vindral:background:rect"
+export type CanvasNode = { className: string; attrs: Record<string, unknown>; children?: CanvasNode[] } // root "Layer", first child the artboard "Vindral:background:rect"
 export type CanvasTemplate = {
   id: Id
   name: string
