@@ -23,6 +23,14 @@ export function usePageInited(name: string): boolean {
   return isInPopup || isInited
 }
 
+/** Runs each time a tab page is opened. Each page has one such listener: it also hears of an opening it came too late for. */
+export function usePageOpened(name: string, onOpen: () => void): void {
+  const handleOpen = useEffectEvent(onOpen)
+  useEffect(() => pageSwitchEmitter.on(name, () => handleOpen()), [name])
+}
+
+export const showPagePath = (path: string) => historySync.replacePageUrl(localizePath(path))
+
 /**
  * Puts a tab page's own path into the address bar each time the page is opened, and when what it shows has changed while
  * it is open. An empty path changes nothing.
@@ -31,9 +39,9 @@ export function usePageUrlSync(name: string, getPath: () => string, shown = ''):
   const lastShown = useRef(shown)
   const showPath = useEffectEvent(() => {
     const path = getPath()
-    if (path) historySync.replacePageUrl(localizePath(path))
+    if (path) showPagePath(path)
   })
-  useEffect(() => pageSwitchEmitter.on(name, () => showPath()), [name])
+  usePageOpened(name, () => showPath())
   useEffect(() => {
     if (lastShown.current === shown) return
     lastShown.current = shown

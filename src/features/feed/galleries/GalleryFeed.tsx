@@ -3,6 +3,7 @@ import { useIsLogin } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { FeedAppCard } from '#/domain/apps/cards/FeedAppCard'
 import { AppMasonryFeed } from '#/domain/apps/lists/AppMasonryFeed'
+import { isVideoGenForm, VIDEO_ABILITY } from '#/domain/apps/model/abilityName'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import type { Id } from '#/foundation/api/records/common'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -29,6 +30,7 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
   const scrollRef = useRef<HTMLDivElement>(null)
   const goBack = usePopupBack(popup, '/studio')
   const isLogin = useIsLogin()
+  const makesVideos = isVideoGenForm(list[0]?.resource.form)
 
   useEffect(() => {
     if (galleryId && title)
@@ -62,6 +64,7 @@ export function GalleryFeed({ popup, title, galleryId, labelId, loadMore }: Gall
               <FeedAppCard {...card} isInFeed getAppDetail={getAppDetail} labelId={labelId} />
             )}
             origin="studio"
+            restExposeParams={makesVideos ? { type: VIDEO_ABILITY } : undefined}
             videoControlled
             track={{ 'data-label-id': galleryId || labelId || 'All', 'data-label-name': title }}
             Empty={<ErrorView type={ErrorViewType.CREATOR_EMPTY} imageSize="large" />}

@@ -7,7 +7,7 @@ import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PageKey } from '#/foundation/pageKeys'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { usePageInited, usePageUrlSync } from '#/phone-kit/tabs/pageHooks'
+import { showPagePath, usePageInited, usePageOpened } from '#/phone-kit/tabs/pageHooks'
 import { tabsEvent } from '#/phone-kit/tabs/tabsEvent'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { TopicListSkeleton } from '#/ui-kit/feedback/tabSkeletons'
@@ -31,15 +31,13 @@ export function CommunityTab() {
   const scrollRef = useRef<HTMLDivElement>(null)
   const pullRef = useRef<PullToRefreshHandle>(null)
   const [warmth, setWarmth] = useState(0)
-  usePageUrlSync(PageKey.Topic, () => '/tag')
+  usePageOpened(PageKey.Topic, () => {
+    showPagePath('/tag')
+    reportVisit()
+  })
 
   // What a user likes is theirs: the next one gets the list anew.
   useEffect(() => void fetchTopic({ replace: true }), [userId, fetchTopic])
-  useEffect(() => {
-    const isAtHome = trackRecorder.source.basePage === 'home'
-    const origin = landingOrigin() === 'share' ? 'share' : isAtHome ? 'bottom_tab' : 'landing_page'
-    tracker.visit.topic_list_visit({ origin })
-  }, [])
 
   const goToTop = useEffectEvent(({ key }: { key: string }) => {
     if (key !== 'community') return
@@ -96,4 +94,10 @@ export function CommunityTab() {
       </PullToRefresh>
     </div>
   )
+}
+
+function reportVisit(): void {
+  const isAtHome = trackRecorder.source.basePage === 'home'
+  const origin = landingOrigin() === 'share' ? 'share' : isAtHome ? 'bottom_tab' : 'landing_page'
+  tracker.visit.topic_list_visit({ origin })
 }

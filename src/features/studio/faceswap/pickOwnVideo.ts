@@ -31,13 +31,14 @@ const VIDEO_TYPES = 'video/mp4,.mp4,video/quicktime,.mov'
  */
 export function pickOwnVideo(): void {
   const refusal = findRefusal()
+  // Who has to install the app or to sign in first doesn't get as far.
+  if (refusal?.reason !== 'install' && refusal?.reason !== 'login') tracker.action.video_upload_click({})
   if (refusal) {
     const { reason, tell, isForSale } = refusal
     reportUpload(false, FAILURES[reason])
     refusePress(currentPress(), tell, isForSale ? goOn : undefined)
     return
   }
-  tracker.action.video_upload_click({})
   markToolUsed(StudioTool.CustomFaceSwap)
   pickFile(VIDEO_TYPES, file => void take(file))
 }

@@ -5,6 +5,7 @@ import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { coverUrl } from '#/domain/apps/cards/coverUrl'
 import { playInView } from '#/domain/apps/cards/playInView'
 import { UseLimitVipBadgeSmall } from '#/domain/apps/cards/UseLimitVipBadge'
+import type { Id } from '#/foundation/api/records/common'
 import type { FaceSwapTemplate } from '#/foundation/api/records/files'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
@@ -16,14 +17,17 @@ import styles from './GalleryRow.module.css'
 
 const CARD_PX = 124
 const PLAYED_SHARE = 0.2
+/** Stands for a label in events. */
+const COLLECTION = '_Collection'
 
 interface FilmCardProps {
   template: FaceSwapTemplate
+  galleryId: Id
   onOpen: (template: FaceSwapTemplate) => void
 }
 
 /** A film that takes a face, in the strip of its gallery. */
-export function FilmCard({ template: record, onOpen }: FilmCardProps) {
+export function FilmCard({ template: record, galleryId, onOpen }: FilmCardProps) {
   const template = useTemplate(record)
   const isLocked = useIsTemplateLocked(template)
   const coverRef = useRef<HTMLDivElement>(null)
@@ -35,7 +39,12 @@ export function FilmCard({ template: record, onOpen }: FilmCardProps) {
   }, [])
 
   function open() {
-    tracker.action.template_video_select({ template_id: id })
+    tracker.action.template_video_select({
+      template_id: id,
+      video_tag_id: COLLECTION,
+      video_tag_name: COLLECTION,
+      gallery_id: galleryId,
+    })
     requireLogin('videocard_click', () => onOpen(template))
   }
 

@@ -73,7 +73,7 @@ export function GalleryRow({ gallery }: { gallery: Gallery }) {
         <div ref={imagesRef} className={styles.strip}>
           {resourceList.map(item =>
             isFilms ? (
-              <FilmCard key={item.id} template={item as FaceSwapTemplate} onOpen={openFilm} />
+              <FilmCard key={item.id} template={item as FaceSwapTemplate} galleryId={id} onOpen={openFilm} />
             ) : (
               <GalleryCard key={item.id} app={item as Publication} galleryId={id} isVideo={isVideo} />
             ),
