@@ -10,19 +10,22 @@ const MAX_BYTES = 10 * 1024 * 1024
 type PictureProblem = 'unsupported_format' | 'file_oversize'
 
 interface Options {
+  /** What the dialog offers. */
+  accept?: string
   onCancel?: () => void
   /** The user has been told. */
   onRefuse?: (problem: PictureProblem) => void
 }
 
-/** The way to a photo for an app, from every button: the system's dialog, and what the server takes of it. */
-export function takePhoto(onPhoto: (file: File) => void, { onCancel, onRefuse }: Options = {}): void {
+/** The way to a photo from every button but those of the tools, which have limits of their own. */
+export function takePhoto(onPhoto: (file: File) => void, options: Options = {}): void {
+  const { accept = ACCEPTED_MIME_TYPES.image, onCancel, onRefuse } = options
   const take = (file: File) => {
     const problem = checkPictureFile(file)
     if (problem) onRefuse?.(problem)
     else onPhoto(file)
   }
-  pickFile(ACCEPTED_MIME_TYPES.image, take, onCancel)
+  pickFile(accept, take, onCancel)
 }
 
 /** Looks at a chosen picture before it is uploaded, and tells the user what is wrong with it. */

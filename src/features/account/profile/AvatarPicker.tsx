@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { compressImage } from '#/foundation/media/compressImage'
@@ -9,8 +10,6 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './AvatarPicker.module.css'
-
-const AVATAR_MAX_BYTES = 10 * 1024 * 1024
 
 interface AvatarPickerProps {
   avatarSrc?: string
@@ -31,17 +30,11 @@ export function AvatarPicker({
   disabled = false,
   onChange,
 }: AvatarPickerProps) {
-  const inputRef = useRef<HTMLInputElement>(null)
   // A picked picture holds until the saved avatar changes.
   const [picked, setPicked] = useState({ preview: '', replaces: '' })
   const shownSrc = picked.preview && picked.replaces === avatarSrc ? picked.preview : avatarSrc
 
-  async function pick(file: File | undefined) {
-    if (!file) return
-    if (file.size > AVATAR_MAX_BYTES) {
-      Toast.error(i18n.get('Build_Image_Oversize_Toast'))
-      return
-    }
+  async function show(file: File) {
     try {
       const small = await compressImage({ file })
       setPicked({ preview: await fileToDataUrl(small), replaces: avatarSrc })
@@ -58,24 +51,12 @@ export function AvatarPicker({
       className={styles.picker}
       aria-label={i18n.get('Profile_Editprofile_Button')}
       disabled={disabled}
-      onClick={() => inputRef.current?.click()}
+      onClick={() => takePhoto(file => void show(file), { accept: ACCEPTED_MIME_TYPES.plainImage })}
     >
       <UserAvatar size={size} imageSrc={shownSrc} name={userName} userId={userId} />
       <PictureBadge size={36} className={styles.change}>
         <SvgIcon icon="base-camera" size={20} />
       </PictureBadge>
-      <input
-        ref={inputRef}
-        type="file"
-        hidden
-        accept={ACCEPTED_MIME_TYPES.plainImage}
-        onClick={event => event.stopPropagation()}
-        onChange={event => {
-          pick(event.target.files?.[0])
-          // Choosing the same file again must count as a change.
-          event.target.value = ''
-        }}
-      />
     </button>
   )
 }
