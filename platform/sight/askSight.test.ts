@@ -4,11 +4,10 @@ import { expect, test, vi } from 'vitest'
 import type { Path } from '#/foundation/api/records/common'
 import { Platform } from '../Platform'
 import { askSight } from './askSight'
-import { folders } from './folders'
 
 test('without its weights nobody looks at photos, and the tools do what they can', async () => {
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {})
-  folders.weights = 'nowhere'
+  vi.stubEnv('SIGHT_WEIGHTS', 'nowhere')
   const platform = new Platform()
   const { files } = platform
   const path = 'assets/application/form/photo.png' as Path

@@ -1,7 +1,6 @@
+import { type ChildProcess, fork } from 'node:child_process'
 import { availableParallelism, freemem } from 'node:os'
-import { Worker } from 'node:worker_threads'
 import { compile } from '../compile'
-import { folders } from './folders'
 import type { Jobs } from './jobs'
 import type { Answer, Question } from './worker'
 
@@ -16,7 +15,7 @@ const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() >> 1))
 const LEAST_MEMORY = 500 * 1024 * 1024
 
 const waiting: Job[] = []
-const resting: Worker[] = []
+const resting: ChildProcess[] = []
 let working = 0
 let idle: NodeJS.Timeout | undefined
 let compiled: ReturnType<typeof compile> | undefined
@@ -54,7 +53,7 @@ async function startNext() {
   const { question, finish } = waiting.shift() as Job
   try {
     compiled ??= compile()
-    const worker = resting.pop() ?? new Worker((await compiled).worker, { workerData: { folders } })
+    const worker = resting.pop() ?? startWorker((await compiled).worker)
     finish(await run(worker, question))
   } catch (error) {
     compiled = undefined
@@ -65,9 +64,17 @@ async function startNext() {
   startNext()
 }
 
-function run(worker: Worker, question: Question): Promise<Answer> {
-  // The process may end while a worker rests, not while it works.
+/** A process of its own gives all memory back when it ends, and what holds it up holds up nobody else. */
+function startWorker(file: string): ChildProcess {
+  // Linux would keep a heap for each of its threads.
+  const env = { ...process.env, MALLOC_ARENA_MAX: '2' }
+  return fork(file, { serialization: 'advanced', execArgv: [], env })
+}
+
+function run(worker: ChildProcess, question: Question): Promise<Answer> {
+  // The server may end while a worker rests, not while it works.
   worker.ref()
+  worker.channel?.ref()
   return new Promise(resolve => {
     const end = () => {
       clearTimeout(limit)
@@ -76,18 +83,19 @@ function run(worker: Worker, question: Question): Promise<Answer> {
     const answer = (given: Answer) => {
       end()
       worker.unref()
+      worker.channel?.unref()
       resting.push(worker)
       resolve(given)
     }
     const fail = (error: unknown) => {
       end()
-      worker.terminate()
+      worker.kill()
       resolve({ error: String(error) })
     }
     const leave = () => fail('The worker ended')
     const limit = setTimeout(() => fail('It took too long'), MOST_MS)
     worker.on('message', answer).on('error', fail).on('exit', leave)
-    worker.postMessage(question)
+    worker.send(question)
   })
 }
 
@@ -97,5 +105,5 @@ function isShortOfMemory(): boolean {
 }
 
 function endAll() {
-  for (const worker of resting.splice(0)) worker.terminate()
+  for (const worker of resting.splice(0)) worker.kill()
 }

@@ -14,9 +14,9 @@ const SHAPES = [
   [4.266906, 5.178857],
   [9.041765, 10.66308],
 ]
+const LEAK = 0.1
 const MEAN = [117.001, 114.697, 97.404]
 
-const leak = (value: number) => (value > 0 ? value : value * 0.1)
 const sigmoid = (value: number) => 1 / (1 + Math.exp(-value))
 
 /** Faces in a part of a photo that is looked at in `size` pixels: more of them show smaller faces. */
@@ -38,13 +38,13 @@ export function findFaces(
 }
 
 function readGrid(photo: Tensor, net: Record<string, Weights>): Tensor {
-  const first = { isPadded: false, bias: net['conv0/bias'], activate: leak }
+  const first = { isPadded: false, bias: net['conv0/bias'], slope: LEAK }
   let layer = convolve(photo, net['conv0/filters'], first)
   for (let index = 1; index < 6; index++) {
     layer = pool(layer, { side: 2, stride: 2, isPadded: true })
     const each = convolveEach(layer, net[`conv${index}/depthwise_filter`])
     const bias = net[`conv${index}/bias`]
-    layer = convolve(each, net[`conv${index}/pointwise_filter`], { bias, activate: leak })
+    layer = convolve(each, net[`conv${index}/pointwise_filter`], { bias, slope: LEAK })
   }
   layer = pool(layer, { side: 2, stride: 1, isPadded: true })
   return convolve(layer, net['conv8/filters'], { isPadded: false, bias: net['conv8/bias'] })

@@ -1,6 +1,6 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { middleOf } from './middleOf'
-import { convolve, convolveEach, pool } from './nets/layers'
+import { clip, combine, convolve, convolveEach, pool } from './nets/layers'
 import type { Tensor, Weights } from './nets/Tensor'
 import type { Point } from './Seen'
 import { placeIn, type Square, takeSquare } from './takeSquare'
@@ -68,7 +68,7 @@ function readFace(square: Tensor, net: Net): Float32Array {
       : convolve(result, net[`${name(0)}/filters`], {
           stride: 2,
           bias: net[`${name(0)}/bias`],
-          activate: value => Math.max(0, value),
+          slope: 0,
         })
     const second = layer(first, name(1))
     const third = layer(addUp(first, second), name(2))
@@ -81,12 +81,5 @@ function readFace(square: Tensor, net: Net): Float32Array {
 }
 
 function addUp(...layers: Tensor[]): Tensor {
-  const [first] = layers
-  const data = first.data.map((_, index) =>
-    Math.max(
-      0,
-      layers.reduce((sum, layer) => sum + layer.data[index], 0),
-    ),
-  )
-  return { ...first, data }
+  return clip(layers.reduce((sum, layer) => combine(sum, layer, false)))
 }

@@ -1,4 +1,3 @@
-import { parentPort } from 'node:worker_threads'
 import sharp from 'sharp'
 import { jobs } from './jobs'
 
@@ -8,7 +7,7 @@ export type Answer = { result?: unknown; error?: string }
 // Every picture is another one: remembering steps would cost hundreds of megabytes and help nobody.
 sharp.cache(false)
 
-parentPort?.on('message', async ({ name, values }: Question) => {
+process.on('message', async ({ name, values }: Question) => {
   let answer: Answer
   try {
     const job = jobs[name] as (...values: unknown[]) => Promise<unknown>
@@ -16,5 +15,8 @@ parentPort?.on('message', async ({ name, values }: Question) => {
   } catch (error) {
     answer = { error: error instanceof Error ? (error.stack ?? error.message) : String(error) }
   }
-  parentPort?.postMessage(answer)
+  process.send?.(answer)
 })
+
+// Whoever asked is gone.
+process.on('disconnect', () => process.exit())

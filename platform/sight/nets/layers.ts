@@ -1,7 +1,13 @@
+import { openSums } from './openSums'
 import type { Tensor, Weights } from './Tensor'
 
-type Activate = (value: number) => number
-type Options = { stride?: number; isPadded?: boolean; bias?: Weights; activate?: Activate }
+type Options = {
+  stride?: number
+  isPadded?: boolean
+  bias?: Weights
+  /** What remains of values below 0; all of them, if nothing is said. */
+  slope?: number
+}
 
 /** Padded layers keep the size (or halve it evenly); others shrink by what the filter doesn't reach. */
 function measure(size: number, filter: number, stride: number, isPadded: boolean) {
@@ -11,93 +17,58 @@ function measure(size: number, filter: number, stride: number, isPadded: boolean
 }
 
 export function convolve(
-  { data, height, width, channels }: Tensor,
-  { data: weights, shape: [filterHeight, filterWidth, , count] }: Weights,
-  { stride = 1, isPadded = true, bias, activate }: Options = {},
+  photo: Tensor,
+  { data: weights, shape: [filterHeight, filterWidth, channels, count] }: Weights,
+  { bias, slope = 1, ...options }: Options = {},
 ): Tensor {
-  const rows = measure(height, filterHeight, stride, isPadded)
-  const columns = measure(width, filterWidth, stride, isPadded)
-  const result = new Float32Array(rows.length * columns.length * count)
-  const sums = new Float32Array(count)
-  for (let y = 0, to = 0; y < rows.length; y++) {
-    for (let x = 0; x < columns.length; x++, to += count) {
-      if (bias) sums.set(bias.data)
-      else sums.fill(0)
-      for (let down = 0; down < filterHeight; down++) {
-        const row = y * stride + down - rows.padding
-        if (row < 0 || row >= height) continue
-        for (let right = 0; right < filterWidth; right++) {
-          const column = x * stride + right - columns.padding
-          if (column < 0 || column >= width) continue
-          const from = (row * width + column) * channels
-          addProducts(sums, data, from, channels, weights, (down * filterWidth + right) * channels * count)
-        }
-      }
-      for (let index = 0; index < count; index++)
-        result[to + index] = activate ? activate(sums[index]) : sums[index]
-    }
-  }
-  return { data: result, height: rows.length, width: columns.length, channels: count }
-}
-
-/** The innermost loop of all nets. Four channels at a time take half as long as one. */
-function addProducts(
-  sums: Float32Array,
-  data: Float32Array,
-  start: number,
-  channels: number,
-  weights: Float32Array,
-  firstWeight: number,
-) {
-  const count = sums.length
-  const end = start + channels
-  let from = start
-  let first = firstWeight
-  for (; from + 3 < end; from += 4, first += 4 * count) {
-    const [a, b, c, d] = [data[from], data[from + 1], data[from + 2], data[from + 3]]
-    const second = first + count
-    const third = second + count
-    const fourth = third + count
-    for (let index = 0; index < count; index++) {
-      sums[index] +=
-        a * weights[first + index] +
-        b * weights[second + index] +
-        c * weights[third + index] +
-        d * weights[fourth + index]
-    }
-  }
-  for (; from < end; from++, first += count) {
-    const value = data[from]
-    for (let index = 0; index < count; index++) sums[index] += value * weights[first + index]
-  }
+  const places = listPlaces(photo, [filterHeight, filterWidth], options)
+  const sums = openSums({ data: photo.data, weights, count, pixels: places.height * places.width, bias })
+  places.visit((place, from, step, to, pixels) =>
+    sums.add(from, step, channels, place * channels * count, to, pixels),
+  )
+  const data = sums.read()
+  if (slope < 1) for (let at = 0; at < data.length; at++) if (data[at] < 0) data[at] *= slope
+  return { data, height: places.height, width: places.width, channels: count }
 }
 
 /** Every channel has a filter of its own. */
 export function convolveEach(
-  { data, height, width, channels }: Tensor,
-  { data: weights, shape: [filterHeight, filterWidth] }: Weights,
-  { stride = 1 }: Options = {},
+  photo: Tensor,
+  { data: weights, shape: [filterHeight, filterWidth, channels] }: Weights,
+  options: Pick<Options, 'stride'> = {},
 ): Tensor {
-  const rows = measure(height, filterHeight, stride, true)
-  const columns = measure(width, filterWidth, stride, true)
-  const result = new Float32Array(rows.length * columns.length * channels)
-  for (let y = 0, to = 0; y < rows.length; y++) {
-    for (let x = 0; x < columns.length; x++, to += channels) {
-      for (let down = 0; down < filterHeight; down++) {
-        const row = y * stride + down - rows.padding
-        if (row < 0 || row >= height) continue
-        for (let right = 0; right < filterWidth; right++) {
-          const column = x * stride + right - columns.padding
-          if (column < 0 || column >= width) continue
-          const from = (row * width + column) * channels
-          const weight = (down * filterWidth + right) * channels
-          for (let channel = 0; channel < channels; channel++)
-            result[to + channel] += data[from + channel] * weights[weight + channel]
+  const places = listPlaces(photo, [filterHeight, filterWidth], options)
+  const sums = openSums({ data: photo.data, weights, count: channels, pixels: places.height * places.width })
+  places.visit((place, from, step, to, pixels) => sums.addEach(from, step, place * channels, to, pixels))
+  return { data: sums.read(), height: places.height, width: places.width, channels }
+}
+
+/** For each place of a filter, row by row, the pixels that it reaches and those that they count for. */
+function listPlaces(
+  { height, width, channels }: Tensor,
+  [filterHeight, filterWidth]: number[],
+  { stride = 1, isPadded = true }: Pick<Options, 'stride' | 'isPadded'>,
+) {
+  const rows = measure(height, filterHeight, stride, isPadded)
+  const columns = measure(width, filterWidth, stride, isPadded)
+  type Visit = (place: number, from: number, step: number, to: number, pixels: number) => void
+  return {
+    height: rows.length,
+    width: columns.length,
+    visit(add: Visit) {
+      for (let y = 0; y < rows.length; y++) {
+        for (let place = 0; place < filterHeight * filterWidth; place++) {
+          const row = y * stride + Math.floor(place / filterWidth) - rows.padding
+          if (row < 0 || row >= height) continue
+          const right = (place % filterWidth) - columns.padding
+          const first = Math.max(0, Math.ceil(-right / stride))
+          const last = Math.min(columns.length - 1, Math.floor((width - 1 - right) / stride))
+          const from = (row * width + first * stride + right) * channels
+          if (last >= first) add(place, from, stride * channels, y * columns.length + first, last - first + 1)
         }
       }
-    }
+    },
   }
-  return { data: result, height: rows.length, width: columns.length, channels }
 }
 
 type Pool = { side: number; stride: number; isPadded?: boolean; isMean?: boolean }
@@ -175,17 +146,20 @@ export function double({ data, height, width, channels }: Tensor): Tensor {
 }
 
 /** Adds or multiplies two layers; the smaller one is repeated, as a value for each channel. */
-export function combine(first: Tensor, second: Tensor, change: (a: number, b: number) => number): Tensor {
+export function combine(first: Tensor, second: Tensor, isProduct: boolean): Tensor {
   const [large, small] = first.data.length < second.data.length ? [second, first] : [first, second]
-  const result = new Float32Array(large.data.length)
+  const data = large.data.slice()
   const period = small.data.length
-  for (let index = 0, at = 0; index < result.length; index++) {
-    result[index] = change(large.data[index], small.data[at])
-    if (++at === period) at = 0
+  for (let start = 0; start < data.length; start += period) {
+    if (isProduct) for (let at = 0; at < period; at++) data[start + at] *= small.data[at]
+    else for (let at = 0; at < period; at++) data[start + at] += small.data[at]
   }
-  return { ...large, data: result }
+  return { ...large, data }
 }
 
-export function mapValues(tensor: Tensor, change: Activate): Tensor {
-  return { ...tensor, data: tensor.data.map(change) }
+/** Nothing stays below 0, or above `most`. */
+export function clip(tensor: Tensor, most = Number.POSITIVE_INFINITY): Tensor {
+  const data = tensor.data.slice()
+  for (let at = 0; at < data.length; at++) data[at] = Math.min(most, Math.max(0, data[at]))
+  return { ...tensor, data }
 }

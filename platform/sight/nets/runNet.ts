@@ -1,4 +1,4 @@
-import { combine, convolve, convolveEach, double, mapValues, pool, unfold } from './layers'
+import { clip, combine, convolve, convolveEach, double, pool, unfold } from './layers'
 import type { Step } from './readNet'
 import type { Tensor, Weights } from './Tensor'
 
@@ -35,15 +35,15 @@ function runStep(
     case 'mean':
       return pool(input, { side, stride: side, isMean: true })
     case 'add':
-      return combine(input, other, (a, b) => a + b)
+      return combine(input, other, false)
     case 'multiply':
-      return combine(input, other, (a, b) => a * b)
+      return combine(input, other, true)
     case 'clip':
-      return mapValues(input, value => Math.max(0, value))
+      return clip(input)
     case 'clip6':
-      return mapValues(input, value => Math.min(6, Math.max(0, value)))
+      return clip(input, 6)
     case 'sigmoid':
-      return mapValues(input, value => 1 / (1 + Math.exp(-value)))
+      return { ...input, data: input.data.map(value => 1 / (1 + Math.exp(-value))) }
     default:
       throw new Error(`Unknown layer "${layer}"`)
   }
