@@ -20,12 +20,15 @@ import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
+/** Where a result of a wide window was saved, as events name it. */
+export type SaveOrigin = 'generate_result' | 'history' | 'task'
+
 /** Saves a result to the device: through the host, or in whichever way the browser can. */
-export async function saveResult(image: Result): Promise<void> {
+export async function saveResult(image: Result, origin?: SaveOrigin): Promise<void> {
   const task = image.task
   if (!task.isSuccess) return
   if (!platform.isInApp && !platform.isPhone) {
-    await saveFromBrowser(image)
+    await saveFromBrowser(image, origin)
     return
   }
   await downloadResult({
@@ -46,7 +49,7 @@ export async function saveResult(image: Result): Promise<void> {
   })
 }
 
-async function saveFromBrowser(image: Result) {
+async function saveFromBrowser(image: Result, origin?: SaveOrigin) {
   const { task, id, appInfo, url, kind, makerId = '' } = image
   const isVideo = isVideoFileName(url)
   const ability_name = taskTypeToTool[task.type] ?? IMAGE_ABILITY
@@ -63,11 +66,11 @@ async function saveFromBrowser(image: Result) {
     type: isVideo ? 'video' : 'image',
     image_id: id,
     is_with_watermark: false,
-    origin: window.location.origin,
+    origin: origin ?? window.location.origin,
     app_id: makerId,
     ability_name,
     user_scene: userSceneName(image),
-    location: 'post_detail_longpress',
+    ...(!origin && { location: 'post_detail_longpress' }),
   })
 }
 

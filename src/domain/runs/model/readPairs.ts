@@ -22,3 +22,9 @@ export function withoutPictures(results: Result[], ids: Id[]): Result[] {
     return relatedImage && !isGone(relatedImage.id) ? readResult(relatedImage) : []
   })
 }
+
+/** What is shown, saved and shared of a pair. */
+export function betterOf(result: Result): Result {
+  const { id, enhanced, relatedImage, task } = result
+  return enhanced && enhanced.id !== id && relatedImage ? readResult(relatedImage, task) : result
+}

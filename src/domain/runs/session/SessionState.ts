@@ -1,7 +1,7 @@
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { RunForm } from '#/domain/forms/run/useRunForm'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { PublicationId, ShortId } from '#/foundation/api/records/common'
+import type { PublicationId, ShortId, TraceId } from '#/foundation/api/records/common'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import type { PagedList } from '#/foundation/state/pagedList'
 import type { Result } from '../model/readResult'
@@ -42,6 +42,8 @@ export interface SessionState extends RunForm {
   resultCount: number
   /** What the user has made with the app, as far as it was asked for. */
   earlierResults: PagedList<Result>
+  /** Runs that were started on this screen, latest first. */
+  ownRuns: TraceId[]
 
   load: (
     pubId: PublicationId | ShortId,

@@ -97,6 +97,7 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
       disableCNetUnmountHistoryUpdate: init.disableCNetUnmountHistoryUpdate ?? false,
       resultCount: 1,
       earlierResults: emptyList(),
+      ownRuns: [],
 
       load: async (pubId, { needBigDataTag, showCommentTotalNum } = {}) => {
         if (!pubId) return
@@ -121,7 +122,7 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
           const loaded = isSameApp ? renew(data, formBefore) : begin(data)
           if (loaded.formNode.length === 0) throw new Error('The app has no run form')
           if (!isSameApp) results.reset()
-          set({ ...loaded, emptyIds: [] })
+          set({ ...loaded, emptyIds: [], ...(!isSameApp && { ownRuns: [] }) })
         } catch (error) {
           if (load !== latestLoad) return
           logger.error(LogCategory.APP_BUILD, `The app ${pubId} could not be opened`, error)
@@ -166,6 +167,8 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
         const run = get().getRun(options)
         if (!run) return { refused: { reason: 'subject' } }
         const follow = (answer: RunAnswer) => {
+          const { task } = answer
+          if (task && get().app?.id === run.app.id) set({ ownRuns: [task, ...get().ownRuns] })
           const missing = answer.refused?.missing
           if (missing && get().app?.id === run.app.id) set({ emptyIds: missing })
           options?.onAnswer?.(answer)

@@ -29,9 +29,10 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
           earlierResults: { ...earlierResults, items: update(earlierResults.items) },
         }))
       const stopFollowing = [
-        taskEvents.on('taskDeleted', ({ traceId }) =>
-          change(results => results.filter(result => result.traceId !== traceId)),
-        ),
+        taskEvents.on('taskDeleted', ({ traceId }) => {
+          change(results => results.filter(result => result.traceId !== traceId))
+          store.setState(({ ownRuns }) => ({ ownRuns: ownRuns.filter(run => run !== traceId) }))
+        }),
         taskEvents.on('resultsDeleted', ids => change(results => withoutPictures(results, ids))),
         // The sharper copy stands beside the result that it was made from.
         taskEvents.on('imageEnhanced', ({ id, relatedImage }) =>
@@ -39,7 +40,7 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
             results.map(result => (result.id === id ? readResult({ ...result, relatedImage }) : result)),
           ),
         ),
-        onUserChange(() => store.setState({ earlierResults: emptyList() })),
+        onUserChange(() => store.setState({ earlierResults: emptyList(), ownRuns: [] })),
       ]
       return () => {
         for (const stop of stopFollowing) stop()

@@ -9,13 +9,21 @@ export interface GenerateWaitMaskProps {
   time: ProcessingBarProps
   /** The task stands in the queue: nothing is counted yet. */
   generateDisabled: boolean
+  /** Whole seconds are enough. */
+  isBrief?: boolean
   /** What is happening meanwhile, step by step. */
   story?: string[]
   className?: string
 }
 
 /** What is happening to a task now, the seconds it still needs, and how far it is. */
-export function GenerateWaitMask({ time, generateDisabled, story = [], className }: GenerateWaitMaskProps) {
+export function GenerateWaitMask({
+  time,
+  generateDisabled,
+  isBrief,
+  story = [],
+  className,
+}: GenerateWaitMaskProps) {
   const { countdown, duration, percent } = useProcessingCountdown(time)
   const { originalEstimatedTime } = time
   const [hasBegun, setHasBegun] = useState(false)
@@ -41,7 +49,8 @@ export function GenerateWaitMask({ time, generateDisabled, story = [], className
       </h2>
       <p className={styles.seconds}>
         {step && `${renderStage()} `}
-        {isRunning && (
+        {isRunning && isBrief && i18n.get('Tasks_TimeLeft_Text', { number: Math.ceil(countdown) })}
+        {isRunning && !isBrief && (
           <bdi>
             {countdown.toFixed(1)} {i18n.get('Unit_S')}
           </bdi>

@@ -8,7 +8,7 @@ export function GeneratingOverlay({ className, ...progress }: GenerateWaitMaskPr
   return (
     <div className={classNames(styles.generating, className)} data-tone="night">
       <WaitingMoon className={styles.moon} />
-      <GenerateWaitMask {...progress} className={styles.progress} />
+      <GenerateWaitMask {...progress} isBrief className={styles.progress} />
     </div>
   )
 }

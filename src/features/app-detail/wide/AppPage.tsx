@@ -1,12 +1,11 @@
 import { useEffect } from 'react'
-import { useIsLogin } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { useApp } from '#/domain/apps/liveApps'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
-import { AppSessionProvider, useAppSession, useSessionStore } from '#/domain/runs/session/useAppSession'
+import { AppHistoryButton } from '#/domain/runs/results/AppHistoryButton'
+import { ResultsPanel } from '#/domain/runs/results/ResultsPanel'
+import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
-import type { ResultImage } from '#/foundation/api/records/tasks'
-import { appImageUrl } from '#/foundation/media/assetUrls'
 import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
@@ -60,33 +59,14 @@ function AppBody({ app }: { app: Publication }) {
           <ScreenLink to={PopupId.PersonalPopup} params={{ user: app.user }} className={styles.author}>
             {app.user.userName}
           </ScreenLink>
-          <AppResults />
         </div>
         <div className={styles.form}>
           <AppRunForm appDetail={app} uploadReports={uploadReports} />
           <AppGenerateButton runOptions={stayHere} />
+          <AppHistoryButton />
+          <ResultsPanel />
         </div>
       </div>
     </AppFormProvider>
-  )
-}
-
-const urlOf = ({ appId, appVersionId, image }: ResultImage) => appImageUrl(appId, appVersionId, image)
-
-/** What the user has made with the app; what is on its way stands first. */
-function AppResults() {
-  const isLogin = useIsLogin()
-  const { app, results, loadMoreResults } = useAppSession()
-  useEffect(() => {
-    if (isLogin) void loadMoreResults()
-  }, [isLogin, loadMoreResults])
-  return (
-    <ul className={styles.results}>
-      {results.items.map(result => (
-        <li key={result.id ?? result.traceId}>
-          {result.id ? <img src={urlOf(result)} alt={app?.name} /> : <Spinner />}
-        </li>
-      ))}
-    </ul>
   )
 }

@@ -1,15 +1,13 @@
 import { useStore } from 'zustand'
-import { requireLogin } from '#/account/requireLogin'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { askToDeleteResult } from '#/domain/runs/actions/askToDeleteResult'
+import { canBePosted, postResult } from '#/domain/runs/actions/postResult'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import { openResultPoster, shareResult } from '#/domain/runs/actions/shareResult'
 import type { Result } from '#/domain/runs/model/readResult'
-import { abilityOfTaskType } from '#/domain/runs/model/taskDisplay'
-import { SourceType, TaskState } from '#/domain/runs/model/taskTypes'
+import { TaskState } from '#/domain/runs/model/taskTypes'
 import { addToWhatsApp } from '#/domain/share/hostShare'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { videoDownloadQueueStore } from '#/domain/share/videoDownloadQueueStore'
@@ -20,26 +18,12 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { summonKeyboard } from '#/foundation/util/domHelpers'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
-import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './ResultHeadActions.module.css'
 
 const STICKER_WIDTH = '512'
-
-/** Results of the studio's tools cannot be posted. */
-const UNPOSTABLE_SOURCES = [
-  SourceType.Faceswap,
-  SourceType.SEGMENT,
-  SourceType.RECOLOR,
-  SourceType.ENHANCE_RESOLUTION,
-  SourceType.BACKGROUND,
-  SourceType.BACKGROUND_SEGMENT,
-  SourceType.AIVideo,
-  SourceType.VIDEO_ENHANCE_RESOLUTION,
-]
 
 interface ResultHeadActionsProps {
   image: Result
@@ -87,11 +71,11 @@ function FinishedActions({ image, postPublishCommentOptions, onSave }: ResultHea
         aria-label={i18n.get('Business_Share_Action')}
         onClick={() => shareResult(image)}
       />
-      {canBePosted(image) && isScreenBuilt(PopupId.PostEditor) && (
+      {canBePosted(image) && (
         <HeaderButton
           icon="base-post"
           aria-label={i18n.get('ResultPage_Post_Button')}
-          onClick={() => post(image, postPublishCommentOptions)}
+          onClick={() => postResult(image, postPublishCommentOptions)}
         />
       )}
       {isSticker && (
@@ -137,14 +121,6 @@ function report({ id, user }: Result) {
   })
 }
 
-function post(image: Result, commentOptions: ResultHeadActionsProps['postPublishCommentOptions']) {
-  requireLogin('none', () => {
-    summonKeyboard()
-    const abilityName = abilityOfTaskType(image.task.type)
-    openStack(PopupId.PostEditor, { abilityName, imageInfo: image, commentOptions })
-  })
-}
-
 function openMore(image: Result) {
   openStack(PopupId.TaskAction, {
     imageInfo: image,
@@ -155,9 +131,6 @@ function openMore(image: Result) {
     },
   })
 }
-
-const canBePosted = ({ appInfo, sourceType }: Result) =>
-  !isFaceSwapCategory(appInfo?.appCategory) && !UNPOSTABLE_SOURCES.includes(sourceType)
 
 function isSquare({ creationInfo }: Result) {
   const { width, height } = parseSizeTag(creationInfo)

@@ -59,7 +59,7 @@ afterEach(() => page.platform.faults.clear())
 
 test('a picture is sharpened once, however often that is asked for, and again after a refusal', async () => {
   const before = countTasks()
-  const sharpen = () => client.enhanceResult({ imageId: result.id })
+  const sharpen = () => client.enhanceResult(result)
   page.platform.faults.order({ path: 'images/optimize', code: 5, msg: 'Not now' })
   await sharpen()
   expect(toast()).toBe('Not now')

@@ -1,0 +1,45 @@
+import { cloneElement, type ReactElement } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
+import { i18n } from '#/foundation/i18n/i18n'
+import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
+import type { PopoverPosition } from '#/ui-kit/controls/popoverPlacement'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+
+interface DownloadMenuProps {
+  /** The picture carries our mark. */
+  isWatermarkImage?: boolean
+  onSave: () => void
+  position?: PopoverPosition
+  /** One button. */
+  children: ReactElement<Record<string, unknown>, string>
+}
+
+/** Saves at once where there is no mark to take off; else the button asks first. */
+export function DownloadMenu({
+  isWatermarkImage = true,
+  onSave,
+  position = 'bottom',
+  children,
+}: DownloadMenuProps) {
+  const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
+  if (hasNoWatermark || !isWatermarkImage) return cloneElement(children, { onClick: onSave })
+  return (
+    <DropdownMenu
+      position={position}
+      aria-label={i18n.get('Business_Download_Action')}
+      entries={[
+        {
+          key: 'clean',
+          title: i18n.get('Commercial_Download_NoWM_Option'),
+          end: <SvgIcon icon="base-member" size={16} />,
+          onSelect: () => openPurchasePopup(PaymentLocation.removeWatermark),
+        },
+        { key: 'marked', title: i18n.get('Commercial_Download_WM_Option'), onSelect: onSave },
+      ]}
+    >
+      {children}
+    </DropdownMenu>
+  )
+}

@@ -1,0 +1,61 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
+import { classNames } from '#/ui-kit/classNames'
+import { Button, type ButtonSize, type ButtonType } from '#/ui-kit/controls/Button'
+import { Tooltip } from '#/ui-kit/controls/Tooltip'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { Result } from '../model/readResult'
+import { useEnhancement } from './enhancements'
+import { enhanceResult } from './enhanceResult'
+
+const SIGN_PX = 14
+
+interface EnhanceButtonProps {
+  result: Result
+  type?: ButtonType
+  size?: ButtonSize
+  disabled?: boolean
+}
+
+/** Makes a sharper copy of a picture, or tries again to. Gone once there is one; films have none. */
+export function EnhanceButton({ result, type = 'function', size = 'small', disabled }: EnhanceButtonProps) {
+  const mayEnhance = useCreditsStore(state => state.userBenefits.enhanceImage)
+  const isFree = useCreditsStore(state => state.isPremiumVIP)
+  const enhancement = useEnhancement(result)
+  if (result.isVideo || enhancement?.state === 'done') return null
+  return (
+    <Tooltip content={i18n.get('ResultPage_Enhance_Tooltip')}>
+      <Button
+        type={type}
+        size={size}
+        icon="base-enhance"
+        disabled={disabled || enhancement?.state === 'running'}
+        className={classNames(TrackClickClass.LOGIN_OPTIMIZE, TrackClickClass.SUBSCRIBE_OPTIMIZE)}
+        onClick={event => {
+          event.stopPropagation()
+          void enhanceResult(result)
+        }}
+      >
+        {i18n.get('ResultPage_Enhance_Button')}
+        {!mayEnhance && (
+          <>
+            {' '}
+            <SvgIcon icon="base-member" size={SIGN_PX} />
+          </>
+        )}
+        {mayEnhance && !isFree && (
+          <>
+            {' '}
+            <SvgIcon
+              icon="base-coin"
+              size={SIGN_PX}
+              aria-label={i18n.get('Commercial_PlanB_Credit_Description')}
+            />{' '}
+            <bdi>1</bdi>
+          </>
+        )}
+      </Button>
+    </Tooltip>
+  )
+}

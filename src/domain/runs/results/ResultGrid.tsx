@@ -1,0 +1,46 @@
+import { type ReactNode, useRef } from 'react'
+import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import type { PagedList } from '#/foundation/state/pagedList'
+import { WaterfallSkeleton } from '#/ui-kit/feedback/screenSkeletons'
+import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import type { Result } from '../model/readResult'
+import { openResult } from './openResult'
+import { ResultCard } from './ResultCard'
+import styles from './ResultGrid.module.css'
+
+const GAP_PX = 12
+const COLUMNS = 3
+/** The next page is asked for when this much is left. */
+const LOAD_AT_PX = 600
+
+interface ResultGridProps {
+  list: PagedList<Result>
+  onMore: () => void
+  /** In place of the usual card. */
+  renderCard?: (result: Result) => ReactNode
+}
+
+/** Results in columns that scroll by themselves. */
+export function ResultGrid({ list, onMore, renderCard }: ResultGridProps) {
+  const { items, isLoading, isFailed, hasMore } = list
+  const scrollRef = useRef<HTMLDivElement>(null)
+  if (items.length === 0 && (isLoading || hasMore) && !isFailed) return <WaterfallSkeleton />
+  return (
+    <div ref={scrollRef} className={styles.scroller}>
+      <MasonryGrid
+        data={items}
+        scrollRef={scrollRef}
+        noRepeated
+        gap={GAP_PX}
+        columns={() => COLUMNS}
+        onScroll={left => left < LOAD_AT_PX && hasMore && !isFailed && onMore()}
+        renderer={result =>
+          renderCard?.(result) ?? (
+            <ResultCard result={result} origin="history" onPress={() => openResult(result, items)} />
+          )
+        }
+      />
+      <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={onMore} isShort />
+    </div>
+  )
+}
