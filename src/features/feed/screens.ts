@@ -8,6 +8,16 @@ import type { TopicDetailProps } from './topics/TopicDetail'
 /** The walls of the wide home page. */
 export type HomeTab = 'app' | 'collection' | 'post'
 
+export interface HomePageProps {
+  tab?: HomeTab
+  /** By its name in addresses. */
+  sortType?: string
+  labelId?: Id
+  /** What a link from elsewhere wants to be shown: "app" the wall of apps, "build" the ways to an app of one's own. */
+  scrollTo?: string
+  open?: string
+}
+
 export interface CollectionPageProps {
   collectionId: Id
   /** What is known already: its name, and the apps that it begins with. */
@@ -26,7 +36,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.TopicDetail]: TopicDetailProps
     [PopupId.TopicApp]: TopicAppProps
     [PopupId.RecommendAppPopup]: object
-    [PopupId.HomePage]: { tab?: HomeTab; sortType?: string; labelId?: Id }
+    [PopupId.HomePage]: HomePageProps
     /** Apps that belong together. */
     [PopupId.CollectionPage]: CollectionPageProps
     [PopupId.RankingPage]: RankingPageProps
@@ -38,7 +48,7 @@ export const feedScreens: ScreenRows = {
   [PopupId.HomePage]: {
     path: '/',
     address: ({ tab = 'app' }) => (tab === 'app' ? '/' : `/${tab}`),
-    query: ['sortType', 'labelId'],
+    query: ['sortType', 'labelId', 'scrollTo', 'open'],
     isWideOnly: true,
   },
   [PopupId.CollectionPage]: { path: '/special-collection/:collectionId', isWideOnly: true },

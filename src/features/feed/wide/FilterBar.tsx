@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -16,6 +17,8 @@ interface FilterBarProps<Sort extends number> {
   isLoading: boolean
   onSort: (sort: Sort) => void
   onLabel: (id: Id, name: string) => void
+  /** Stands at the end of the bar. */
+  children?: ReactNode
 }
 
 /** An order and a label for the wall below. Where no labels came, all is shown in its usual order. */
@@ -49,6 +52,7 @@ export function FilterBar<Sort extends number>(props: FilterBarProps<Sort>) {
         onChange={props.onLabel}
         className={styles.labels}
       />
+      {props.children}
     </div>
   )
 }

@@ -1,11 +1,15 @@
-import { Activity, useRef } from 'react'
-import type { Id } from '#/foundation/api/records/common'
+import { Activity, useEffect, useEffectEvent, useRef } from 'react'
+import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
 import { splashGone } from '#/foundation/pageServices/firstScreenShown'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import { PCFooter } from '#/wide-kit/PCFooter'
 import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
-import type { HomeTab } from '../screens'
+import type { HomePageProps, HomeTab } from '../screens'
 import { AppsPanel } from './AppsPanel'
 import styles from './HomePage.module.css'
 import { HomeTabs } from './HomeTabs'
@@ -24,29 +28,40 @@ const HomeHero = createLazyComponent(
 const CollectionsPanel = createLazyComponent(async () => ({
   default: (await import('./CollectionsPanel')).CollectionsPanel,
 }))
-
-export interface HomePageProps {
-  tab?: HomeTab
-  /** By its name in addresses. */
-  sortType?: string
-  labelId?: Id
-}
+const PostsPanel = createLazyComponent(async () => ({ default: (await import('./PostsPanel')).PostsPanel }))
 
 /** Where the wide layout begins. What it shows comes as parameters: the address may be that of a drawer above. */
-export const HomePage = ({ tab = 'app', sortType = '', labelId = '' }: HomePageProps) => (
-  <HomeProvider init={{ tab }}>
-    <AppListProvider init={{ filters: { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId } }}>
-      <Home />
-    </AppListProvider>
-  </HomeProvider>
-)
+export function HomePage({ tab = 'app', sortType = '', labelId = '', scrollTo, open }: HomePageProps) {
+  // Posts have labels of their own.
+  const ofApps = tab === 'post' ? {} : { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId }
+  return (
+    <HomeProvider init={{ tab }}>
+      <AppListProvider init={{ filters: ofApps }}>
+        <Home sortType={sortType} labelId={labelId} scrollTo={scrollTo} open={open} />
+      </AppListProvider>
+    </HomeProvider>
+  )
+}
 
-function Home() {
+type HomeProps = Required<Pick<HomePageProps, 'sortType' | 'labelId'>> &
+  Pick<HomePageProps, 'scrollTo' | 'open'>
+
+function Home({ sortType, labelId, scrollTo, open }: HomeProps) {
   const tab = useHomeStore(state => state.tab)
   const opened = useHomeStore(state => state.opened)
   const openTab = useOpenTab()
   const wallsRef = useRef<HTMLDivElement>(null)
   const { scrollRef, showStart } = useHomeScroll(wallsRef, tab)
+  const follow = useEffectEvent(() => {
+    if (!scrollTo && !open) return
+    openTab(scrollTo === 'app' ? 'app' : tab)
+    if (scrollTo) showStart()
+    if (open === 'build' && isScreenBuilt(PopupId.BuildEntrance))
+      requireLogin('create_click', () => openStack(PopupId.BuildEntrance))
+  })
+  // Links say it once: the address forgets it.
+  useEffect(() => follow(), [scrollTo, open])
+
   const modeOf = (own: HomeTab) => (own === tab ? 'visible' : 'hidden')
   return (
     <div className={styles.page}>
@@ -64,7 +79,13 @@ function Home() {
             <CollectionsPanel onAllApps={() => openTab('app')} />
           </Activity>
         )}
+        {opened.includes('post') && (
+          <Activity mode={modeOf('post')}>
+            <PostsPanel sortType={sortType} labelId={labelId} scrollRef={scrollRef} onFilter={showStart} />
+          </Activity>
+        )}
       </div>
+      <PCFooter />
     </div>
   )
 }

@@ -3,7 +3,7 @@ import { replaceAddress } from '#/navigation/popupStack'
 import type { HomeTab } from '../screens'
 
 const PATHS: Record<HomeTab, string> = { app: '/', collection: '/collection', post: '/post' }
-const OWN_PARAMETERS = ['sortType', 'keyword', 'labelId', 'mode']
+const OWN_PARAMETERS = ['sortType', 'keyword', 'labelId', 'mode', 'scrollTo', 'open']
 const USUAL_SORT = 'popular'
 
 interface HomeFilter {

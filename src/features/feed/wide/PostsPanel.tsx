@@ -1,0 +1,90 @@
+import { type RefObject, useEffect, useState } from 'react'
+import { useStore } from 'zustand'
+import { withAllLabel } from '#/domain/apps/model/labels'
+import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
+import { findResultSort, nameOfResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
+import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
+import type { Id } from '#/foundation/api/records/common'
+import { useReply } from '#/foundation/api/useReply'
+import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
+import { Button } from '#/ui-kit/controls/Button'
+import styles from './AppsPanel.module.css'
+import { createPostWall, type PostFilter } from './createPostWall'
+import { FilterBar } from './FilterBar'
+import { writeHomeAddress } from './homeAddress'
+
+const SORTS = [
+  { key: ResultSortType.popular, text: 'App_Popular_Filter', clickClass: TrackClickClass.APP_POPULAR },
+  { key: ResultSortType.run, text: 'App_MostRun_Filter', clickClass: TrackClickClass.APP_MOST_RUN },
+  { key: ResultSortType.new, text: 'App_New_Filter', clickClass: TrackClickClass.APP_NEW },
+] as const
+
+interface PostsPanelProps {
+  /** As the page's address named them. */
+  sortType: string
+  labelId: Id
+  /** What scrolls the page. */
+  scrollRef: RefObject<HTMLElement | null>
+  /** Another filter was chosen. */
+  onFilter: () => void
+}
+
+/** What people have made and shown to everybody. Nothing but its address leads here. */
+export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPanelProps) {
+  const [store] = useState(() => createPostWall({ sortType: findResultSort(sortType), labelId }))
+  const { filter, list, loadMore, refresh, setFilter } = useStore(store)
+  const { data: labels, isFailed } = useReply('the labels of posts', () =>
+    publicationApi.getAppsLabels(LabelType.post),
+  )
+  const isWhole = filter.sortType === ResultSortType.popular && !filter.labelId
+
+  useEffect(() => {
+    if (store.getState().list.items.length === 0) void loadMore()
+  }, [store, loadMore])
+
+  function change(part: Partial<PostFilter>) {
+    const next = { ...filter, ...part }
+    writeHomeAddress('post', { sortType: nameOfResultSort(next.sortType), labelId: next.labelId })
+    void setFilter(next)
+    onFilter()
+  }
+
+  return (
+    <>
+      <div className={styles.filter}>
+        <FilterBar
+          sorts={SORTS}
+          sort={filter.sortType}
+          labels={labels ? withAllLabel(labels.list) : []}
+          labelId={filter.labelId}
+          isLoading={!labels && !isFailed}
+          onSort={sort => change({ sortType: sort })}
+          onLabel={id => change({ labelId: id })}
+        >
+          {isWhole && (
+            <Button
+              type="secondary"
+              size="small"
+              icon="base-change"
+              title={i18n.get('Homepage_Change_Hovertips')}
+              className={TrackClickClass.CHANGE_BUTTON}
+              onClick={() => {
+                void refresh()
+                onFilter()
+              }}
+            >
+              {i18n.get('Common_change_button')}
+            </Button>
+          )}
+        </FilterBar>
+      </div>
+      <PostMasonryFeed
+        list={list}
+        loadMore={() => void loadMore()}
+        scrollRef={scrollRef}
+        location={nameOfResultSort(filter.sortType)}
+      />
+    </>
+  )
+}
