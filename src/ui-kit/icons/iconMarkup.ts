@@ -7,7 +7,7 @@ const RETRY_MS = 3000
 /** What the first screen and a failed start draw: these must stand in the first frame. */
 const firstIcons = import.meta.glob<string>(
   [
-    './svg/base-{arrowLeft,arrowRight,close,coin,imageFailed,loading,more,share,task}.svg',
+    './svg/base-{arrowLeft,arrowRight,close,coin,imageFailed,loading,more,search,share,task}.svg',
     './svg/toast-{error,warning}.svg',
   ],
   { eager: true, query: '?raw', import: 'default' },

@@ -1,12 +1,11 @@
 import { Activity, useEffect, useEffectEvent, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
-import { splashGone } from '#/foundation/pageServices/firstScreenShown'
+import { firstScreenShown, splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
-import { PCFooter } from '#/wide-kit/PCFooter'
 import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
 import type { HomePageProps, HomeTab } from '../screens'
@@ -28,6 +27,10 @@ const HomeHero = createLazyComponent(
 const CollectionsPanel = createLazyComponent(async () => ({
   default: (await import('./CollectionsPanel')).CollectionsPanel,
 }))
+const PCFooter = createLazyComponent(async () => {
+  await firstScreenShown()
+  return { default: (await import('#/wide-kit/PCFooter')).PCFooter }
+})
 const PostsPanel = createLazyComponent(async () => ({ default: (await import('./PostsPanel')).PostsPanel }))
 
 /** Where the wide layout begins. What it shows comes as parameters: the address may be that of a drawer above. */
