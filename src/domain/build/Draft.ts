@@ -3,9 +3,10 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { RunFormStore } from '#/domain/forms/run/useRunForm'
 import type { Result } from '#/domain/runs/model/readResult'
 import type { Application, ApplicationDetail, SaveBody } from '#/foundation/api/records/apps'
-import type { ApplicationId, Id, Ms, ShortId } from '#/foundation/api/records/common'
+import type { ApplicationId, Id, Ms, ShortId, TraceId } from '#/foundation/api/records/common'
 import type { PagedList } from '#/foundation/state/pagedList'
 import type { Difference } from './difference'
+import type { WorkflowRun } from './workflow/WorkflowRun'
 
 /**
  * The open app of an editor, from its first change to its publishing. Each editor has one of its own, and hands it to the
@@ -61,6 +62,8 @@ export interface DraftState<Content> {
   needTest: boolean
   /** The present test run, or the last one if it has failed. */
   test?: { since: Ms; isRunning: boolean; problem?: unknown }
+  /** Of a workflow: the last test run, node by node. */
+  run?: WorkflowRun
   /** What test runs have made, of all versions, latest first. */
   works: PagedList<Result>
   /** The work that was chosen as cover. */
@@ -104,10 +107,16 @@ export interface DraftKind<Content> {
   /** Fails if the stored content can't be read: saved over, it would be lost. */
   read: (app: ApplicationDetail) => Content | Promise<Content>
   /** What a save carries beside the app's name. */
-  write: (state: Pick<DraftState<Content>, 'content' | 'needTest'>) => Omit<SaveBody, 'appId' | 'name'>
+  write: (
+    state: Pick<DraftState<Content>, 'content' | 'needTest' | 'run'>,
+  ) => Omit<SaveBody, 'appId' | 'name'>
   toRunForm: (content: Content, app: OpenApp) => FormItem[]
   /** Whether results of the earlier content say nothing about the present one. */
-  needsTest: (earlier: Content, present: Content) => boolean
+  needsTest: (earlier: Content, present: Content, run?: WorkflowRun) => boolean
   /** Brings up to date what follows from other parts of the content. */
   settle?: (content: Content) => Content
+  /** What else is different once the server has what was sent. */
+  noteSaved?: (state: DraftState<Content>, sent: DraftState<Content>) => Partial<DraftState<Content>>
+  /** Shows what happens within a test run. The returned function is told of its end. */
+  followTest?: (draft: Draft<Content>, task: TraceId, tested: Content) => (problem?: unknown) => void
 }

@@ -50,8 +50,8 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
 
   /** What a change of the saved content means for the app. */
   function withEdit(before: Content, present: Content): Partial<DraftState<Content>> {
-    const { app, edits } = getState()
-    const needsTest = kind.needsTest(before, present)
+    const { app, edits, run } = getState()
+    const needsTest = kind.needsTest(before, present, run)
     if (needsTest && app.forkFromId) markForkModified(app.id)
     return { edits: edits + 1, ...(needsTest && { needTest: true, coverId: '' }) }
   }

@@ -37,16 +37,18 @@ export async function followTest<Content>(
   isResumed = false,
 ): Promise<void> {
   const isSameUser = watchUser()
-  const end = followed.get(test.task) ?? awaitEnd(test)
+  const { getState, setState, kind } = draft
+  const tellEnd = kind.followTest?.(draft, test.task, tested.content)
+  const end = followed.get(test.task) ?? awaitEnd(test, END_EVENTS[kind.type])
   followed.set(test.task, end)
   const { result, problem } = await end
+  tellEnd?.(problem)
   followed.delete(test.task)
   if (!isSameUser()) return
   if (!result) {
-    draft.setState({ test: { since: test.since, isRunning: false, problem } })
+    setState({ test: { since: test.since, isRunning: false, problem } })
     return
   }
-  const { getState, setState, kind } = draft
   const { works } = getState()
   const isNew = ({ traceId }: ResultImage) => traceId !== test.task
   setState({
@@ -57,8 +59,8 @@ export async function followTest<Content>(
   void draft.refreshWorks()
 
   if (isResumed && (await isTestDue(test.appId))) return
-  const { app, content, edits } = getState()
-  if (app.versionId !== test.versionId || kind.needsTest(tested.content, content)) return
+  const { app, content, edits, run } = getState()
+  if (app.versionId !== test.versionId || kind.needsTest(tested.content, content, run)) return
   // What was saved meanwhile still asked for a test.
   setState({ needTest: false, edits: edits === tested.edits ? edits : edits + 1 })
 }
@@ -68,7 +70,9 @@ async function isTestDue(appId: ApplicationId): Promise<boolean> {
   return code !== 0 || data.passTest
 }
 
-async function awaitEnd(test: TestRun): Promise<TestEnd> {
+const END_EVENTS = { form: 'generate_image', node: 'node_app_finish' } as const
+
+async function awaitEnd(test: TestRun, event: 'generate_image' | 'node_app_finish'): Promise<TestEnd> {
   const { task, appId } = test
   const isSameUser = watchUser()
   const { fetchProperty } = useCreditsStore.getState()
@@ -79,7 +83,7 @@ async function awaitEnd(test: TestRun): Promise<TestEnd> {
     return imageResp.length ? { traceId: task, imageResp } : undefined
   }
   try {
-    const result = await awaitJob(task, 'generate_image', { limitMs: TEST_LIMIT_S * 1000, lookFor })
+    const result = await awaitJob(task, event, { limitMs: TEST_LIMIT_S * 1000, lookFor })
     await loadPictures(result)
     if (isSameUser()) reportResult(appId, result)
     return { result }

@@ -5,7 +5,14 @@ import { socketClient } from '#/foundation/realtime/socketClient'
 const LIMIT_MS = 300_000
 const LOOK_MS = 10_000
 
-type JobEvent = 'generate_image' | 'optimize_image'
+/** The rooms in which jobs tell their ends. */
+const ROOM_TYPES = {
+  generate_image: 'task_base',
+  optimize_image: 'task_base',
+  node_app_finish: 'node_app_base',
+} as const
+
+type JobEvent = keyof typeof ROOM_TYPES
 
 interface Options<Result> {
   /** What has not come by then does not come. */
@@ -23,7 +30,7 @@ export async function awaitJob<Event extends JobEvent>(
   event: Event,
   { limitMs = LIMIT_MS, lookFor }: Options<ServerEvents[Event]> = {},
 ): Promise<ServerEvents[Event]> {
-  const room = socketClient.join(task, 'task_base', event)
+  const room = socketClient.join(task, ROOM_TYPES[event], event)
   let stopListening = () => {}
   let limit: ReturnType<typeof setTimeout> | undefined
   let looking: ReturnType<typeof setInterval> | undefined

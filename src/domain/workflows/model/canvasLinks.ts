@@ -2,6 +2,7 @@ import { colorOf } from '#/domain/forms/model/flowColors'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { PortEntry, RelationMaps } from './buildRelationMaps'
 import { createPort } from './createPort'
 import type { CanvasInfo, Drawing, FlowNodeOf } from './FlowNode'
 import { nextNumber } from './nextNumber'
@@ -15,14 +16,6 @@ const FONT_SIZE = 60
 const LINE_HEIGHT = 1.2
 /** Of a letter, beside the size of the font. */
 const LETTER_WIDTH = 0.55
-
-/** A port of another node, as a canvas names it. */
-export interface LinkSource {
-  nodeId: string
-  portId: string
-  title: string
-  color?: string
-}
 
 /** Pictures, texts and links of the drawing are the node's inputs, from the bottom up. */
 export function canvasPorts({ canvasInfo, input }: FlowNodeOf<'2040'>['data']): FlowPort[] {
@@ -51,17 +44,14 @@ export function canvasPorts({ canvasInfo, input }: FlowNodeOf<'2040'>['data']): 
 }
 
 /** Shows every link as it is: with its source, or open. */
-export function drawLinks(
-  info: CanvasInfo,
-  sourceOf: (portId: string) => LinkSource | undefined,
-): CanvasInfo {
+export function drawLinks(info: CanvasInfo, inoutMap: RelationMaps['inoutMap']): CanvasInfo {
   const { drawing } = info
   if (typeof drawing === 'string' || !drawing.children) return info
   const children = drawing.children.map(element => {
     const { id, name, 'data-source': node = '', 'data-sourceHandler': port = '' } = element.attrs
     if (!LINK_TYPES[String(name)]) return element
-    const source = sourceOf(String(id))
-    return node === (source?.nodeId ?? '') && port === (source?.portId ?? '')
+    const source = inoutMap.get(String(id))
+    return node === (source?.nodeId ?? '') && port === (source?.id ?? '')
       ? element
       : showSource(element, source)
   })
@@ -70,7 +60,7 @@ export function drawLinks(
 }
 
 /** The element keeps its size and its place, and a text its letters. */
-function showSource(element: CanvasNode, source?: LinkSource): CanvasNode {
+function showSource(element: CanvasNode, source?: PortEntry): CanvasNode {
   const isText = element.attrs.name === '3010'
   const open = isText ? 'Workflow_NodeDetail_Text_Variant' : 'Workflow_NodeDetail_Image_Variant'
   const look = {
@@ -84,7 +74,7 @@ function showSource(element: CanvasNode, source?: LinkSource): CanvasNode {
     ...child,
     attrs: { ...child.attrs, ...look[child.className as keyof typeof look] },
   })
-  const link = { 'data-source': source?.nodeId ?? '', 'data-sourceHandler': source?.portId ?? '' }
+  const link = { 'data-source': source?.nodeId ?? '', 'data-sourceHandler': source?.id ?? '' }
   return {
     ...element,
     attrs: { ...element.attrs, ...link },

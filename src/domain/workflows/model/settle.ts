@@ -1,6 +1,7 @@
 import { ColorPool } from '#/domain/forms/model/ColorPool'
 import type { FlowPort } from '#/foundation/api/records/workflows'
-import { drawLinks, type LinkSource } from './canvasLinks'
+import { buildRelationMaps } from './buildRelationMaps'
+import { drawLinks } from './canvasLinks'
 import type { FlowEdge, FlowGraph, FlowNode } from './FlowNode'
 import { OutputNodeType } from './nodeTypes'
 import { inputPorts, outputPorts } from './ports'
@@ -98,24 +99,10 @@ function dropLoose(nodes: FlowNode[], edges: FlowEdge[]): FlowEdge[] {
 /** Canvases show where their links lead. */
 function settleLinks(nodes: FlowNode[], edges: FlowEdge[]): FlowNode[] {
   if (!nodes.some(({ type }) => type === OutputNodeType.Canvas)) return nodes
-  const sources = new Map(nodes.map(node => [node.id, node]))
-  const fed = new Map(edges.map(edge => [edge.targetHandle, edge]))
-  const sourceOf = (portId: string): LinkSource | undefined => {
-    const edge = fed.get(portId)
-    const node = edge && sources.get(edge.source)
-    if (!node) return undefined
-    const { output, colors, title } = node.data
-    const port = output.find(({ id }) => id === edge.sourceHandle)
-    return {
-      nodeId: node.id,
-      portId: edge.sourceHandle,
-      title: port?.title || title,
-      color: colors[edge.sourceHandle],
-    }
-  }
+  const { inoutMap } = buildRelationMaps({ nodes, edges })
   return nodes.map(node =>
     node.type === OutputNodeType.Canvas
-      ? withData(node, { canvasInfo: drawLinks(node.data.canvasInfo, sourceOf) })
+      ? withData(node, { canvasInfo: drawLinks(node.data.canvasInfo, inoutMap) })
       : node,
   )
 }

@@ -1,0 +1,40 @@
+import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
+import { inputFormItems } from '#/domain/workflows/model/inputFormItems'
+import { placeNodes } from '#/domain/workflows/model/placeNodes'
+import { parseSavedGraph } from '#/domain/workflows/model/savedGraph'
+import { settle } from '#/domain/workflows/model/settle'
+import { toEditorGraph } from '#/domain/workflows/model/toEditorGraph'
+import { toSavedGraph } from '#/domain/workflows/model/toSavedGraph'
+import { createDraftContext } from '../createDraftContext'
+import type { Draft, DraftKind, DraftState } from '../Draft'
+import { loadFormCatalogue } from '../form/useFormCatalogue'
+import { followNodes } from './followNodes'
+import { findMovedResult, isTestedAlike, noteMovedResult } from './moveResult'
+
+/** The open app of a workflow builder: its content is the graph. */
+export type WorkflowDraft = Draft<FlowGraph>
+export type WorkflowDraftState = DraftState<FlowGraph>
+
+export const workflowKind: DraftKind<FlowGraph> = {
+  type: 'node',
+  async read(app) {
+    const { controlNets } = await loadFormCatalogue()
+    const saved = parseSavedGraph(app.node)
+    if (!saved) throw new Error('The stored workflow cannot be read')
+    return placeNodes(settle(toEditorGraph(saved, { ...app, cnets: controlNets })))
+  },
+  write: ({ content, run }) => ({
+    node: JSON.stringify(toSavedGraph(content)),
+    nodeInfo: findMovedResult(content, run) ?? { sourceImageId: '', targetImageId: '' },
+  }),
+  toRunForm: ({ nodes }) => deriveConsumeItems(inputFormItems(nodes.map(({ data }) => data))),
+  needsTest: (earlier, present, run) =>
+    !isTestedAlike(earlier, present) && findMovedResult(present, run) === undefined,
+  settle,
+  noteSaved: noteMovedResult,
+  followTest: followNodes,
+}
+
+export const { DraftContext: WorkflowDraftContext, useDraft: useWorkflowDraft } =
+  createDraftContext<FlowGraph>()
