@@ -11,6 +11,8 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 interface RemoveWatermarkButtonProps {
   type?: ButtonType
   size?: ButtonSize
+  /** Its sign is enough. */
+  isShort?: boolean
   disabled?: boolean
 }
 
@@ -18,23 +20,31 @@ interface RemoveWatermarkButtonProps {
 export function RemoveWatermarkButton({
   type = 'function',
   size = 'small',
+  isShort,
   disabled,
 }: RemoveWatermarkButtonProps) {
   const needsNone = useCreditsStore(state => state.isVIP || state.userBenefits.noWatermark)
   if (needsNone) return null
+  const text = i18n.get('ResultPage_Watermark_Button')
   return (
     <Button
       type={type}
       size={size}
       icon="base-waterMark"
       disabled={disabled}
+      iconOnly={isShort}
+      aria-label={text}
       className={classNames(TrackClickClass.LOGIN_OPTIMIZE, TrackClickClass.SUBSCRIBE_OPTIMIZE)}
       onClick={event => {
         event.stopPropagation()
         if (!leadToApiPrices()) openPurchasePopup(PaymentLocation.removeWatermark)
       }}
     >
-      {i18n.get('ResultPage_Watermark_Button')} <SvgIcon icon="base-member" size={14} />
+      {!isShort && (
+        <>
+          {text} <SvgIcon icon="base-member" size={14} />
+        </>
+      )}
     </Button>
   )
 }

@@ -33,6 +33,8 @@ export interface AppDetailPageProps {
   pubId: PublicationId | ShortId
   /** What the opener knows of the app stands on the page at once. */
   preloadData?: Publication
+  /** Stored parameters of a creation, to fill the form with. */
+  initParam?: string
   aiRecTraceInfo?: string
   origin?: string
   /** In place of the usual way back. */
@@ -48,6 +50,7 @@ export interface AppDetailPageProps {
 /** The page of one app, as a popup over the feed or by its address. */
 export function AppDetailPage({
   preloadData,
+  initParam,
   isSearch = false,
   topicId,
   galleryId,
@@ -55,7 +58,7 @@ export function AppDetailPage({
   ...page
 }: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ isSearch, app: preloadData }}>
+    <AppSessionProvider init={{ isSearch, app: preloadData, initParam }}>
       <TrackingParamsProvider
         value={{
           topicId,
