@@ -48,7 +48,8 @@ export function createExposureObserver({ send, onSendInView, ratios, duration, t
 
   function enter(id: string, card: HTMLElement, ratio: number): void {
     if (id) ratios?.set(id, ratio)
-    lastInView = id
+    // One that only peeks in, or is on its way out, plays for nobody.
+    if (ratio >= threshold) lastInView = id
     outlineCard(card, 'yellow')
     if (!sent.has(id) && !ready.has(id))
       watched.set(id, { item: readExposureItem(card), enterTime: Date.now() })

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
-import { brandConfig } from '#/foundation/config/brandConfig'
+import { HomeHeader } from '#/domain/runs/entrance/HomeHeader'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
-import { localizePath, openInNewTab } from '#/foundation/i18n/localeNavigation'
+import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
 import { PageFooter } from '#/navigation/PageFooter'
 import { openStack } from '#/navigation/popupStack'
@@ -9,7 +9,6 @@ import { Button } from '#/ui-kit/controls/Button'
 import { LabelBar } from '#/ui-kit/controls/LabelBar'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { repeat } from '#/ui-kit/feedback/Skeleton'
-import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { ArticleCard, ArticleSkeleton } from './ArticleCard'
 import styles from './BlogPage.module.css'
 import { FeatureTile } from './FeatureTile'
@@ -23,11 +22,7 @@ export function BlogPage() {
   useEffect(() => useBlogStore.getState().open(), [])
   return (
     <div className={styles.page}>
-      <header className={styles.bar}>
-        <a href={localizePath('/')} aria-label={brandConfig.productName}>
-          <BrandLogo height={26} />
-        </a>
-      </header>
+      <HomeHeader />
       <main className={styles.content}>
         <section className={styles.banner}>
           <h1>{i18n.get('Blog_Title')}</h1>

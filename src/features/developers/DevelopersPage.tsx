@@ -1,9 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { AdConversions } from '#/analytics/visitor/AdConversions'
+import { HomeHeader } from '#/domain/runs/entrance/HomeHeader'
+import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import type { PopupId } from '#/foundation/popupIds'
 import type { ScreenParams } from '#/navigation/ScreenParams'
+import { Button } from '#/ui-kit/controls/Button'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { BoardTab } from './board/boardTabs'
 import { Closing } from './Closing'
@@ -12,7 +16,6 @@ import styles from './DevelopersPage.module.css'
 import { Guide } from './Guide'
 import { Hero } from './Hero'
 import { Ideas } from './Ideas'
-import { PageBar } from './PageBar'
 import { Pricing } from './pricing/Pricing'
 import { Questions } from './Questions'
 import { Reasons } from './Reasons'
@@ -53,7 +56,18 @@ export function DevelopersPage({ target }: ScreenParams[PopupId.DevelopersPage])
 
   return (
     <div ref={pageRef} className={styles.page}>
-      <PageBar />
+      <HomeHeader>
+        {!isLogin && (
+          <Button
+            type="secondary"
+            size="small"
+            className={TrackClickClass.API_PAGE_LOGIN}
+            onClick={() => withAccount(() => {})}
+          >
+            {i18n.get('Login_Login_Action')}
+          </Button>
+        )}
+      </HomeHeader>
       <main className={styles.content}>
         {isLogin && <Board tab={tab} onTab={setTab} onPrices={showPrices} />}
         <Hero isLogin={isLogin} onKeys={openKeys} onStart={start} />

@@ -1,5 +1,7 @@
 import type { PlaySubscriptionInfo } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { parseJsonArray } from '#/foundation/util/parseJson'
 
 /** By product and price, as the app's store has them. Two amounts: an introductory price, then the full one. */
 const AMOUNTS: Record<string, Record<string, number | [first: number, full: number]>> = {
@@ -49,7 +51,13 @@ const AMOUNTS: Record<string, Record<string, number | [first: number, full: numb
   svip_subscribe_month: { 'standard-month-resubscribe': 38 },
 }
 
-/** Lets paywalls show prices in a browser, which has no store to ask. */
+/** In a browser, which has no store to ask, paywalls go on with the prices that a tester has chosen. */
+export function readSamplePrices(): void {
+  const prices = parseJsonArray<PlaySubscriptionInfo>(localStorage.getItem(STORAGE_KEYS.SUBSCRIBE_INFO_LIST))
+  if (prices.length > 0 && !platform.isInApp) window.subscriptionInfoList = prices
+}
+
+/** Lets paywalls show prices there. */
 export function writeSamplePrices(): void {
   const prices: PlaySubscriptionInfo[] = Object.entries(AMOUNTS).flatMap(([productId, plans]) =>
     Object.entries(plans).flatMap(([basePlanId, amounts]) =>

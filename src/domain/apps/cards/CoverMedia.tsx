@@ -1,4 +1,5 @@
-import type { ComponentProps, CSSProperties, Ref } from 'react'
+import type { ComponentProps, CSSProperties, Ref, SyntheticEvent } from 'react'
+import { brandResources } from '#/foundation/config/brandResources'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
@@ -39,6 +40,12 @@ function attendPicture(image: HTMLImageElement) {
   }
 }
 
+function showMissing(event: SyntheticEvent<HTMLImageElement>) {
+  const sign = `url("${brandResources.image.Pemby_Network_Error}")`
+  event.currentTarget.parentElement?.style.setProperty('--missing', sign)
+  retryOnline(event)
+}
+
 /** A picture or a silent video that fills its box. The box keeps its place whatever happens to the file. */
 export function CoverMedia(props: CoverMediaProps) {
   const { src, poster, alt = '', color, isFirst, isHeld = false, videoProps, className, ref } = props
@@ -71,7 +78,7 @@ export function CoverMedia(props: CoverMediaProps) {
               event.currentTarget.dataset.loaded ??= 'now'
               noteShownPicture(src)
             }}
-            onError={retryOnline}
+            onError={showMissing}
           />
         )
       )}

@@ -21,6 +21,7 @@ import styles from './PostCard.module.css'
 
 /** Words would cover a picture that is no higher. */
 const LOW_PX = 140
+const PHOTO_PX = 56
 
 interface PostCardProps extends PostLikeOptions {
   data: PostView
@@ -30,16 +31,28 @@ interface PostCardProps extends PostLikeOptions {
   showsTopic?: boolean
   /** The picture can be seen at once. */
   isFirst?: boolean
+  /** It has come into view last: its photo shows larger. */
+  showsInputs?: boolean
 }
 
 /** A post in a wall of posts: its picture, its first words, who wrote it, and a heart. */
-export function PostCard({ data, width, staysInList, showsTopic = false, isFirst }: PostCardProps) {
+export function PostCard({
+  data,
+  width,
+  staysInList,
+  showsTopic = false,
+  isFirst,
+  showsInputs = false,
+}: PostCardProps) {
   const post = usePost(data)
   const { shortId, content, user, isLiked, likeTotal } = post
   const picture = post.resources[0]?.resource
   const topic = showsTopic ? post.subjects?.[0] : undefined
   if (!picture) return null
   const isLow = (width * picture.height) / picture.width < LOW_PX
+
+  const [photo] = picture.inputs.images
+  const showsPhoto = showsInputs && photo !== undefined
 
   function open(event: MouseEvent) {
     captureLabelFromClick(event)
@@ -71,9 +84,11 @@ export function PostCard({ data, width, staysInList, showsTopic = false, isFirst
           />
           <InputsPill
             {...picture.inputs}
+            images={showsPhoto ? [] : picture.inputs.images}
             texts={isLow ? [] : picture.inputs.texts}
             className={styles.inputs}
           />
+          {showsPhoto && <CoverMedia src={fittingImageUrl(photo, PHOTO_PX)} className={styles.photo} />}
         </>
       }
       words={

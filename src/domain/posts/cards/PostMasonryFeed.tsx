@@ -1,10 +1,11 @@
-import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { reportPostExposure, reportTopicExposure } from '#/analytics/exposure/exposureReports'
 import { Seen } from '#/analytics/exposure/Seen'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import type { Id } from '#/foundation/api/records/common'
 import type { PagedList } from '#/foundation/state/pagedList'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -47,7 +48,9 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
     isSaveList = false,
   } = props
   const posts = useRemainingPosts(list.items).filter(({ resources }) => resources[0]?.resource)
+  const [latestId, setLatestId] = useState<Id>('')
   const observer = useExposureObserver({
+    onSendInView: setLatestId,
     send: (ids, items) => {
       reportPostExposure(ids, location, items)
       const topicIds = posts.filter(({ id }) => ids.includes(id)).flatMap(topicsOf)
@@ -93,6 +96,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
               staysInList={staysInList}
               showsTopic={!hideTopic}
               isFirst={index < FIRST_CARDS}
+              showsInputs={post.id === latestId}
             />
           </Seen>
         )}

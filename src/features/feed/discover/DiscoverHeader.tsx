@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
 import { useIsOtherUser } from '#/account/greenContentRules'
-import { HomeHeaderActions } from '#/features/feed/home/HomeHeaderActions'
+import { HomeHeaderActions } from '#/domain/runs/entrance/HomeHeaderActions'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import styles from './DiscoverPage.module.css'
+import { SearchEntrance } from './SearchEntrance'
 import { useDiscoverTabs } from './useDiscoverTabs'
 
 interface DiscoverHeaderProps {
@@ -22,7 +23,7 @@ export function DiscoverHeader({ onTabTap, dotAt, children }: DiscoverHeaderProp
     <>
       <header className={styles.header}>
         <h1 className={styles.title}>{i18n.get('Tab_Discover_Action')}</h1>
-        <HomeHeaderActions place="discover" isSearch={!isRestricted} />
+        <HomeHeaderActions place="discover">{!isRestricted && <SearchEntrance />}</HomeHeaderActions>
       </header>
       {items.length > 1 && (
         <div className={styles.tabs}>

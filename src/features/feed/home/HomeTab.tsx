@@ -1,5 +1,6 @@
 import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
+import { HomeHeaderActions } from '#/domain/runs/entrance/HomeHeaderActions'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -16,7 +17,6 @@ import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { arrangeBlocks, BANNERS, ROW } from './arrangeBlocks'
 import { BannerCarousel } from './BannerCarousel'
 import { CollectionRow } from './CollectionRow'
-import { HomeHeaderActions } from './HomeHeaderActions'
 import { HomeSkeleton } from './HomeSkeleton'
 import styles from './HomeTab.module.css'
 import { lockOwnerOf } from './lockOwnerOf'
@@ -71,7 +71,7 @@ export function HomeTab() {
         <h1>
           <BrandLogo height={LOGO_PX} />
         </h1>
-        <HomeHeaderActions place="home" isSearch={false} />
+        <HomeHeaderActions place="home" />
       </header>
       <div className={styles.content}>{isInited && renderContent()}</div>
     </div>

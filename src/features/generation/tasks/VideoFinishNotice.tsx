@@ -12,7 +12,6 @@ import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './VideoFinishNotice.module.css'
 
-/** Here the user sees the video anyway. */
 /** Tells, wherever the user is, that a video is ready. */
 export function VideoFinishNotice() {
   const task = useTaskStore(state => state.notifyTask)

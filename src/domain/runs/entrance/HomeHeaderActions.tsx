@@ -1,12 +1,12 @@
+import type { ReactNode } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
 import { CreditEntrance, type HeaderPlace } from '#/domain/plans/CreditEntrance'
-import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import styles from './HomeHeaderActions.module.css'
-import { SearchEntrance } from './SearchEntrance'
+import { useTaskGuideStore } from './useTaskGuideStore'
 
 const plainEntrance = <SvgIcon icon="base-task" size={24} />
 
@@ -14,7 +14,7 @@ const plainEntrance = <SvgIcon icon="base-task" size={24} />
 const TaskEntranceButton = createLazyComponent<object>(
   async () => {
     await firstScreenShown()
-    const { TaskEntranceButton } = await import('#/domain/runs/entrance/TaskEntranceButton')
+    const { TaskEntranceButton } = await import('./TaskEntranceButton')
     return { default: TaskEntranceButton }
   },
   plainEntrance,
@@ -33,18 +33,19 @@ const MemberEntrance = createLazyComponent(async () => {
 
 interface HomeHeaderActionsProps {
   place?: HeaderPlace
-  isSearch?: boolean
+  /** Stands beside the credits. */
+  children?: ReactNode
 }
 
-/** The entrances at the end of a tab's header: the user's credits, the search, and what is being made for them. */
-export function HomeHeaderActions({ place, isSearch = true }: HomeHeaderActionsProps) {
+/** The entrances at the end of a page's header: the user's credits, and what is being made for them. */
+export function HomeHeaderActions({ place, children }: HomeHeaderActionsProps) {
   const isLogin = useIsLogin()
   const isUnlimited = useCreditsStore(state => state.getHasUnlimitedCredits())
   const guidePicture = useTaskGuideStore(state => state.pictureUrl)
   return (
     <div className={styles.actions}>
       {isLogin && !isUnlimited && <CreditEntrance place={place} />}
-      {isSearch && <SearchEntrance />}
+      {children}
       {isLogin && isUnlimited && <MemberEntrance />}
       {isLogin && (
         <div className={styles.tasks}>

@@ -1,9 +1,9 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { useTaskGuideStore } from '#/domain/runs/entrance/useTaskGuideStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { MarkerClass } from '#/foundation/markers'
 import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
+import { useTaskGuideStore } from './useTaskGuideStore'
 
 const SHOWN_MS = 3000
 
