@@ -1,3 +1,4 @@
+import { FORM_ITEM_ORDER } from '#/foundation/config/formConstants'
 import { type FormItem, isPositionCnet } from './FormItem'
 
 /** A form's items by type, in form order; views add merged groups such as "digCnet". */
@@ -15,6 +16,11 @@ export function groupByType(items: FormItem[]): FormGroups {
 export function sortByOrder(groups: FormGroups, order: readonly string[]): FormGroups {
   const placeOf = (key: string) => (order.includes(key) ? order.indexOf(key) : order.length)
   return Object.fromEntries(Object.entries(groups).sort(([a], [b]) => placeOf(a) - placeOf(b)))
+}
+
+/** Films, photos and avatars stand in one group, and the groups in the order of all forms. */
+export function groupMedia({ digital = [], cnet = [], video = [], ...others }: FormGroups): FormGroups {
+  return sortByOrder({ ...others, digCnet: [...video, ...cnet, ...digital] }, FORM_ITEM_ORDER)
 }
 
 /** The first two inputs, for a compact form. The faces of a group photo are not counted. */

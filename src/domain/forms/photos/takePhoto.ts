@@ -29,7 +29,7 @@ export function takePhoto(onPhoto: (file: File) => void, options: Options = {}):
 }
 
 /** Looks at a chosen picture before it is uploaded, and tells the user what is wrong with it. */
-function checkPictureFile({ type, size }: File): PictureProblem | undefined {
+export function checkPictureFile({ type, size }: File): PictureProblem | undefined {
   // Some phones don't say what a file is: the server will.
   if (type && !ACCEPTED_MIME_TYPES.image.split(',').includes(type)) {
     Toast.warning(i18n.get('Build_Image_Format_Toast'))

@@ -5,6 +5,7 @@ import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import { renderView } from '#/foundation/renderView.fixture'
 import english from '../../../../translations/en-US.json'
 import type { FormItem, FormItemType } from '../model/FormItem'
+import type { FormLook } from './formLook'
 import type { RunForm } from './useRunForm'
 
 const PIXEL = Buffer.from(
@@ -59,17 +60,13 @@ const words = (title: string, fields: object = {}) =>
 
 interface FormProps {
   emptyIds?: string[]
+  look?: FormLook
 }
 
-function Form({ emptyIds }: FormProps) {
+function Form(props: FormProps) {
   const { formNode, changeFormNode } = client.useRunForm(form => form)
   return (
-    <client.AppForm
-      data={formNode}
-      completeFormNode={formNode}
-      changeFormNode={changeFormNode}
-      emptyIds={emptyIds}
-    />
+    <client.AppForm data={formNode} completeFormNode={formNode} changeFormNode={changeFormNode} {...props} />
   )
 }
 
@@ -132,6 +129,51 @@ test('shows photos before videos, then words, then the shape, and nothing that f
     photo('Same photo', { refIds: [first.id] }),
   ])
   expect(form.titles()).toEqual(['Photo', 'Video', 'Words', 'Shape'])
+})
+
+describe('in a wide window', () => {
+  test('shows films and photos first, each in the order of the form', async () => {
+    const items = [item('size', 'Shape'), words('Words'), photo('One'), photo('Two'), item('video', 'Film')]
+    const form = await show(items, { look: 'wide' })
+    expect(form.titles()).toEqual(['Film', 'One', 'Two', 'Words', 'Shape'])
+  })
+
+  test('a short form asks for two things, and keeps what was said of the others', async () => {
+    const inputs = ['a', 'b', 'c'].map(id => ({
+      ...{ id, title: id, tags: ['red'], inputType: 3 },
+      userValue: id === 'c' ? 'red' : '',
+    }))
+    const form = await show([photo('Photo'), item('description', '', { inputs }), item('size', 'Shape')], {
+      look: 'short',
+    })
+    expect(form.titles()).toEqual(['Photo', 'a'])
+    await form.press('red')
+    expect(form.items()[1]).toMatchObject({ inputs: ['red', '', 'red'].map(userValue => ({ userValue })) })
+  })
+
+  test('a photo can be dropped on its place, and the result takes its shape; others are refused', async () => {
+    client.imageHistoryStore.setState({ data: [], hasHistory: false })
+    vi.spyOn(HTMLImageElement.prototype, 'naturalWidth', 'get').mockReturnValue(1600)
+    vi.spyOn(HTMLImageElement.prototype, 'naturalHeight', 'get').mockReturnValue(900)
+    vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (this: HTMLImageElement) {
+      setTimeout(() => this.dispatchEvent(new Event('load')))
+    })
+    const form = await show([photo('Photo'), item('size', 'Shape', { sizeId: '1', chooseSize: 0b1000000 })], {
+      look: 'wide',
+    })
+    const place = form.host.querySelector('section button')
+    const drop = (file: File) =>
+      act(async () => {
+        const event = new Event('drop', { bubbles: true, cancelable: true })
+        place?.dispatchEvent(Object.assign(event, { dataTransfer: { types: ['Files'], files: [file] } }))
+      })
+    await drop(new File(['GIF89a'], 'a.gif', { type: 'image/gif' }))
+    expect(client.useToastStore.getState().notices.at(-1)?.content).toBe(english.Build_Image_Format_Toast)
+    await drop(new File([PIXEL, 'dropped'], 'me.png', { type: 'image/png' }))
+    // 16:9 is not offered.
+    const filled = [{ imgData: expect.stringMatching(/./) }, { sizeId: '5' }]
+    await vi.waitFor(() => expect(form.items()).toMatchObject(filled), 5000)
+  })
 })
 
 describe('answers', () => {

@@ -2,24 +2,31 @@ import { type Ref, useEffect, useRef } from 'react'
 import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { useStore } from 'zustand'
 import { hasOwnImageInput } from '#/domain/forms/model/hasOwnImageInput'
-import { DescriptionInputType, FORM_ITEM_ORDER, getSizePreset } from '#/foundation/config/formConstants'
+import {
+  DescriptionInputType,
+  FORM_ITEM_ORDER,
+  getSizePreset,
+  HOME_FORM_ITEM_ORDER,
+} from '#/foundation/config/formConstants'
 import { languageState } from '#/foundation/i18n/languageState'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { assignRef } from '#/ui-kit/assignRef'
 import { classNames } from '#/ui-kit/classNames'
 import { imageHistoryStore } from '../imageHistoryStore'
-import { type FormItem, findItem, itemsOf } from '../model/FormItem'
-import { groupByType, sortByOrder } from '../model/formGroups'
+import { type FormItem, type FormItemOf, findItem, itemsOf } from '../model/FormItem'
+import { groupByType, groupMedia, pickPreviewItems, sortByOrder } from '../model/formGroups'
 import { isValidItem } from '../model/isValidItem'
 import styles from './AppForm.module.css'
 import { DescriptionFormInput } from './DescriptionFormInput'
 import { DigitalAvatarChooser } from './DigitalAvatarChooser'
+import { type FormLook, FormLookContext } from './formLook'
 import { facesOf } from './groupPhoto/findNextFace'
 import { GroupPhotoFormItem } from './groupPhoto/GroupPhotoFormItem'
 import { ReferenceImageUploader } from './images/ReferenceImageUploader'
 import type { UploadReports } from './images/uploadReports'
 import { SizeFormInput } from './SizeFormInput'
 import { StyleFormInput } from './StyleFormInput'
+import { useFittingSize } from './useFittingSize'
 import type { FormItemChange } from './useRunForm'
 import { VideoFormInput } from './video/VideoFormInput'
 import { WordArtFormItem } from './wordArt/WordArtFormItem'
@@ -30,6 +37,7 @@ export interface AppFormProps extends UploadReports {
   data: FormItem[]
   completeFormNode: FormItem[]
   changeFormNode: (change: FormItemChange) => void
+  look?: FormLook
   /** Items that a run found empty: they are marked until they are filled. */
   emptyIds?: string[]
   /** The screen around is sliding in. */
@@ -46,6 +54,7 @@ export function AppForm({
   data,
   completeFormNode,
   changeFormNode,
+  look = 'phone',
   emptyIds = [],
   hasTransition = false,
   smallSize = false,
@@ -67,9 +76,18 @@ export function AppForm({
   // Without recent pictures beside them, two find room in a row.
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const arePhotosPaired = !hasHistory && itemsOf(data, 'cnet').filter(hasOwnImageInput).length > 1
+  const groups = groupItems(data, look)
+  const mediaCount = (groups.digCnet ?? []).filter(
+    item => item.type !== 'cnet' || hasOwnImageInput(item),
+  ).length
+  const mediaClass = classNames(
+    arePhotosPaired && look === 'phone' && styles.half,
+    mediaCount > 1 && styles.beside,
+  )
+  useFittingSize(look === 'phone' ? undefined : data, changeFormNode)
   const isMissing = (item: FormItem) => emptyIds.includes(item.id) && !isValidItem(item)
 
-  function renderItem(item: FormItem, place: number) {
+  function renderItem(item: FormItem) {
     switch (item.type) {
       case 'cnet':
         return (
@@ -77,10 +95,11 @@ export function AppForm({
             <ReferenceImageUploader
               key={item.id}
               data={item}
+              sizeInfo={sizeInfo}
               smallSize={smallSize}
               isVideoFilterForm={isVideoFilterForm}
               isMissing={isMissing(item)}
-              className={classNames(arePhotosPaired && styles.half)}
+              className={mediaClass}
               {...reports}
             />
           )
@@ -88,10 +107,10 @@ export function AppForm({
       case 'video':
         return <VideoFormInput key={item.id} data={item} isMissing={isMissing(item)} />
       case 'description':
-        return <DescriptionFormInput key={item.id} item={item} isMissing={isMissing(item)} />
+        return renderWords(item)
     }
     // Of the other kinds a form has one.
-    if (place > 0) return null
+    if (data.find(({ type }) => type === item.type) !== item) return null
     switch (item.type) {
       case 'groupPhoto':
         return (
@@ -106,7 +125,14 @@ export function AppForm({
           />
         )
       case 'digital':
-        return <DigitalAvatarChooser key={item.id} data={item} isMissing={isMissing(item)} />
+        return (
+          <DigitalAvatarChooser
+            key={item.id}
+            data={item}
+            isMissing={isMissing(item)}
+            className={mediaClass}
+          />
+        )
       case 'wordArt':
         return <WordArtFormItem key={item.id} node={item} sizeInfo={sizeInfo} onChange={changeFormNode} />
       case 'videoGen':
@@ -126,20 +152,41 @@ export function AppForm({
     }
   }
 
-  const { cnet = [], video = [], ...others } = groupByType(data)
-  const groups = sortByOrder({ ...others, cnetVideo: [...cnet, ...video] }, FORM_ITEM_ORDER)
+  /** A short form shows some inputs of an item, and keeps the answers of the others. */
+  function renderWords({ id, inputs }: FormItemOf<'description'>) {
+    const item = itemsOf(data, 'description').find(other => other.id === id)
+    return (
+      item && <DescriptionFormInput key={id} item={item} limit={inputs.length} isMissing={isMissing(item)} />
+    )
+  }
+
   return (
     // Sliders and popovers would go by the phone's language, and in Arabic run the wrong way.
     <I18nProvider locale={languageState.getLanguage()}>
-      <div
-        ref={element => {
-          formRef.current = element
-          assignRef(ref, element)
-        }}
-        className={classNames(styles.form, className)}
-      >
-        {Object.values(groups).map(items => items?.map(renderItem))}
-      </div>
+      <FormLookContext value={look}>
+        <div
+          ref={element => {
+            formRef.current = element
+            assignRef(ref, element)
+          }}
+          className={classNames(styles.form, look !== 'phone' && styles.roomy, styles[look], className)}
+        >
+          {Object.values(groups).map(items => items?.map(renderItem))}
+        </div>
+      </FormLookContext>
     </I18nProvider>
   )
+}
+
+/** What a short form leaves to the app's page. */
+const LEFT_OUT: FormItem['type'][] = ['style', 'size', 'videoGen']
+
+function groupItems(data: FormItem[], look: FormLook) {
+  if (look === 'wide') return groupMedia(groupByType(data))
+  if (look === 'short') {
+    const items = data.filter(({ type }) => !LEFT_OUT.includes(type))
+    return pickPreviewItems(groupByType(items), HOME_FORM_ITEM_ORDER)
+  }
+  const { cnet = [], video = [], ...others } = groupByType(data)
+  return sortByOrder({ ...others, cnetVideo: [...cnet, ...video] }, FORM_ITEM_ORDER)
 }

@@ -6,6 +6,8 @@ import { TagSuggestInput } from '#/ui-kit/controls/TagSuggestInput'
 import type { FormItemOf } from '../model/FormItem'
 import styles from './DescriptionFormInput.module.css'
 import { FormItemCard } from './FormItemCard'
+import { useFormLook } from './formLook'
+import { IdeasField } from './IdeasField'
 import { OptionPicker } from './OptionPicker'
 import { useRunForm } from './useRunForm'
 
@@ -16,6 +18,8 @@ interface DescriptionFormInputProps {
   /** Of inputs that don't say it. */
   defaultType?: DescriptionInputType
   hasTextInputs?: boolean
+  /** Shows only the first ones. */
+  limit?: number
   isMissing?: boolean
 }
 
@@ -24,6 +28,7 @@ export function DescriptionFormInput({
   item,
   defaultType = DescriptionInputType.Input,
   hasTextInputs = true,
+  limit,
   isMissing = false,
 }: DescriptionFormInputProps) {
   const changeFormNode = useRunForm(state => state.changeFormNode)
@@ -34,7 +39,7 @@ export function DescriptionFormInput({
     changeFormNode({ id: item.id, inputs })
   }
 
-  return item.inputs.map(input => {
+  return item.inputs.slice(0, limit).map(input => {
     const type = input.inputType ?? defaultType
     return (
       <FormItemCard key={input.id} title={input.title} isMissing={isMissing && !input.userValue}>
@@ -57,6 +62,19 @@ export function DescriptionFormInput({
 
 function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (text: string) => void }) {
   const tags = (input.tags ?? []).filter(Boolean)
+  const isOnPhone = useFormLook() === 'phone'
+  if (!isOnPhone) {
+    return (
+      <IdeasField
+        aria-label={input.title}
+        value={input.userValue}
+        placeholder={placeholderOf(tags)}
+        ideas={tags}
+        maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
+        onChange={onChange}
+      />
+    )
+  }
   return (
     <TagSuggestInput
       aria-label={input.title}

@@ -1,18 +1,21 @@
-import { FORM_V2_SIZE_PRESETS } from '#/foundation/config/formConstants'
+import { classNames } from '#/ui-kit/classNames'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import type { FormItemOf } from '../model/FormItem'
 import { FormItemCard } from './FormItemCard'
+import { useFormLook } from './formLook'
+import { offeredSizes } from './offeredSizes'
 import styles from './SizeFormInput.module.css'
 import { useRunForm } from './useRunForm'
 
 /** The shapes that the creator leaves to the user. */
 export function SizeFormInput({ item }: { item: FormItemOf<'size'> }) {
   const changeFormNode = useRunForm(state => state.changeFormNode)
-  const offered = FORM_V2_SIZE_PRESETS.filter(({ sizeId }) => !((item.chooseSize >> Number(sizeId)) & 1))
+  const offered = offeredSizes(item)
+  const hasRoom = useFormLook() !== 'phone'
   const chosen = offered.find(({ sizeId }) => sizeId === item.sizeId) ?? offered[0]
   return (
     <FormItemCard title={item.title}>
-      <div className={styles.sizes}>
+      <div className={classNames(styles.sizes, hasRoom && styles.chips)}>
         {offered.map(preset => (
           <OptionItem
             key={preset.sizeId}

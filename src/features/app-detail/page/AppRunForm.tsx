@@ -1,5 +1,6 @@
 import { useDeferredValue } from 'react'
 import { useUserType } from '#/account/useCreditsStore'
+import type { FormLook } from '#/domain/forms/run/formLook'
 import type { UploadReports } from '#/domain/forms/run/images/uploadReports'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
@@ -13,10 +14,11 @@ import styles from './AppRunForm.module.css'
 interface AppRunFormProps {
   appDetail: Publication
   uploadReports: UploadReports
+  look?: FormLook
 }
 
 /** All that can be chosen before a run. */
-export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
+export function AppRunForm({ appDetail, uploadReports, look }: AppRunFormProps) {
   const { userType } = useUserType()
   const inited = useSessionStore(state => state.inited)
   const formNode = useSessionStore(state => state.formNode)
@@ -39,6 +41,7 @@ export function AppRunForm({ appDetail, uploadReports }: AppRunFormProps) {
         completeFormNode={completeFormNode}
         changeFormNode={changeFormNode}
         emptyIds={emptyIds}
+        look={look}
         hasTransition
         placeholder={outline}
         {...uploadReports}

@@ -61,7 +61,7 @@ function AppBody({ app }: { app: Publication }) {
           </ScreenLink>
         </div>
         <div className={styles.form}>
-          <AppRunForm appDetail={app} uploadReports={uploadReports} />
+          <AppRunForm look="wide" appDetail={app} uploadReports={uploadReports} />
           <AppGenerateButton runOptions={stayHere} />
           <AppHistoryButton />
           <ResultsPanel />

@@ -1,5 +1,4 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import type { FormItem } from '#/domain/forms/model/FormItem'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
@@ -11,9 +10,6 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './HomeRunPanel.module.css'
-
-/** What makes a picture one's own. How it is drawn and its size are for the app's page. */
-const SHOWN: FormItem['type'][] = ['groupPhoto', 'cnet', 'digital', 'video', 'wordArt', 'description']
 
 interface RunPanelFormProps {
   app: AppCardData
@@ -48,7 +44,8 @@ function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
       <div className={className}>
         <div className={styles.inputs}>
           <LazyAppForm
-            data={formNode.filter(({ type }) => SHOWN.includes(type))}
+            look="short"
+            data={formNode}
             completeFormNode={completeFormNode}
             changeFormNode={changeFormNode}
             emptyIds={emptyIds}

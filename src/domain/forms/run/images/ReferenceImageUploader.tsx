@@ -2,15 +2,20 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { useStore } from 'zustand'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
+import type { SizePreset } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
+import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { CropPhotoProps } from '../crop/CropPhoto'
 import { FormItemCard } from '../FormItemCard'
+import { useFormLook } from '../formLook'
 import { useRunForm } from '../useRunForm'
 import { ImagePicker } from './ImagePicker'
+import { PhotoBox } from './PhotoBox'
+import boxStyles from './PhotoBox.module.css'
 import { RecentUploadsStrip } from './RecentUploadsStrip'
 import styles from './ReferenceImageUploader.module.css'
 import { useFormFiles } from './useFormFiles'
@@ -19,11 +24,15 @@ import { type ReferenceImageOptions, useReferenceImage } from './useReferenceIma
 const loadCropPhoto = () => import('../crop/CropPhoto').then(module => ({ default: module.CropPhoto }))
 const CropPhoto = createLazyComponent<CropPhotoProps>(loadCropPhoto)
 const QUIET_MS = 2000
+/** For a place of 244 px on a fine screen. */
+const BOX_WIDTH = '640'
 
 interface ReferenceImageUploaderProps extends ReferenceImageOptions {
   data: FormItemOf<'cnet'>
   isShowTitle?: boolean
   isMissing?: boolean
+  /** The shape of the result. */
+  sizeInfo?: SizePreset
   smallSize?: boolean
   isVideoFilterForm?: boolean
   className?: string
@@ -39,6 +48,7 @@ export function ReferenceImageUploader({
   data,
   isShowTitle = true,
   isMissing = false,
+  sizeInfo,
   smallSize = false,
   isVideoFilterForm = false,
   className,
@@ -48,8 +58,9 @@ export function ReferenceImageUploader({
   ...options
 }: ReferenceImageUploaderProps) {
   const { onUploadClick, onUploadResult } = options
+  const hasRoom = useFormLook() !== 'phone' && sizeInfo !== undefined
   const files = useFormFiles()
-  const image = useReferenceImage(data.id, { ...options, refreshesHistory: isInGroupPhoto })
+  const image = useReferenceImage(data.id, { ...options, refreshesHistory: isInGroupPhoto || hasRoom })
   const hasHistory = useStore(imageHistoryStore, state => state.hasHistory)
   const inited = useRunForm(state => state.inited)
   const keepsHistory = useRunForm(state => state.disableCNetUnmountHistoryUpdate)
@@ -91,12 +102,40 @@ export function ReferenceImageUploader({
     void image.upload(file).then(image.endUpload)
   }
 
+  const picker = {
+    onClickDispatch: onUploadClick,
+    switchPictureCallback: () => onUploadResult?.('click'),
+    upload: (file: File) => image.upload(file, onChoose),
+  }
+  const renderRecent = (afterPick?: () => void, look?: string) => (
+    <RecentUploadsStrip
+      nodeImageData={data.imgData}
+      nodePath={data.path}
+      uploading={isUploading}
+      uploaded={!hasRoom && image.isOwnUploadCurrent}
+      smallSize={smallSize}
+      isVideoFilterForm={isVideoFilterForm}
+      className={look}
+      onItemClick={(filename, path, id) => {
+        image.pickRecent({ filename, path }, id)
+        onChoose?.()
+        afterPick?.()
+      }}
+    />
+  )
+
+  function endUploadInBox() {
+    image.endUpload()
+    // There the upload stands among the recent ones.
+    void imageHistoryStore.getState().updateImageHistory()
+  }
+
   return (
     <FormItemCard
       title={isShowTitle && !smallSize ? data.title : ''}
       isMissing={isMissing}
       className={classNames(smallSize && styles.small, className)}
-      bodyClassName={styles.row}
+      bodyClassName={hasRoom ? undefined : styles.row}
       action={
         canCrop && (
           <button
@@ -112,34 +151,30 @@ export function ReferenceImageUploader({
         )
       }
     >
-      <ImagePicker
-        value={shownUrl}
-        isInGroupPhoto={isInGroupPhoto}
-        isActive={hasHistory && Boolean(shownUrl) && image.isOwnUploadCurrent}
-        onSelectPicture={open => {
-          if (!image.canRestoreOwnUpload || isUploading) return open()
-          image.restoreOwnUpload()
-          onChoose?.()
-        }}
-        onClickDispatch={onUploadClick}
-        switchPictureCallback={() => onUploadResult?.('click')}
-        upload={file => image.upload(file, onChoose)}
-        uploadFinally={image.endUpload}
-      />
-      {hasHistory && (
-        <RecentUploadsStrip
-          nodeImageData={data.imgData}
-          nodePath={data.path}
-          uploading={isUploading}
-          uploaded={image.isOwnUploadCurrent}
-          smallSize={smallSize}
-          isVideoFilterForm={isVideoFilterForm}
-          className={historyClassName}
-          onItemClick={(filename, path, id) => {
-            image.pickRecent({ filename, path }, id)
-            onChoose?.()
-          }}
+      {hasRoom ? (
+        <PhotoBox
+          {...picker}
+          value={data.imgData && cdnImageUrl(fullUrl, { resize: BOX_WIDTH })}
+          sizeInfo={sizeInfo}
+          uploadFinally={endUploadInBox}
+          recent={hasHistory ? close => renderRecent(close, boxStyles.recent) : undefined}
         />
+      ) : (
+        <>
+          <ImagePicker
+            {...picker}
+            value={shownUrl}
+            isInGroupPhoto={isInGroupPhoto}
+            isActive={hasHistory && Boolean(shownUrl) && image.isOwnUploadCurrent}
+            onSelectPicture={open => {
+              if (!image.canRestoreOwnUpload || isUploading) return open()
+              image.restoreOwnUpload()
+              onChoose?.()
+            }}
+            uploadFinally={image.endUpload}
+          />
+          {hasHistory && renderRecent(undefined, historyClassName)}
+        </>
       )}
       {isCropping && fullUrl && (
         <CropPhoto src={fullUrl} onCrop={uploadCrop} onClose={() => setIsCropping(false)} />

@@ -1,0 +1,126 @@
+import { type MouseEvent, type ReactNode, useState } from 'react'
+import { requireLogin } from '#/account/requireLogin'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
+import { usePhotoDrop } from '#/domain/forms/photos/usePhotoDrop'
+import type { SizePreset } from '#/foundation/config/formConstants'
+import { i18n } from '#/foundation/i18n/i18n'
+import type { UploadAnswer } from '#/foundation/net/uploadFile'
+import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
+import { Popover } from '#/ui-kit/controls/Popover'
+import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { useLocalUpload } from '../useLocalUpload'
+import styles from './PhotoBox.module.css'
+
+/** Who only passes by wants nothing. */
+const REST_MS = 250
+
+interface PhotoBoxProps {
+  /** Address of the present picture. */
+  value?: string
+  /** The result's shape, which the photo is cropped to. */
+  sizeInfo: SizePreset
+  upload: (file: File) => Promise<UploadAnswer | undefined>
+  uploadFinally: () => void
+  /** The user wants to choose a photo, signed in or not. */
+  onClickDispatch?: () => void
+  /** The dialog is open. */
+  switchPictureCallback?: () => void
+  /** Photos that are here already. They show while the pointer rests on the place. */
+  recent?: (close: () => void) => ReactNode
+}
+
+/** The place of one photo where there is room for it. Photos can also be dropped there. */
+export function PhotoBox(props: PhotoBoxProps) {
+  const { value, sizeInfo, upload, uploadFinally, recent } = props
+  const { sending, failed, send } = useLocalUpload(upload, uploadFinally)
+  const [offered, setOffered] = useState<'pointer' | 'keys'>()
+  function take(file: File) {
+    if (!sending) void send(file)
+  }
+
+  const { isOver, target } = usePhotoDrop(file => requireLogin('none', () => take(file)))
+  const shown = sending?.address ?? value
+
+  function pick() {
+    setOffered(undefined)
+    props.onClickDispatch?.()
+    requireLogin('none', () => {
+      if (sending) return
+      takePhoto(take)
+      props.switchPictureCallback?.()
+    })
+  }
+
+  function press({ detail }: MouseEvent) {
+    // A key press is a click without a pointer: nothing has been offered yet.
+    if (detail === 0 && recent) setOffered('keys')
+    else pick()
+  }
+
+  const box = (
+    <button
+      type="button"
+      {...target}
+      aria-label={shown && i18n.get('Remix_Change_Button')}
+      aria-busy={sending !== undefined}
+      className={classNames(styles.box, isOver && styles.over)}
+      style={{ aspectRatio: `${sizeInfo.width} / ${sizeInfo.height}` }}
+      onClick={press}
+    >
+      {shown && <img src={shown} alt="" draggable={false} className={styles.picture} />}
+      {(isOver || !shown) && (
+        <span className={classNames(styles.invitation, shown && styles.veil)}>
+          <SvgIcon icon={isOver ? 'base-download' : 'base-upload'} size={28} />
+          {i18n.get(isOver ? 'FormV2_Drag_Image' : 'PostDetails_Upload_Button')}
+        </span>
+      )}
+      {sending && !isOver && (
+        <span className={classNames(styles.invitation, styles.veil)}>
+          <Spinner size={28} color="currentColor" />
+          {i18n.get('FormV2_Upload_Wait')}
+        </span>
+      )}
+      {shown && !sending && !isOver && (
+        <span className={styles.change}>
+          <SvgIcon icon="base-change" size={18} />
+        </span>
+      )}
+    </button>
+  )
+  return (
+    <>
+      {recent ? (
+        <Popover
+          trigger={offered === 'keys' ? 'click' : 'hover'}
+          mouseEnterDelay={REST_MS}
+          scroll
+          aria-label={i18n.get('Business_Recent_Action')}
+          popupVisible={offered !== undefined && !sending && !isOver}
+          onVisibleChange={isVisible => setOffered(isVisible ? 'pointer' : undefined)}
+          popup={() => (
+            <div className={styles.choice}>
+              <h3 className={styles.title}>{i18n.get('Business_Recent_Action')}</h3>
+              {recent(() => setOffered(undefined))}
+              {offered === 'keys' && (
+                <Button size="small" type="secondary" icon="base-upload" block onClick={pick}>
+                  {i18n.get('PostDetails_Upload_Button')}
+                </Button>
+              )}
+            </div>
+          )}
+        >
+          {box}
+        </Popover>
+      ) : (
+        box
+      )}
+      {failed && (
+        <Button size="small" type="function" icon="base-reGenerate" onClick={() => void send(failed.file)}>
+          {i18n.get('Chatbot_Message_Try_Again')}
+        </Button>
+      )}
+    </>
+  )
+}
