@@ -80,8 +80,3 @@ export type Drawing = Partial<CanvasNode>
 
 /** A place for a picture or a film of another node. Free ones are there for the editor alone. */
 export type Slot = Saved<'mergeInfo'>['seq'][number]
-
-export const isNodeOf =
-  <T extends FlowNodeType>(type: T) =>
-  (node?: FlowNode): node is Extract<FlowNode, { type: T }> =>
-    node?.type === type

@@ -1,5 +1,6 @@
 import type { FlowPort } from '#/foundation/api/records/workflows'
 import type { FlowGraph, FlowNode } from './FlowNode'
+import { findConnectableNodes, indexFlowNodes } from './reach'
 
 /** A port as others name it: by its node where it has no title, and in its colour. */
 export interface PortEntry extends FlowPort {
@@ -31,6 +32,15 @@ export function buildRelationMaps({ nodes, edges }: FlowGraph): RelationMaps {
     outinMap.set(sourceHandle, [...(outinMap.get(sourceHandle) ?? []), input])
   }
   return { outputMap, inoutMap, outinMap }
+}
+
+/** What other nodes can give to this one, for its panel to choose from. */
+export function listSources(graph: FlowGraph, nodeId: string, type: FlowPort['type']): PortEntry[] {
+  const { finalNode } = indexFlowNodes(graph.nodes)
+  const sources = new Set(findConnectableNodes(graph, nodeId).map(({ id }) => id))
+  const isOffered = (port: PortEntry) =>
+    port.type === type && sources.has(port.nodeId) && port.nodeId !== finalNode?.id
+  return [...buildRelationMaps(graph).outputMap.values()].filter(isOffered)
 }
 
 const nameEntry = (nodeId: string, { title, colors }: FlowNode['data'], port: FlowPort): PortEntry => ({

@@ -2,9 +2,12 @@
 import { describe, expect, it } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
+import { buildRelationMaps, listSources } from './buildRelationMaps'
 import { changeNode, changeNodeMarkFinal, deleteNodes } from './changeGraph'
 import { canConnect, connect, disconnect } from './connect'
+import type { FlowGraph } from './FlowNode'
 import { createFlow, findNode, listFed, mustConnect, readLine } from './flow.fixture'
+import { linkElement } from './linkElement'
 import { settle } from './settle'
 
 i18n.init('en-US', english)
@@ -156,6 +159,45 @@ describe('a canvas', () => {
     expect(listFed(cut, 'canvas')).toEqual([undefined, 'writer'])
   })
 
+  it('gets new links, and others in place of what is there', () => {
+    const source = (id: string) => ({ source: id, sourceHandle: `out_${id}` })
+    const link = (graph: FlowGraph, id: string, elementId?: string) =>
+      linkElement(graph, 'canvas', source(id), elementId) ?? graph
+    const graph = link(link(createFlow(all), 'photo'), 'photo')
+    const [first, second] = readLinks(graph)
+    expect(listFed(graph, 'canvas')).toEqual(['photo', 'photo'])
+    const turned = link(graph, 'photo2', String(first.id))
+    expect(readLinks(turned)).toEqual([{ ...first, source: 'out_photo2', label: 'photo2' }, second])
+
+    const letters = { fontSize: 20, fill: '#d62828', align: 'center' }
+    const text = { name: 'text', id: 'said', text: 'Hello', x: 7, y: 9, width: 90, height: 30, ...letters }
+    const written = changeNode<'2040'>(createFlow(all), 'canvas', ({ canvasInfo }) => ({
+      canvasInfo: {
+        ...canvasInfo,
+        drawing: { className: 'Layer', attrs: {}, children: [{ className: 'Text', attrs: text }] },
+      },
+    }))
+    const node = findNode(link(written, 'writer', 'said'), 'canvas')
+    expect(node.data.input).toHaveLength(1)
+    expect(node.data).toMatchObject({
+      canvasInfo: {
+        drawing: {
+          children: [
+            {
+              attrs: { x: 7, y: 9, width: 90, height: 30, 'data-source': 'writer' },
+              children: [{}, { attrs: { ...letters, text: 'Answer' } }],
+            },
+          ],
+        },
+      },
+    })
+    const full = Array.from({ length: 4 }).reduce<FlowGraph>(
+      present => link(present, 'photo'),
+      createFlow(all),
+    )
+    expect(linkElement(full, 'canvas', source('photo2'))).toBeUndefined()
+  })
+
   it('names its inputs from the bottom up, and keeps the files of its pictures', () => {
     const file = { id: 'own', type: '10' as const, title: 'image 7', imageUrl: 'me.png', path: 'a/' }
     const element = (name: string, id: string, more = {}) => ({
@@ -188,4 +230,16 @@ it('removes what hangs on an answer of an AI text that is gone, and gives its co
   expect(changed.edges.map(({ source }) => source)).toEqual(['words'])
   expect(findNode(changed, 'writer').data).toMatchObject({ output: [{ id: 'out_new', title: 'Other' }] })
   expect(findNode(changed, 'writer').data.colors).toEqual({ out_new: color })
+})
+
+it('says what each port is called and joined with, and what could be', () => {
+  const graph = createFlow(['photo', 'writer', 'picture', 'film'], ['writer > picture', 'picture > film'])
+  const { outputMap, inoutMap, outinMap } = buildRelationMaps(graph)
+  const [port] = findNode(graph, 'picture').data.input
+  const color = findNode(graph, 'writer').data.colors.out_writer
+  expect(outputMap.get('out_photo')).toMatchObject({ title: 'photo', nodeId: 'photo' })
+  expect(inoutMap.get(port.id)).toMatchObject({ title: 'Answer', nodeId: 'writer', color })
+  expect(outinMap.get('out_writer')).toMatchObject([{ id: port.id, nodeId: 'picture' }])
+  const namesFor = (id: string) => listSources(graph, id, '10').map(({ nodeId }) => nodeId)
+  expect([namesFor('writer'), namesFor('film')]).toEqual([['photo'], ['photo', 'picture']])
 })

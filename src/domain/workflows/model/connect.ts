@@ -2,7 +2,7 @@ import { createFormItem } from '#/domain/forms/model/createFormItem'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { FlowPort } from '#/foundation/api/records/workflows'
-import { addLink, createLinkId } from './canvasLinks'
+import { addLinkElement, createLinkId } from './addLinkElement'
 import { createPrompt } from './createFlowNode'
 import type { FlowEdge, FlowGraph, FlowNode, FlowPrompt } from './FlowNode'
 import { nextNumber } from './nextNumber'
@@ -95,8 +95,8 @@ function planConnection(graph: FlowGraph, connection: Connection, movedId?: stri
 /** Nothing of its own stands there. */
 const isOpen = ({ imageUrl, path, text }: FlowPort) => !imageUrl && !path && !text
 
-/** On a canvas, only links count: the rest is drawn there. */
-function hasRoom({ type, data }: FlowNode, kind: FlowPort['type']): boolean {
+/** Whether a node may have one more input of this kind. On a canvas, only links count: the rest is drawn there. */
+export function hasRoom({ type, data }: FlowNode, kind: FlowPort['type']): boolean {
   if (type === OutputNodeType.Video && data.videoInfo.action?.selectId) return false
   if (type === OutputNodeType.Canvas && typeof data.canvasInfo.drawing === 'string') return false
   const counted = data.input.filter(
@@ -129,7 +129,7 @@ function addInput({ target, type, title, color = '' }: Plan, id: string): FlowNo
       return withData(target, { videoInfo: { ...videoInfo, prompt } })
     }
     case OutputNodeType.Canvas:
-      return withData(target, { canvasInfo: addLink(target.data.canvasInfo, type, id, title) })
+      return withData(target, { canvasInfo: addLinkElement(target.data.canvasInfo, { id, type, title }) })
     default:
       return target
   }

@@ -29,6 +29,10 @@ export interface Rows {
 export const inputBandHeight = ({ inputs }: Pick<Rows, 'inputs'>) =>
   2 * FLOW_LAYOUT.PADDING + INPUT_BAND.rowHeight * Math.max(1, inputs.length)
 
+/** How high the board has to be for all its rows. */
+export const boardHeight = (rows: Rows) =>
+  inputBandHeight(rows) + WORK_BAND.rowHeight * rows.work.length + 3 * FLOW_LAYOUT.PADDING
+
 const rowTop = (band: Band, rows: Rows, row: number) =>
   (band === INPUT_BAND ? FLOW_LAYOUT.PADDING : inputBandHeight(rows) + FLOW_LAYOUT.PADDING) +
   row * band.rowHeight

@@ -1,0 +1,107 @@
+import { genUniqueId } from '#/domain/forms/model/genUniqueId'
+import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
+import type { CanvasInfo, Drawing } from './FlowNode'
+import { PortType } from './nodeTypes'
+
+const SIDE = 300
+const FONT_SIZE = 60
+const LINE_HEIGHT = 1.2
+/** Of a letter, beside the size of the font. */
+const LETTER_WIDTH = 0.55
+
+const LETTERS = {
+  fontSize: FONT_SIZE,
+  fontStyle: '400',
+  fontFamily: 'Inter',
+  fill: '#000',
+  align: 'left',
+  stroke: '#fff',
+  strokeWidth: 1,
+  strokeEnabled: false,
+}
+
+interface NewLink {
+  id: string
+  type: FlowPort['type']
+  /** What it stands for. A text gets room for as much. */
+  title: string
+  /** The picture or text whose place it takes, with its look. Else it comes to the middle, above all others. */
+  insteadOf?: string
+}
+
+type Attrs = CanvasNode['attrs']
+
+export const createLinkId = (type: FlowPort['type']) =>
+  `canvas_${type === PortType.Image ? 'image' : 'text'}_link_${genUniqueId()}`
+
+/** The drawing with one more link. It shows its source once a line leads to it. */
+export function addLinkElement({ size, drawing, ...info }: CanvasInfo, link: NewLink): CanvasInfo {
+  if (typeof drawing === 'string') return { ...info, size, drawing }
+  const { children = [], ...layer } = drawing.className ? drawing : createDrawing(size)
+  const old = children.find(({ attrs }) => attrs.id === link.insteadOf)
+  const create = link.type === PortType.Image ? createImageLink : createTextLink
+  const element = create(link, old?.attrs ?? {})
+  const { width, height } = element.attrs as { width: number; height: number }
+  const place = old
+    ? pick(old.attrs, ['x', 'y', 'rotation', 'skewX', 'skewY'])
+    : { x: (size.w - width) / 2, y: (size.h - height) / 2 }
+  const placed = { ...element, attrs: { ...element.attrs, ...place } }
+  const drawn = old ? children.map(child => (child === old ? placed : child)) : [...children, placed]
+  return { ...info, size, drawing: { ...layer, children: drawn } }
+}
+
+function createDrawing({ w, h }: CanvasInfo['size']): Drawing {
+  const plain = { x: 0, y: 0, scaleX: 1, scaleY: 1 }
+  const artboard = 'Vindral:background:rect'
+  const look = { name: artboard, id: artboard, width: w, height: h, fill: '#fff' }
+  return {
+    className: 'Layer',
+    attrs: { ...plain, name: 'Vindral:main:layer' },
+    children: [{ className: 'Rect', attrs: { ...plain, ...look } }],
+  }
+}
+
+function createImageLink({ id }: NewLink, old: Attrs): CanvasNode {
+  const { cornerRadius = 0, mode = 'fill' } = old
+  const box = { ...sizeOf(old, { width: SIDE, height: SIDE }), scaleX: 1, scaleY: 1, cornerRadius }
+  const words = { align: 'center', verticalAlign: 'middle', fontFamily: 'Inter', fontSize: 24 }
+  return createGroup(
+    { id, name: '3020', ...box, mode },
+    { ...box, fillPatternRepeat: 'no-repeat', mode },
+    { ...box, ...words, listening: false },
+  )
+}
+
+function createTextLink({ id, title }: NewLink, old: Attrs): CanvasNode {
+  const letters = { ...LETTERS, ...pick(old, [...Object.keys(LETTERS), 'textDecoration']) }
+  const fontSize = Number(letters.fontSize)
+  const natural = { width: Math.ceil(title.length * fontSize * LETTER_WIDTH), height: fontSize * LINE_HEIGHT }
+  const box = { ...sizeOf(old, natural), scaleX: 1, scaleY: 1 }
+  return createGroup(
+    { id, name: '3010', ...box },
+    { ...box, cornerRadius: 5 },
+    { ...box, ...letters, name: 'text', lineHeight: LINE_HEIGHT, verticalAlign: 'middle' },
+  )
+}
+
+function sizeOf(
+  { width, height, scaleX = 1, scaleY = 1 }: Attrs,
+  natural: { width: number; height: number },
+) {
+  return {
+    width: Number(width) * Number(scaleX) || natural.width,
+    height: Number(height) * Number(scaleY) || natural.height,
+  }
+}
+
+const pick = (attrs: Attrs, names: string[]): Attrs =>
+  Object.fromEntries(names.flatMap(name => (attrs[name] === undefined ? [] : [[name, attrs[name]]])))
+
+const createGroup = (attrs: Attrs, backdrop: Attrs, label: Attrs): CanvasNode => ({
+  className: 'Group',
+  attrs,
+  children: [
+    { className: 'Rect', attrs: { x: 0, y: 0, ...backdrop, id: genUniqueId() } },
+    { className: 'Text', attrs: { x: 0, y: 0, ...label, id: genUniqueId(), text: '' } },
+  ],
+})
