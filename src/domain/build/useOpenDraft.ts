@@ -6,6 +6,7 @@ import { replaceAddress } from '#/navigation/popupStack'
 import { createDraft } from './createDraft'
 import type { Draft, DraftKind, OpenedApp } from './Draft'
 import { type OpenFailure, openApp } from './openApp'
+import { showEnhanced } from './showEnhanced'
 import { resumeTest } from './testDraft'
 import { unsentSaves } from './unsentSaves'
 
@@ -74,7 +75,9 @@ function holdOpen<Content>(draft: Draft<Content>, fail: (reason: OpenFailure) =>
   document.addEventListener('visibilitychange', comeBack)
   // To somebody else the app doesn't belong.
   const stopWatching = onUserChange(id => id && id !== owner && fail('noPermission'))
+  const stopShowing = showEnhanced(draft)
   return () => {
+    stopShowing()
     document.removeEventListener('visibilitychange', comeBack)
     stopWatching()
     close()

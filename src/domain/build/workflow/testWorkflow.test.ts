@@ -17,6 +17,8 @@ async function loadClient() {
   const { resumeTest } = await import('../testDraft')
   const { notedTests } = await import('../notedTests')
   const { publishObstacle } = await import('../publishObstacle')
+  const { showEnhanced } = await import('../showEnhanced')
+  const { taskEvents } = await import('#/foundation/events/taskEvents')
   const { workflowKind } = await import('./workflowDraft')
   const { testWorkflow } = await import('./testWorkflow')
   const { FlowTaskState, isOperableState } = await import('./WorkflowRun')
@@ -28,6 +30,7 @@ async function loadClient() {
   const { useToastStore } = await import('#/foundation/util/Toast')
   return {
     ...{ createDraft, openApp, resumeTest, notedTests, publishObstacle, workflowKind, testWorkflow },
+    ...{ showEnhanced, taskEvents },
     ...{ FlowTaskState, isOperableState, changeNode, changeNodeMarkFinal, deleteNodes },
     ...{ PaymentLocation, publicationApi, useToastStore },
   }
@@ -97,6 +100,15 @@ test('a run shows what each node makes, and any of it can become the result of t
   expect(taskOf('The creature')?.generation?.url).toContain('http')
   expect(state().works.items).toMatchObject([{ id: taskOf('Guide page')?.generation?.id, traceId: task }])
   expect([state().needTest, client.publishObstacle(state())]).toEqual([false, undefined])
+
+  const stopShowing = client.showEnhanced(draft)
+  const { id = '' } = taskOf('Guide page')?.generation ?? {}
+  const relatedImage = { ...state().works.items[0], id: 'sharper' }
+  client.taskEvents.emit('imageEnhanced', { id, imageUrl: '', relatedImage })
+  expect([state().works.items[0], taskOf('Guide page')?.generation]).toMatchObject(
+    Array(2).fill({ id, enhanced: { id: 'sharper' } }),
+  )
+  stopShowing()
 
   // The final mark can move to what is there already.
   const { versionId } = state().app
