@@ -27,16 +27,14 @@ test('the card of the account opens under the pointer and by key, and closes bef
   page,
 }) => {
   const { userId } = await signIn(page)
-  await page.goto('/')
-  await page.locator('main:visible').getByRole('link').first().click()
-  const address = page.url()
+  await page.goto('/boat7')
   const person = page.getByRole('banner').locator('a[href*="/user/"]')
   const language = page.getByRole('button', { name: say('Language_LanguageSetting') })
   await person.hover()
   await expect(language).toBeVisible()
   await page.keyboard.press('Escape')
   await expect(language).toBeHidden()
-  expect(page.url()).toBe(address)
+  await expect(page).toHaveURL(/\/boat7$/)
 
   await page.mouse.move(400, 500)
   await person.focus()
@@ -44,7 +42,7 @@ test('the card of the account opens under the pointer and by key, and closes bef
   await language.focus()
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: 'Deutsch' }).click()
-  await expect(page).toHaveURL(address.replace(/\/(?=[^/]*$)/, '/de/'))
+  await expect(page).toHaveURL(/\/de\/boat7$/)
   await person.click()
   await expect(page).toHaveURL(new RegExp(`/de/user/${userId}/post$`))
 })

@@ -56,8 +56,7 @@ test('Back finds the card far down a list', async ({ page }) => {
   await expect.poll(hasReturned).toBe(true)
 })
 
-// The list comes back as far down, but the wall fills its columns anew: the card may stand in another one.
-test.fixme('Back finds the card far down a list also after a reload', async ({ page }) => {
+test('Back finds the card far down a list also after a reload', async ({ page }) => {
   const hasReturned = await openFarCard(page)
   // Loaded anew, the list would not reach that far.
   await orderFault(page, { path: '/publications/applications', status: 500, times: 100 })

@@ -106,6 +106,7 @@ export function MasonryGrid<Item extends ListItem>({
             key={cell.key}
             layout={layout}
             cell={cell}
+            gridWidth={width}
             width={columnWidth}
             start={cell.column * columnStep}
             position={pure ? undefined : positionOf(cell, columnStep)}
@@ -144,6 +145,7 @@ const makeHandle = <Item extends ListItem>(parts: HandleParts<Item>): MasonryGri
 interface MasonryCellProps<Item extends ListItem> {
   layout: ColumnLayout<Item>
   cell: PlacedItem<Item>
+  gridWidth: number
   width: number
   start: number
   position?: CellPosition
@@ -151,9 +153,9 @@ interface MasonryCellProps<Item extends ListItem> {
 }
 
 function MasonryCell<Item extends ListItem>(props: MasonryCellProps<Item>) {
-  const { layout, cell, width, start, position, renderer } = props
+  const { layout, cell, gridWidth, width, start, position, renderer } = props
   const ref = useRef<HTMLDivElement>(null)
-  useItemHeight(layout, cell.item, ref, width)
+  useItemHeight(layout, cell.item, ref, gridWidth)
   return (
     <div
       ref={ref}

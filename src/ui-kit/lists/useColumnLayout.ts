@@ -96,18 +96,25 @@ export function useColumnLayout<Item extends ListItem>({
   return { layout, drawn }
 }
 
-/** Reports the height of a list's item now and whenever it changes. */
+/**
+ * Reports the height of a list's item now and whenever it changes. One that was drawn for another width of the list is
+ * about to change: it may be gone before it tells.
+ */
 export function useItemHeight<Item extends ListItem>(
   layout: ColumnLayout<Item>,
   item: Item,
   ref: RefObject<HTMLElement | null>,
-  width?: number,
+  listWidth?: number,
 ): void {
   useLayoutEffect(() => {
     const element = ref.current
     if (!element) return
-    const measure = () => layout.measure(item, element.offsetHeight)
+    function measure() {
+      if (!element) return
+      const isFitting = listWidth === undefined || element.parentElement?.clientWidth === listWidth
+      if (isFitting) layout.measure(item, element.offsetHeight)
+    }
     measure()
     return observeSize(element, measure)
-  }, [layout, item, width])
+  }, [layout, item, listWidth])
 }
