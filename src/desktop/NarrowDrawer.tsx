@@ -11,7 +11,7 @@ import styles from './NarrowDrawer.module.css'
 /** As the styles have it. */
 const WIDTH_PX = 430
 
-interface NarrowDrawerProps {
+export interface DrawerFrameProps {
   id: PopupId
   isPopupVisible: boolean
   isResting: boolean
@@ -34,7 +34,7 @@ interface Placement {
 }
 
 /** A screen of the phone in a wide window: what fills a phone in a column at the end, small sheets in the middle. */
-export function NarrowDrawer({ id, children, ...rest }: NarrowDrawerProps) {
+export function NarrowDrawer({ id, children, ...rest }: DrawerFrameProps) {
   const frame = { ...rest, children: <ScreenWidthProvider value={WIDTH_PX}>{children}</ScreenWidthProvider> }
   const { container, options = {} }: Placement = PHONE_VIEWS[id as ScreenId] ?? {
     container: 'fullPage',

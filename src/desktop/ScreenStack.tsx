@@ -11,7 +11,6 @@ import type { ContainerParams } from '#/navigation/ScreenParams'
 import { classNames } from '#/ui-kit/classNames'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
-import { PopupFrame } from '#/ui-kit/feedback/PopupFrame'
 import { ScreenName, ScreenNamePlace } from '#/ui-kit/feedback/ScreenName'
 import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
@@ -26,11 +25,9 @@ import { isInEvening, isPage, liesOver, loaderOf, placeOf } from './screenViews'
 
 /** Of the screens that rest, the last ones stay as they are. Those further down are built anew when Back leads there. */
 const KEPT_SCREENS = 20
-/** From where each kind of drawer comes. */
-const MOTIONS = { sheet: 'rise', side: 'slideIn', dialog: 'fade', viewer: 'fade' } as const
 
-const NarrowDrawer = createLazyComponent(async () => ({
-  default: (await import('./NarrowDrawer')).NarrowDrawer,
+const DrawerFrame = createLazyComponent(async () => ({
+  default: (await import('./DrawerFrame')).DrawerFrame,
 }))
 
 const BackToTop = createLazyComponent(async () => {
@@ -142,24 +139,18 @@ function Page({ id, name, screenProps, isVisible, isResting, isFirst }: EntryPro
 
 function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   const { onClose, ...params } = screenProps
-  const place = placeOf(id) as keyof typeof MOTIONS | 'narrow'
-  const frame = { isPopupVisible: isVisible, isResting, handleClose: closeTop, onClose }
-  const content = (
-    <InPopupProvider id={name}>
-      <Screen id={id} name={name} screenProps={params} isResting={isResting} />
-    </InPopupProvider>
-  )
-  if (place === 'narrow') {
-    return (
-      <NarrowDrawer {...frame} id={id}>
-        {content}
-      </NarrowDrawer>
-    )
-  }
   return (
-    <PopupFrame {...frame} motion={MOTIONS[place]} closesOn="mask" className={styles[place]}>
-      {content}
-    </PopupFrame>
+    <DrawerFrame
+      id={id}
+      isPopupVisible={isVisible}
+      isResting={isResting}
+      handleClose={closeTop}
+      onClose={onClose}
+    >
+      <InPopupProvider id={name}>
+        <Screen id={id} name={name} screenProps={params} isResting={isResting} />
+      </InPopupProvider>
+    </DrawerFrame>
   )
 }
 

@@ -18,6 +18,8 @@ export async function preloadScreens(): Promise<void> {
   const { connection } = navigator as { connection?: { saveData?: boolean } }
   if (connection?.saveData) return
   await firstScreenShown()
+  // Whatever opens first lies in it.
+  await import('./DrawerFrame').catch(() => {})
   for (const id of LIKELY_SCREENS) {
     await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
     await loaderOf(id).preload()
