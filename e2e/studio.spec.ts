@@ -11,7 +11,7 @@ const TOO_SMALL = Buffer.from(
 
 const tool = (page: Page) => page.getByRole('button', { name: say('Studio_CutOutPro_Title') })
 const save = (page: Page) => page.getByRole('button', { name: say('Business_Download_Action') })
-const back = (page: Page) => page.getByRole('button', { name: say('Common_Back_Action') }).last()
+const back = (page: Page) => page.getByRole('button', { name: say('Common_Back_Action'), exact: true }).last()
 
 test('a tool presents itself once, works on a photo, and says which photos it cannot take', async ({
   page,
@@ -21,7 +21,7 @@ test('a tool presents itself once, works on a photo, and says which photos it ca
   await press(page.getByRole('button', { name: say('Tab_Studio_Action'), exact: true }))
   await press(tool(page))
   const first = page.waitForEvent('filechooser')
-  await press(page.getByRole('button', { name: new RegExp(`^${say('Atomic_Try_Button')}`) }))
+  await press(page.getByRole('button', { name: new RegExp(`^${say('Atomic_Try_Button')}!`) }))
   await (await first).setFiles(PHOTO)
   await expect(save(page)).toBeVisible()
 

@@ -2,10 +2,18 @@ import type { Express, Request } from 'express'
 import { urlNameOf } from './api/articles'
 import { escapeText } from './escapeText'
 import type { Platform } from './Platform'
+import { showApplication } from './show/showApp'
 import { readBrandFile } from './workbench/drawPage'
 
-const STYLE = `body{font:17px/1.6 system-ui;max-width:42rem;margin:2rem auto;padding:0 1rem;color:#1c1a22}
-img{width:100%;border-radius:16px}h1{line-height:1.2}a{color:#6a3df0}ul{padding:0;list-style:none}`
+/** What stands around an article, in its language. */
+const WORDS: Record<string, { back: string; create: string }> = {
+  en: { back: 'All articles', create: 'Create' },
+  de: { back: 'Alle Artikel', create: 'Erstellen' },
+  ja: { back: '記事一覧', create: '作成' },
+  zh: { back: '全部文章', create: '创作' },
+}
+const ARROW =
+  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d="m15 5-7 7 7 7"/></svg>'
 
 type Article = {
   title: string
@@ -58,18 +66,22 @@ export function serveArticles(app: Express, platform: Platform) {
   })
 }
 
-function drawPage(
-  { world }: Platform,
-  { title, intro, image, body, apps, by, lang = 'en' }: Article,
-): string {
+function drawPage(platform: Platform, { title, intro, image, body, apps, by, lang = 'en' }: Article): string {
+  const { back, create } = WORDS[lang]
   const paragraphs = body.map(text => {
     return text.startsWith('## ') ? `<h2>${escapeText(text.slice(3))}</h2>` : `<p>${escapeText(text)}</p>`
   })
-  const named = Object.values(world.apps).filter(({ shortId }) => apps.includes(shortId))
-  const links = named.map(({ shortId, name }) => `<li><a href="/${shortId}">${escapeText(name)}</a></li>`)
+  const cards = Object.values(platform.world.apps)
+    .filter(({ shortId }) => apps.includes(shortId))
+    .map(app => {
+      const { coverImage } = showApplication(platform, app, undefined)
+      const cover = coverImage?.cover ?? coverImage?.image ?? ''
+      return `<li><a class="app" href="/${app.shortId}"><img src="/${escapeText(cover)}" alt="">
+<span>${escapeText(app.name)}<small>${escapeText(app.summary)}</small></span><b>${create}</b></a></li>`
+    })
   return `<!doctype html><html lang="${lang}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${escapeText(title)}</title><link rel="icon" href="/platform/brand/favicon.svg"><style>${STYLE}</style></head>
-<body><a href="/"><img src="/platform/brand/logo.svg" alt="${escapeText(readBrandFile().name)}" style="width:auto;height:32px;border-radius:0"></a>
-<main><h1>${escapeText(title)}</h1>${by ? `<p>${escapeText(by)}</p>` : ''}<p><b>${escapeText(intro)}</b></p>
-<img src="${image}" alt="">${paragraphs.join('\n')}<ul>${links.join('')}</ul></main></body></html>`
+<title>${escapeText(title)}</title><link rel="icon" href="/platform/brand/favicon.svg"><link rel="stylesheet" href="/platform/articles.css"></head>
+<body><header><a href="/blog">${ARROW}${back}</a><a href="/"><img src="/platform/brand/logo.svg" alt="${escapeText(readBrandFile().name)}"></a></header>
+<main><h1>${escapeText(title)}</h1>${by ? `<p class="by">${escapeText(by)}</p>` : ''}<p class="intro">${escapeText(intro)}</p>
+<img class="picture" src="${image}" alt="">${paragraphs.join('\n')}<ul>${cards.join('')}</ul></main></body></html>`
 }

@@ -4,11 +4,7 @@ import { createPainter } from '../../scripts/brand/createPainter'
 import { escapeText } from '../escapeText'
 
 const ROOT = join(import.meta.dirname, '../..')
-const STYLES = [
-  'src/ui-kit/theme/tokens.css',
-  'src/ui-kit/theme/fonts.css',
-  'platform/workbench/workbench.css',
-]
+const STYLES = ['src/ui-kit/theme/tokens.css', 'src/ui-kit/theme/fonts.css']
 
 /** The brand that is being built, as the build has laid it out. */
 export function readBrandFile(): { name: string; slogan: string; color: string } {
@@ -16,8 +12,9 @@ export function readBrandFile(): { name: string; slogan: string; color: string }
 }
 
 /** The client's own colours and letters, for pages that are no part of it. */
-export function readStyles(): string {
-  const styles = STYLES.map(file => readFileSync(join(ROOT, file), 'utf8')).join('\n')
+export function readStyles(page: 'workbench' | 'articles'): string {
+  const files = [...STYLES, `platform/workbench/${page}.css`]
+  const styles = files.map(file => readFileSync(join(ROOT, file), 'utf8')).join('\n')
   return createPainter(readBrandFile().color)(styles).replaceAll(
     '@fontsource/poppins/files/',
     '/platform/fonts/',

@@ -21,7 +21,8 @@ const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource/poppins/
 export function serveWorkbench(app: Express, platform: Platform) {
   const { world, faults, realtime } = platform
   app.get('/platform', (_request, response) => void response.send(drawFrontPage()))
-  app.get('/platform/workbench.css', (_request, response) => void response.type('css').send(readStyles()))
+  for (const page of ['workbench', 'articles'] as const)
+    app.get(`/platform/${page}.css`, (_request, response) => void response.type('css').send(readStyles(page)))
   app.use('/platform/fonts', express.static(FONTS))
   app.use('/platform/frames', express.static(FRAMES))
   app.get('/platform/mail', (request, response) => {
