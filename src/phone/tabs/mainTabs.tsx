@@ -33,9 +33,15 @@ const FROM_TAB_BAR = 1
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A tab has failed', error)
 
+const IN_THE_MIDDLE = { display: 'grid', height: '90%' }
+
 function TabFailure() {
   const tryAgain = use(ResetBoundaryContext)
-  return <LoadFailure onRetry={() => tryAgain?.()} />
+  return (
+    <div style={IN_THE_MIDDLE}>
+      <LoadFailure onRetry={() => tryAgain?.()} />
+    </div>
+  )
 }
 
 /** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */

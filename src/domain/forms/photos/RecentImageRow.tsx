@@ -3,7 +3,7 @@ import { useStore } from 'zustand'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import type { RecentImage } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
-import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { vibrate } from '#/foundation/platform/hostBridge'
 import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
@@ -16,7 +16,8 @@ import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
 import styles from './RecentImageRow.module.css'
 
-const THUMB_WIDTH = '100'
+/** Nearly twice a tile: of a wide photo it shows the middle. */
+const THUMB_PX = 110
 const TAP_MS = 15
 
 interface RecentImageRowProps {
@@ -103,7 +104,7 @@ export function RecentImageRow({
         return (
           <PictureTile
             key={image.id}
-            src={cdnImageUrl(addressOf(image), { resize: THUMB_WIDTH })}
+            src={fittingImageUrl(addressOf(image) ?? '', THUMB_PX)}
             isChosen={isCurrent}
             className={classNames(styles.image, itemClassName)}
             aria-pressed={isCurrent}

@@ -70,9 +70,7 @@ export function PurchasePage({ infoType, location }: ScreenParams[PopupId.AppPur
       />
       <div className={styles.bottom}>
         <section className={styles.benefits}>
-          <h1 className={styles.title}>
-            {`${TIER_NAMES[tier]} VIP ${i18n.get('Business_Benefits_Upper')}:`}
-          </h1>
+          <h1 className={styles.title}>{`${TIER_NAMES[tier]} VIP ${i18n.get('Business_Benefits_Upper')}`}</h1>
           <BenefitList benefits={getVipBenefitRows(tier, tasksAtOnce)} strongCount={STRONG_BENEFITS} />
         </section>
         {hasTiers && (

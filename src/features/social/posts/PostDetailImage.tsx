@@ -112,7 +112,7 @@ function Inputs({ picture }: { picture: PostImage }) {
 
   return (
     <>
-      {isOpen && (
+      {isOpen && images.length > 0 && (
         <div className={styles.inputs}>
           {images.slice(0, SHOWN_INPUTS).map(image => (
             <AutoplayMedia
@@ -136,7 +136,13 @@ function Inputs({ picture }: { picture: PostImage }) {
         aria-label={[i18n.get('Result_Information'), ...words.slice(0, 1)].join(': ')}
         onClick={toggle}
       >
-        <InputsPill images={images} texts={words} />
+        {isOpen && images.length === 0 ? (
+          <span dir="auto" className={styles.words}>
+            {words.join('\n')}
+          </span>
+        ) : (
+          <InputsPill images={images} texts={words} />
+        )}
       </button>
     </>
   )

@@ -4,7 +4,7 @@ import { RecentImageRow } from '#/domain/forms/photos/RecentImageRow'
 import type { RecentImage } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { formAssetUrl } from '#/foundation/media/assetUrls'
-import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
@@ -13,7 +13,8 @@ import { type Face, toFace } from './Face'
 import styles from './FacePicker.module.css'
 import type { FaceChoice } from './useFaceChoice'
 
-const THUMB_PX = '100'
+/** Nearly twice a tile: of a wide photo it shows the middle. */
+const THUMB_PX = 110
 
 interface FacePickerProps {
   choice: FaceChoice
@@ -61,7 +62,7 @@ export function FacePicker({ choice, earlier }: FacePickerProps) {
       {others.map(photo => (
         <PictureTile
           key={photo.imageUrl}
-          src={cdnImageUrl(urlOf(photo), { resize: THUMB_PX })}
+          src={fittingImageUrl(urlOf(photo) ?? '', THUMB_PX)}
           isChosen={photo.imageUrl === face?.imageUrl}
           className={styles.face}
           aria-label={i18n.get('Business_Recent_Action')}

@@ -148,10 +148,10 @@ export function TextSheet({
       origin: 'task_list',
       user_scene,
     })
-    if (!scene || isBusy) return
+    if (isBusy) return
     // What nobody has written is not part of the picture.
-    scene.drop(i18n.get('EmojiEdit_Input_Placeholder'))
-    if (scene.readAll().length === 0) {
+    scene?.drop(i18n.get('EmojiEdit_Input_Placeholder'))
+    if (!scene?.readAll().length) {
       Toast.info(i18n.get('Atomic_Error_Text_Blank'))
       return
     }
