@@ -52,7 +52,7 @@ test('former members are offered their renewal at the start, once more when they
     press(page.getByRole('dialog', { name: title }).getByRole('button', { name: say(button) }))
   await page.goto('/')
   await decline(say('OldUser_Popup_Welcome'))
-  await decline(`Standard VIP ${say('Business_Benefits_Upper')}:`, 'Common_Back_Action')
+  await decline(`Standard VIP ${say('Business_Benefits_Upper')}`, 'Common_Back_Action')
   await decline(say('Commercial_LowPriceUpgrade_Leaving'))
   await expect(offers).toHaveCount(0)
 
