@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { useReply } from '#/foundation/api/useReply'
 import { settings } from '#/foundation/config/settings'
+import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { TrackClickClass } from '#/foundation/markers'
@@ -78,8 +79,7 @@ export function RankingCard() {
 }
 
 /** As people write a number; the short form would make many places alike. */
-const runsOf = (count: number) =>
-  runCountLabel(count.toLocaleString(document.documentElement.lang || undefined))
+const runsOf = (count: number) => runCountLabel(formatNumber(count))
 
 function TopApps({ period }: { period: RankingPeriod }) {
   const { data, isFailed, reload } = useReply('the top apps', () => fetchRankedApps(period, PLACES))

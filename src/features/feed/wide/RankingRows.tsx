@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import type { RankedBuilder } from '#/foundation/api/records/apps'
+import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { TrackClickClass } from '#/foundation/markers'
@@ -20,7 +21,7 @@ const PAIR_PX = 240
 const RankBadge = ({ rank, run }: { rank: number; run: number }) => (
   <div className={styles.place}>
     <RankPlace rank={rank} isLarge />
-    {runCountLabel(run.toLocaleString(document.documentElement.lang || undefined))}
+    {runCountLabel(formatNumber(run))}
   </div>
 )
 

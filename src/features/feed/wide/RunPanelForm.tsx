@@ -49,6 +49,7 @@ function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
             completeFormNode={completeFormNode}
             changeFormNode={changeFormNode}
             emptyIds={emptyIds}
+            className={styles.short}
           />
         </div>
         <Button
