@@ -36,7 +36,7 @@ export const appDetailPhoneViews: PhoneViews = {
     options: { center: true },
   },
   [PopupId.DigitalPopup]: {
-    load: () => import('./form/avatar/DigitalAvatarSelector').then(m => m.DigitalAvatarSelector),
+    load: () => import('#/domain/forms/run/avatar/DigitalAvatarSelector').then(m => m.DigitalAvatarSelector),
     container: 'bottomSheet',
     options: { autoHeight: true },
   },

@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactNode, useState } from 'react'
+import { type CSSProperties, type MouseEvent, type ReactNode, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { usePhotoDrop } from '#/domain/forms/photos/usePhotoDrop'
@@ -66,7 +66,7 @@ export function PhotoBox(props: PhotoBoxProps) {
       aria-label={shown && i18n.get('Remix_Change_Button')}
       aria-busy={sending !== undefined}
       className={classNames(styles.box, isOver && styles.over)}
-      style={{ aspectRatio: `${sizeInfo.width} / ${sizeInfo.height}` }}
+      style={{ '--ratio': sizeInfo.width / sizeInfo.height } as CSSProperties}
       onClick={press}
     >
       {shown && <img src={shown} alt="" draggable={false} className={styles.picture} />}

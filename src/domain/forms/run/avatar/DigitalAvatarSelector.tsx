@@ -1,7 +1,5 @@
 import { useEffect, useState } from 'react'
-import { create } from 'zustand'
 import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
-import { onUserChange } from '#/account/onUserChange'
 import { useUserStore } from '#/account/useUserStore'
 import { digitalAvatarApi } from '#/foundation/api/digitalAvatarApi'
 import type { Id } from '#/foundation/api/records/common'
@@ -20,20 +18,9 @@ import styles from './DigitalAvatarSelector.module.css'
 
 const ROOM_TYPE = 'task_base'
 
-interface FormAvatarStore {
-  /** The avatar that was picked last; marked when the list opens again. */
-  formDigitalAvatar?: DigitalAvatar
-  setFormDigitalAvatar: (avatar?: DigitalAvatar) => void
-}
-
-const useFormAvatarStore = create<FormAvatarStore>()(set => ({
-  formDigitalAvatar: undefined,
-  setFormDigitalAvatar: formDigitalAvatar => set({ formDigitalAvatar }),
-}))
-
-onUserChange(() => useFormAvatarStore.getState().setFormDigitalAvatar(undefined))
-
 export interface DigitalAvatarSelectorProps {
+  /** The avatar that the form holds. */
+  chosenId?: Id
   close: () => void
   /** Gets the picked avatar, and nothing when the form's avatar was deleted. */
   onSelect: (avatar?: DigitalAvatar) => void
@@ -42,9 +29,8 @@ export interface DigitalAvatarSelectorProps {
 type UsingApp = { id: Id; name: string }
 
 /** The user's avatars: one is picked for the form, or deleted when no app needs it. */
-export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelectorProps) {
+export function DigitalAvatarSelector({ chosenId, close, onSelect }: DigitalAvatarSelectorProps) {
   const avatars = useUserStore(state => state.digitalAvatars)
-  const { formDigitalAvatar, setFormDigitalAvatar } = useFormAvatarStore()
   const [isLoading, setIsLoading] = useState(true)
   const [mode, setMode] = useState<'add' | 'delete'>('add')
   const [pendingDelete, setPendingDelete] = useState<DigitalAvatar>()
@@ -58,7 +44,6 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
   }, [])
 
   function pick(avatar: DigitalAvatar) {
-    setFormDigitalAvatar(avatar)
     onSelect(avatar)
     close()
   }
@@ -88,10 +73,7 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
       Toast.error(toastTexts.Build_DeleteAvatar_Toast())
       return
     }
-    if (id === formDigitalAvatar?.id) {
-      setFormDigitalAvatar(undefined)
-      onSelect()
-    }
+    if (id === chosenId) onSelect()
     endDelete()
     void loadAvatars()
   }
@@ -125,7 +107,7 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
       <div className={styles.sheet}>
         <SheetHeader title={i18n.get('Build_BuildPage_DeleteConfirmation_Title')} onClose={close} />
         <p className={styles.text}>{i18n.get('Delete_App_Describe')}</p>
-        <AvatarTile avatar={pendingDelete} isChosen={pendingDelete.id === formDigitalAvatar?.id} />
+        <AvatarTile avatar={pendingDelete} isChosen={pendingDelete.id === chosenId} />
         <div className={styles.actions}>
           {cancelButton}
           <Button type="danger" size="large" loading={isDeleting} onClick={() => deleteAvatar(pendingDelete)}>
@@ -139,33 +121,33 @@ export function DigitalAvatarSelector({ close, onSelect }: DigitalAvatarSelector
   return (
     <div className={styles.sheet}>
       <SheetHeader title={i18n.get('Build_BuildPage_AllDigitalAvatar_Title')} onClose={close} />
-      {isLoading ? (
-        <Spinner className={styles.loading} />
-      ) : (
+      {isLoading && avatars.length === 0 && <Spinner className={styles.loading} />}
+      {!isLoading && avatars.length === 0 && (
+        <p className={styles.text}>{i18n.get('NoDigitalAvatar_Tooltip')}</p>
+      )}
+      {avatars.length > 0 && (
         <div className={styles.avatars}>
           {avatars.map(avatar => (
             <AvatarTile
               key={avatar.id}
               avatar={avatar}
-              isChosen={avatar.id === formDigitalAvatar?.id}
+              isChosen={avatar.id === chosenId}
               isDeleteMode={mode === 'delete'}
               isChecked={avatar.id === pendingDelete?.id}
               onPick={() => pick(avatar)}
               onDelete={() => checkUse(avatar)}
             />
           ))}
-          {avatars.length > 0 && (
-            <div className={styles.cell}>
-              <PictureTile
-                aria-label={i18n.get(
-                  mode === 'add' ? 'Common_Delete_Action' : 'Build_BuildPage_AddDigitalAvatar_Done_Action',
-                )}
-                onClick={() => setMode(mode === 'add' ? 'delete' : 'add')}
-              >
-                <SvgIcon icon={mode === 'add' ? 'base-delete' : 'base-check'} size={24} />
-              </PictureTile>
-            </div>
-          )}
+          <div className={styles.cell}>
+            <PictureTile
+              aria-label={i18n.get(
+                mode === 'add' ? 'Common_Delete_Action' : 'Build_BuildPage_AddDigitalAvatar_Done_Action',
+              )}
+              onClick={() => setMode(mode === 'add' ? 'delete' : 'add')}
+            >
+              <SvgIcon icon={mode === 'add' ? 'base-delete' : 'base-check'} size={24} />
+            </PictureTile>
+          </div>
         </div>
       )}
     </div>

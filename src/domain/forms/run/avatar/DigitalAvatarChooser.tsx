@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react'
 import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useIsLogin, useUserStore } from '#/account/useUserStore'
+import type { FormItemOf } from '#/domain/forms/model/FormItem'
+import { collectRefIds } from '#/domain/forms/model/referringItems'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
@@ -10,16 +12,23 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
+import { Popover } from '#/ui-kit/controls/Popover'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { PictureBadge } from '#/ui-kit/media/PictureBadge'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
-import type { FormItemOf } from '../model/FormItem'
-import { collectRefIds } from '../model/referringItems'
+import { FormItemCard } from '../FormItemCard'
+import { useFormLook } from '../formLook'
+import { useRunForm } from '../useRunForm'
 import styles from './DigitalAvatarChooser.module.css'
-import { FormItemCard } from './FormItemCard'
-import { useRunForm } from './useRunForm'
+import type { DigitalAvatarSelectorProps } from './DigitalAvatarSelector'
 
 const TILE_PX = 100
+const WIDE_TILE_PX = 132
+
+const Selector = createLazyComponent<DigitalAvatarSelectorProps>(() =>
+  import('./DigitalAvatarSelector').then(m => ({ default: m.DigitalAvatarSelector })),
+)
 
 interface DigitalAvatarChooserProps {
   data: FormItemOf<'digital'>
@@ -33,6 +42,8 @@ export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvat
   const isLogin = useIsLogin()
   const [isOpened, setIsOpened] = useState(false)
   const { id: avatarId, state } = data.avatarInfo
+  const isOnPhone = useFormLook() === 'phone'
+  const size = isOnPhone ? TILE_PX : WIDE_TILE_PX
 
   useEffect(() => {
     if (!useUserStore.getState().digitalAvatars.length) void loadDigitalAvatars()
@@ -50,37 +61,61 @@ export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvat
 
   function open() {
     if (!isLogin) return openLoginWithReason('none')
+    if (!isOnPhone) {
+      setIsOpened(true)
+      return
+    }
     if (!useUserStore.getState().digitalAvatars.length) {
       Toast.info(i18n.get('NoDigitalAvatar_Tooltip'))
       return
     }
     setIsOpened(true)
     openStack(PopupId.DigitalPopup, {
+      chosenId: avatarId,
       close: () => popStack(PopupId.DigitalPopup),
       onSelect: select,
     })
   }
 
+  const tile = avatarId ? (
+    <PictureTile
+      src={cdnImageUrl(digitalAvatarCoverUrl(avatarId), { resize: '300' })}
+      size={size}
+      isChosen={isOpened}
+      className={state === 0 ? styles.pending : undefined}
+      aria-label={i18n.get('Build_BuildPage_Choose_Action')}
+      onClick={open}
+    >
+      <PictureBadge className={styles.change}>
+        <SvgIcon icon="base-change" size={14} />
+      </PictureBadge>
+    </PictureTile>
+  ) : (
+    <PictureTile size={size} className={TrackClickClass.LOGIN_DIGITAL} onClick={open}>
+      <SvgIcon icon="base-plus" size={24} />
+      {i18n.get('Build_BuildPage_Choose_Action')}
+    </PictureTile>
+  )
   return (
     <FormItemCard title={data.title} isMissing={isMissing} className={className}>
-      {avatarId ? (
-        <PictureTile
-          src={cdnImageUrl(digitalAvatarCoverUrl(avatarId), { resize: '300' })}
-          size={TILE_PX}
-          isChosen={isOpened}
-          className={state === 0 ? styles.pending : undefined}
-          aria-label={i18n.get('Build_BuildPage_Choose_Action')}
-          onClick={open}
-        >
-          <PictureBadge className={styles.change}>
-            <SvgIcon icon="base-change" size={14} />
-          </PictureBadge>
-        </PictureTile>
+      {isOnPhone ? (
+        tile
       ) : (
-        <PictureTile size={TILE_PX} className={TrackClickClass.LOGIN_DIGITAL} onClick={open}>
-          <SvgIcon icon="base-plus" size={24} />
-          {i18n.get('Build_BuildPage_Choose_Action')}
-        </PictureTile>
+        <Popover
+          trigger="click"
+          scroll
+          aria-label={i18n.get('Build_BuildPage_AllDigitalAvatar_Title')}
+          popupVisible={isOpened}
+          // The tile opens it, once somebody is signed in.
+          onVisibleChange={isVisible => isVisible || setIsOpened(false)}
+          popup={() => (
+            <div className={styles.choice}>
+              <Selector chosenId={avatarId} close={() => setIsOpened(false)} onSelect={select} />
+            </div>
+          )}
+        >
+          {tile}
+        </Popover>
       )}
     </FormItemCard>
   )
