@@ -84,8 +84,8 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
         savedEdits: Math.max(savedEdits, state.edits),
         saving: 'saved',
         coverId: appVersionId === app.versionId ? coverId : '',
-        ...kind.noteSaved?.(getState(), state),
       })
+      setState(present => kind.noteSaved?.(present, state) ?? {})
       setTimeout(restAfterSuccess, SUCCESS_SHOWN_MS)
       // What has changed since then builds on this save.
       if (isUnsaved()) keep()

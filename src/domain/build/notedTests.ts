@@ -1,4 +1,5 @@
 import type { ApplicationId, Id, Ms, TraceId } from '#/foundation/api/records/common'
+import type { NodeResult } from '#/foundation/api/records/tasks'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { ROOM_ID } from '#/foundation/storage/sessionKeys'
 
@@ -15,6 +16,13 @@ export interface NotedTest {
   /** What the user had before it was sent. */
   credits: number
   task?: TraceId
+  /** What the nodes of a workflow have told so far. The server says it once. */
+  nodes?: NodeReport[]
+}
+
+export interface NodeReport {
+  code: number
+  data: NodeResult
 }
 
 const keyOf = (appId: ApplicationId) => `${ROOM_ID}_${appId}`
@@ -29,5 +37,12 @@ export const notedTests = {
     }
   },
   find: (appId: ApplicationId) => encryptedSessionStorage.getItem<NotedTest>(keyOf(appId)),
+  noteNode(appId: ApplicationId, report: NodeReport): void {
+    const test = notedTests.find(appId)
+    const { nodeId, traceId } = report.data
+    if (test?.task !== traceId) return
+    const others = (test.nodes ?? []).filter(({ data }) => data.nodeId !== nodeId)
+    notedTests.note({ ...test, nodes: [...others, report] })
+  },
   drop: (appId: ApplicationId) => encryptedSessionStorage.removeItem(keyOf(appId)),
 }

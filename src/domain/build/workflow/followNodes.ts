@@ -2,6 +2,7 @@ import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
 import type { TraceId } from '#/foundation/api/records/common'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import type { Draft } from '../Draft'
+import { notedTests } from '../notedTests'
 import { beginRun, endNode, endRun } from './changeRun'
 import { isOperableState, type WorkflowRun } from './WorkflowRun'
 
@@ -9,11 +10,14 @@ import { isOperableState, type WorkflowRun } from './WorkflowRun'
 const LATE_MS = 5000
 
 /**
- * Shows how a test run goes on, node by node: each tells its end in a room of its own, also to who comes late. Answers what is
- * to be called when all is over.
+ * Shows how a test run goes on, node by node: each tells its end in a room of its own, once. Answers what is to be called when
+ * all is over.
  */
 export function followNodes(draft: Draft<FlowGraph>, task: TraceId, graph: FlowGraph) {
-  const begun = beginRun(task, graph)
+  const { id: appId } = draft.getState().app
+  const noted = notedTests.find(appId)
+  const told = noted?.task === task ? (noted.nodes ?? []) : []
+  const begun = told.reduce((run, { code, data }) => endNode(run, data, code), beginRun(task, graph))
   draft.setState({ run: begun })
   const change = (update: (run: WorkflowRun) => WorkflowRun) =>
     draft.setState(({ run }) => (run?.task === task ? { run: update(run) } : {}))
@@ -26,6 +30,7 @@ export function followNodes(draft: Draft<FlowGraph>, task: TraceId, graph: FlowG
         const leave = room.listen(({ code, data }) => {
           if (data?.traceId !== task || data.nodeId !== nodeId) return
           leaveRoom(nodeId)
+          notedTests.noteNode(appId, { code, data })
           change(run => endNode(run, data, code))
         })
         return [nodeId, leave]

@@ -1,5 +1,6 @@
-import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
-import { indexFlowNodes } from '#/domain/workflows/model/reach'
+import type { FlowGraph, FlowNode } from '#/domain/workflows/model/FlowNode'
+import { buildAdjacency, findReached, indexFlowNodes } from '#/domain/workflows/model/reach'
+import { withData } from '#/domain/workflows/model/settle'
 import { toSavedGraph } from '#/domain/workflows/model/toSavedGraph'
 import type { SaveBody } from '#/foundation/api/records/apps'
 import type { DraftState } from '../Draft'
@@ -8,18 +9,29 @@ import type { WorkflowRun } from './WorkflowRun'
 // Every node of a run makes something. If the final mark moves afterwards, the result is there already.
 
 /** Whether what was made of one says as much of the other. Names and places don't count. */
-export function isTestedAlike(a: FlowGraph, b: FlowGraph, isMarkCounted = true): boolean {
+export function isTestedAlike(a: FlowGraph, b: FlowGraph): boolean {
   const isSame =
     a.edges === b.edges &&
     a.nodes.length === b.nodes.length &&
     a.nodes.every(({ data }, index) => data === b.nodes[index].data)
-  return isSame || testedPartOf(a, isMarkCounted) === testedPartOf(b, isMarkCounted)
+  return isSame || testedPartOf(a) === testedPartOf(b)
 }
 
-function testedPartOf(graph: FlowGraph, isMarkCounted: boolean): string {
+const testedPartOf = (graph: FlowGraph) => {
   const { vertexes, edges } = toSavedGraph(graph)
-  const nodes = vertexes.map(({ title: _, extra: __, isFinal, ...node }) => [node, isMarkCounted && isFinal])
-  return JSON.stringify([nodes, edges])
+  return JSON.stringify([vertexes.map(({ title: _, extra: __, ...node }) => node), edges])
+}
+
+/** The node with all that leads to it, whichever of them is final: what it makes depends on nothing else. */
+function partBefore({ nodes, edges }: FlowGraph, nodeId: string): FlowGraph {
+  const { nodeMap } = indexFlowNodes(nodes)
+  const node = nodeMap.get(nodeId)
+  const part = node ? findReached(node, buildAdjacency(edges, nodeMap, 'in')).add(node) : new Set<FlowNode>()
+  const ids = new Set([...part].map(({ id }) => id))
+  return {
+    nodes: nodes.filter(other => part.has(other)).map(other => withData(other, { isFinal: false })),
+    edges: edges.filter(({ target }) => ids.has(target)),
+  }
 }
 
 /** The result that the server shall take for the app's from now on, in place of which other. */
@@ -28,23 +40,26 @@ export function findMovedResult(content: FlowGraph, run?: WorkflowRun): SaveBody
   if (!run || !finalNode || finalNode.id === run.resultNodeId) return undefined
   const idOf = (nodeId: string) => run.tasks.find(task => task.nodeId === nodeId)?.generation?.id
   const [sourceImageId, targetImageId] = [idOf(run.resultNodeId), idOf(finalNode.id)]
-  if (!sourceImageId || !targetImageId || !isTestedAlike(content, run.graph, false)) return undefined
-  return { sourceImageId, targetImageId }
+  if (!sourceImageId || !targetImageId) return undefined
+  const isThere = isTestedAlike(partBefore(content, finalNode.id), partBefore(run.graph, finalNode.id))
+  return isThere ? { sourceImageId, targetImageId } : undefined
 }
 
-/** The server has heard of it: the app's works show the other result. */
+/** The server has followed: the app's works show the other result. */
 export function noteMovedResult(
-  { run, works, coverId }: DraftState<FlowGraph>,
+  { app, run, works, coverId }: DraftState<FlowGraph>,
   sent: DraftState<FlowGraph>,
 ): Partial<DraftState<FlowGraph>> {
   const moved = findMovedResult(sent.content, sent.run)
   const { finalNode } = indexFlowNodes(sent.content.nodes)
   const target = run?.tasks.find(({ nodeId }) => nodeId === finalNode?.id)?.generation
-  if (!moved || !run || !target || run.task !== sent.run?.task) return {}
+  // It only does so for results of the version that the app still has.
+  if (!moved || !run || target?.appVersionId !== app.versionId || run.task !== sent.run?.task) return {}
   const { sourceImageId } = moved
   return {
     run: { ...run, resultNodeId: finalNode?.id ?? '' },
     works: { ...works, items: works.items.map(work => (work.id === sourceImageId ? target : work)) },
     ...(coverId === sourceImageId && { coverId: '' }),
+    needTest: false,
   }
 }

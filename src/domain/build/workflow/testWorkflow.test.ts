@@ -113,6 +113,8 @@ test('a run shows what each node makes, and any of it can become the result of t
   // The final mark can move to what is there already.
   const { versionId } = state().app
   const creature = taskOf('The creature')?.generation?.id
+  change(graph => client.deleteNodes(graph, [idOf('Guide page')]))
+  expect(state().needTest).toBe(true)
   change(graph => client.changeNodeMarkFinal(graph, idOf('The creature'), true))
   expect(await draft.save()).toBe(true)
   expect(state()).toMatchObject({ needTest: false, app: { versionId }, works: { items: [{ id: creature }] } })
@@ -135,6 +137,8 @@ test('a node that fails leaves the others their results', async () => {
 
 test('who comes back finds the run where it is', async () => {
   const { task } = await run()
+  // What has ended by then was said once, and not to whoever comes later.
+  await vi.waitFor(() => expect(taskOf('Field notes')?.llmGeneration).toHaveLength(1), PATIENCE)
   const first = draft
   await open(state().app.id)
   const resumed = client.resumeTest(draft)

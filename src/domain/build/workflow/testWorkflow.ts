@@ -84,7 +84,7 @@ function findNodeProblem(node: FlowNode, { edges }: FlowGraph): TextKey | undefi
     return clips.length < MIN_CLIPS ? 'Workflow_Stitcher_Toast' : undefined
   }
   const text = promptOf(node)
-  if (node.type === OutputNodeType.Text && text === '') return 'Workflow_Toast_LLMEmpty'
+  if (node.type === OutputNodeType.Text && text?.trim() === '') return 'Workflow_Toast_LLMEmpty'
   return text && hasProhibitedWord(text) ? 'Build_BuildPage_Prohbitwords_Toast' : undefined
 }
 

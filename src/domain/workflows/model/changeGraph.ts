@@ -1,29 +1,11 @@
-import { useUserStore } from '#/account/useUserStore'
 import { createFlowNode } from './createFlowNode'
 import type { FlowGraph, FlowNode, FlowNodeOf, Position } from './FlowNode'
-import { type FlowNodeType, InputNodeType, OutputNodeType } from './nodeTypes'
+import { canAddNodeOfType } from './nodeLimits'
+import { type FlowNodeType, isInputNodeType, OutputNodeType } from './nodeTypes'
 import { appendNode, dropNode, placeNodes } from './placeNodes'
 import { replaceNodes, settle, withData } from './settle'
 
 // What a creator does to a workflow, apart from its lines. Each answers a settled graph.
-
-const NODE_TYPE_LIMITS: Record<FlowNodeType, number> = {
-  [InputNodeType.Image]: 5,
-  [InputNodeType.Text]: 5,
-  [OutputNodeType.Image]: 5,
-  [OutputNodeType.Text]: 5,
-  [OutputNodeType.Canvas]: 5,
-  [OutputNodeType.Video]: 5,
-  [OutputNodeType.LongVideo]: 1,
-}
-
-/** Some creators may build large workflows, and join films. The server refuses to save those of others. */
-export function canAddNodeOfType(nodes: FlowNode[], type: FlowNodeType): boolean {
-  const isLarge = useUserStore.getState().getIsLVNodeCreatable()
-  if (type === OutputNodeType.LongVideo && !isLarge) return false
-  if (isLarge && (type === OutputNodeType.Image || type === OutputNodeType.Video)) return true
-  return nodes.filter(node => node.type === type).length < NODE_TYPE_LIMITS[type]
-}
 
 /** Adds a new node where it was dropped, or behind all others. Nothing if it has no place there, or there are enough of them. */
 export function addNode(graph: FlowGraph, type: FlowNodeType, at?: Position): FlowGraph | undefined {
@@ -73,3 +55,7 @@ export const changeNodeMarkFinal = (graph: FlowGraph, nodeId: string, isFinal: b
       return Boolean(node.data.isFinal) === isMarked ? node : withData(node, { isFinal: isMarked })
     }),
   )
+
+/** Whether a node's result may become that of the app: it is something to see, and nothing is made of it. */
+export const canBeFinal = ({ edges }: FlowGraph, { id, type }: Pick<FlowNode, 'id' | 'type'>): boolean =>
+  !isInputNodeType(type) && type !== OutputNodeType.Text && !edges.some(({ source }) => source === id)

@@ -3,7 +3,7 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { FlowPort } from '#/foundation/api/records/workflows'
 import { addLinkElement, createLinkId } from './addLinkElement'
-import { createPrompt } from './createFlowNode'
+import { createLlmImage, createPrompt } from './createFlowNode'
 import type { FlowEdge, FlowGraph, FlowNode, FlowPrompt } from './FlowNode'
 import { nextNumber } from './nextNumber'
 import { OutputNodeType, PortType } from './nodeTypes'
@@ -115,11 +115,10 @@ function addInput({ target, type, title, color = '' }: Plan, id: string): FlowNo
       return withData(target, { form: addFormInput(target.data.form, type, { id, color }) })
     case OutputNodeType.Text: {
       const { llmInfo } = target.data
-      const image = { id, path: '', imageUrl: '', title: 'image' }
       return withData(target, {
         llmInfo:
           type === PortType.Image
-            ? { ...llmInfo, images: [...llmInfo.images, image] }
+            ? { ...llmInfo, images: [...llmInfo.images, createLlmImage(id)] }
             : { ...llmInfo, prompt: addPromptInput(llmInfo.prompt, { id, color }) },
       })
     }

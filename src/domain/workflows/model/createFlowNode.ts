@@ -92,7 +92,24 @@ export function createLlmOutputConfig(
   return { id, title: `${name}${number}`, description: '' }
 }
 
-export const createCanvasInfo = (): CanvasInfo => ({ size: { w: 1024, h: 1024 }, drawing: {} })
+/** A picture that an AI text node is asked about. */
+export const createLlmImage = (id = genUniqueId()): LlmInfo['images'][number] => ({
+  id,
+  path: '',
+  imageUrl: '',
+  title: 'image',
+})
+
+/** Width and height of a canvas, by its proportions. */
+export const CANVAS_RATIO_SIZES: Record<string, CanvasInfo['size']> = {
+  '1:1': { w: 1024, h: 1024 },
+  '3:4': { w: 768, h: 1024 },
+  '1:2': { w: 576, h: 1024 },
+  '4:3': { w: 1024, h: 768 },
+  '2:1': { w: 1024, h: 576 },
+}
+
+export const createCanvasInfo = (): CanvasInfo => ({ size: CANVAS_RATIO_SIZES['1:1'], drawing: {} })
 
 export const createVideoInfo = (): VideoInfo => ({
   prompt: createPrompt(),

@@ -1,4 +1,5 @@
 import type { FlowGraph, FlowNode, Position } from './FlowNode'
+import { canAddNodeOfType } from './nodeLimits'
 import { type FlowNodeType, isInputNodeType } from './nodeTypes'
 import {
   bandOf,
@@ -104,6 +105,8 @@ export function findDropLine(
   at: Position,
   widthOf = (other: FlowNode) => (isInputNodeType(other.type) ? INPUT_BAND.width : other.width),
 ): DropLine | undefined {
+  const isNew = !graph.nodes.some(({ id }) => id === node.id)
+  if (isNew && !canAddNodeOfType(graph.nodes, node.type)) return undefined
   const slot = findSlot(graph, node, at)
   const { all, band } = partOf(slot?.rows ?? { inputs: [], work: [] }, node.type)
   if (!slot || !all.length) return undefined
