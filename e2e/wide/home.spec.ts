@@ -21,7 +21,7 @@ test('each wall of the home page keeps its place while one looks at the other', 
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(row).toBeVisible()
 
-  await press(page.getByRole('link', { name: say('Tab_App_Action'), exact: false }).first())
+  await press(page.getByRole('navigation').getByRole('link', { name: say('Tab_App_Action') }))
   await expect(page).toHaveURL(`/?labelId=${PETS}`)
   await expect(page.getByRole('heading', { name: PET_APP })).toBeVisible()
   await page.reload()
