@@ -3,6 +3,9 @@ import { press } from '../press'
 import { say } from '../say'
 import { signIn } from '../signIn'
 
+const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
+const WORDS = 'description_17357292000000001'
+
 test('a result stands under its form, is sharpened there, and is one among the earlier ones', async ({
   page,
 }) => {
@@ -15,9 +18,31 @@ test('a result stands under its form, is sharpened there, and is one among the e
   await expect(result.getByText(say('Business_ComingLoading_Text')).or(sharpen).first()).toBeHidden()
   await expect(result.getByRole('img', { name: 'Harbour in Blue' })).toBeVisible()
 
-  await press(page.getByRole('button', { name: say('Tasks_RecentPage_Title') }).last())
+  await press(page.getByRole('main').getByRole('button', { name: say('Tasks_RecentPage_Title') }))
   const history = page.getByRole('dialog', { name: say('Tasks_RecentPage_Title') })
   await expect(history.getByRole('img', { name: 'Harbour in Blue' })).toHaveCount(1)
   await press(history.getByRole('button', { name: 'Harbour in Blue' }))
   await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
+})
+
+test('the column of tasks opens beside the page, and each has a card with its way on', async ({ page }) => {
+  const { client } = await signIn(page, { like: 'plus' })
+  for (const value of ['a red boat', 'a paper boat'])
+    await client.ask('POST /api/resources/v1/images/generate', {
+      ...BOAT,
+      description: [{ id: WORDS, value }],
+    })
+  await page.goto('/')
+  const tasks = page.getByRole('complementary', { name: say('Tasks_RecentPage_Title') })
+  await press(page.getByRole('banner').getByRole('button', { name: say('Tasks_RecentPage_Title') }))
+  await tasks.getByRole('button', { name: say('Tasks_RecentPage_Title') }).focus()
+  await page.keyboard.press('Tab')
+  await expect(tasks.getByRole('article')).toHaveCount(1)
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Enter')
+  await expect(tasks.getByRole('article')).toHaveCount(2)
+  await expect(tasks.getByRole('button', { name: say('ResultPage_Enhance_Button') }).first()).toBeVisible()
+  await page.mouse.move(300, 500)
+  await page.mouse.wheel(0, 200)
+  await expect(tasks.getByRole('article')).toHaveCount(0)
 })

@@ -5,6 +5,7 @@ import { type ReactNode, useEffect, useLayoutEffect } from 'react'
 import { useInviteLink } from '#/account/useInviteLink'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { historySync, onAddressChange } from '#/navigation/history/historySync'
 import { beginPage } from '#/start/beginPage'
 import { ClientFrame } from '#/start/ClientFrame'
@@ -13,6 +14,7 @@ import { hideSplash } from '#/start/hideSplash'
 import { warnAboutAge } from '#/start/notices'
 import { runSteps } from '#/start/runSteps'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { drawerStackStore } from './drawerStackStore'
 import { keptStates } from './keptStates'
 import { preloadScreens } from './preloadScreens'
@@ -23,6 +25,11 @@ keptStates.start()
 // Not while drawing: it writes into the history, and React may begin anew.
 const firstPage = resumeScreens()
 
+const TaskSidebar = createLazyComponent(async () => {
+  await firstScreenShown()
+  return import('#/features/generation/wide/TaskSidebar')
+})
+
 /** The wide layout: one bar over the pages, and what is open. */
 export default function DesktopShell(): ReactNode {
   return (
@@ -32,6 +39,7 @@ export default function DesktopShell(): ReactNode {
         <GlobalClickTracker watchAddress={onAddressChange}>
           <ErrorBoundary callback={drawerStackStore.getState().clearStack}>
             <ScreenStack firstPage={firstPage} />
+            <TaskSidebar />
           </ErrorBoundary>
         </GlobalClickTracker>
       </ClientFrame>

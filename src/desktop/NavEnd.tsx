@@ -12,7 +12,7 @@ export default function NavEnd() {
       <NavUserArea>
         <NavEntrances look="word" />
       </NavUserArea>
-      {isLogin && <TaskEntranceButton />}
+      {isLogin && <TaskEntranceButton hasColumn />}
       <NavMenu />
     </>
   )

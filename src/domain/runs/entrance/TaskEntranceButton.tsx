@@ -27,6 +27,8 @@ interface TaskEntranceButtonProps {
   /** Of the plain icon. */
   color?: string
   themeColor?: 'light' | 'dark'
+  /** Opens and closes the column of tasks that wide windows have. */
+  hasColumn?: boolean
   /** Called after the button has opened the tasks. */
   onClick?: () => void
   id?: string
@@ -36,11 +38,13 @@ interface TaskEntranceButtonProps {
 export function TaskEntranceButton({
   color,
   themeColor,
+  hasColumn = false,
   onClick,
   id = ElementId.taskEntrance,
 }: TaskEntranceButtonProps) {
   const entranceTask = useTaskStore(state => state.entranceTask)
   const runningTask = useTaskStore(({ tasks }) => tasks.find(({ state }) => state === TaskState.GOING))
+  const isColumnOpen = useTaskStore(state => hasColumn && state.taskViewStatus !== 'close')
   const hasNews = useTaskStore(state => state.noticeCount > 0) && !entranceTask?.isPending
 
   async function openTasks() {
@@ -52,7 +56,7 @@ export function TaskEntranceButton({
       Toast.info(i18n.get('Task_Empty_Toast'))
       return
     }
-    openStack(PopupId.TaskView, { inTask: true })
+    if (!hasColumn) openStack(PopupId.TaskView, { inTask: true })
     updateTaskViewStatus(taskViewStatus === 'close' ? 'sidebar' : 'close')
     useTaskStore.setState({ currentTaskId: latest.id })
     onClick?.()
@@ -80,11 +84,12 @@ export function TaskEntranceButton({
       type="button"
       id={id}
       aria-label={i18n.get('Tasks_RecentPage_Title')}
+      aria-expanded={hasColumn ? isColumnOpen : undefined}
       className={classNames(
         styles.entrance,
         themeColor === 'dark' && styles.dark,
         hasNews && styles.news,
-        TrackClickClass.TASK_BUTTON_TO_OPEN,
+        isColumnOpen ? TrackClickClass.TASK_BUTTON_TO_CLOSE : TrackClickClass.TASK_BUTTON_TO_OPEN,
       )}
       onClick={() => requireLogin('none', () => void openTasks())}
     >

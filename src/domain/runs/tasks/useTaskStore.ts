@@ -22,7 +22,8 @@ type UserTasks = {
   entranceTask: RunTask | null
   /** Finished tasks that the user has not looked at. */
   noticeCount: number
-  taskViewStatus: 'close' | 'sidebar'
+  /** Wide windows show the tasks as a column or, floating over the page, as cards. */
+  taskViewStatus: 'close' | 'sidebar' | 'float'
   /** The task that the task view shows. */
   currentTaskId: Id
   /** The finished video that a notice tells of. */

@@ -10,7 +10,7 @@ import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
 import type { Id, TaskId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
-import { useInPopup } from '#/foundation/util/layoutContexts'
+import { useInPopup, useIsWebPlatform } from '#/foundation/util/layoutContexts'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
@@ -43,6 +43,7 @@ export interface TaskViewProps {
 /** The results of the user's tasks, one on each page. */
 export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: TaskViewProps) {
   const popupKey = useInPopup()
+  const isWide = useIsWebPlatform()
   const isTop = usePopupStackStore(({ stack }) => stack.at(-1)?.key === popupKey)
   const { images } = useTaskList()
   const currentTaskId = useCurrentTaskId(taskId)
@@ -54,8 +55,9 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
   const { areaRef, isStripShown } = useTaskViewGestures(inTask, changePreview)
 
   useEffect(() => {
-    if (inTask) return () => useTaskStore.getState().updateTaskViewStatus('close')
-  }, [inTask])
+    // The column of a wide window stays as it is.
+    if (inTask && !isWide) return () => useTaskStore.getState().updateTaskViewStatus('close')
+  }, [inTask, isWide])
 
   useSwipeGuide(isTop && !isInfoOpen && images.length > 1 && shown?.task.isSuccess === true)
   useResultReports(shown, inTask)

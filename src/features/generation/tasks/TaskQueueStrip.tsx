@@ -1,10 +1,10 @@
 import { type MouseEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
+import { markTaskRead } from '#/domain/runs/tasks/markTaskRead'
 import { belongsToTask, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { tryOpenRatingGuide } from '#/domain/share/rating/tryOpenRatingGuide'
-import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { vibrate } from '#/foundation/platform/hostBridge'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -34,7 +34,7 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
   const shownTask = images[current]?.task
 
   useEffect(() => {
-    if (shownTask?.isDone && shownTask.readState === 0) markRead(shownTask.id)
+    if (shownTask) markTaskRead(shownTask)
   }, [shownTask])
 
   useEffect(tryOpenRatingGuide, [])
@@ -79,12 +79,4 @@ export function TaskQueueStrip({ inResult = false, className }: TaskQueueStripPr
       </div>
     </div>
   )
-}
-
-function markRead(taskId: string) {
-  const { changeTasks, closeNotifyIfExist, noticeCount } = useTaskStore.getState()
-  taskPendApi.markTasksRead([taskId]).catch(() => {})
-  changeTasks(({ id }) => (id === taskId ? { readState: 1 } : undefined))
-  closeNotifyIfExist(taskId)
-  useTaskStore.setState({ noticeCount: Math.max(0, noticeCount - 1) })
 }

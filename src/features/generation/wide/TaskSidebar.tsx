@@ -1,0 +1,137 @@
+import { type KeyboardEvent, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useIsLogin } from '#/account/useUserStore'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import type { Result } from '#/domain/runs/model/readResult'
+import { markTaskRead } from '#/domain/runs/tasks/markTaskRead'
+import { useTaskList } from '#/domain/runs/tasks/useTaskList'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import type { Id } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { ElementId, TrackClickClass } from '#/foundation/markers'
+import { PopupId } from '#/foundation/popupIds'
+import { isPopupOpen, openStack } from '#/navigation/popupStack'
+import { classNames } from '#/ui-kit/classNames'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { VirtualList } from '#/ui-kit/lists/VirtualList'
+import { TaskQueueItem } from '../tasks/TaskQueueItem'
+import { TaskHoverCard } from './TaskHoverCard'
+import { TaskPanel } from './TaskPanel'
+import styles from './TaskSidebar.module.css'
+
+const GAP_PX = 8
+const ICON_PX = 18
+/** Less is a hand that trembles. */
+const FOLD_DELTA = 5
+
+const show = (status: 'sidebar' | 'float') => useTaskStore.getState().updateTaskViewStatus(status)
+
+/** What the user is making and has made, at the end of the window: a column of small pictures, or a panel of cards. */
+export default function TaskSidebar() {
+  const status = useTaskStore(state => state.taskViewStatus)
+  const isLogin = useIsLogin()
+  const isOpen = isLogin && status !== 'close'
+  // Pages make room for it.
+  useLayoutEffect(() => {
+    document.documentElement.toggleAttribute('data-has-tasks', isOpen)
+  }, [isOpen])
+  return isOpen && <OpenSidebar isPanel={status === 'float'} />
+}
+
+function OpenSidebar({ isPanel }: { isPanel: boolean }) {
+  const sidebarRef = useRef<HTMLElement>(null)
+  const foldOutside = useEffectEvent(({ target, deltaY }: WheelEvent) => {
+    const isInside = target instanceof Node && sidebarRef.current?.contains(target)
+    if (isPanel && !isInside && Math.abs(deltaY) > FOLD_DELTA) show('sidebar')
+  })
+  useEffect(() => {
+    const listener = (event: WheelEvent) => foldOutside(event)
+    window.addEventListener('wheel', listener, { passive: true })
+    return () => window.removeEventListener('wheel', listener)
+  }, [])
+
+  function foldOnEscape(event: KeyboardEvent) {
+    if (event.key !== 'Escape' || !isPanel) return
+    event.preventDefault()
+    show('sidebar')
+  }
+
+  return (
+    <aside
+      ref={sidebarRef}
+      className={styles.sidebar}
+      aria-label={i18n.get('Tasks_RecentPage_Title')}
+      onKeyDown={foldOnEscape}
+    >
+      {isPanel ? <TaskPanel onFold={() => show('sidebar')} onOpen={openTask} /> : <TaskColumn />}
+    </aside>
+  )
+}
+
+function openTask({ id, appId, task }: Result): void {
+  const isPanel = useTaskStore.getState().taskViewStatus === 'float'
+  if (isPanel) show('sidebar')
+  if (!task.isSuccess || isPopupOpen(PopupId.TaskView)) return
+  loggingEvent('big_image', { imageId: id, appId, origin: isPanel ? 'popup' : 'sidebar' })
+  openStack(PopupId.TaskView, { taskId: id, inTask: true })
+}
+
+function TaskColumn() {
+  const { images, getTasks } = useTaskList()
+  const scrollRef = useRef<HTMLDivElement>(null)
+  const [over, setOver] = useState<{ id: Id; icon: DOMRect }>()
+  const shown = images.find(({ id }) => id === over?.id)
+
+  function lookAt(result: Result, element: Element) {
+    setOver({ id: result.id, icon: element.getBoundingClientRect() })
+    markTaskRead(result.task)
+  }
+
+  return (
+    <div className={styles.column} onPointerLeave={() => setOver(undefined)}>
+      <div id={ElementId.taskSidebarTop} />
+      <button
+        type="button"
+        aria-label={i18n.get('Tasks_RecentPage_Title')}
+        aria-expanded={false}
+        className={classNames(styles.turn, TrackClickClass.TASKLIST_OPEN)}
+        onClick={() => show('float')}
+      >
+        <SvgIcon icon="base-arrowLeft" size={ICON_PX} />
+      </button>
+      <div
+        id={ElementId.taskQueue}
+        ref={scrollRef}
+        className={styles.icons}
+        onScroll={() => setOver(undefined)}
+      >
+        <VirtualList
+          originalList={images}
+          scrollContainerRef={scrollRef}
+          gap={GAP_PX}
+          showBottomTips={false}
+          onReachEnd={() => void getTasks()}
+          itemRender={result => (
+            <TaskQueueItem
+              imageInfo={result}
+              activeTask={result.id === over?.id}
+              className={styles.icon}
+              onPointerEnter={event => lookAt(result, event.currentTarget)}
+              onFocus={event => lookAt(result, event.currentTarget)}
+              onBlur={() => setOver(undefined)}
+              onClick={() => openTask(result)}
+            />
+          )}
+        />
+      </div>
+      {shown && over && (
+        <TaskHoverCard
+          key={shown.id}
+          result={shown}
+          icon={over.icon}
+          onOpen={() => openTask(shown)}
+          onLeave={() => setOver(undefined)}
+        />
+      )}
+    </div>
+  )
+}
