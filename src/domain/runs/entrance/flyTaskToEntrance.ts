@@ -1,9 +1,12 @@
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { ElementId } from '#/foundation/markers'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 
 const FLIGHT_MS = 800
-/** The entrance stands this far from the upper end corner. */
+/** On the phone the entrance stands this far from the upper end corner. */
 const ENTRANCE_INSET_PX = { side: 40, top: 20 }
+/** Half of what flies. */
+const LIGHT_PX = 18
 
 /** In an arc, or up first and then across. */
 type FlightRoute = 'arc' | 'corner'
@@ -27,14 +30,27 @@ export function flightPath(route: FlightRoute, { diffX, diffY }: Offset): [Point
       ]
 }
 
+/** Where tasks are found now: in their open column, at the entrance, or where that stands once it is back. */
+export function findLanding(): Point {
+  for (const id of [ElementId.taskSidebarTop, ElementId.taskEntrance]) {
+    const { x, y, width, height } = document.getElementById(id)?.getBoundingClientRect() ?? new DOMRect()
+    const isInView = width > 0 && y >= 0 && y < window.innerHeight
+    if (!isInView) continue
+    if (id === ElementId.taskSidebarTop)
+      document.getElementById(ElementId.taskQueue)?.scrollTo({ top: 0, behavior: smoothScroll() })
+    return [x + width / 2 - LIGHT_PX, y + height / 2 - LIGHT_PX]
+  }
+  const { side, top } = ENTRANCE_INSET_PX
+  return [document.dir === 'rtl' ? side : window.innerWidth - side, top]
+}
+
 /** Flies the new task from where the user pressed to where they will find it again. */
 export function flyTaskToEntrance(route: FlightRoute = 'arc'): void {
   const start = useTaskStore.getState().animateStartPos
   const task = document.getElementById(ElementId.flyingTask)
   if (!start || !task) return
-  const isMirrored = document.dir === 'rtl'
-  const targetX = isMirrored ? ENTRANCE_INSET_PX.side : window.innerWidth - ENTRANCE_INSET_PX.side
-  const diff = { diffX: targetX - start[0], diffY: ENTRANCE_INSET_PX.top - start[1] }
+  const [targetX, targetY] = findLanding()
+  const diff = { diffX: targetX - start[0], diffY: targetY - start[1] }
   const [from, bendA, bendB, to] = flightPath(route, diff)
 
   task.style.left = `${start[0]}px`

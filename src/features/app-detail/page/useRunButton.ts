@@ -1,4 +1,5 @@
 import { useRef } from 'react'
+import { placeOf } from '#/domain/runs/entrance/placeOf'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useRunPress } from '#/domain/runs/session/useRunPress'
 import type { AppRun, RunSource } from '#/domain/runs/start/AppRun'
@@ -19,6 +20,8 @@ interface RunOptions extends Pick<AppRun, 'postParam'> {
   onAnswer?: (answer: RunAnswer) => void
   /** Takes the place of the way to the result. */
   showResult?: () => void
+  /** The result will appear on this screen. */
+  staysHere?: boolean
 }
 
 /** Where the user came from. */
@@ -45,7 +48,7 @@ export function useRunButton(options: RunButtonOptions) {
   function showTask(task: TraceId, hasLeft: boolean) {
     const { app } = store.getState()
     if (runOptions.showResult) runOptions.showResult()
-    else if (app && !hasLeft) openRunResult(task, app, source)
+    else if (app && !runOptions.staysHere && !hasLeft) openRunResult(task, app, source)
   }
 
   const { isBusy, press, goOn } = useRunPress({
@@ -56,7 +59,8 @@ export function useRunButton(options: RunButtonOptions) {
     openForm: options.needOpenAppSlideDetailPopup
       ? () => openStack(PopupId.AppSlideDetailPopup, { source: 'appCard', isVideoFullscreen, store })
       : undefined,
-    getStartPlace: () => (source === 'recommend' ? placeOf(buttonRef.current) : undefined),
+    getStartPlace: () =>
+      source === 'recommend' || runOptions.staysHere ? placeOf(buttonRef.current) : undefined,
     showTask,
   })
   return { buttonRef, isBusy, press, continueGenerate: goOn }
@@ -64,12 +68,6 @@ export function useRunButton(options: RunButtonOptions) {
 
 const isFullFeed = ({ path, tagId }: TrackInfo = {}) =>
   path === 'search_result' || (path === 'explore' && tagId === 'All')
-
-function placeOf(element: HTMLElement | null): [number, number] | undefined {
-  if (!element) return undefined
-  const { x, y } = element.getBoundingClientRect()
-  return [x, y]
-}
 
 /** Leads on from an accepted run to where its result will appear. */
 function openRunResult(task: TraceId, app: Publication, source?: RunSource): void {

@@ -44,7 +44,7 @@ function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
   return app ? <AppBody app={app} /> : <Spinner />
 }
 
-const stayHere = { showResult: () => {} }
+const stayHere = { staysHere: true }
 
 function AppBody({ app }: { app: Publication }) {
   const uploadReports = useUploadReports(app)

@@ -1,7 +1,9 @@
+import { useRef } from 'react'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
+import { placeOf } from '#/domain/runs/entrance/placeOf'
 import { AppSessionProvider, useObstacle, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useRunPress } from '#/domain/runs/session/useRunPress'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -31,7 +33,9 @@ function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
   const emptyIds = useSessionStore(state => state.emptyIds)
   const cost = useSessionStore(state => state.getCost())
   const isLocked = useObstacle() === 'freeRuns'
+  const buttonRef = useRef<HTMLButtonElement>(null)
   const { isBusy, press } = useRunPress({
+    getStartPlace: () => placeOf(buttonRef.current),
     showTask(_, hasLeft) {
       const { app } = session.getState()
       if (app && !hasLeft)
@@ -53,6 +57,7 @@ function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
           />
         </div>
         <Button
+          ref={buttonRef}
           size="large"
           block
           loading={isBusy}
