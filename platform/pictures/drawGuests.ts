@@ -14,9 +14,10 @@ import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { joinGroup } from './settings/groups'
-import { hasRole, playRole } from './settings/playRole'
+import { hasPart, hasRole, playRole } from './settings/playRole'
 import { findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
+import { openSymbols } from './words/symbols'
 
 export type Drawn = DrawnScene & { medium: Medium; words?: string }
 
@@ -81,10 +82,13 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const isPrinted = request.print && findPrint(request.print)
   const isOld = isGrey((await lookAt(inputs[0])).raster)
   const reading = request.isFree ? readPrompt(prompt) : undefined
-  const hasFace = (await lookAt(inputs[0])).seen.faces.length > 0
+  const { faces, figure } = (await lookAt(inputs[0])).seen
+  if (reading) await openSymbols()
+  const isWhole = request.controls?.[0]?.kind === 'whole'
+  const hasPet = !faces.length && !isWhole && figure.some(cover => cover > 0.5)
   const setting = isPrinted
     ? PRINTED
-    : reading && hasFace && hasRole(reading)
+    : reading && (faces.length ? hasRole(reading) : hasPet && hasPart(reading))
       ? ROLE
       : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
