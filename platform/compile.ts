@@ -11,6 +11,8 @@ type Note = { name: string; files: Record<string, string> }
 
 const FOLDER = join(import.meta.dirname, '../.cache/platform')
 const NOTE = join(FOLDER, 'compiled.json')
+// Written so that this file is compiled, too.
+const OWN_FOLDER = /import\.meta\.dirname/g
 const KEPT_MS = 24 * 60 * 60 * 1000
 
 /**
@@ -78,7 +80,7 @@ function keepPlaces(files: Note['files']): Plugin {
       filter: { id: { exclude: /^\0/ } },
       handler(code, id) {
         files[id] = stateOf(id)
-        return code.replaceAll('import.meta.dirname', JSON.stringify(dirname(id)))
+        return code.replaceAll(OWN_FOLDER, JSON.stringify(dirname(id)))
       },
     },
   }
