@@ -1,30 +1,12 @@
-import { useSyncExternalStore } from 'react'
-import { useStore } from 'zustand'
-import { useCreditsStore } from '#/account/useCreditsStore'
 import type { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import type { AppSession } from '#/domain/runs/session/AppSession'
-import { followRun } from '#/domain/runs/start/RunAnswer'
+import { useTestSession } from '../useTestSession'
 import type { FormDraft } from './formDraft'
 import { findTestRefusal, testForm } from './testForm'
 
-/**
- * The open form app as the views of running apps take it, except that nobody else can see it yet: it has no publication. Its
- * runs are tests. `paywall` names the place to the plans that they may lead to.
- */
-export function useFormSession(draft: FormDraft, paywall: PaymentLocation): AppSession {
-  const results = useStore(draft, state => state.works)
-  const subscribe = (onChange: () => void) => {
-    const undo = [draft.subscribe(onChange), useCreditsStore.subscribe(onChange)]
-    return () => {
-      for (const stop of undo) stop()
-    }
-  }
-  const obstacle = useSyncExternalStore(subscribe, () => findTestRefusal(draft.getState(), paywall)?.reason)
-  return {
-    form: draft.form,
-    obstacle,
-    run: ({ onAnswer = () => {} } = {}) => followRun(testForm(draft, paywall), onAnswer),
-    results,
-    loadMoreResults: draft.loadMoreWorks,
-  }
-}
+/** The open form app, ready to be tried. `paywall` names the place to the plans that its runs may lead to. */
+export const useFormSession = (draft: FormDraft, paywall: PaymentLocation): AppSession =>
+  useTestSession(draft, {
+    findRefusal: state => findTestRefusal(state, paywall),
+    test: () => testForm(draft, paywall),
+  })

@@ -10,7 +10,6 @@ import {
   ROW_WIDTH,
   type Rows,
   readRows,
-  WORK_BAND,
 } from './rows'
 
 const MAX_INPUT_ROWS = 2
@@ -128,6 +127,5 @@ export function findDropLine(
   const after = sides[column]?.left ?? end
   const isInside = isAlone || (column > 0 && column < sides.length)
   const x = isInside ? (before + after) / 2 : column > 0 ? end : start
-  const y = all[row][0].position.y - (band === WORK_BAND ? -35 : 14)
-  return { direction: 'vertical', position: { x, y } }
+  return { direction: 'vertical', position: { x, y: all[row][0].position.y + band.lineTop } }
 }

@@ -14,10 +14,12 @@ interface Band {
   perRow: number
   width: number
   height: number
+  /** From the top of a node to that of a line that marks a place beside it. */
+  lineTop: number
 }
 
-export const INPUT_BAND: Band = { rowHeight: 92, gap: 26, perRow: 5, width: 100, height: 40 }
-export const WORK_BAND: Band = { rowHeight: 332, gap: 42, perRow: 4, width: 160, height: 248 }
+export const INPUT_BAND: Band = { rowHeight: 92, gap: 26, perRow: 5, width: 100, height: 40, lineTop: -14 }
+export const WORK_BAND: Band = { rowHeight: 332, gap: 42, perRow: 4, width: 160, height: 248, lineTop: 35 }
 export const bandOf = (type: FlowNodeType) => (isInputNodeType(type) ? INPUT_BAND : WORK_BAND)
 
 export interface Rows {
