@@ -1,11 +1,8 @@
-import type { FormEvent } from 'react'
-import { i18n } from '#/foundation/i18n/i18n'
+import { NavSearchBox } from '#/features/search/wide/NavSearchBox'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import styles from './GlobalNav.module.css'
@@ -18,12 +15,6 @@ const NavEnd = createLazyComponent(async () => {
   return import('./NavEnd')
 })
 
-function search(event: FormEvent<HTMLFormElement>): void {
-  event.preventDefault()
-  const keyword = String(new FormData(event.currentTarget).get('keyword') ?? '')
-  openStack(PopupId.SearchWrapper, { keyword })
-}
-
 /** Stands over all pages but those with a header of their own. */
 export function GlobalNav({ isHidden, isInEvening }: { isHidden: boolean; isInEvening: boolean }) {
   return (
@@ -32,20 +23,7 @@ export function GlobalNav({ isHidden, isInEvening }: { isHidden: boolean; isInEv
         <BrandSign size={SIGN_PX} />
         <BrandLogo height={LOGO_PX} className={styles.word} />
       </ScreenLink>
-      <search className={styles.search}>
-        <form onSubmit={search} className={styles.find}>
-          <button type="submit" className={styles.seek} aria-label={i18n.get('Search_Searchbox_Placeholder')}>
-            <SvgIcon icon="base-search" size={20} />
-          </button>
-          <input
-            name="keyword"
-            type="search"
-            aria-label={i18n.get('Search_Searchbox_Placeholder')}
-            placeholder={i18n.get('Search_Searchbox_Placeholder')}
-            className={styles.field}
-          />
-        </form>
-      </search>
+      <NavSearchBox />
       <div className={styles.end}>
         <NavEnd />
       </div>

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { PopupId } from '#/foundation/popupIds'
+import { onAddressChange } from './history/historySync'
 import {
   clearStack,
   closeOnceCovered,
@@ -84,6 +85,23 @@ describe('opening and closing', () => {
     openStack(PostDetail, { postId: 'a' })
     await open(LoginPopup)
     expect(window.location.pathname).toBe('/post/a')
+  })
+
+  it('takes a closed popup off the stack, whoever fails to hear of it', async () => {
+    const report = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+    const stop = onAddressChange(() => {
+      throw new Error('reports are down')
+    })
+    openStack(PostDetail, { postId: 'a' })
+    await pass(1)
+    replaceQuery('/post/a', () => '?from=share')
+    void popStack()
+    openStack(SearchWrapper, { keyword: 'cat' })
+    await pass(1000)
+    expect(stack().stack.map(({ id }) => id)).toEqual([SearchWrapper])
+    expect(report).toHaveBeenCalled()
+    stop()
+    report.mockRestore()
   })
 
   it('writes a late filter into the address of its own screen, or nowhere', async () => {

@@ -44,7 +44,14 @@ export const historySync = createHistorySync({
   },
   onBack: places => stackEnd.close(places),
   onAddressChange: () => {
-    for (const listener of addressListeners) listener()
+    for (const listener of addressListeners) {
+      // Who fails to hear of it must not keep a screen from coming or going.
+      try {
+        listener()
+      } catch (error) {
+        reportError(error)
+      }
+    }
   },
   onPendingSteps: steps => stackEnd.onPendingSteps(steps),
   get onForward() {

@@ -6,7 +6,11 @@ const COLORS = ['#ff332b', '#ff9f00', '#ffd600']
 export function HotRankBadge({ index }: { index: number }) {
   const color = COLORS[index]
   return (
-    <span className={styles.badge} data-top={color !== undefined || undefined} style={{ color }}>
+    <span
+      className={styles.badge}
+      data-top={color !== undefined || undefined}
+      style={{ color: color && `var(--badge-ink, ${color})` }}
+    >
       {index + 1}
     </span>
   )

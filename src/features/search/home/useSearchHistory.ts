@@ -30,7 +30,7 @@ function change(next: (terms: string[]) => string[]): void {
 const without = (terms: string[], term: string) => terms.filter(other => other !== term)
 
 /** Puts a term first. */
-function setHistory(term: string): void {
+export function setHistory(term: string): void {
   if (term) change(terms => [term, ...without(terms, term)])
 }
 
