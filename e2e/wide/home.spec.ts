@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test'
 import { orderFault } from '../orderFault'
 import { press } from '../press'
 import { say } from '../say'
+import { signIn } from '../signIn'
 
 const PETS = '2005'
 const PET_APP = 'Two Pets, One Sofa'
@@ -49,4 +50,18 @@ test('a ranking that did not load comes with the next try', async ({ page }) => 
   await press(creators)
   await press(page.getByRole('button', { name: say('Chatbot_Message_Try_Again') }))
   await expect(page.getByRole('link', { name: 'Hana Sori' }).first()).toBeVisible()
+})
+
+test('the app on show runs from the home page, and leads to its own', async ({ page }) => {
+  await signIn(page)
+  await page.goto('/')
+  const panel = page
+    .locator('section')
+    .filter({ has: page.getByRole('heading', { level: 2, name: 'Harbour in Blue' }) })
+  const run = page.waitForResponse('**/images/generate')
+  await press(panel.getByRole('button', { name: say('Creator_Create_Action') }))
+  expect((await (await run).json()).code).toBe(0)
+  await expect(page.getByRole('heading', { level: 1, name: 'Harbour in Blue' })).toBeVisible()
+  await page.goBack()
+  await expect(panel).toBeVisible()
 })

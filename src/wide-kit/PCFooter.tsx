@@ -1,8 +1,8 @@
 import { settings } from '#/foundation/config/settings'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
-import { NewTabLink } from './NewTabLink'
 import styles from './PCFooter.module.css'
 
 /** Pages elsewhere. One without an address is left out. */
@@ -21,12 +21,12 @@ export const PCFooter = () => (
           {i18n.get(text)}
         </a>
       ))}
-      <NewTabLink to={PopupId.PrivacyPolicy} params={{}}>
+      <button type="button" onClick={() => openStack(PopupId.PrivacyPolicy)}>
         {i18n.get('SupportPolicy_PrivacyPolicy_Link')}
-      </NewTabLink>
-      <NewTabLink to={PopupId.TermsOfService} params={{}}>
+      </button>
+      <button type="button" onClick={() => openStack(PopupId.TermsOfService)}>
         {i18n.get('SupportPolicy_ServicesTerm_Link')}
-      </NewTabLink>
+      </button>
     </nav>
   </footer>
 )

@@ -53,7 +53,6 @@ function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
             completeFormNode={completeFormNode}
             changeFormNode={changeFormNode}
             emptyIds={emptyIds}
-            className={styles.short}
           />
         </div>
         <Button
