@@ -1,12 +1,11 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import type { ListPage } from '#/foundation/api/records/common'
-import type { CanvasTemplate, FlowPort } from '#/foundation/api/records/workflows'
+import type { CanvasNode, CanvasTemplate, FlowPort } from '#/foundation/api/records/workflows'
 import { startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 import { drawSheet } from './drawSheet'
 import { readTemplate } from './readTemplate'
-import type { CanvasNode } from './writeCanvas'
 
 test('a template holds its nodes, and an input for each picture and text', async () => {
   const { url, close } = await startPlatform()

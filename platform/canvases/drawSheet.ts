@@ -1,8 +1,8 @@
 import type { Json, Path } from '#/foundation/api/records/common'
+import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { isRecord } from '../isRecord'
 import { readJson } from '../readJson'
 import { Brush, type Container } from './Brush'
-import type { CanvasNode } from './writeCanvas'
 
 /** A canvas, and by the ids of its parts what has come into them. */
 export type Sheet = {

@@ -1,4 +1,4 @@
-import type { FlowPort } from '#/foundation/api/records/workflows'
+import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import type { StoredCanvas, StoredElement } from '../Catalogue'
 
 /** Width and height of a canvas by its size id. */
@@ -11,8 +11,6 @@ export const CANVAS_SIZES = {
 } as const
 
 export const CANVAS_PICTURES = 'assets/world/canvases/'
-
-export type CanvasNode = { className: string; attrs: Record<string, unknown>; children?: CanvasNode[] }
 
 const SHAPES: Partial<Record<StoredElement['kind'], CanvasNode>> = {
   Rect: { className: 'Rect', attrs: { cornerRadius: 0 } },

@@ -48,6 +48,3 @@ export class ColorPool {
     return this.#counts.get(color) ?? 0
   }
 }
-
-/** The workflow builder's shared pool. */
-export const colorPool = new ColorPool()
