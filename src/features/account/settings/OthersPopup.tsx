@@ -5,6 +5,7 @@ import { openStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import styles from './OthersPopup.module.css'
+import { Person } from './Person'
 import { SettingMenuRow } from './SettingMenuRow'
 
 export function OthersPopup() {
@@ -18,6 +19,7 @@ export function OthersPopup() {
   return (
     <main className={styles.page}>
       <Header title={i18n.get('Commercial_Others')} onBack={closePage} />
+      <Person />
       <SettingMenuRow
         icon="base-delete"
         title={i18n.get('Commercial_Delete_Account')}

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { openExternalLink } from '#/account/contactLinks'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { DeviceIdManager } from '#/analytics/visitor/DeviceIdManager'
 import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
@@ -17,13 +16,11 @@ import { useRedDot } from '#/navigation/redDotRegistry'
 import type { PlainScreenId } from '#/navigation/ScreenParams'
 import { isScreenBuilt } from '#/navigation/screens'
 import type { IconName } from '#/ui-kit/icons/iconNames'
-import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { LANGUAGE_OPTIONS } from './languageOptions'
 import { logOut } from './logOut'
+import { Person } from './Person'
 import styles from './PersonalSettingPopup.module.css'
 import { SettingMenuRow } from './SettingMenuRow'
-
-const AVATAR_PX = 44
 
 interface SettingsRow {
   /** The key of its red dot ends with it. */
@@ -77,6 +74,9 @@ const ROWS: SettingsRow[] = [
   { name: 'FAQ', icon: 'base-FQA', title: 'FAQ_Title', screen: PopupId.FAQPopup },
 ]
 
+/** Above them is what people come for, below what they seldom need. */
+const FIRST_OF_GROUP: SettingsRow['name'][] = ['Terms of Service', 'Others']
+
 const PLAN_LEVELS: (Level | undefined)[] = ['Premium', 'Standard', 'Plus']
 
 /** Plans that Apple bills are no business of this client. */
@@ -122,6 +122,7 @@ export function PersonalSettingPopup() {
           title={i18n.get(row.title)}
           value={values[row.name]}
           hasDot={hasRedDot(`profile.settings.${row.name}`)}
+          startsGroup={FIRST_OF_GROUP.includes(row.name)}
           onClick={() => openRow(row)}
         />
       ))}
@@ -137,21 +138,6 @@ export function PersonalSettingPopup() {
         <LogOutRow />
       )}
     </nav>
-  )
-}
-
-/** Whose settings they are. */
-function Person() {
-  const { userId, userName, userImage, email } = useUserStore(state => state.userState)
-  if (!userName) return null
-  return (
-    <div className={styles.person}>
-      <UserAvatar size={AVATAR_PX} imageSrc={userImage} name={userName} userId={userId} />
-      <div className={styles.words}>
-        <bdi className={styles.name}>{userName}</bdi>
-        {email && <bdi className={styles.address}>{email}</bdi>}
-      </div>
-    </div>
   )
 }
 

@@ -11,6 +11,8 @@ interface SettingMenuRowProps {
   /** What is set at present. */
   value?: ReactNode
   hasDot?: boolean
+  /** A line stands above it. */
+  startsGroup?: boolean
   isDanger?: boolean
   /** Leads to a screen of its own. */
   hasArrow?: boolean
@@ -23,6 +25,7 @@ export function SettingMenuRow({
   title,
   value,
   hasDot = false,
+  startsGroup = false,
   isDanger = false,
   hasArrow = true,
   isBusy = false,
@@ -31,7 +34,7 @@ export function SettingMenuRow({
   return (
     <button
       type="button"
-      className={classNames(styles.row, isDanger && styles.danger)}
+      className={classNames(styles.row, startsGroup && styles.first, isDanger && styles.danger)}
       disabled={isBusy}
       onClick={onClick}
     >
