@@ -21,8 +21,9 @@ const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource/poppins/
 export function serveWorkbench(app: Express, platform: Platform) {
   const { world, faults, realtime } = platform
   app.get('/platform', (_request, response) => void response.send(drawFrontPage()))
-  for (const page of ['workbench', 'articles'] as const)
-    app.get(`/platform/${page}.css`, (_request, response) => void response.type('css').send(readStyles(page)))
+  app.get('/platform/workbench.css', (_request, response) => {
+    response.type('css').send(readStyles('workbench'))
+  })
   app.use('/platform/fonts', express.static(FONTS))
   app.use('/platform/frames', express.static(FRAMES))
   app.get('/platform/mail', (request, response) => {

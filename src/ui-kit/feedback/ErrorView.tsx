@@ -18,7 +18,6 @@ import { ERROR_VIEW_ROWS, FALLBACK_ROW } from './errorViewRows'
 
 const FAILURE_PAYWALL = 'gen_failure_guide'
 const SENTENCE_END = /[.!?。！？।]$/
-/** A headline has none. */
 const FULL_STOP = /[.。।]$/
 /** What happened, and in the sentences after it what helps. */
 const FIRST_SENTENCE = /^(.+?(?:[.!?।](?=\s|<br>)|[。！？]|(?=<br>)))(?:<br>|\s)*(.+)$/
@@ -109,7 +108,10 @@ export function ErrorView({
       <h2 className={classNames(styles.title, isSentence && styles.sentence)}>
         {help ? (
           <>
-            {headline.replace(FULL_STOP, '')} <span className={styles.help}>{help}</span>
+            {headline.replace(FULL_STOP, '')}
+            {/* Headlines have none, but whoever hears them needs the pause. */}
+            <span className={styles.stop}>{headline.match(FULL_STOP)}</span>{' '}
+            <span className={styles.help}>{help}</span>
           </>
         ) : (
           title
