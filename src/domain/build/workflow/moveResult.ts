@@ -10,14 +10,15 @@ import type { WorkflowRun } from './WorkflowRun'
 
 /** Whether what was made of one says as much of the other. Names and places don't count. */
 export function isTestedAlike(a: FlowGraph, b: FlowGraph): boolean {
-  const isSame =
-    a.edges === b.edges &&
-    a.nodes.length === b.nodes.length &&
-    a.nodes.every(({ data }, index) => data === b.nodes[index].data)
-  return isSame || testedPartOf(a) === testedPartOf(b)
+  if (a.nodes.length !== b.nodes.length) return false
+  // Few nodes change at a time, and there may be hundreds.
+  const isChanged = (_: FlowNode, index: number) => a.nodes[index].data !== b.nodes[index].data
+  const changedPartOf = ({ nodes, edges }: FlowGraph) =>
+    testedPartOf({ nodes: nodes.filter(isChanged), edges })
+  return (a.edges === b.edges && !a.nodes.some(isChanged)) || changedPartOf(a) === changedPartOf(b)
 }
 
-const testedPartOf = (graph: FlowGraph) => {
+function testedPartOf(graph: FlowGraph): string {
   const { vertexes, edges } = toSavedGraph(graph)
   return JSON.stringify([vertexes.map(({ title: _, extra: __, ...node }) => node), edges])
 }

@@ -191,3 +191,12 @@ test('what was only looked at, renamed and moved needs no test and no new versio
   const withoutTitles = (graph: typeof before) => graph.vertexes.map(({ title: _, ...vertex }) => vertex)
   expect(withoutTitles(after)).toEqual(withoutTitles(before))
 })
+
+test('a workflow that cannot be read does not open: nothing is saved over it', async () => {
+  const { id } = state().app
+  const app = stored()
+  app.node = '{"vertexes":['
+  app.draft = undefined
+  expect((await client.openApp(client.workflowKind, id)).failed).toBe('failed')
+  expect(app.node).toBe('{"vertexes":[')
+})
