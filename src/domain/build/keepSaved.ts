@@ -25,6 +25,7 @@ type Keeper = 'follow' | 'save' | 'discard'
  */
 export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Draft<Content>, Keeper> {
   const { kind, getState, setState } = draft
+  const { noteSaved } = kind
   const isOwner = watchUser()
   /** Saves that may have arrived although no answer has said so. */
   let sent: Id[] = []
@@ -85,7 +86,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
         saving: 'saved',
         coverId: appVersionId === app.versionId ? coverId : '',
       })
-      setState(present => kind.noteSaved?.(present, state) ?? {})
+      if (noteSaved) setState(present => noteSaved(present, state))
       setTimeout(restAfterSuccess, SUCCESS_SHOWN_MS)
       // What has changed since then builds on this save.
       if (isUnsaved()) keep()

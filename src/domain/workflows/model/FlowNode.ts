@@ -37,7 +37,10 @@ type NodeBase = {
   title: string
   /** Colour names by output port. */
   colors: Record<string, string>
-  /** Both follow from the settings: `settle` sees to it. */
+  /**
+   * Both follow from the settings: `settle` sees to it. Only the files of a canvas's own pictures stand nowhere else: whoever
+   * draws one adds its input.
+   */
   input: FlowPort[]
   output: FlowPort[]
 }
