@@ -148,20 +148,19 @@ interface MediaProps {
 }
 
 function Media({ src, poster, width, isPlaying, hasSound = false, isFirst }: MediaProps) {
-  if (isVideoFileName(src))
-    return <Clip src={src} poster={poster} isPlaying={isPlaying} hasSound={hasSound} />
+  const isVideo = isVideoFileName(src)
   // The addresses of cards name a size of their own.
-  const [file] = src.split('?')
-  return <CoverMedia src={fittingImageUrl(file, width)} isFirst={isFirst} className={styles.media} />
+  const [still] = (isVideo ? (poster ?? '') : src).split('?')
+  return (
+    <>
+      {still && <CoverMedia src={fittingImageUrl(still, width)} isFirst={isFirst} className={styles.media} />}
+      {isVideo && (isPlaying || !still) && <Clip src={src} isPlaying={isPlaying} hasSound={hasSound} />}
+    </>
+  )
 }
 
-/** Is fetched when it is to play, and begins anew each time. */
-function Clip({
-  src,
-  poster,
-  isPlaying,
-  hasSound,
-}: Pick<MediaProps, 'src' | 'poster' | 'isPlaying' | 'hasSound'>) {
+/** Begins anew each time. */
+function Clip({ src, isPlaying, hasSound }: Pick<MediaProps, 'src' | 'isPlaying' | 'hasSound'>) {
   const ref = useRef<HTMLVideoElement>(null)
   useEffect(() => {
     const video = ref.current
@@ -177,11 +176,10 @@ function Clip({
     <video
       ref={ref}
       src={src}
-      poster={poster}
       muted={!hasSound}
       loop
       playsInline
-      preload={poster ? 'none' : 'metadata'}
+      preload="metadata"
       className={styles.media}
     />
   )

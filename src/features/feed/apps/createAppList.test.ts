@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { AppCardData } from '#/domain/apps/model/appCards'
+import { AppSortType } from '../model/appSort'
 import type { AppListState } from './AppListState'
 
 const FEED = 'publications/applications/simple'
@@ -67,6 +68,16 @@ test('another label never shows apps of the one before', async () => {
   ])
   const labels = store.getState().list.map(({ resource }) => resource.labels.map(({ id }) => id))
   expect(labels.every(ids => ids.includes(PETS))).toBe(true)
+})
+
+test('the apps that are run most come first where somebody wants that', async () => {
+  const store = client.createAppList({})
+  store.getState().setSortType(AppSortType.run)
+  const runs = () => store.getState().list.map(({ useTotal = 0 }) => useTotal)
+  await vi.waitFor(() => expect(runs().length).toBeGreaterThan(0), PATIENCE_MS)
+  await store.getState().fetchApp()
+  expect(runs()).toHaveLength(30)
+  expect(runs()).toEqual(runs().toSorted((a, b) => b - a))
 })
 
 test('apps that the last visit left are not shown twice', async () => {
