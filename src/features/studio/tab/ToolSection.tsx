@@ -9,6 +9,7 @@ import { StudioTool } from '#/domain/runs/model/studioTools'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isScreenBuilt } from '#/navigation/screens'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { startTool } from '../tools/startTool'
 import film from './pictures/capybara-spa.webp'
 import faceB from './pictures/face-joe.webp'
@@ -69,11 +70,11 @@ function LargeTool({ shown: { tool, title, icon } }: { shown: ShownTool }) {
         {i18n.get(title)}
         {isSwap ? (
           <span className={styles.faces}>
-            <img src={faceA} alt="" />
-            <img src={faceB} alt="" />
+            <img src={faceA} alt="" onError={retryOnline} />
+            <img src={faceB} alt="" onError={retryOnline} />
           </span>
         ) : (
-          <img src={film} alt="" className={styles.still} />
+          <img src={film} alt="" className={styles.still} onError={retryOnline} />
         )}
       </button>
     </li>
