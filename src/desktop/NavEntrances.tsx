@@ -14,11 +14,13 @@ import { PopupId } from '#/foundation/popupIds'
 import { onAddressChange } from '#/navigation/history/historySync'
 import { openStack } from '#/navigation/popupStack'
 import { addressOf, isScreenBuilt } from '#/navigation/screens'
+import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { HoverCard } from '#/wide-kit/HoverCard'
+import menu from '#/wide-kit/menu.module.css'
 import { installApp } from './installApp'
 import styles from './NavEntrances.module.css'
 
@@ -114,12 +116,12 @@ export function NavMenu() {
   const entrances = useEntrances()
   const name = i18n.get('Business_More_Action')
   const list = (close: () => void) => (
-    <ul className={styles.menu}>
+    <ul className={classNames(menu.menu, styles.menu)}>
       {entrances.map(({ name, icon, open }) => (
         <li key={icon}>
           <button
             type="button"
-            className={styles.row}
+            className={menu.row}
             onClick={() => {
               close()
               open()

@@ -3,6 +3,7 @@ import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
+import { inDays } from '#/foundation/i18n/inDays'
 import { TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
@@ -46,8 +47,8 @@ export function CreditsCard({ close }: { close: () => void }) {
         <bdi>{formatNumber(effective)}</bdi>
       </p>
       <p className={styles.note}>
-        {isVIP
-          ? i18n.get('Personal_Credits_Left', { number: restDay })
+        {isVIP && restDay > 0
+          ? i18n.get('Personal_Credits_Left', { time: inDays(restDay) })
           : i18n.get('CreditsPlan_CreditsUseForWeb_Text')}
       </p>
       {isVIP && freeEffective !== 0 && (

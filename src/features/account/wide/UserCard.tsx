@@ -5,10 +5,12 @@ import type { UserInfo } from '#/foundation/api/records/people'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { HoverCard } from '#/wide-kit/HoverCard'
+import menu from '#/wide-kit/menu.module.css'
 import { type AccountMenuRow, useAccountMenu } from './accountMenu'
 import { PlanTag } from './PlanTag'
 import styles from './UserCard.module.css'
@@ -45,7 +47,7 @@ export function UserCard({ close }: { close: () => void }) {
           </ScreenLink>
         ))}
       </div>
-      <ul className={styles.menu}>
+      <ul className={classNames(menu.menu, styles.menu)}>
         {rows.map(row => (
           <li key={row.name}>
             <MenuRow row={row} close={close} />
@@ -67,7 +69,7 @@ function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
   if (url) {
     const rel = `${noFollow ? 'nofollow ' : ''}noopener noreferrer`
     return (
-      <a href={url} target="_blank" rel={rel} className={styles.row}>
+      <a href={url} target="_blank" rel={rel} className={menu.row}>
         {face}
       </a>
     )
@@ -78,7 +80,7 @@ function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
       open?.()
     }
     return (
-      <button type="button" className={styles.row} onClick={press}>
+      <button type="button" className={menu.row} onClick={press}>
         {face}
       </button>
     )
@@ -89,7 +91,7 @@ function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
       position="lt"
       offset={8}
       isOnlyTrigger
-      className={styles.choices}
+      className={classNames(menu.menu, styles.choices)}
       card={() =>
         choices.map(({ label, value, isChosen }) => (
           <button
@@ -97,7 +99,7 @@ function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
             type="button"
             lang={value}
             aria-pressed={isChosen}
-            className={styles.row}
+            className={menu.row}
             onClick={() => choose?.(value)}
           >
             <bdi className={styles.rowName}>{label}</bdi>
@@ -106,7 +108,7 @@ function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
         ))
       }
     >
-      <button type="button" className={styles.row}>
+      <button type="button" className={menu.row}>
         {face}
         <bdi className={styles.value}>{choices.find(({ isChosen }) => isChosen)?.label}</bdi>
         <SvgIcon icon="base-arrowRight" size={14} />
