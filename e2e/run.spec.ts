@@ -30,8 +30,9 @@ async function runBoatApp(page: Page, words?: string) {
   await press(page.getByText('Harbour in Blue').first())
   if (words) await page.getByRole('textbox', { name: 'What lies in the harbour?' }).fill(words)
   await press(create(page))
-  // On a busy machine the picture may be there first.
-  await expect(lookAround(page).or(save(page)).first()).toBeVisible()
+  // On a busy machine the picture, or the word that there will be none, may be there first.
+  const refusal = page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder') })
+  await expect(lookAround(page).or(save(page)).or(refusal).first()).toBeVisible()
 }
 
 /** Keeps back what the server tells by itself, until it is let go: a picture may be done before a busy machine taps. */
