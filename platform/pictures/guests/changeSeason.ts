@@ -1,10 +1,15 @@
 import { createGrain } from '../../sight/plane/createGrain'
 import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
 import { clamp, type Raster } from '../kit/Raster'
 
-/** The same place in another month: leaves turn, and snow lies on whatever has the sky above it. */
-export function changeSeason(photo: Raster, wish: string): Raster {
-  const { data, width, height } = photo
+/** What the season leaves as it is of whoever stands there. */
+const OWN = 0.88
+
+/** The same place in another month: leaves turn, and snow lies on whatever has the sky above it, but on nobody. */
+export function changeSeason({ raster, seen }: Photo, wish: string): Raster {
+  const { data, width, height } = raster
+  const hasPeople = seen.faces.length > 0
   const season = /winter|snow/.test(wish)
     ? 'winter'
     : /autumn/.test(wish)
@@ -49,7 +54,9 @@ export function changeSeason(photo: Raster, wish: string): Raster {
         return fresh + ([255, 190, 212][channel] * (0.55 + light / 460) - fresh) * leaf * bloom
       })
     } else colour = colour.map((value, channel) => (value - 128) * 1.14 + 134 + [10, 5, -14][channel])
-    for (let channel = 0; channel < 3; channel++) result[at + channel] = clamp(colour[channel])
+    const own = hasPeople ? seen.figure[pixel] * OWN : 0
+    for (let channel = 0; channel < 3; channel++)
+      result[at + channel] = clamp(colour[channel] + (data[at + channel] - colour[channel]) * own)
   }
   return { data: result, width, height }
 }

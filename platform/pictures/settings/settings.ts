@@ -78,7 +78,7 @@ const SETTINGS: Setting[] = [
   {
     words: /the same place/,
     draw: keepPlace,
-    rework: first((photo, wish) => ({ ...photo, raster: changeSeason(photo.raster, wish) })),
+    rework: first((photo, wish) => ({ ...photo, raster: changeSeason(photo, wish) })),
   },
   {
     words: /same photograph|restored .*photograph/,
