@@ -95,3 +95,6 @@ export enum TrackClickClass {
   PWA_INSTALL_NOW = 'pwa_install_now',
   NEW_FEATURE_CONFIRM = 'new_feature_confirm',
 }
+
+/** A run button of the wide layout: a login or a paywall that a press leads to then names it. */
+export const RUN_BUTTON_CLASSES = `${TrackClickClass.LOGIN_GENERATE} ${TrackClickClass.SUBSCRIBE_GENERATE}`

@@ -6,6 +6,7 @@ import { AppHistoryButton } from '#/domain/runs/results/AppHistoryButton'
 import { ResultsPanel } from '#/domain/runs/results/ResultsPanel'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
+import { RUN_BUTTON_CLASSES } from '#/foundation/markers'
 import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
@@ -62,7 +63,7 @@ function AppBody({ app }: { app: Publication }) {
         </div>
         <div className={styles.form}>
           <AppRunForm look="wide" appDetail={app} uploadReports={uploadReports} />
-          <AppGenerateButton runOptions={stayHere} />
+          <AppGenerateButton className={RUN_BUTTON_CLASSES} runOptions={stayHere} />
           <AppHistoryButton />
           <ResultsPanel />
         </div>

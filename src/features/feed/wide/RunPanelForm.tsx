@@ -7,7 +7,7 @@ import { placeOf } from '#/domain/runs/entrance/placeOf'
 import { AppSessionProvider, useObstacle, useSessionStore } from '#/domain/runs/session/useAppSession'
 import { useRunPress } from '#/domain/runs/session/useRunPress'
 import { i18n } from '#/foundation/i18n/i18n'
-import { TrackClickClass } from '#/foundation/markers'
+import { RUN_BUTTON_CLASSES, TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
@@ -61,7 +61,7 @@ function Form({ className }: Pick<RunPanelFormProps, 'className'>) {
           block
           loading={isBusy}
           icon={isLocked ? 'base-lock' : undefined}
-          className={TrackClickClass.EASY_TRY_GENERATE}
+          className={`${TrackClickClass.EASY_TRY_GENERATE} ${RUN_BUTTON_CLASSES}`}
           onClick={press}
         >
           {i18n.get('Creator_Create_Action')}
