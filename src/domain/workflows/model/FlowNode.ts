@@ -1,6 +1,7 @@
+import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { ActionTemplate, AudioTemplate } from '#/foundation/api/records/forms'
-import type { CanvasNode, FlowPort, FlowVertex } from '#/foundation/api/records/workflows'
+import type { FlowPort, FlowVertex } from '#/foundation/api/records/workflows'
 import type { FlowNodeType } from './nodeTypes'
 
 /** A workflow while it is edited: plain data, replaced and never changed in place. */
@@ -71,15 +72,6 @@ export type LlmInfo = Omit<Saved<'llmInfo'>, 'images'> & {
 /** With the records that it names by id, for display; they are not saved. */
 export type VideoInfo = Saved<'videoInfo'> & { audios: AudioTemplate[]; actions: ActionTemplate[] }
 export type MergeInfo = Saved<'mergeInfo'> & { audios: AudioTemplate[] }
-
-export interface CanvasInfo {
-  size: { w: number; h: number }
-  /** The stored text if it can't be read: it stays as it is. */
-  drawing: Drawing | string
-}
-
-/** Without a layer until something is drawn. */
-export type Drawing = Partial<CanvasNode>
 
 /** A place for a picture or a film of another node. Free ones are there for the editor alone. */
 export type Slot = Saved<'mergeInfo'>['seq'][number]

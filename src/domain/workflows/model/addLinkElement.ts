@@ -1,6 +1,7 @@
+import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
+import { elementsOf, withElements } from '#/domain/canvases/model/elements'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
-import type { CanvasInfo, Drawing } from './FlowNode'
 import { PortType } from './nodeTypes'
 
 const SIDE = 300
@@ -35,10 +36,11 @@ export const createLinkId = (type: FlowPort['type']) =>
   `canvas_${type === PortType.Image ? 'image' : 'text'}_link_${genUniqueId()}`
 
 /** The drawing with one more link. It shows its source once a line leads to it. */
-export function addLinkElement({ size, drawing, ...info }: CanvasInfo, link: NewLink): CanvasInfo {
-  if (typeof drawing === 'string') return { ...info, size, drawing }
-  const { children = [], ...layer } = drawing.className ? drawing : createDrawing(size)
-  const old = children.find(({ attrs }) => attrs.id === link.insteadOf)
+export function addLinkElement(info: CanvasInfo, link: NewLink): CanvasInfo {
+  const { size, drawing } = info
+  if (typeof drawing === 'string') return info
+  const elements = elementsOf(drawing)
+  const old = elements.find(({ attrs }) => attrs.id === link.insteadOf)
   const create = link.type === PortType.Image ? createImageLink : createTextLink
   const element = create(link, old?.attrs ?? {})
   const { width, height } = element.attrs as { width: number; height: number }
@@ -46,19 +48,10 @@ export function addLinkElement({ size, drawing, ...info }: CanvasInfo, link: New
     ? pick(old.attrs, ['x', 'y', 'rotation', 'skewX', 'skewY'])
     : { x: (size.w - width) / 2, y: (size.h - height) / 2 }
   const placed = { ...element, attrs: { ...element.attrs, ...place } }
-  const drawn = old ? children.map(child => (child === old ? placed : child)) : [...children, placed]
-  return { ...info, size, drawing: { ...layer, children: drawn } }
-}
-
-function createDrawing({ w, h }: CanvasInfo['size']): Drawing {
-  const plain = { x: 0, y: 0, scaleX: 1, scaleY: 1 }
-  const artboard = 'Vindral:background:rect'
-  const look = { name: artboard, id: artboard, width: w, height: h, fill: '#fff' }
-  return {
-    className: 'Layer',
-    attrs: { ...plain, name: 'Vindral:main:layer' },
-    children: [{ className: 'Rect', attrs: { ...plain, ...look } }],
-  }
+  return withElements(
+    info,
+    old ? elements.map(element => (element === old ? placed : element)) : [...elements, placed],
+  )
 }
 
 function createImageLink({ id }: NewLink, old: Attrs): CanvasNode {

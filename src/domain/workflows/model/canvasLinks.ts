@@ -1,17 +1,18 @@
+import { type CanvasInfo, ElementName } from '#/domain/canvases/model/Drawing'
 import { colorOf } from '#/domain/forms/model/flowColors'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { PortEntry, RelationMaps } from './buildRelationMaps'
 import { createPort } from './createPort'
-import type { CanvasInfo, FlowNodeOf } from './FlowNode'
+import type { FlowNodeOf } from './FlowNode'
 import { nextNumber } from './nextNumber'
 import { PortType } from './nodeTypes'
 
 // In a canvas, elements of these names stand for what other nodes give. Lines lead to them, and the drawing shows it.
 
 export const LINK_TYPES: Record<string, FlowPort['type'] | undefined> = {
-  3020: PortType.Image,
-  3010: PortType.Text,
+  [ElementName.LinkImage]: PortType.Image,
+  [ElementName.LinkText]: PortType.Text,
 }
 
 /** Pictures, texts and links of the drawing are the node's inputs, from the bottom up. */
@@ -25,8 +26,8 @@ export function canvasPorts({ canvasInfo, input }: FlowNodeOf<'2040'>['data']): 
     const known = input.find(port => port.id === id)
     const type = LINK_TYPES[String(attrs.name)]
     // Only the port knows the file of a picture.
-    if (attrs.name === 'image') ports.push(...(known ? [known] : []))
-    else if (attrs.name === 'text')
+    if (attrs.name === ElementName.Image) ports.push(...(known ? [known] : []))
+    else if (attrs.name === ElementName.Text)
       ports.push({ ...(known ?? name(PortType.Text, id)), text: String(attrs.text ?? '') })
     else if (type) ports.push(known ?? name(type, id))
   }
@@ -58,7 +59,7 @@ export function drawLinks(info: CanvasInfo, inoutMap: RelationMaps['inoutMap']):
 
 /** The element keeps its size and its place, and a text its letters. */
 function showSource(element: CanvasNode, source?: PortEntry): CanvasNode {
-  const isText = element.attrs.name === '3010'
+  const isText = element.attrs.name === ElementName.LinkText
   const open = isText ? 'Workflow_NodeDetail_Text_Variant' : 'Workflow_NodeDetail_Image_Variant'
   const look = {
     Rect: { fill: colorOf(source?.color) },

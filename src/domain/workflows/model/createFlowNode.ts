@@ -1,3 +1,5 @@
+import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
+import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
 import { addDefaultFormItems, PICTURE_TYPES } from '#/domain/forms/model/addDefaultFormItems'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import type { FormItem } from '#/domain/forms/model/FormItem'
@@ -6,7 +8,7 @@ import { settings } from '#/foundation/config/settings'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { parseJson } from '#/foundation/util/parseJson'
 import { createPort } from './createPort'
-import type { CanvasInfo, FlowNode, FlowNodeOf, FlowPrompt, LlmInfo, MergeInfo, VideoInfo } from './FlowNode'
+import type { FlowNode, FlowNodeOf, FlowPrompt, LlmInfo, MergeInfo, VideoInfo } from './FlowNode'
 import { nextNumber } from './nextNumber'
 import {
   type FlowNodeType,
@@ -100,16 +102,7 @@ export const createLlmImage = (id = genUniqueId()): LlmInfo['images'][number] =>
   title: 'image',
 })
 
-/** Width and height of a canvas, by its proportions. */
-export const CANVAS_RATIO_SIZES: Record<string, CanvasInfo['size']> = {
-  '1:1': { w: 1024, h: 1024 },
-  '3:4': { w: 768, h: 1024 },
-  '1:2': { w: 576, h: 1024 },
-  '4:3': { w: 1024, h: 768 },
-  '2:1': { w: 1024, h: 576 },
-}
-
-export const createCanvasInfo = (): CanvasInfo => ({ size: CANVAS_RATIO_SIZES['1:1'], drawing: {} })
+export const createCanvasInfo = (): CanvasInfo => ({ size: CANVAS_SIZES[1], drawing: {} })
 
 export const createVideoInfo = (): VideoInfo => ({
   prompt: createPrompt(),

@@ -1,13 +1,15 @@
+import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
+import { readDrawing } from '#/domain/canvases/model/readDrawing'
 import { type FormLookups, readForm } from '#/domain/forms/model/parseForm'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { actionTemplateCoverUrl } from '#/foundation/media/assetUrls'
 import { parseJsonArray } from '#/foundation/util/parseJson'
+import { keepText } from '#/foundation/util/storedText'
 import { createCanvasInfo, createLlmInfo, createMergeInfo, createVideoInfo } from './createFlowNode'
-import type { CanvasInfo, Drawing, FlowEdge, FlowGraph, FlowNode, VideoInfo } from './FlowNode'
+import type { FlowEdge, FlowGraph, FlowNode, VideoInfo } from './FlowNode'
 import { InputNodeType, invalidTypeError, OutputNodeType, PortType } from './nodeTypes'
 import { readExtra } from './savedGraph'
-import { keepText } from './storedText'
 
 /**
  * A saved workflow, ready to be changed. Fails where it holds something that this client doesn't know or can't read: saved
@@ -60,12 +62,7 @@ function readNodeForm(text: string, lookups: FormLookups) {
 }
 
 function readCanvas({ canvasJson, ...info }: NonNullable<FlowVertex['canvasInfo']>): CanvasInfo {
-  try {
-    const drawing: Drawing = JSON.parse(canvasJson)
-    return { ...info, drawing: keepText(drawing, canvasJson) }
-  } catch {
-    return { ...info, drawing: canvasJson }
-  }
+  return { ...info, drawing: readDrawing(canvasJson) }
 }
 
 /** A motion template brings its own words. */

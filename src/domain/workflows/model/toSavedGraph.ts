@@ -1,9 +1,10 @@
+import { writeDrawing } from '#/domain/canvases/model/readDrawing'
 import { serializeForm } from '#/domain/forms/model/serializeForm'
 import type { FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
+import { textOf } from '#/foundation/util/storedText'
 import type { FlowEdge, FlowGraph, FlowNode } from './FlowNode'
 import { OutputNodeType } from './nodeTypes'
 import { divideSlots } from './slots'
-import { textOf } from './storedText'
 
 /** The graph as the server keeps and runs it: without what is there for its editor alone. */
 export function toSavedGraph({ nodes, edges }: FlowGraph): SavedFlowGraph {
@@ -38,8 +39,7 @@ function writeSettings(
     }
     case OutputNodeType.Canvas: {
       const { drawing, ...info } = data.canvasInfo
-      const canvasJson = typeof drawing === 'string' ? drawing : textOf(drawing, JSON.stringify)
-      return { canvasInfo: { ...info, canvasJson } }
+      return { canvasInfo: { ...info, canvasJson: writeDrawing(drawing) } }
     }
     case OutputNodeType.Video: {
       const { audios: _, actions: __, ...videoInfo } = data.videoInfo

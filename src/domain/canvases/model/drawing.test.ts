@@ -1,0 +1,52 @@
+import { describe, expect, it } from 'vitest'
+import type { StoredCanvas } from '../../../../platform/Catalogue'
+import { writeCanvas } from '../../../../platform/canvases/writeCanvas'
+import { apps } from '../../../../platform/world/apps.json'
+import { templates } from '../../../../platform/world/canvases.json'
+import { elementsOf, withElements } from './elements'
+import { readDrawing, writeDrawing } from './readDrawing'
+
+const size = { w: 768, h: 1024 }
+const stored = [
+  ...templates.map(canvas => [canvas.name, JSON.parse(writeCanvas(canvas as StoredCanvas)).json] as const),
+  ...apps.flatMap(({ name, node }) =>
+    (node?.vertexes ?? []).flatMap(vertex =>
+      'canvasInfo' in vertex && vertex.canvasInfo ? [[name, vertex.canvasInfo.canvasJson] as const] : [],
+    ),
+  ),
+]
+
+describe('a drawing', () => {
+  it.each(stored)('%s is written as it was read', (_, text) => {
+    const drawing = readDrawing(text)
+    expect(writeDrawing(drawing)).toBe(text)
+    if (typeof drawing === 'string') throw new Error('It cannot be read')
+    const elements = elementsOf(drawing)
+    expect(elements).toHaveLength(JSON.parse(text).children.length - 1)
+    expect(writeDrawing(withElements({ size, drawing }, elements).drawing)).toBe(text)
+  })
+
+  it.each(['', 'null', '[]', '{"children":5}', '{"children":[{"className":"Rect"}]}'])(
+    'stays as it is if it is "%s"',
+    text => {
+      const drawing = readDrawing(text)
+      expect(withElements({ size, drawing }, []).drawing).toBe(text)
+      expect(writeDrawing(drawing)).toBe(text)
+    },
+  )
+
+  it('begins with an artboard, and loses nothing where there is none', () => {
+    const star = { className: 'VStar', attrs: { id: 'star' } }
+    const { drawing } = withElements({ size, drawing: readDrawing('{}') }, [star])
+    expect(drawing).toMatchObject({
+      className: 'Layer',
+      children: [{ attrs: { name: 'Vindral:background:rect', width: 768, height: 1024 } }, star],
+    })
+    const bare = { className: 'Layer', attrs: {}, children: [star] }
+    expect(elementsOf(bare)).toEqual([star])
+    expect(withElements({ size, drawing: bare }, [star, star]).drawing).toEqual({
+      ...bare,
+      children: [star, star],
+    })
+  })
+})

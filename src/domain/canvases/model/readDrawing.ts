@@ -1,0 +1,25 @@
+import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { isRecord } from '#/foundation/state/layOver'
+import { keepText, textOf } from '#/foundation/util/storedText'
+import type { Drawing } from './Drawing'
+
+/** A stored drawing. What can't be read stays a text, so that nobody saves over it. */
+export function readDrawing(text: string): Drawing | string {
+  try {
+    const drawing: unknown = JSON.parse(text)
+    return isDrawing(drawing) ? keepText(drawing, text) : text
+  } catch {
+    return text
+  }
+}
+
+/** The very same text as long as nothing has changed. */
+export const writeDrawing = (drawing: Drawing | string): string =>
+  typeof drawing === 'string' ? drawing : textOf(drawing, JSON.stringify)
+
+const isDrawing = (value: unknown): value is Drawing =>
+  isRecord(value) &&
+  (value.children === undefined || (Array.isArray(value.children) && value.children.every(isElement)))
+
+const isElement = (value: unknown): value is CanvasNode =>
+  isDrawing(value) && typeof value.className === 'string' && isRecord(value.attrs)
