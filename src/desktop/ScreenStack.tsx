@@ -17,6 +17,7 @@ import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { Freeze } from '#/ui-kit/lazy/Freeze'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import { catchFocus, passEscapeOn } from './catchFocus'
 import { GlobalNav } from './GlobalNav'
 import { KeepPlace } from './KeepPlace'
 import { keptStates } from './keptStates'
@@ -55,7 +56,8 @@ interface EntryProps {
 /** What is open: the top page, the drawers over it, and below them the pages that Back leads to, as they were left. */
 export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   const stack = usePopupStackStore(state => state.stack)
-  useEffect(catchFocus, [stack])
+  useEffect(() => catchFocus(), [stack])
+  useEffect(passEscapeOn, [])
   const entries = [{ ...firstPage, key: historySync.pageKey, visible: true }, ...stack]
   // A drawer that was opened by its address, in a tab of its own, is the page there.
   const isPageAt = (index: number) => index === 0 || isPage(entries[index].id)
@@ -84,16 +86,6 @@ export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
       {screens}
     </>
   )
-}
-
-/** What had the focus has gone with its screen: without any, Escape and the arrow keys would be dead. */
-function catchFocus(): void {
-  requestAnimationFrame(() => {
-    if (document.activeElement !== document.body) return
-    const panels = document.querySelectorAll<HTMLElement>('[data-popup-panel]')
-    const top = Array.from(panels).findLast(panel => panel.checkVisibility() && !panel.closest('[inert]'))
-    top?.focus({ preventScroll: true })
-  })
 }
 
 /** After a reload, what rests is not built before somebody comes back to it. */
