@@ -10,7 +10,7 @@ test('what is liked waits among the favorites, and a look at it is all that it a
 }) => {
   await skipOnboarding(page)
   await page.goto('/')
-  await press(page.getByRole('button', { name: say('Tab_Discover_Action') }))
+  await press(page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true }))
   const tab = (name: string) => page.getByRole('tab', { name })
   const panel = (name: string) => page.getByRole('tabpanel', { name })
   const favorites = say('Discover_Like_Tab')
@@ -44,7 +44,7 @@ test('an app opens in a tab of its own for those who ask for that', async ({ pag
 
 test('visitors are asked who they are before a list of their own opens', async ({ page, baseURL }) => {
   await page.goto(String(baseURL).replace('app.localhost', 'localhost'))
-  await press(page.getByRole('button', { name: say('Tab_Discover_Action') }))
+  await press(page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true }))
   await press(page.getByRole('tab', { name: say('Discover_Following_Tab') }))
   await expect(page.getByRole('dialog')).toBeVisible()
   await page.goBack()
@@ -53,7 +53,7 @@ test('visitors are asked who they are before a list of their own opens', async (
 
 test('visitors look around before they are asked who they are', async ({ page, baseURL }) => {
   await page.goto(String(baseURL).replace('app.localhost', 'localhost'))
-  await press(page.getByRole('button', { name: say('Tab_Discover_Action') }))
+  await press(page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true }))
   await expect(page.getByRole('article').first()).toBeVisible()
   await expect(async () => {
     await swipe(page, [200, 700], [200, 300])

@@ -17,7 +17,7 @@ function watchConsole(page: Page): string[] {
 
 async function expectHome(page: Page) {
   await expect(page.locator(SPLASH)).toHaveCount(0)
-  await expect(page.getByRole('button', { name: say('Tab_Discover_Action') })).toBeAttached()
+  await expect(page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true })).toBeAttached()
 }
 
 test('a new phone becomes a guest, and the console stays clean', async ({ page }) => {
@@ -127,7 +127,7 @@ test('Discover has the order that the address asked for', async ({ page }) => {
   await page.goto('/?sortType=mostrun')
   await expectHome(page)
   const feed = page.waitForRequest('**/publications/applications/simple?*')
-  await press(page.getByRole('button', { name: say('Tab_Discover_Action') }))
+  await press(page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true }))
   expect((await feed).url()).toContain('selected=false')
 })
 
