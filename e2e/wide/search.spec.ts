@@ -23,4 +23,11 @@ test('the field in the bar searches, remembers, and says what the page was searc
   await page.getByRole('search').getByRole('button', { name: 'boat', exact: true }).click()
   await expect(page).toHaveURL(/\/search\?keyword=boat$/)
   await expect(field).toHaveValue('boat')
+
+  await field.fill('zzqq & 50%')
+  await field.press('Enter')
+  await expect(page.getByText(say('App_No_Found'))).toBeVisible()
+  expect(new URL(page.url()).searchParams.get('keyword')).toBe('zzqq & 50%')
+  await page.goBack()
+  await expect(page.locator('main:visible').getByRole('heading', { name: 'Harbour in Blue' })).toBeVisible()
 })

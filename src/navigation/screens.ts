@@ -47,7 +47,7 @@ export function addressOf(id: PopupId, params: object): string | undefined {
       isOptional && !values[name] ? '' : `/${encodeSegment(String(values[name] ?? ''))}`,
     )
   const query = (row?.query ?? ([] as string[])).flatMap(name =>
-    values[name] ? [[name, String(values[name])]] : [],
+    values[name] ? [`${name}=${encodeURIComponent(String(values[name]))}`] : [],
   )
-  return query.length ? `${path}?${new URLSearchParams(query)}` : path
+  return query.length ? `${path}?${query.join('&')}` : path
 }

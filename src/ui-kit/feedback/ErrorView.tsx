@@ -18,6 +18,7 @@ import { ERROR_VIEW_ROWS, FALLBACK_ROW } from './errorViewRows'
 
 const FAILURE_PAYWALL = 'gen_failure_guide'
 const SENTENCE_END = /[.!?。！？।]$/
+/** A headline has none. */
 const FULL_STOP = /[.。।]$/
 /** What happened, and in the sentences after it what helps. */
 const FIRST_SENTENCE = /^(.+?(?:[.!?।](?=\s|<br>)|[。！？]|(?=<br>)))(?:<br>|\s)*(.+)$/
@@ -27,6 +28,7 @@ export interface ErrorViewProps {
   /** The server's code: chooses the words of types without their own, and goes into the reports. */
   code?: number
   propTitle?: ReactNode
+  propDesc?: string
   propButtonText?: string
   propAction?: () => void
   emptyClassName?: string
@@ -41,6 +43,7 @@ export function ErrorView({
   type,
   code,
   propTitle,
+  propDesc,
   propButtonText,
   propAction,
   emptyClassName,
@@ -61,6 +64,7 @@ export function ErrorView({
   const hasBestPlan = exist && level === 'Plus' && billInterval === 'Yr'
   const canUpgrade = platform.bridgeCapabilities.isCreditPackAvailable ? !exist : !hasBestPlan
   const isUpgrade = action !== undefined && 'upgrade' in action
+  const explanation = propDesc ?? (desc && i18n.get(desc))
   const label = propButtonText ?? (buttonText && i18n.get(buttonText))
 
   function renderTitle(): ReactNode {
@@ -108,16 +112,13 @@ export function ErrorView({
       <h2 className={classNames(styles.title, isSentence && styles.sentence)}>
         {help ? (
           <>
-            {headline.replace(FULL_STOP, '')}
-            {/* Headlines have none, but whoever hears them needs the pause. */}
-            <span className={styles.stop}>{headline.match(FULL_STOP)}</span>{' '}
-            <span className={styles.help}>{help}</span>
+            {headline.replace(FULL_STOP, '')} <span className={styles.help}>{help}</span>
           </>
         ) : (
           title
         )}
       </h2>
-      {desc && <p className={classNames(styles.desc, descClassName)}>{i18n.get(desc)}</p>}
+      {explanation && <p className={classNames(styles.desc, descClassName)}>{explanation}</p>}
       {label && (canUpgrade || !isUpgrade) && (
         <Button type={buttonType} size="large" className={styles.button} onClick={press}>
           {label}

@@ -4,5 +4,5 @@ import { createSearch } from './createSearch'
 /** Each open search page has a search of its own, and takes it along when it closes. */
 export const { StoreProvider: SearchProvider, useFactoryStore: useSearchStore } = createFactoryStore(
   createSearch,
-  { name: 'useSearchStore' },
+  { name: 'useSearchStore', keep: ({ tab }) => ({ tab }) },
 )
