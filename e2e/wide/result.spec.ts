@@ -17,12 +17,16 @@ test('a result stands under its form, is sharpened there, and is one among the e
   await press(sharpen)
   await expect(result.getByText(say('Business_ComingLoading_Text')).or(sharpen).first()).toBeHidden()
   await expect(result.getByRole('img', { name: 'Harbour in Blue' })).toBeVisible()
+  await expect(result.getByLabel(say('ResultPage_Enhance_Tooltip'))).toBeVisible()
 
   await press(page.getByRole('main').getByRole('button', { name: say('Tasks_RecentPage_Title') }))
   const history = page.getByRole('dialog', { name: say('Tasks_RecentPage_Title') })
   await expect(history.getByRole('img', { name: 'Harbour in Blue' })).toHaveCount(1)
   await press(history.getByRole('button', { name: 'Harbour in Blue' }))
   await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
+  await expect(page.getByRole('dialog').last()).toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(page.getByRole('button', { name: say('Business_Download_Action') })).toBeHidden()
 })
 
 test('the column of tasks opens beside the page, and each has a card with its way on', async ({ page }) => {

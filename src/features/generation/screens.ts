@@ -1,6 +1,6 @@
 import { parseTaskRoute } from '#/analytics/context/trackRecorder'
+import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenRows } from '#/navigation/screenRow'
 import type { IDPhotoWishesProps } from './albums/IDPhotoWishes'
@@ -17,7 +17,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.FilterCustomPopup]: IDPhotoWishesProps
     [PopupId.VideoResolutionPopup]: VideoResolutionSheetProps
     /** Results of one list, beginning with this one. */
-    [PopupId.ResultViewer]: { images: ResultImage[]; imageId: Id }
+    [PopupId.ResultViewer]: { images: Result[]; imageId: Id }
   }
 }
 

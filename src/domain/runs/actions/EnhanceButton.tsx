@@ -31,6 +31,8 @@ export function EnhanceButton({ result, type = 'function', size = 'small', disab
         size={size}
         icon="base-enhance"
         disabled={disabled || enhancement?.state === 'running'}
+        // Keeps the focus, and says that it takes a moment.
+        interactiveDisabled={!disabled}
         className={classNames(TrackClickClass.LOGIN_OPTIMIZE, TrackClickClass.SUBSCRIBE_OPTIMIZE)}
         onClick={event => {
           event.stopPropagation()

@@ -1,7 +1,7 @@
 import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
 import type { Id, Ms, TraceId } from '#/foundation/api/records/common'
-import type { Result } from '../model/readResult'
+import { type Result, readResult } from '../model/readResult'
 import type { RunTask } from '../model/readTasks'
 import { TaskState, TaskType } from '../model/taskTypes'
 import { useTaskStore } from '../tasks/useTaskStore'
@@ -33,16 +33,28 @@ export function useEnhancement(result: Result): Enhancement | undefined {
   return describe(result, tasks, asked)
 }
 
+/** A result with the better copy that was made of it since it was read. */
+export function usePairNow(result: Result): Result {
+  const task = useTaskStore(({ tasks }) =>
+    tasks.find(each => each.isSuccess && isEnhancementOf(result, each)),
+  )
+  const copy = task?.images[0]
+  return result.enhanced || !copy || copy.id === result.id
+    ? result
+    : readResult({ ...result, relatedImage: copy }, result.task)
+}
+
+const isEnhancementOf = ({ plain }: Result, { type, state, images }: RunTask) =>
+  type === TaskType.OPTIMIZE && state !== TaskState.DELETED && images[0]?.plain.id === plain.id
+
 function describe(result: Result, tasks: RunTask[], asked?: Ms): Enhancement | undefined {
-  const { plain, enhanced, isVideo } = result
+  const { enhanced, isVideo } = result
   if (isVideo) return undefined
-  const task = tasks.find(({ type, state, images }) => {
-    return type === TaskType.OPTIMIZE && state !== TaskState.DELETED && images[0]?.plain.id === plain.id
-  })
+  const task = tasks.find(each => isEnhancementOf(result, each))
   const startTime = task?.startDate ?? asked ?? 0
   if (task?.isPending)
     return { state: 'running', startTime: startTime || Date.now(), duration: task.processTime }
   if (asked) return { state: 'running', startTime: asked }
-  if (enhanced || task?.isSuccess) return { state: 'done', startTime }
+  if (enhanced || result.optimizedOperate || task?.isSuccess) return { state: 'done', startTime }
   return task && { state: 'failed', startTime, traceId: task.traceId }
 }

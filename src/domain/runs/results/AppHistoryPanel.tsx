@@ -6,7 +6,7 @@ import { ResultGrid } from './ResultGrid'
 import styles from './ResultGrid.module.css'
 
 /** What the user has made with the app of the screen around, latest first. An enhanced picture and its plain one are one. */
-export function AppHistoryPanel() {
+export function AppHistoryPanel({ onLeave }: { onLeave: () => void }) {
   const { results, loadMoreResults } = useAppSession()
   useEffect(() => void loadMoreResults(), [loadMoreResults])
   const isEmpty = results.items.length === 0 && !results.isLoading && !results.hasMore
@@ -15,7 +15,7 @@ export function AppHistoryPanel() {
       {isEmpty ? (
         <EmptyState detail={i18n.get('Business_EmptyAlert_Text')} hasButton={false} imageSize={132} />
       ) : (
-        <ResultGrid list={results} onMore={() => void loadMoreResults()} />
+        <ResultGrid list={results} onMore={() => void loadMoreResults()} onOpen={onLeave} />
       )}
     </div>
   )

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { usePairNow } from '../actions/enhancements'
 import { ResultBottomActions } from '../actions/ResultBottomActions'
 import type { Result } from '../model/readResult'
 import { THUMB_PX } from '../ResultGlow'
@@ -18,7 +19,8 @@ interface CurrentResultProps {
 }
 
 /** A result as large as its column and the window allow, with what can be done next. */
-export function CurrentResult({ result, images, isInEditor = false }: CurrentResultProps) {
+export function CurrentResult({ images, isInEditor = false, ...props }: CurrentResultProps) {
+  const result = usePairNow(props.result)
   const { task, width, height, stillUrl } = result
   return (
     <div className={styles.result} style={{ '--ratio': width / height } as CSSProperties}>

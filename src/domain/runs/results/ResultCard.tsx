@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import { EnhancedTag } from '#/ui-kit/feedback/Tag'
-import { useEnhancement } from '../actions/enhancements'
 import { ResultCorner } from '../actions/ResultCorner'
 import type { SaveOrigin } from '../actions/saveResult'
 import type { Result } from '../model/readResult'
@@ -37,7 +36,7 @@ export function ResultCard(props: ResultCardProps) {
     className,
   } = props
   const [isOver, setIsOver] = useState(false)
-  const isEnhanced = useEnhancement(result)?.state === 'done'
+  const isEnhanced = result.enhanced !== undefined && result.task.isSuccess
   return (
     <div
       className={classNames(styles.card, className)}

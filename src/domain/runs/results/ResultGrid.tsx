@@ -16,14 +16,21 @@ const LOAD_AT_PX = 600
 interface ResultGridProps {
   list: PagedList<Result>
   onMore: () => void
+  /** One of them is opened. */
+  onOpen: () => void
   /** In place of the usual card. */
   renderCard?: (result: Result) => ReactNode
 }
 
 /** Results in columns that scroll by themselves. */
-export function ResultGrid({ list, onMore, renderCard }: ResultGridProps) {
+export function ResultGrid({ list, onMore, onOpen, renderCard }: ResultGridProps) {
   const { items, isLoading, isFailed, hasMore } = list
   const scrollRef = useRef<HTMLDivElement>(null)
+  function open(result: Result) {
+    onOpen()
+    openResult(result, items)
+  }
+
   if (items.length === 0 && (isLoading || hasMore) && !isFailed) return <WaterfallSkeleton />
   return (
     <div ref={scrollRef} className={styles.scroller}>
@@ -35,9 +42,7 @@ export function ResultGrid({ list, onMore, renderCard }: ResultGridProps) {
         columns={() => COLUMNS}
         onScroll={left => left < LOAD_AT_PX && hasMore && !isFailed && onMore()}
         renderer={result =>
-          renderCard?.(result) ?? (
-            <ResultCard result={result} origin="history" onPress={() => openResult(result, items)} />
-          )
+          renderCard?.(result) ?? <ResultCard result={result} origin="history" onPress={() => open(result)} />
         }
       />
       <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={onMore} isShort />

@@ -27,7 +27,7 @@ interface ResultMediaProps {
   /** The pointer rests on it: films play. */
   isOver: boolean
   /** Opens it, by a press on it. */
-  onOpen: () => void
+  onOpen?: () => void
 }
 
 /** A result in its own proportions, or what its task is doing. */

@@ -34,7 +34,10 @@ interface TaskInfoCardProps {
 }
 
 /** One task: its result or how far it is, what went in, and what can be done next. Nothing costs without a press. */
-export function TaskInfoCard({ result, mode = 'hover', onOpen, onLeave, className }: TaskInfoCardProps) {
+export function TaskInfoCard({ mode = 'hover', onOpen, onLeave, className, ...props }: TaskInfoCardProps) {
+  // A better copy has a task, and a card, of its own.
+  const isCopy = props.result.task.type === TaskType.OPTIMIZE
+  const result = isCopy ? props.result : { ...props.result, enhanced: undefined }
   return (
     <article className={classNames(styles.card, styles[mode], className)}>
       <ResultCard

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react'
-import { useIsLogin } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
 import { TaskType } from '#/domain/runs/model/taskTypes'
@@ -13,11 +12,9 @@ import { PopupId } from '#/foundation/popupIds'
 import { useInPopup, useIsWebPlatform } from '#/foundation/util/layoutContexts'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
-import { EmptyState } from '#/ui-kit/feedback/EmptyState'
-import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
-import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { Carousel } from '#/ui-kit/lists/Carousel'
+import { MissingResult } from './MissingResult'
 import { taskViewId } from './openResultEditor'
 import { ResultActionBar } from './ResultActionBar'
 import { ResultHeadActions } from './ResultHeadActions'
@@ -160,24 +157,6 @@ function findShown(images: Result[], currentTaskId: Id, swipedId?: Id): number {
   const isCurrent = (image: Result) => belongsToTask(image, currentTaskId)
   const swiped = images.findIndex(image => image.id === swipedId && isCurrent(image))
   return swiped < 0 ? images.findIndex(isCurrent) : swiped
-}
-
-/** Looks for a result that was asked for by name on the pages to come, and says how that goes. */
-function MissingResult({ isNamed }: { isNamed: boolean }) {
-  const isLogin = useIsLogin()
-  const { isLoading, isFailed, hasMore } = useTaskStore(state => state.paging)
-  const getTasks = useTaskStore(state => state.getTasks)
-  const isComing = isLogin && hasMore
-  const isNextDue = isNamed && isComing && !isLoading && !isFailed
-
-  useEffect(() => {
-    if (isNextDue) void getTasks()
-  }, [isNextDue, getTasks])
-
-  if (isLogin && isFailed) return <LoadFailure onRetry={() => void getTasks()} />
-  if (isLoading || isComing) return <Spinner size={32} color="currentColor" />
-  const text = i18n.get(isNamed ? 'Tasks_Gone_Title' : 'Task_Empty_Toast')
-  return <EmptyState type="Image" detail={text} hasButton={false} />
 }
 
 /** A picture that was set in motion begins again when one comes back to it; other videos go on. */

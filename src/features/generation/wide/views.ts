@@ -2,6 +2,6 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const generationWideViews: WideViews = {
-  [PopupId.TaskView]: { as: 'viewer' },
-  [PopupId.ResultViewer]: { as: 'viewer' },
+  [PopupId.TaskView]: { load: () => import('./TaskViewer').then(m => m.TaskViewer), as: 'viewer' },
+  [PopupId.ResultViewer]: { load: () => import('./ResultViewer').then(m => m.ResultViewer), as: 'viewer' },
 }

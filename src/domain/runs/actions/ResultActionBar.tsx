@@ -1,0 +1,89 @@
+import { path } from '#/foundation/api/path'
+import { i18n } from '#/foundation/i18n/i18n'
+import { openInNewTab } from '#/foundation/i18n/localeNavigation'
+import { TrackClickClass } from '#/foundation/markers'
+import { Button } from '#/ui-kit/controls/Button'
+import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
+import { betterOf } from '../model/readPairs'
+import { isAppKind, type Result } from '../model/readResult'
+import { DownloadMenu } from './DownloadMenu'
+import { EnhanceButton } from './EnhanceButton'
+import { canBePosted, postResult } from './postResult'
+import { RemoveWatermarkButton } from './RemoveWatermarkButton'
+import styles from './ResultActionBar.module.css'
+import { type SaveOrigin, saveResult } from './saveResult'
+import { shareResult } from './shareResult'
+
+const PUBLISHED = 10
+
+interface ResultActionBarProps {
+  result: Result
+  /** Where it was opened, as events name it. */
+  origin: SaveOrigin
+}
+
+/** Everything that can be done with a result of one's own, in a row on night. Without room, signs stand for words. */
+export function ResultActionBar({ result, origin }: ResultActionBarProps) {
+  const shown = betterOf(result)
+  const isPublished = result.state === PUBLISHED
+  const save = i18n.get('Business_Download_Action')
+  const share = i18n.get('Business_Share_Action')
+  const post = i18n.get('ResultPage_Post_Button')
+  const more = i18n.get('Business_More_Action')
+  const seeDetails = () => openInNewTab(path`/i/${shown.shortId || shown.id}`)
+  return (
+    <div className={styles.bar}>
+      <DownloadMenu
+        isWatermarkImage={result.isWatermarkImage && !result.isVideo}
+        position="top"
+        onSave={() => void saveResult(shown, origin)}
+      >
+        <Button
+          type="dark_secondary"
+          size="small"
+          icon="base-download"
+          aria-label={save}
+          className={TrackClickClass.LOGIN_DOWNLOAD}
+        >
+          {save}
+        </Button>
+      </DownloadMenu>
+      {isAppKind(result.kind) && <EnhanceButton result={result} type="dark_secondary" />}
+      {!result.isVideo && <RemoveWatermarkButton type="dark_secondary" />}
+      {!isPublished && canBePosted(result) && (
+        <Button
+          type="dark_secondary"
+          size="small"
+          icon="base-post"
+          aria-label={post}
+          onClick={() => postResult(shown)}
+        >
+          {post}
+        </Button>
+      )}
+      <Button
+        type="dark_primary"
+        size="small"
+        icon="base-share"
+        onClick={() => shareResult(shown, false, origin)}
+      >
+        {share}
+      </Button>
+      {isPublished && (
+        <DropdownMenu
+          position="top"
+          aria-label={more}
+          entries={[
+            {
+              key: 'details',
+              title: i18n.get('Business_ComfrimPublishSeeDetails_Link'),
+              onSelect: seeDetails,
+            },
+          ]}
+        >
+          <Button type="dark_secondary" size="small" icon="base-more" aria-label={more} />
+        </DropdownMenu>
+      )}
+    </div>
+  )
+}
