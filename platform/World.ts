@@ -18,8 +18,8 @@ import type { UserInfo } from '#/foundation/api/records/people'
 import type { BillingInfo, CreditBucket, RewardType } from '#/foundation/api/records/plans'
 import type { CreatorDay } from '#/foundation/api/records/posts'
 import type { SourceType, TaskState, TaskType } from '#/foundation/api/records/tasks'
+import type { CanvasTemplate } from '#/foundation/api/records/workflows'
 import type { Sheet } from './canvases/drawSheet'
-import type { CANVAS_SIZES } from './canvases/writeCanvas'
 import type { Flow } from './flows/Flow'
 import type { Process } from './pictures/processPicture'
 import type { Sketch } from './pictures/Sketch'
@@ -379,7 +379,7 @@ export type World = {
       id: Id
       userId: Id
       name: string
-      size: keyof typeof CANVAS_SIZES
+      size: CanvasTemplate['size']
       labels: Id[]
       content: Json<unknown>
       cover: FileName

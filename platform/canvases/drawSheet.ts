@@ -1,8 +1,13 @@
+import { loadImage } from '@napi-rs/canvas'
+import { Layer } from 'konva/lib/Layer.js'
+import { Rect } from 'konva/lib/shapes/Rect.js'
+import Konva from 'konva/napi-backend'
+import { createElement } from '#/domain/canvases/draw/createElement'
+import { readDrawing } from '#/domain/canvases/model/readDrawing'
 import type { Json, Path } from '#/foundation/api/records/common'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
-import { isRecord } from '../isRecord'
-import { readJson } from '../readJson'
-import { Brush, type Container } from './Brush'
+import { isTooDeep } from '../readJson'
+import { findLetters } from './findLetters'
 
 /** A canvas, and by the ids of its parts what has come into them. */
 export type Sheet = {
@@ -13,30 +18,33 @@ export type Sheet = {
   texts: Record<string, string>
 }
 
-/** Draws a canvas in its own size. */
+const JPEG_QUALITY = 90
+
+/** Draws a canvas in its own size, as its editor does. */
 export async function drawSheet(
   { drawing, width, height, texts }: Omit<Sheet, 'pictures'>,
-  pictures: Record<string, Uint8Array>,
-) {
-  const brush = new Brush(width, height)
-  const root = readJson(drawing)
-  const draw = async (node: unknown, onto: Container = brush.layer): Promise<void> => {
-    if (!isRecord(node)) return
-    const { className, attrs = {}, children = [] } = node as Partial<CanvasNode>
-    const id = String(attrs.id)
-    if (Object.hasOwn(pictures, id)) return brush.addPicture(onto, attrs, pictures[id])
-    if (className !== 'Group' && className !== 'Layer') {
-      const text = Object.hasOwn(texts, id) ? texts[id] : attrs.text
-      return brush.addShape(onto, String(className), { ...attrs, text })
-    }
-    const group = brush.addGroup(onto, attrs)
-    // A linked text stands where its example stood, without the colour behind it.
-    const linked = Object.hasOwn(texts, id) ? texts[id] : undefined
-    for (const child of children) {
-      if (linked === undefined) await draw(child, group)
-      else if (child.className === 'Text') brush.addShape(group, 'Text', { ...child.attrs, text: linked })
-    }
+  files: Record<string, Uint8Array>,
+): Promise<Buffer> {
+  const loaded = Object.entries(files).map(async ([id, file]) => [id, await loadImage(file)] as const)
+  const contents = {
+    pictures: new Map(await Promise.all(loaded)) as Map<string, unknown> as Map<string, HTMLImageElement>,
+    texts: new Map(Object.entries(texts)),
+    findLetters,
   }
-  await draw(root)
-  return brush.print()
+  const read = isTooDeep(Buffer.from(drawing)) ? '' : readDrawing(drawing)
+  const elements = typeof read === 'string' ? [] : (read.children ?? [])
+  const layer = new Layer()
+  layer.add(new Rect({ width, height, fill: '#ffffff' }))
+  layer.add(...elements.map(element => createElement(element, contents)))
+  return print(layer, width, height)
+}
+
+function print(layer: Layer, width: number, height: number): Buffer {
+  const stage = new Konva.Stage({ width, height } as Konva.StageConfig)
+  stage.add(layer)
+  const canvas = stage.toCanvas({ x: 0, y: 0, width, height, pixelRatio: 1 }) as unknown as {
+    toBuffer: (type: string, quality: number) => Buffer
+  }
+  stage.destroy()
+  return canvas.toBuffer('image/jpeg', JPEG_QUALITY)
 }

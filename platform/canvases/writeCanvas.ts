@@ -1,25 +1,9 @@
+import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
+import { SHAPES } from '#/domain/canvases/model/shapes'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
-import type { StoredCanvas, StoredElement } from '../Catalogue'
-
-/** Width and height of a canvas by its size id. */
-export const CANVAS_SIZES = {
-  1: { width: 1024, height: 1024 },
-  2: { width: 768, height: 1024 },
-  3: { width: 576, height: 1024 },
-  4: { width: 1024, height: 768 },
-  5: { width: 1024, height: 576 },
-} as const
+import type { StoredCanvas } from '../Catalogue'
 
 export const CANVAS_PICTURES = 'assets/world/canvases/'
-
-const SHAPES: Partial<Record<StoredElement['kind'], CanvasNode>> = {
-  Rect: { className: 'Rect', attrs: { cornerRadius: 0 } },
-  RoundedRect: { className: 'Rect', attrs: { cornerRadius: 10 } },
-  Circle: { className: 'VEllipse', attrs: {} },
-  Star: { className: 'VStar', attrs: { count: 5 } },
-  Triangle: { className: 'VPolygon', attrs: { count: 3 } },
-  RectMsg: { className: 'VRectMsg', attrs: { cornerRadius: 40 } },
-}
 
 /** The name of an element's picture, below CANVAS_PICTURES. */
 export const pictureName = (canvas: StoredCanvas, index: number) => `${canvas.id}-${index}.jpg`
@@ -32,7 +16,16 @@ export function writeCanvas(canvas: StoredCanvas): string {
     attrs: {
       name: 'Vindral:background:rect',
       id: 'Vindral:background:rect',
-      ...{ x: 0, y: 0, scaleX: 1, scaleY: 1, ...CANVAS_SIZES[size], fill: background, listening: true },
+      ...{
+        x: 0,
+        y: 0,
+        scaleX: 1,
+        scaleY: 1,
+        width: CANVAS_SIZES[size].w,
+        height: CANVAS_SIZES[size].h,
+        fill: background,
+        listening: true,
+      },
     },
   }
   const input: FlowPort[] = []
@@ -53,7 +46,7 @@ export function writeCanvas(canvas: StoredCanvas): string {
       const look = { fontStyle: '400', strokeWidth: 1, stroke: '#fff', strokeEnabled: false, lineHeight: 1.2 }
       return { className: 'Text', attrs: { name: 'text', ...look, ...attrs, text } }
     }
-    const shape = SHAPES[kind] ?? { className: 'Rect', attrs: {} }
+    const shape = SHAPES[kind]
     const stroke = { strokeEnabled: element.stroke !== undefined }
     return { className: shape.className, attrs: { name: kind, ...shape.attrs, ...stroke, ...attrs } }
   })

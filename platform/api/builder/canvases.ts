@@ -1,6 +1,6 @@
+import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
 import type { Api } from '../../Api'
 import type { Call } from '../../Call'
-import { CANVAS_SIZES } from '../../canvases/writeCanvas'
 import { CODE, Refusal } from '../../codes'
 import { isRecord } from '../../isRecord'
 import { withLocalName } from '../../localName'

@@ -1,0 +1,29 @@
+import { Text } from 'konva/lib/shapes/Text.js'
+import { fitLetters } from './fitLetters'
+import type { Look } from './readLook'
+
+/** Writing without spaces between its words. */
+const UNSPACED = /[\u0e00-\u0eff\u1000-\u109f\u1780-\u17ff]/
+const SMALLEST_LETTERS = 8
+const SHRINK = 0.94
+
+/** A line may end after each word, also where no space shows it. Only for drawing: what is stored stays as it was typed. */
+export function markWords(text: string): string {
+  if (!UNSPACED.test(text)) return text
+  const words = new Intl.Segmenter('th', { granularity: 'word' }).segment(text)
+  return Array.from(words, ({ segment }) => segment).join('\u200b')
+}
+
+export function createText({ text = '', letterSpacing, ...look }: Look): Text {
+  const letters = fitLetters(text, letterSpacing)
+  return new Text({ perfectDrawEnabled: false, ...look, ...letters, text: markWords(text) })
+}
+
+/** A text that nobody has seen in its box yet: its letters get smaller until all of it can be read. */
+export function createFittingText({ height, ...look }: Look): Text {
+  const text = createText(look)
+  if (height === undefined) return text
+  while (text.height() > height && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
+  text.height(height)
+  return text
+}
