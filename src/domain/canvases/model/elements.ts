@@ -23,6 +23,19 @@ export function withElements<Info extends CanvasInfo>(info: Info, elements: Canv
   return { ...info, drawing: { ...layer, children: artboard ? [artboard, ...elements] : elements } }
 }
 
+/** The canvas with another element in place of this one, or without it. */
+export function changeElement<Info extends CanvasInfo>(
+  info: Info,
+  id: string,
+  change: (element: CanvasNode) => CanvasNode | undefined,
+): Info {
+  if (typeof info.drawing === 'string') return info
+  const elements = elementsOf(info.drawing)
+  const changed = elements.flatMap(element => (element.attrs.id === id ? (change(element) ?? []) : element))
+  const isSame = changed.length === elements.length && changed.every((one, index) => one === elements[index])
+  return isSame ? info : withElements(info, changed)
+}
+
 function createDrawing({ w, h }: CanvasSize): Drawing {
   const look = { name: ARTBOARD, id: ARTBOARD, width: w, height: h, fill: '#FFFFFF' }
   return {

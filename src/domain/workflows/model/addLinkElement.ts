@@ -1,25 +1,14 @@
 import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
 import { elementsOf, withElements } from '#/domain/canvases/model/elements'
+import { pickAttrs } from '#/domain/canvases/model/pickAttrs'
+import { LETTERS, LINE_HEIGHT } from '#/domain/canvases/model/texts'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import { PortType } from './nodeTypes'
 
 const SIDE = 300
-const FONT_SIZE = 60
-const LINE_HEIGHT = 1.2
 /** Of a letter, beside the size of the font. */
 const LETTER_WIDTH = 0.55
-
-const LETTERS = {
-  fontSize: FONT_SIZE,
-  fontStyle: '400',
-  fontFamily: 'Inter',
-  fill: '#000',
-  align: 'left',
-  stroke: '#fff',
-  strokeWidth: 1,
-  strokeEnabled: false,
-}
 
 interface NewLink {
   id: string
@@ -45,7 +34,7 @@ export function addLinkElement(info: CanvasInfo, link: NewLink): CanvasInfo {
   const element = create(link, old?.attrs ?? {})
   const { width, height } = element.attrs as { width: number; height: number }
   const place = old
-    ? pick(old.attrs, ['x', 'y', 'rotation', 'skewX', 'skewY'])
+    ? pickAttrs(old.attrs, ['x', 'y', 'rotation', 'skewX', 'skewY'])
     : { x: (size.w - width) / 2, y: (size.h - height) / 2 }
   const placed = { ...element, attrs: { ...element.attrs, ...place } }
   return withElements(
@@ -66,7 +55,7 @@ function createImageLink({ id }: NewLink, old: Attrs): CanvasNode {
 }
 
 function createTextLink({ id, title }: NewLink, old: Attrs): CanvasNode {
-  const letters = { ...LETTERS, ...pick(old, [...Object.keys(LETTERS), 'textDecoration']) }
+  const letters = { ...LETTERS, ...pickAttrs(old, [...Object.keys(LETTERS), 'textDecoration']) }
   const fontSize = Number(letters.fontSize)
   const natural = { width: Math.ceil(title.length * fontSize * LETTER_WIDTH), height: fontSize * LINE_HEIGHT }
   const box = { ...sizeOf(old, natural), scaleX: 1, scaleY: 1 }
@@ -86,9 +75,6 @@ function sizeOf(
     height: Number(height) * Number(scaleY) || natural.height,
   }
 }
-
-const pick = (attrs: Attrs, names: string[]): Attrs =>
-  Object.fromEntries(names.flatMap(name => (attrs[name] === undefined ? [] : [[name, attrs[name]]])))
 
 const createGroup = (attrs: Attrs, backdrop: Attrs, label: Attrs): CanvasNode => ({
   className: 'Group',

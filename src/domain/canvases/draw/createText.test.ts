@@ -1,0 +1,33 @@
+import 'konva/napi-backend'
+import { expect, it } from 'vitest'
+import { createFittingText, createText, markWords } from './createText'
+import { measureText } from './measureText'
+
+it.each([
+  ['Hello', { letterSpacing: 3, direction: 'ltr' }],
+  ['مرحبا', { letterSpacing: 0, direction: 'rtl' }],
+  ['ภาษา', { letterSpacing: 0, direction: 'ltr' }],
+])('%s can be read', (text, attrs) => {
+  expect(createText({ text, letterSpacing: 3 }).attrs).toMatchObject(attrs)
+})
+
+it('a line ends after words, also where nothing shows them', () => {
+  expect(markWords('two words')).toBe('two words')
+  expect(markWords('ภาษาไทย').split('\u200b')).toEqual(['ภาษา', 'ไทย'])
+})
+
+it('what somebody else writes is made to fit, and own words are not', () => {
+  const look = { width: 200, height: 60, fontSize: 50, text: 'More words than there is room for' }
+  const text = createFittingText(look)
+  expect(text.fontSize()).toBeLessThan(30)
+  expect(text.height()).toBe(60)
+  expect(createText(look).fontSize()).toBe(50)
+})
+
+it('a text is measured as it is without a box', () => {
+  const attrs = { text: 'Wide words', fontSize: 40, lineHeight: 1.2 }
+  const natural = measureText({ className: 'Text', attrs })
+  expect(natural.height).toBe(48)
+  expect(natural.width).toBeGreaterThan(100)
+  expect(measureText({ className: 'Text', attrs: { ...attrs, width: 10, height: 9 } })).toEqual(natural)
+})
