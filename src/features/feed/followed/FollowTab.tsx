@@ -60,6 +60,7 @@ function FollowedApps({ isOpen, step, openExplore }: DiscoverTabViewProps) {
     isOpen,
     scrollRef,
     reload: () => fetchFollowApp({ replace: true }),
+    isEmpty: apps.length === 0,
   })
 
   useEffect(() => {
