@@ -3,7 +3,7 @@ import type { StoredCanvas } from '../../../../platform/Catalogue'
 import { writeCanvas } from '../../../../platform/canvases/writeCanvas'
 import { apps } from '../../../../platform/world/apps.json'
 import { templates } from '../../../../platform/world/canvases.json'
-import { elementsOf, withElements } from './elements'
+import { artboardOf, elementsOf, paintArtboard, resizeCanvas, withElements } from './elements'
 import { readDrawing, writeDrawing } from './readDrawing'
 
 const size = { w: 768, h: 1024 }
@@ -48,5 +48,24 @@ describe('a drawing', () => {
       ...bare,
       children: [star, star],
     })
+  })
+  it.each([
+    ['an empty canvas', {}, 0],
+    [
+      'one without a ground',
+      { className: 'Layer', attrs: {}, children: [{ className: 'VStar', attrs: { x: 900 } }] },
+      1,
+    ],
+    [
+      'one with a ground',
+      withElements({ size, drawing: {} }, [{ className: 'VStar', attrs: { x: 900 } }]).drawing,
+      1,
+    ],
+  ])('%s gets another colour and size, and keeps what lies on it', (_, drawing, count) => {
+    const painted = resizeCanvas(paintArtboard({ size, drawing }, '#f00'), { w: 1024, h: 576 })
+    expect(painted.size).toEqual({ w: 1024, h: 576 })
+    if (typeof painted.drawing === 'string') throw new Error('No drawing')
+    expect(artboardOf(painted.drawing)?.attrs).toMatchObject({ fill: '#f00', x: 0, width: 1024, height: 576 })
+    expect(elementsOf(painted.drawing).map(({ attrs }) => attrs.x)).toEqual(Array(count).fill(900))
   })
 })

@@ -23,6 +23,26 @@ export function withElements<Info extends CanvasInfo>(info: Info, elements: Canv
   return { ...info, drawing: { ...layer, children: artboard ? [artboard, ...elements] : elements } }
 }
 
+/** The canvas on a ground of another colour. */
+export function paintArtboard<Info extends CanvasInfo>(info: Info, fill: string): Info {
+  return changeArtboard(info, { fill })
+}
+
+/** The canvas in another size. All that lies on it stays in its place, also what is outside now. */
+export function resizeCanvas<Info extends CanvasInfo>(info: Info, size: CanvasSize): Info {
+  if (typeof info.drawing === 'string') return info
+  const resized = { ...info, size }
+  return artboardOf(info.drawing) ? changeArtboard(resized, { width: size.w, height: size.h }) : resized
+}
+
+function changeArtboard<Info extends CanvasInfo>(info: Info, attrs: CanvasNode['attrs']): Info {
+  if (typeof info.drawing === 'string') return info
+  const layer = info.drawing.className ? info.drawing : createDrawing(info.size)
+  const artboard = artboardOf(layer) ?? createArtboard(info.size)
+  const changed = { ...artboard, attrs: { ...artboard.attrs, ...attrs } }
+  return { ...info, drawing: { ...layer, children: [changed, ...elementsOf(layer)] } }
+}
+
 /** The canvas with another element in place of this one, or without it. */
 export function changeElement<Info extends CanvasInfo>(
   info: Info,
@@ -36,11 +56,13 @@ export function changeElement<Info extends CanvasInfo>(
   return isSame ? info : withElements(info, changed)
 }
 
-function createDrawing({ w, h }: CanvasSize): Drawing {
-  const look = { name: ARTBOARD, id: ARTBOARD, width: w, height: h, fill: '#FFFFFF' }
-  return {
-    className: 'Layer',
-    attrs: { ...PLAIN, name: 'Vindral:main:layer' },
-    children: [{ className: 'Rect', attrs: { ...PLAIN, ...look } }],
-  }
-}
+const createDrawing = (size: CanvasSize): Drawing => ({
+  className: 'Layer',
+  attrs: { ...PLAIN, name: 'Vindral:main:layer' },
+  children: [createArtboard(size)],
+})
+
+const createArtboard = ({ w, h }: CanvasSize): CanvasNode => ({
+  className: 'Rect',
+  attrs: { ...PLAIN, name: ARTBOARD, id: ARTBOARD, width: w, height: h, fill: '#FFFFFF' },
+})
