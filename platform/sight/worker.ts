@@ -15,7 +15,8 @@ process.on('message', async ({ name, values }: Question) => {
   } catch (error) {
     answer = { error: error instanceof Error ? (error.stack ?? error.message) : String(error) }
   }
-  process.send?.(answer)
+  // Whoever asked may have gone meanwhile: that is no failure.
+  process.send?.(answer, undefined, undefined, () => {})
 })
 
 // Whoever asked is gone.
