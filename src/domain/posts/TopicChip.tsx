@@ -1,6 +1,6 @@
 import type { Topic } from '#/foundation/api/records/posts'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
+import { ScreenLink } from '#/navigation/ScreenLink'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './TopicChip.module.css'
 
@@ -20,12 +20,12 @@ export function TopicChip({ topic, isPlain = false }: TopicChipProps) {
   )
   if (isPlain) return <span className={styles.chip}>{content}</span>
   return (
-    <button
-      type="button"
+    <ScreenLink
+      to={PopupId.TopicDetail}
+      params={{ topicId: topic.id, topicTitle: topic.name }}
       className={styles.chip}
-      onClick={() => openStack(PopupId.TopicDetail, { topicId: topic.id, topicTitle: topic.name })}
     >
       {content}
-    </button>
+    </ScreenLink>
   )
 }
