@@ -128,7 +128,8 @@ test('Discover has the order that the address asked for', async ({ page }) => {
   await expectHome(page)
   const feed = page.waitForRequest('**/publications/applications/simple?*')
   await press(page.getByRole('button', { name: say('Tab_Discover_Action'), exact: true }))
-  expect((await feed).url()).toContain('selected=false')
+  // The server knows the most run ones as those without an order.
+  expect(new URL((await feed).url()).searchParams.get('sortType')).toBe('')
 })
 
 test('without a connection the offline page shows, and the client returns with the connection', async ({
