@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react'
 import { useStore } from 'zustand'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
+import type { Result } from '#/domain/runs/model/readResult'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { getSizePreset } from '#/foundation/config/formConstants'
 import { settings } from '#/foundation/config/settings'
@@ -22,7 +22,7 @@ import { BaseImage } from '#/ui-kit/media/BaseImage'
 import { addressOfWork } from './addressOfWork'
 import { PictureWish } from './PictureWish'
 import { takeWork } from './replacePicture'
-import { loadMoreWorks, type Making, refreshWorks, useWorks, type Work } from './useWorks'
+import { loadMoreWorks, type Making, refreshWorks, useWorks } from './useWorks'
 import styles from './WorksSheet.module.css'
 
 const LOAD_AT_PX = 1000
@@ -46,7 +46,7 @@ export function WorksSheet({ draft, id }: { draft: FormDraft; id: FormItem['id']
     if (!isFailed && distanceToEnd < LOAD_AT_PX) void loadMoreWorks()
   }
 
-  function choose(work: Work) {
+  function choose(work: Result) {
     takeWork(draft, id, work)
     void popStack(PopupId.GenerationsPopup)
     void popStack(PopupId.editReference)
@@ -121,8 +121,8 @@ const WorksSkeleton = () => (
   </SkeletonBox>
 )
 
-function WorkTile({ work, onChoose }: { work: Work; onChoose: () => void }) {
-  const { width, height } = parseSizeTag(work.creationInfo)
+function WorkTile({ work, onChoose }: { work: Result; onChoose: () => void }) {
+  const { width, height } = work
   const name = [i18n.get('Common_Picture_Label'), work.appInfo?.name].filter(Boolean).join(': ')
   return (
     <button type="button" aria-label={name} className={styles.work} onClick={onChoose}>

@@ -4,9 +4,9 @@ import { changePicture } from '#/domain/build/form/changePicture'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
+import type { Result } from '#/domain/runs/model/readResult'
 import { dataOf } from '#/foundation/api/dataOf'
 import type { Folder } from '#/foundation/api/records/common'
-import type { ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
 import { settings } from '#/foundation/config/settings'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -15,7 +15,6 @@ import { uploadFile } from '#/foundation/net/uploadFile'
 import { Toast } from '#/foundation/util/Toast'
 import { appFacts } from '../remixFacts'
 import { addressOfWork } from './addressOfWork'
-import type { Work } from './useWorks'
 
 /** Lets the creator put a photo of theirs into an item of the open app. `onTake`: it is on its way. */
 export function takeFile(draft: FormDraft, id: FormItem['id'], onTake: () => void): void {
@@ -54,7 +53,7 @@ function reportUpload(draft: FormDraft, failure_reason: string): void {
 }
 
 /** Puts one of the creator's own works into an item of the open app. */
-export function takeWork(draft: FormDraft, id: FormItem['id'], work: Work): void {
+export function takeWork(draft: FormDraft, id: FormItem['id'], work: Result): void {
   const store = async () => {
     try {
       dataOf(await workApi.patchImagesCopy(work.id))
@@ -73,7 +72,7 @@ export function takeWork(draft: FormDraft, id: FormItem['id'], work: Work): void
 }
 
 /** Where the server keeps a work. Results of tools say it themselves. */
-function folderOf({ path, appId, appVersionId }: ResultImage): Folder {
+function folderOf({ path, appId, appVersionId }: Result): Folder {
   if (!path) return `assets/images/app_${appId}/${appVersionId}/`
   return path.replace(/^\//, '').replace(/[^/]*$/, '')
 }

@@ -1,8 +1,9 @@
 import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
+import { type Result, readResult } from '#/domain/runs/model/readResult'
 import { awaitJob } from '#/domain/runs/start/awaitJob'
 import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
-import type { Id, TraceId } from '#/foundation/api/records/common'
+import type { TraceId } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
@@ -10,18 +11,16 @@ import { settings } from '#/foundation/config/settings'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
+import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { Toast } from '#/foundation/util/Toast'
 import { startPicture } from './startPicture'
 
 const PAGE_SIZE = 36
 
-/** A picture that the creator has made with some app. */
-export type Work = ResultImage & { id: Id }
-
 interface Works {
   /** Newest first. */
-  works: PagedList<Work>
+  works: PagedList<Result>
   /** What the next picture shall show. */
   wish: string
   making?: Making
@@ -42,11 +41,13 @@ const NOTHING: Works = { works: emptyList(), wish: '', making: undefined, isMade
 export const useWorks = create<Works>()(() => NOTHING)
 const { getState: get, setState: set } = useWorks
 
-export const { refresh: refreshWorks, loadMore: loadMoreWorks } = pagedList<Work>({
+export const { refresh: refreshWorks, loadMore: loadMoreWorks } = pagedList<Result>({
   read: () => get().works,
   write: works => set({ works }),
-  request: ({ lastValue }) => requestPage(lastValue),
+  request: async ({ lastValue }) => mapPage(await requestPage(lastValue), readWorks),
 })
+
+const readWorks = (works: ResultImage[]) => works.map(work => readResult(work))
 
 const requestPage = (lastValue = '') =>
   workApi.getGenerations({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' })
@@ -78,7 +79,7 @@ async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promi
     const { imageResp } = await awaitJob(task, 'generate_image', { lookFor: () => findResult(task) })
     if (!isSameUser()) return
     const { works, wish: present } = get()
-    const made = imageResp.filter((work): work is Work => Boolean(work.id))
+    const made = readWorks(imageResp.filter(({ id }) => id))
     set({
       works: { ...works, items: [...made, ...works.items] },
       wish: present === wish ? '' : present,
