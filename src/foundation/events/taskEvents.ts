@@ -4,7 +4,7 @@ import type { ResultImage, Task } from '#/foundation/api/records/tasks'
 import { EventHub, SimpleEmitter } from './SimpleEmitter'
 
 export const taskEvents = new EventHub<{
-  imageEnhanced: { id: Id; imageUrl: string; relatedImage?: ResultImage }
+  imageEnhanced: { id: Id; relatedImage?: ResultImage }
   postsPublished: Post[]
   taskDeleted: { id: TaskId; traceId: TraceId }
   resultsDeleted: Id[]

@@ -104,7 +104,7 @@ test('a run shows what each node makes, and any of it can become the result of t
   const stopShowing = client.showEnhanced(draft)
   const { id = '' } = taskOf('Guide page')?.generation ?? {}
   const relatedImage = { ...state().works.items[0], id: 'sharper' }
-  client.taskEvents.emit('imageEnhanced', { id, imageUrl: '', relatedImage })
+  client.taskEvents.emit('imageEnhanced', { id, relatedImage })
   expect([state().works.items[0], taskOf('Guide page')?.generation]).toMatchObject(
     Array(2).fill({ id, enhanced: { id: 'sharper' } }),
   )

@@ -9,7 +9,6 @@ import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import type { ResultImage, Task } from '#/foundation/api/records/tasks'
 import { taskEvents, taskStateEmitter } from '#/foundation/events/taskEvents'
 import { i18n } from '#/foundation/i18n/i18n'
-import { appImageUrl } from '#/foundation/media/assetUrls'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { timerManager } from '#/foundation/util/timerManager'
 import { reportTaskFailure, reportTaskSuccess } from './reportTaskEnd'
@@ -86,8 +85,7 @@ function endWithSuccess(task: RunTask) {
 function announceEnhanced(image?: ResultImage) {
   const id = image?.relatedImage?.id
   if (!id) return
-  const imageUrl = appImageUrl(image.appId, image.appVersionId, image.image)
-  taskEvents.emit('imageEnhanced', { id, imageUrl, relatedImage: { ...image, sourceId: id } })
+  taskEvents.emit('imageEnhanced', { id, relatedImage: { ...image, sourceId: id } })
   timerManager.removeTimer(id)
 }
 
