@@ -38,17 +38,12 @@ export function trackAppClick(click: AppClick): void {
 }
 
 type GenerateClick = Omit<ActionEvents['generate_button_click'], 'search_method'> & {
-  is_search?: boolean
+  search_method?: string
 }
 
 export function trackGenerateButtonClick(click: GenerateClick): void {
-  const { is_search = false, credit, multiple, ...others } = click
-  tracker.action.generate_button_click({
-    ...searchProps(is_search),
-    ...others,
-    credit: credit || 1,
-    multiple: multiple || 1,
-  })
+  const { credit, multiple } = click
+  tracker.action.generate_button_click({ ...click, credit: credit || 1, multiple: multiple || 1 })
 }
 
 type Like = Omit<ActionEvents['like'], 'trace_info'> & { trace_info?: string }

@@ -13,8 +13,13 @@ async function loadClient() {
   const { platform } = await import('#/foundation/platform/platform')
   const { usePopupStackStore } = await import('#/navigation/popupStack')
   const { useToastStore } = await import('#/foundation/util/Toast')
+  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
+  const { EventLogger } = await import('#/analytics/queue/EventLogger')
   const { createShareActions } = await import('./createShareActions')
-  return { useUserStore, ShareInfoCodec, platform, usePopupStackStore, useToastStore, createShareActions }
+  return {
+    ...{ useUserStore, ShareInfoCodec, platform, usePopupStackStore, useToastStore },
+    ...{ trackRecorder, EventLogger, createShareActions },
+  }
 }
 
 beforeAll(async () => {
@@ -91,4 +96,15 @@ test('a share counts once a day; when the counter fails it stays shared and coun
   await Promise.all([shareImage().done, shareImage().done])
   await shareImage().done
   expect(first.image.shareTotal - before).toBe(1)
+})
+
+test('a share tells where it was pressed, not where its user is once it counts', async () => {
+  const { EventLogger, trackRecorder } = client
+  const record = vi.spyOn(EventLogger, 'addEventToQueue')
+  Object.assign(trackRecorder.source, { location1: 'discover', location2: 'explore' })
+  const { done } = shareImage()
+  Object.assign(trackRecorder.source, { location1: 'studio', location2: 'emoji' })
+  await done
+  const [share] = record.mock.calls.filter(([{ action }]) => action === 'share_button_click')
+  expect(share?.[0].properties).toMatchObject({ location1: 'discover', location2: 'explore' })
 })

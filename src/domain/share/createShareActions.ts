@@ -1,3 +1,4 @@
+import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -7,7 +8,7 @@ import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { copyText, showCopyLinkToast } from '#/foundation/util/clipboard'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
-import { reportShare } from './reportShare'
+import { describeShareClick, type ShareClick } from './describeShareClick'
 import { shareKinds } from './shareKinds'
 import { buildShareQuery } from './shareLinks'
 import type { ShareDetail, ShareKind, ShareOptions } from './shareRecords'
@@ -22,6 +23,7 @@ const LOG_LABELS: Partial<Record<ShareKind, string>> = {
 const countedNow = new Set<string>()
 
 const shareAs = (kind: ShareKind) => async (options: ShareOptions) => {
+  const click = describeShareClick(kind, options)
   try {
     const text = buildShareText(kind, options)
     if (platform.isInApp && options.shareWay === 'poster') {
@@ -37,7 +39,7 @@ const shareAs = (kind: ShareKind) => async (options: ShareOptions) => {
     options.fail?.()
     return
   }
-  await countShare(kind, options)
+  await countShare(kind, options, click)
 }
 
 const shareActions = {
@@ -86,14 +88,14 @@ async function findMedia(kind: ShareKind, options: ShareOptions) {
 }
 
 /** Counts a share once a day for each thing. What was shared stays shared when the counter does not answer. */
-async function countShare(kind: ShareKind, options: ShareOptions) {
+async function countShare(kind: ShareKind, options: ShareOptions, click: ShareClick) {
   const { flag, count } = shareKinds[kind]
   const name = flag(options)
   if (countedNow.has(name) || !encryptedLocalStorage.getFlag(name)) return
   countedNow.add(name)
   try {
     await count?.(options)
-    reportShare(kind, options)
+    tracker.action.share_button_click(click)
     if (kind !== 'profile' && kind !== 'invitation') options.inEffect?.()
     encryptedLocalStorage.setFlag(name)
   } catch (error) {

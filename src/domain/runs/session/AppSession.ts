@@ -28,7 +28,7 @@ export type RunChoices = Pick<AppRun, 'resultCount' | 'videoResolution'>
 
 export interface SessionRunOptions
   extends RunChoices,
-    Pick<AppRun, 'place' | 'animateStartPos' | 'postParam'> {
+    Pick<AppRun, 'place' | 'pressedAt' | 'animateStartPos' | 'postParam'> {
   /** Hears what comes of each run, also of one that goes on after a purchase. */
   onAnswer?: (answer: RunAnswer) => void
 }

@@ -155,12 +155,13 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
 
       getCost: () => costOf(get()),
 
-      getRun: ({ place, animateStartPos, postParam, ...chosen } = {}) => {
+      getRun: ({ place, pressedAt, animateStartPos, postParam, ...chosen } = {}) => {
         const { app, formNode, isSearch } = get()
         const { resultCount = get().resultCount, videoResolution = get().activeResolution } = chosen
         const cost = costOf({ app, activeResolution: videoResolution, resultCount })
         const choices = { formNode, videoResolution, resultCount, cost }
-        return app && { app, ...choices, place: { ...place, isSearch }, animateStartPos, postParam }
+        const start = { place: { ...place, isSearch }, pressedAt, animateStartPos }
+        return app && { app, ...choices, ...start, postParam }
       },
 
       run: async options => {

@@ -1,8 +1,12 @@
 import { act } from 'react'
+import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { renderView } from '#/foundation/renderView.fixture'
+
+/** Outside a browser pictures do not load: they are sent as they are. */
+vi.mock('#/foundation/media/drawImage', () => ({ loadImage: () => Promise.reject(new Error('no pictures')) }))
 
 const PATIENCE = { timeout: 15_000, interval: 200 }
 
@@ -83,5 +87,27 @@ test('of two runs at once, each tells where it was started', async () => {
       ['explore', 'detail', 'discover'],
       ['search_result', 'half-direct', 'studio'],
     ])
+  })
+})
+
+test('a run that waits for its photo tells where the button was pressed', async () => {
+  const { taskContexts, trackRecorder } = client
+  const picture = await sharp({ create: { width: 64, height: 64, channels: 3, background: 'teal' } })
+    .png()
+    .toBuffer()
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
+    const files = [new File([new Uint8Array(picture)], 'face.png', { type: 'image/png' })]
+    Object.defineProperty(this, 'files', { value: files })
+    this.dispatchEvent(new Event('change'))
+  })
+  page.platform.faults.order({ path: 'upload/check', waitMs: 300 })
+  const { press, showTask } = await open('danc5', { generatePlace: 'detail' })
+  Object.assign(trackRecorder.source, { location1: 'discover', location2: 'explore' })
+  await press()
+  Object.assign(trackRecorder.source, { location1: 'studio', location2: 'emoji' })
+  await vi.waitFor(() => expect(showTask).toHaveBeenCalled(), PATIENCE)
+  expect(taskContexts.find(showTask.mock.calls[0][0])).toMatchObject({
+    location1: 'discover',
+    location2: 'explore',
   })
 })

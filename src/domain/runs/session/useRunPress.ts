@@ -8,6 +8,7 @@ import type { StoredFile } from '#/foundation/api/records/files'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import type { RunPlace } from '../start/AppRun'
 import { findRefusal } from '../start/findRefusal'
+import type { PressPlace } from '../start/pressPlace'
 import type { RefusalReason } from '../start/RunAnswer'
 import { guideToPhoto, uploadPhoto } from '../start/uploadPhoto'
 import type { SessionRunOptions } from './AppSession'
@@ -75,19 +76,20 @@ export function useRunPress(options: RunPressOptions) {
     const { app, changeFormNode } = session.getState()
     if (!app) return
     setIsRunning(true)
-    const fill = ({ filename, path }: StoredFile) => {
+    const fill = ({ filename, path }: StoredFile, pressedAt: PressPlace) => {
       changeFormNode({ id, imgData: filename, path, isUploading: false })
-      return run()
+      return run(pressedAt)
     }
     uploadPhoto(app.id, fill, () => setIsRunning(false))
   }
 
-  async function run() {
+  async function run(pressedAt?: PressPlace) {
     let isShown = false
     setIsRunning(true)
     await session.getState().run({
       postParam,
       place: { ...trackingParams, ...place },
+      pressedAt,
       animateStartPos: options.getStartPlace?.(),
       onAnswer(answer) {
         onAnswer?.(answer)

@@ -3,6 +3,7 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { RunBody } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
+import type { PressPlace } from './pressPlace'
 
 /** One run of an app. For several results, start as many runs in the same moment. */
 export interface AppRun {
@@ -10,6 +11,8 @@ export interface AppRun {
   /** The filled form. */
   formNode: FormItem[]
   place?: RunPlace
+  /** Where the user pressed, if anything was awaited since. */
+  pressedAt?: PressPlace
   videoResolution?: VideoResolution
   /** Credits of the whole press. Default: the pending cost. */
   cost?: number

@@ -41,12 +41,13 @@ export function createFromCard(app: Publication, { place, openForm, onEnd }: Opt
   const runWithPhoto = () =>
     uploadPhoto(
       app.id,
-      ({ filename, path }) => {
+      ({ filename, path }, pressedAt) => {
         const filled: FormItem[] = formNode.map(item =>
           item.type === 'cnet' ? { ...item, imgData: filename, path } : item,
         )
         void imageHistoryStore.getState().updateImageHistory()
-        const run = runApp({ app: appDetailData, formNode: filled, place, cost: costOf(appDetailData) })
+        const cost = costOf(appDetailData)
+        const run = runApp({ app: appDetailData, formNode: filled, place, pressedAt, cost })
         return followRun(run, ({ task }) => task && showWaiting(appDetailData, task))
       },
       onEnd,

@@ -18,6 +18,7 @@ import { flyTaskToEntrance } from '../entrance/flyTaskToEntrance'
 import type { AppRun } from './AppRun'
 import { findRefusal } from './findRefusal'
 import { postGenerate, uploadWordArt } from './postGenerate'
+import { readPressPlace } from './pressPlace'
 import type { RunAnswer } from './RunAnswer'
 import { currentPress, type RunPress, refusePress, refuseRun } from './refuseRun'
 import {
@@ -44,8 +45,9 @@ export async function runApp(given: AppRun): Promise<RunAnswer> {
     return { refused: { reason: 'running' } }
   }
 
-  const run = { ...given, formNode: syncReferencedImages(given.formNode) }
-  const again = () => runApp(given)
+  const pressedAt = given.pressedAt ?? readPressPlace()
+  const again = () => runApp({ ...given, pressedAt })
+  const run = { ...given, pressedAt, formNode: syncReferencedImages(given.formNode) }
   const facts = describeRun(run)
   press.noteReason = () => notePurchaseReason(facts)
   press.noteReason()

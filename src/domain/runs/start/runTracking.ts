@@ -1,14 +1,8 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
-import {
-  getRecommendAppSource,
-  getTraceInfo,
-  objectTypeOf,
-  tagContext,
-} from '#/analytics/context/loggingContext'
+import { getRecommendAppSource, getTraceInfo, objectTypeOf } from '#/analytics/context/loggingContext'
 import type { TaskContext } from '#/analytics/context/taskContexts'
 import { taskContexts } from '#/analytics/context/taskContexts'
-import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
-import { currentLocations, trackRecorder } from '#/analytics/context/trackRecorder'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import { getAbilityName, IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
@@ -18,6 +12,7 @@ import type { TraceId } from '#/foundation/api/records/common'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { VIDEO_RESOLUTION_NAMES } from '#/foundation/config/formConstants'
 import type { AppRun } from './AppRun'
+import type { PressPlace } from './pressPlace'
 import type { RefusalReason } from './RunAnswer'
 import { codeOf } from './startRun'
 
@@ -43,19 +38,19 @@ export type RunFacts = ReturnType<typeof describeRun>
  * To be called when the user presses: where they are now is where the run starts. By the time the server answers, they
  * may be elsewhere, and the next run may have begun.
  */
-export function describeRun({ app: publication, place = {} }: AppRun) {
-  const origin = place.origin || generateLocation()
-  const mode = generateMode()
+export function describeRun({ app: publication, place = {}, pressedAt }: AppRun & { pressedAt: PressPlace }) {
+  const { mode, locations, labelId, labelName } = pressedAt
+  const origin = place.origin || pressedAt.origin
   trackRecorder.noteRun({ generateLocation: origin, isRegenerate: mode })
 
   const { resource: app } = publication
-  const { labelId, labelName } = tagContext()
   const isInFullFeed = FULL_FEEDS.includes(origin) && labelName === 'All'
   const hasFeedPlace = place.isFullFeed || isInFullFeed || origin === 'search_result'
   const { sort, firstView } = hasFeedPlace ? trackRecorder.getAppVisitIndex(app.id) : {}
   return {
     place,
-    locations: currentLocations(),
+    locations,
+    search: place.isSearch ? pressedAt.search : undefined,
     pubId: publication.id,
     app_id: app.id,
     short_id: app.shortId,
@@ -138,18 +133,18 @@ export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
 
 export function reportRun(facts: RunFacts, run: AppRun, isLocked: boolean) {
   const { resultCount, videoResolution } = run
-  const { place, locations, pubId: _, feedPlace, ...others } = facts
-  const { location, galleryId, topicId: topic_id, isSearch, app_source } = place
+  const { place, locations, search, pubId: _, feedPlace, ...others } = facts
+  const { location, galleryId, topicId: topic_id, app_source } = place
   const location1 = place.location1 || locations.location1 || undefined
   const location2 = place.location2 || locations.location2 || undefined
   trackGenerateButtonClick({
     ...others,
+    ...search,
     ...feedPlace,
     ...{ location, location1, location2, galleryId, topic_id },
 
     button_type: isLocked ? 'VIP' : 'normal',
     is_slide_view: String(place.isSlideView ?? false),
-    is_search: isSearch,
     credit: creditOf(run),
     multiple: resultCount,
     app_source: app_source ?? getAppSourceTag(others.app_id),

@@ -9,14 +9,23 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
+import { type PressPlace, readPressPlace } from './pressPlace'
 
-/** Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case. */
-export function uploadPhoto(pubId: Id, onPhoto: (photo: StoredFile) => unknown, onEnd?: () => void): void {
+/**
+ * Lets the user pick a photo and uploads it. An upload that fails has told the user; `onEnd` is called in every case.
+ * A run that begins with the photo belongs to where the user was before.
+ */
+export function uploadPhoto(
+  pubId: Id,
+  onPhoto: (photo: StoredFile, pressedAt: PressPlace) => unknown,
+  onEnd?: () => void,
+): void {
+  const pressedAt = readPressPlace()
   const isSameUser = watchUser()
   const upload = async (file: File) => {
     try {
       const { file: photo } = await uploadFile(file, pubId, { withoutResetRecent: true })
-      if (photo && isSameUser()) await onPhoto(photo)
+      if (photo && isSameUser()) await onPhoto(photo, pressedAt)
     } finally {
       onEnd?.()
     }

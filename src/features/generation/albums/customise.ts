@@ -2,6 +2,7 @@ import { tracker } from '#/analytics/tracker'
 import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { Result } from '#/domain/runs/model/readResult'
+import type { PressPlace } from '#/domain/runs/start/pressPlace'
 import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import { findLift } from '#/features/generation/result/openResultEditor'
@@ -55,11 +56,11 @@ export async function customise(
     return
   }
 
-  const wear = async (clothes: InputPhoto) => {
+  const wear = async (clothes: InputPhoto, pressedAt?: PressPlace) => {
     onClothes(clothes)
-    const { task } = await runApp({ app, formNode: withPhotos(formNode, [photo, clothes]) })
+    const { task } = await runApp({ app, formNode: withPhotos(formNode, [photo, clothes]), pressedAt })
     if (task) tracker.action.others_filters_customize_generate({ user_scene })
   }
   if (clothes) await wear(clothes)
-  else uploadPhoto(app.id, ({ filename, path }) => wear({ imgData: filename, path }))
+  else uploadPhoto(app.id, ({ filename, path }, pressedAt) => wear({ imgData: filename, path }, pressedAt))
 }

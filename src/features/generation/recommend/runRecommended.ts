@@ -2,6 +2,7 @@ import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { AppRun } from '#/domain/runs/start/AppRun'
+import type { PressPlace } from '#/domain/runs/start/pressPlace'
 import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -20,14 +21,15 @@ export function runRecommended(
   serviceHooks.reportAppVisit(app)
   const { appDetailData, completeFormNode } = parseAppDetail(app)
 
-  async function run(photo: StoredFile) {
+  async function run(photo: StoredFile, pressedAt?: PressPlace) {
     const formNode = deriveConsumeItems(completeFormNode).map(item =>
       item.type === 'cnet' ? { ...item, imgData: photo.filename, path: photo.path } : item,
     )
     void imageHistoryStore.getState().updateImageHistory()
     const cost = Number(app.resource.cost) || 1
     const videoResolution = VideoResolution.SD
-    await runApp({ app: appDetailData, formNode, place, cost, videoResolution, animateStartPos })
+    const start = { place, pressedAt, animateStartPos }
+    await runApp({ app: appDetailData, formNode, ...start, cost, videoResolution })
   }
 
   const [newest] = imageHistoryStore.getState().data

@@ -1,5 +1,6 @@
 import { trackGenerateButtonClick } from '#/analytics/actionReports'
 import { tagContext } from '#/analytics/context/loggingContext'
+import { searchProps } from '#/analytics/context/searchTrackingContext'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { taskContexts } from '#/analytics/context/taskContexts'
 import { generateLocation, generateMode } from '#/analytics/context/trackingOrigins'
@@ -35,6 +36,7 @@ export function describeSwap({ template, galleryId, generatePlace }: SwapSubject
     galleryId,
     labelId,
     locations: currentLocations(),
+    search: searchProps(origin === 'search_result'),
     origin,
     mode,
     place: generatePlace ?? '',
@@ -63,8 +65,12 @@ export function rememberSwap(
   })
 }
 
-export function reportSwap({ templateId, galleryId, labelId, origin, mode, place }: SwapFacts) {
+export function reportSwap(facts: SwapFacts) {
+  const { templateId, galleryId, labelId, locations, search, origin, mode, place } = facts
   trackGenerateButtonClick({
+    ...search,
+    location1: locations.location1 || undefined,
+    location2: locations.location2 || undefined,
     generate_location: mode,
     app_id: templateId,
     short_id: '',
@@ -76,7 +82,6 @@ export function reportSwap({ templateId, galleryId, labelId, origin, mode, place
     galleryId,
     entry_point: place,
     trace_info: '',
-    is_search: origin === 'search_result',
   })
 }
 

@@ -5,6 +5,7 @@ import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
+import type { AppRun } from '#/domain/runs/start/AppRun'
 import { findRightsRefusal } from '#/domain/runs/start/findRefusal'
 import { followRun } from '#/domain/runs/start/RunAnswer'
 import { currentPress, refusePress } from '#/domain/runs/start/refuseRun'
@@ -43,7 +44,7 @@ export function runOnPhoto(
     setIsBusy(true)
     uploadPhoto(
       app.id,
-      photo => run(app, withPhoto(formNode, photo)),
+      (photo, pressedAt) => run({ app, formNode: withPhoto(formNode, photo), pressedAt }),
       () => setIsBusy(false),
     )
   }
@@ -65,9 +66,9 @@ function withPhoto(formNode: FormItem[], { filename, path }: StoredFile): FormIt
   return formNode.map(item => (item === place ? ({ ...item, imgData: filename, path } as FormItem) : item))
 }
 
-function run(app: Publication, formNode: FormItem[]) {
+function run(planned: AppRun) {
   void imageHistoryStore.getState().updateImageHistory()
-  return followRun(runApp({ app, formNode }), ({ task }) => {
+  return followRun(runApp(planned), ({ task }) => {
     if (task) openStack(PopupId.AppResult, { trackId: task })
   })
 }

@@ -1,16 +1,22 @@
 import { tagContext } from '#/analytics/context/loggingContext'
 import { taskContexts } from '#/analytics/context/taskContexts'
-import { tracker } from '#/analytics/tracker'
+import { currentLocations } from '#/analytics/context/trackRecorder'
+import type { ActionEvents } from '#/analytics/events/ActionEvents'
 import { VIDEO_ABILITY } from '#/domain/apps/model/abilityName'
 import type { ShareKind, ShareOptions } from './shareRecords'
 
-type ShareEvent = Omit<Parameters<typeof tracker.action.share_button_click>[0], 'shareOrigin'>
+export type ShareClick = ActionEvents['share_button_click']
+type ShareEvent = Omit<ShareClick, 'shareOrigin'>
 
-export function reportShare(kind: ShareKind, options: ShareOptions): void {
-  tracker.action.share_button_click({
+/** To be called when the user presses: by the time a share is counted, they may be elsewhere. */
+export function describeShareClick(kind: ShareKind, options: ShareOptions): ShareClick {
+  const { location1, location2 } = currentLocations()
+  return {
     shareOrigin: options.shareOrigin ?? '',
+    ...(location1 && { location1 }),
+    ...(location2 && { location2 }),
     ...DESCRIPTIONS[kind](options),
-  })
+  }
 }
 
 const DESCRIPTIONS: Record<ShareKind, (options: ShareOptions) => ShareEvent> = {
