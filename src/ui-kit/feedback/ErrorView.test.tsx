@@ -48,7 +48,8 @@ it.each([
 
 it('has words for codes that nobody knows', async () => {
   const { host, button } = await show({ type: ErrorViewType.FromCode, code: 0 })
-  expect(host.textContent).toBe(english.Build_Something_Wrong_Toast)
+  // The first sentence is the headline, without a full stop.
+  expect(host.textContent).toBe(english.Build_Something_Wrong_Toast.replace('.', ''))
   expect(button).toBeNull()
 })
 
