@@ -5,7 +5,7 @@ import type { PopupId } from '#/foundation/popupIds'
 import { StateKeeperContext } from '#/foundation/state/StateKeeperContext'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { historySync } from '#/navigation/history/historySync'
-import { popStack, usePopupStackStore } from '#/navigation/popupStack'
+import { closeEntry, usePopupStackStore } from '#/navigation/popupStack'
 import type { NamedScreen } from '#/navigation/readAddress'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import { classNames } from '#/ui-kit/classNames'
@@ -36,10 +36,6 @@ const BackToTop = createLazyComponent(async () => {
   return import('./BackToTop')
 })
 
-const closeTop = () => {
-  // What wants to stay has said so itself.
-  popStack().catch(() => {})
-}
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A screen has failed', error)
 
 interface EntryProps {
@@ -107,7 +103,7 @@ function Page({ id, name, screenProps, isVisible, isResting, isFirst }: EntryPro
 
   function closeOnEscape(event: KeyboardEvent) {
     // What lies over the page, and a word that is being composed, take it first.
-    if (event.key === 'Escape' && !event.defaultPrevented && !event.nativeEvent.isComposing) closeTop()
+    if (event.key === 'Escape' && !event.defaultPrevented && !event.nativeEvent.isComposing) closeEntry(name)
   }
 
   const screen = <Screen id={id} name={name} screenProps={params} isResting={isHidden} />
@@ -136,7 +132,8 @@ function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
       id={id}
       isPopupVisible={isVisible}
       isResting={isResting}
-      handleClose={closeTop}
+      // Not whatever is on top: that may be too new to count as shown.
+      handleClose={() => closeEntry(name)}
       onClose={onClose}
     >
       <InPopupProvider id={name}>
