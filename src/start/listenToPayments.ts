@@ -1,9 +1,8 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
-import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
 import { resumePurchases } from '#/domain/plans/store/storeAnswers'
-import { closeStoreOrder } from '#/domain/plans/store/storeOrders'
+import { closeStoreOrder, wishOfPayment } from '#/domain/plans/store/storeOrders'
 import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/store/storeProducts'
 import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
 import type { UserId } from '#/foundation/api/records/common'
@@ -46,7 +45,7 @@ function describePayment({ currentPaymentId, paidTotalAmount, paidCurrency }: Pa
 }
 
 function reportSubscription({ type, subscribeContent }: Payment): void {
-  const { app_id, tag_id } = purchaseReason.get()
+  const { reason, traceInfo } = wishOfPayment(subscribeContent.currentPaymentId)
   const transactionId = commercialEventCache.getCacheKey('transactionId') || UNKNOWN_TRANSACTION
   const storePlans = window.subscriptionInfoList
   const offers = storePlans?.filter(({ basePlanId }) => basePlanId === subscribeContent.currentChannelPriceId)
@@ -55,10 +54,10 @@ function reportSubscription({ type, subscribeContent }: Payment): void {
     transactionId,
     has_discount_data: (offers?.length ?? 0) > 1,
     get_googleplay_info: storePlans !== undefined,
-    trace_info: purchaseReason.getTraceInfo(),
+    trace_info: traceInfo,
     app_origin: '',
-    app_id,
-    tag_id,
+    app_id: reason.app_id,
+    tag_id: reason.tag_id,
   })
   keepText(localStorage, STORAGE_KEYS.IS_SUBSCRIBE_REFRESH, new Date().toDateString())
   Toast.success(i18n.get('Commercial_Googleplaybilling_Success'), TOAST_MS)
@@ -75,7 +74,7 @@ function reportCreditPack({ subscribeContent }: Payment): void {
   commercialEventCache.deleteCacheKey('transactionId')
   commercialEventCache.deleteCacheKey('failure_reason')
   commercialEventCache.dataWareHandle('purchase_credits_result', {
-    ...purchaseReason.get(),
+    ...wishOfPayment(subscribeContent.currentPaymentId).reason,
     ...describePayment(subscribeContent),
     transactionId: UNKNOWN_TRANSACTION,
     has_discount_data: false,

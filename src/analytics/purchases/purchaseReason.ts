@@ -19,6 +19,9 @@ const NOTHING: Reason = {
   entry_point: '',
 }
 
+/** What a purchase was made for. It goes with the order, since the store may answer when the user has long gone on. */
+export type PurchaseWish = { reason: Reason; traceInfo: string; locations: Locations }
+
 let reason = NOTHING
 let traceInfo = ''
 let place: Locations | undefined
@@ -30,6 +33,7 @@ export const purchaseReason = {
   getTraceInfo: () => traceInfo,
   /** Where the user is, or where they pressed if the address doesn't tell. */
   getLocations: (): Locations => place ?? currentLocations(),
+  getWish: (): PurchaseWish => ({ reason, traceInfo, locations: place ?? currentLocations() }),
 
   note(wish: Partial<Reason>, trace_info = traceInfo): void {
     reason = { ...NOTHING, ...wish }

@@ -10,6 +10,8 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
+  const { purchaseReason } = await import('#/analytics/purchases/purchaseReason')
+  const { EventLogger } = await import('#/analytics/queue/EventLogger')
   const { contentEvents } = await import('#/foundation/events/contentEvents')
   const { platform } = await import('#/foundation/platform/platform')
   const { useToastStore } = await import('#/foundation/util/Toast')
@@ -17,7 +19,10 @@ async function loadClient() {
   const { closeStoreOrder } = await import('./storeOrders')
   const { launchPlayOneTimePurchase } = await import('./buyFromStore')
   const buy = () => launchPlayOneTimePurchase({ productInfo: PACK })
-  return { contentEvents, platform, useToastStore, resumePurchases, closeStoreOrder, buy }
+  return {
+    ...{ purchaseReason, EventLogger, contentEvents, platform, useToastStore },
+    ...{ resumePurchases, closeStoreOrder, buy },
+  }
 }
 
 type Answer = (receipt: string, orderId: string, info: string) => void
@@ -98,6 +103,18 @@ test.each([
   expect(await client.buy()).toBe(outcome)
   expect(toast()).toBe(say(notice))
   expect(creditsOf(userId)).toBe(credits)
+})
+
+test('a refusal names what the purchase was made for, not what its user wants by then', async () => {
+  const record = vi.spyOn(client.EventLogger, 'eventTracking')
+  client.purchaseReason.note({ entry_point: 'detail' }, 'why')
+  sell.mockImplementation(orderId => {
+    client.purchaseReason.note({ entry_point: 'comment' }, 'other')
+    answer('', orderId, 'Card declined')
+  })
+  await client.buy()
+  const result = record.mock.calls.find(([{ action }]) => action === 'purchase_credits_result')
+  expect(result?.[0].properties).toMatchObject({ entry_point: 'detail', trace_info: 'why' })
 })
 
 test('a store that never answers lets go of the button, and sells at the next tap', async () => {

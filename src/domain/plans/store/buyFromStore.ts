@@ -1,6 +1,7 @@
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
+import { purchaseReason } from '#/analytics/purchases/purchaseReason'
 import { tracker } from '#/analytics/tracker'
 import type { UserId } from '#/foundation/api/records/common'
 import { brandConfig } from '#/foundation/config/brandConfig'
@@ -66,6 +67,7 @@ async function orderAndPay({
   callHost,
 }: Purchase): Promise<PurchaseOutcome> {
   const isSameUser = watchUser()
+  const wish = purchaseReason.getWish()
   const { isGooglePlayPaymentAvailable, isGooglePlaySubscriptionChangeAvailable, isCreditPackAvailable } =
     platform.bridgeCapabilities
   const canBuy = isGooglePlayPaymentAvailable && isGooglePlaySubscriptionChangeAvailable
@@ -86,7 +88,8 @@ async function orderAndPay({
     if (!isSameUser()) return 'failed'
     if (!orderId) throw new Error('The cashier has opened no order for the store')
     const pendingUntil = Date.now() + ANSWER_LIMIT_MS
-    keepStoreOrder({ id: orderId, paymentId, userId: currentUser.id, sold, isToldByStore, pendingUntil })
+    const order = { id: orderId, paymentId, userId: currentUser.id, sold, wish }
+    keepStoreOrder({ ...order, isToldByStore, pendingUntil })
     commercialEventCache.setCacheKey('transactionId', orderId)
     const answer = awaitStoreAnswer(orderId)
     callHost(orderId, channelUserId, plan)

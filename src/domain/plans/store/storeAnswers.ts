@@ -43,19 +43,20 @@ const PENDING_MS = 3 * 86_400_000
 const waiting = new Map<string, (outcome: PurchaseOutcome) => void>()
 const onTheirWay = new Set<string>()
 
-function reportFailure({ id, sold }: StoreOrder, failure_reason: string): void {
+function reportFailure({ id, sold, wish }: StoreOrder, failure_reason: string): void {
+  const { reason, traceInfo, locations } = wish ?? purchaseReason.getWish()
   const failure = {
     transactionId: id,
     is_success: false,
     paid_type: 'google_play',
-    trace_info: purchaseReason.getTraceInfo(),
+    trace_info: traceInfo,
     failure_reason,
   }
   if (sold === 'pack') {
-    const { location1, location2 } = purchaseReason.getLocations()
-    trackPurchaseCreditsResult({ ...failure, location1, location2, ...purchaseReason.get() })
+    const { location1, location2 } = locations
+    trackPurchaseCreditsResult({ ...failure, location1, location2, ...reason })
   } else {
-    const { app_id, tag_id } = purchaseReason.get()
+    const { app_id, tag_id } = reason
     trackPayResult({ ...failure, app_id, tag_id })
   }
 }

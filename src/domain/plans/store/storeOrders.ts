@@ -1,3 +1,4 @@
+import { type PurchaseWish, purchaseReason } from '#/analytics/purchases/purchaseReason'
 import type { UserId } from '#/foundation/api/records/common'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -10,6 +11,8 @@ export interface StoreOrder {
   /** Whoever ordered gets it, whoever is signed in when the store answers. */
   userId: UserId
   sold: 'plan' | 'pack'
+  /** For its events. */
+  wish?: PurchaseWish
   /** The store itself tells the server of changes to a running plan. */
   isToldByStore?: boolean
   /** Proves that the store was paid. */
@@ -31,6 +34,10 @@ export function readStoreOrders(): StoreOrder[] {
   const saved = Array.isArray(orders) ? orders : []
   return [...unsaved.values(), ...saved.filter(({ id }) => !unsaved.has(id))]
 }
+
+/** What a payment was made for; of one that was ordered elsewhere, the latest wish. */
+export const wishOfPayment = (paymentId: string): PurchaseWish =>
+  readStoreOrders().find(order => order.paymentId === paymentId)?.wish ?? purchaseReason.getWish()
 
 export const isPaymentPending = (userId: UserId): boolean =>
   readStoreOrders().some(
