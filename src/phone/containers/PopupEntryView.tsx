@@ -2,7 +2,7 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
-import { popStack } from '#/navigation/popupStack'
+import { closeEntry, popStack } from '#/navigation/popupStack'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import type { ScreenPlacement } from '#/phone-kit/PhoneViews'
 import { Button } from '#/ui-kit/controls/Button'
@@ -22,13 +22,7 @@ const waiting = (onBack?: () => void) => (
   </div>
 )
 
-const closeTop = () => {
-  // A popup that wants to stay has said so itself.
-  popStack().catch(() => {})
-}
 const WAITING = waiting()
-/** Pages have no mask to tap. */
-const WAITING_PAGE = waiting(closeTop)
 
 const logFailure = (error: Error) => logger.error(LogCategory.GLOBAL, 'A popup has failed', error)
 
@@ -49,11 +43,14 @@ interface PopupEntryViewProps extends PopupViewProps, ContainerParams {
 export function PopupEntryView(props: PopupEntryViewProps) {
   const { placement, loader, visible, freeze, __id, onClose, wrapperAnim, ...screenProps } = props
   const Container = CONTAINERS[placement.container]
+  // On a slow phone another popup may lie on top by the time a press arrives.
+  const close = () => closeEntry(__id)
+  // Pages have no mask to tap.
   const hasMask = placement.container !== 'fullPage' && placement.container !== 'zoomPage'
   return (
     <Container
       isPopupVisible={visible}
-      handleClose={closeTop}
+      handleClose={close}
       onClose={onClose}
       wrapperAnim={wrapperAnim}
       options={placement.options}
@@ -61,7 +58,11 @@ export function PopupEntryView(props: PopupEntryViewProps) {
       <InPopupProvider id={__id}>
         <ErrorBoundary fallback={<PopupErrorFallback />} callback={logFailure}>
           <Freeze isFrozen={freeze}>
-            <LazyScreen loader={loader} screenProps={screenProps} fallback={hasMask ? WAITING : WAITING_PAGE}>
+            <LazyScreen
+              loader={loader}
+              screenProps={screenProps}
+              fallback={hasMask ? WAITING : waiting(close)}
+            >
               <ScreenName />
               <KeepScroll />
             </LazyScreen>
