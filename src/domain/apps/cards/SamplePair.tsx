@@ -20,9 +20,14 @@ const MOST_WORDS_ON_PICTURES = 3
 /** Of the pair's width: its results are as high as the pair, and mostly a little wider than half of it. */
 const PICTURE_SHARE = 0.75
 
+/** As much as the pair shows of a sample. */
+export type PairSample = Pick<AppSampleView, 'sampleImg' | 'coverImage' | 'themeColor' | 'videoSrc'> & {
+  composition: Pick<AppSampleView['composition'], 'images' | 'texts'>
+}
+
 interface SamplePairProps {
   /** At least one. */
-  samples: readonly AppSampleView[]
+  samples: readonly PairSample[]
   /** Of the pair, in CSS pixels. */
   width: number
   /** Somebody rests on the card: it steps through its samples, and its videos play. */
@@ -64,7 +69,7 @@ export function SamplePair({ samples, width, isActive = false, hasSound, ...prop
 }
 
 /** Begins anew each time somebody comes to the card. */
-function useSteps(samples: readonly AppSampleView[], isPlaying: boolean) {
+function useSteps(samples: readonly PairSample[], isPlaying: boolean) {
   const order = sampleOrder(samples.length)
   const [step, setStep] = useState(0)
   const sample = samples[order[step]]
@@ -81,7 +86,7 @@ function useSteps(samples: readonly AppSampleView[], isPlaying: boolean) {
 }
 
 interface SampleProps {
-  sample: AppSampleView
+  sample: PairSample
   width: number
   isShown: boolean
   isPlaying: boolean

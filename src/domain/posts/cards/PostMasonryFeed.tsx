@@ -10,7 +10,7 @@ import type { PagedList } from '#/foundation/state/pagedList'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
-import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import { MasonryGrid, type MasonryGridProps } from '#/ui-kit/lists/MasonryGrid'
 import type { PostLikeOptions } from '../changePostLike'
 import { useRemainingPosts } from '../livePosts'
 import type { PostView } from '../model/postResources'
@@ -22,7 +22,16 @@ const LOAD_AT_PX = 4000
 const RETRY_MS = 3000
 const FIRST_CARDS = 4
 
-interface PostMasonryFeedProps extends PostLikeOptions {
+/** What the feed tells each card. */
+export interface ListedPostProps {
+  data: PostView
+  width: number
+  isFirst: boolean
+}
+
+export interface PostMasonryFeedProps
+  extends PostLikeOptions,
+    Pick<MasonryGridProps<PostView>, 'columns' | 'gap'> {
   list: PagedList<PostView>
   loadMore: () => void
   /** The element that scrolls the list. */
@@ -34,6 +43,9 @@ interface PostMasonryFeedProps extends PostLikeOptions {
   /** This is the list that visits of posts start in. */
   isSaveList?: boolean
   Empty?: ReactNode
+  Skeleton?: ReactNode
+  /** Draws a card in place of the usual one. */
+  renderCard?: (card: ListedPostProps) => ReactNode
 }
 
 /** An endless wall of posts, in as many columns as fit. */
@@ -73,7 +85,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
 
   if (posts.length === 0) {
     if (list.isFailed) return <LoadFailure onRetry={loadMore} />
-    if (list.isLoading || list.hasMore) return <FeedSkeleton />
+    if (list.isLoading || list.hasMore) return props.Skeleton ?? <FeedSkeleton />
     return props.Empty ?? <ErrorView type={ErrorViewType.POST_EMPTY} />
   }
   return (
@@ -82,6 +94,8 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
         data={posts}
         scrollRef={scrollRef}
         onScroll={handleScroll}
+        columns={props.columns}
+        gap={props.gap}
         renderer={(post, index, width) => (
           <Seen
             observer={observer}
@@ -90,14 +104,16 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
             data-appid={post.resources[0]?.resource?.appId ?? ''}
             data-topic={topicsOf(post)[0] ?? 'no_topic'}
           >
-            <PostCard
-              data={post}
-              width={width}
-              staysInList={staysInList}
-              showsTopic={!hideTopic}
-              isFirst={index < FIRST_CARDS}
-              showsInputs={post.id === latestId}
-            />
+            {props.renderCard?.({ data: post, width, isFirst: index < FIRST_CARDS }) ?? (
+              <PostCard
+                data={post}
+                width={width}
+                staysInList={staysInList}
+                showsTopic={!hideTopic}
+                isFirst={index < FIRST_CARDS}
+                showsInputs={post.id === latestId}
+              />
+            )}
           </Seen>
         )}
       />

@@ -1,7 +1,10 @@
 import { type RefObject, useEffect, useState } from 'react'
 import { useStore } from 'zustand'
 import { withAllLabel } from '#/domain/apps/model/labels'
-import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
+import { InputResultSwitch } from '#/domain/posts/cards/InputResultSwitch'
+import { PostWall } from '#/domain/posts/cards/PostWall'
+import type { PostWallMode } from '#/domain/posts/cards/PostWallCard'
+import { createPostWall, type PostFilter } from '#/domain/posts/createPostWall'
 import { findResultSort, nameOfResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records/common'
@@ -10,7 +13,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './AppsPanel.module.css'
-import { createPostWall, type PostFilter } from './createPostWall'
 import { FilterBar } from './FilterBar'
 import { writeHomeAddress } from './homeAddress'
 
@@ -33,6 +35,7 @@ interface PostsPanelProps {
 /** What people have made and shown to everybody. Nothing but its address leads here. */
 export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPanelProps) {
   const [store] = useState(() => createPostWall({ sortType: findResultSort(sortType), labelId }))
+  const [mode, setMode] = useState<PostWallMode>('result')
   const { filter, list, loadMore, refresh, setFilter } = useStore(store)
   const { data: labels, isFailed } = useReply('the labels of posts', () =>
     publicationApi.getAppsLabels(LabelType.post),
@@ -62,6 +65,7 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
           onSort={sort => change({ sortType: sort })}
           onLabel={id => change({ labelId: id })}
         >
+          <InputResultSwitch mode={mode} onSwitch={setMode} isShort />
           {isWhole && (
             <Button
               type="secondary"
@@ -79,12 +83,7 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
           )}
         </FilterBar>
       </div>
-      <PostMasonryFeed
-        list={list}
-        loadMore={() => void loadMore()}
-        scrollRef={scrollRef}
-        location={nameOfResultSort(filter.sortType)}
-      />
+      <PostWall list={list} loadMore={() => void loadMore()} scrollRef={scrollRef} mode={mode} />
     </>
   )
 }

@@ -1,12 +1,12 @@
 import { createStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { getShortUUID } from '#/analytics/visitor/visitorIds'
-import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
-import type { ResultSortType } from '#/domain/posts/model/resultSort'
 import { postApi } from '#/foundation/api/postApi'
 import type { Id } from '#/foundation/api/records/common'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
+import { normalizePostResources, type PostView } from './model/postResources'
+import type { ResultSortType } from './model/resultSort'
 
 export interface PostFilter {
   sortType: ResultSortType

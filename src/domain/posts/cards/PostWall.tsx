@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react'
+import { repeat, Skeleton } from '#/ui-kit/feedback/Skeleton'
+import type { PostView } from '../model/postResources'
+import { PostMasonryFeed, type PostMasonryFeedProps } from './PostMasonryFeed'
+import styles from './PostWall.module.css'
+import { PostWallCard, type PostWallMode } from './PostWallCard'
+
+const GAP_PX = 8
+/** From these widths on, in px, a wall has a column more. The style sheet knows them, too. */
+const STEPS = [302, 601, 1001, 1301, 1721, 1921]
+const MOST_COLUMNS = STEPS.length + 1
+
+/** How many posts hang beside each other. The list's width counts, not the window's. */
+export const postColumns = (width: number): number => 1 + STEPS.filter(step => width >= step).length
+
+interface PostWallProps
+  extends Omit<PostMasonryFeedProps, 'renderCard' | 'columns' | 'gap' | 'Skeleton' | 'hideTopic'> {
+  mode?: PostWallMode
+  /** Where the visit of a post began, as its event names it. */
+  visitOrigin?: string
+  /** What can be done with a post, in the corner of its picture while somebody rests there. */
+  renderTools?: (post: PostView) => ReactNode
+}
+
+/** An endless wall of posts in a wide window. */
+export function PostWall({
+  mode = 'result',
+  visitOrigin = 'post_list',
+  renderTools,
+  location = 'discover',
+  ...feed
+}: PostWallProps) {
+  return (
+    <PostMasonryFeed
+      {...feed}
+      location={location}
+      columns={postColumns}
+      gap={GAP_PX}
+      Skeleton={<PostWallSkeleton />}
+      renderCard={card => (
+        <PostWallCard
+          {...card}
+          mode={mode}
+          visitOrigin={visitOrigin}
+          staysInList={feed.staysInList}
+          tools={renderTools?.(card.data)}
+        />
+      )}
+    />
+  )
+}
+
+/** Heights of the pictures in px. */
+const HEIGHTS = [
+  [300, 240],
+  [230, 320],
+  [340, 220],
+]
+
+const PostWallSkeleton = () => (
+  <div className={styles.room} aria-busy="true">
+    <div className={styles.wall}>
+      {repeat(MOST_COLUMNS, column => (
+        <div key={column} className={styles.column}>
+          {HEIGHTS[column % HEIGHTS.length].map(height => (
+            <div key={height}>
+              <Skeleton shape="picture" height={height} className={styles.picture} />
+              <Skeleton width="70%" height={9} isStill className={styles.line} />
+              <Skeleton width="45%" height={9} isStill className={styles.line} />
+            </div>
+          ))}
+        </div>
+      ))}
+    </div>
+  </div>
+)

@@ -1,0 +1,122 @@
+import type { ReactNode } from 'react'
+import { trackRecorder } from '#/analytics/context/trackRecorder'
+import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import { SamplePair } from '#/domain/apps/cards/SamplePair'
+import { CardAuthor } from '#/domain/people/CardAuthor'
+import { i18n } from '#/foundation/i18n/i18n'
+import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { WallCard } from '#/navigation/WallCard'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { useAttention } from '#/ui-kit/hooks/useAttention'
+import type { PostLikeOptions } from '../changePostLike'
+import { usePost } from '../livePosts'
+import type { PostImage } from '../model/postResources'
+import { pressPostLike } from '../pressPostLike'
+import { InputsPill } from './InputsPill'
+import type { ListedPostProps } from './PostMasonryFeed'
+import styles from './PostWallCard.module.css'
+
+/** Each picture alone, or beside what it was made from. */
+export type PostWallMode = 'result' | 'input'
+
+interface PostWallCardProps extends ListedPostProps, PostLikeOptions {
+  mode: PostWallMode
+  visitOrigin: string
+  tools?: ReactNode
+}
+
+/** A post in a wide window. Whoever rests on it sees what its picture was made from. */
+export function PostWallCard({
+  data,
+  width,
+  isFirst,
+  mode,
+  visitOrigin,
+  staysInList,
+  tools,
+}: PostWallCardProps) {
+  const post = usePost(data)
+  const { isActive, attention } = useAttention()
+  const { shortId, content, user, isLiked, likeTotal } = post
+  const picture = post.resources[0]?.resource
+  if (!picture) return null
+  const { images, texts } = picture.inputs
+  const hasInputs = images.length > 0 || texts.some(text => text.trim())
+  const params = { postId: shortId, preloadData: post }
+
+  function open() {
+    trackRecorder.saveOneTime('post_enter', visitOrigin)
+    openStack(PopupId.PostDetail, params)
+  }
+
+  return (
+    <div className={styles.card} {...attention}>
+      <WallCard
+        to={PopupId.PostDetail}
+        params={params}
+        onOpen={open}
+        width={picture.width}
+        height={picture.height}
+        picture={
+          <>
+            <CoverMedia
+              src={fittingImageUrl(picture.stillUrl, width)}
+              alt={content ? '' : i18n.get('Common_Picture_Label')}
+              color={picture.themeColor && `#${picture.themeColor}`}
+              isFirst={isFirst}
+              className={styles.result}
+            />
+            <InputsPill {...picture.inputs} className={styles.inputs} />
+            {hasInputs && (isActive || mode === 'input') && (
+              <Inputs picture={picture} width={width} isActive={isActive} />
+            )}
+          </>
+        }
+        words={
+          content && (
+            <p dir="auto" className={styles.words}>
+              {content}
+            </p>
+          )
+        }
+      >
+        {tools && <div className={styles.tools}>{tools}</div>}
+        <div className={styles.facts}>
+          <CardAuthor user={user} />
+          <button
+            type="button"
+            className={styles.like}
+            aria-pressed={isLiked}
+            aria-label={`${i18n.get('Business_Like_Action')}, ${likeTotal || 0}`}
+            onClick={() => pressPostLike(post, { staysInList })}
+          >
+            <LikeHeart isLiked={isLiked} size={14} color="var(--text-2)" />
+            <CompactNumber num={likeTotal || 0} />
+          </button>
+        </div>
+      </WallCard>
+    </div>
+  )
+}
+
+/** Lies over the result, which stays where it was. */
+function Inputs({ picture, width, isActive }: { picture: PostImage; width: number; isActive: boolean }) {
+  const sample = {
+    sampleImg: picture.isVideo ? picture.url : picture.stillUrl,
+    coverImage: picture.stillUrl,
+    themeColor: picture.themeColor ?? '',
+    composition: picture.inputs,
+  }
+  return (
+    <div className={styles.pair}>
+      <SamplePair samples={[sample]} width={width} isActive={isActive} className={styles.both} />
+      <span className={styles.sides} aria-hidden>
+        <span>{i18n.get('Business_Input_Label')}</span>
+        <span>{i18n.get('Business_Result_Title')}</span>
+      </span>
+    </div>
+  )
+}
