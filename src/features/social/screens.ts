@@ -28,6 +28,7 @@ declare module '#/navigation/ScreenParams' {
 export const socialScreens: ScreenRows = {
   [PopupId.PersonalPopup]: {
     path: '/user/:userId/*',
+    query: ['state', 'sortType', 'keyword'],
     address: ({ user, tab }) => `/user/${encodeSegment(user?.userId ?? '')}/${tab ?? 'app'}`,
     tracked: { exposure: 'other_personal', page: 'profile_popup.like_app', list: 'profile' },
   },

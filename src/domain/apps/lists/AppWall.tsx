@@ -8,13 +8,15 @@ import { WALL_GAP_PX } from './useWallRoom'
 
 interface AppWallProps
   extends Omit<ComponentProps<typeof AppMasonryFeed>, 'renderCard' | 'columns' | 'gap' | 'Skeleton'>,
-    Pick<AppCardProps, 'cardClass' | 'createClass' | 'needsLogin'> {}
+    Pick<AppCardProps, 'cardClass' | 'createClass' | 'needsLogin'> {
+  /** Draws the cards in another way than as an `AppCard`. */
+  renderCard?: ComponentProps<typeof AppMasonryFeed>['renderCard']
+}
 
 /** An endless wall of apps in a wide window, each hanging as a pair of what goes in and what comes out. */
 export function AppWall({ cardClass, createClass, needsLogin, ...feed }: AppWallProps) {
   return (
     <AppMasonryFeed
-      {...feed}
       columns={wallColumns}
       gap={WALL_GAP_PX}
       Skeleton={<AppWallSkeleton />}
@@ -29,6 +31,7 @@ export function AppWall({ cardClass, createClass, needsLogin, ...feed }: AppWall
           onOpen={() => onCardClick?.(data)}
         />
       )}
+      {...feed}
     />
   )
 }

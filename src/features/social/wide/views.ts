@@ -4,5 +4,9 @@ import type { WideViews } from '#/wide-kit/WideViews'
 export const socialWideViews: WideViews = {
   [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'whole', isOver: true },
   [PopupId.PicturePage]: { as: 'sheet' },
-  [PopupId.PersonalPopup]: { as: 'page' },
+  [PopupId.PersonalPopup]: {
+    load: () => import('./profile/ProfilePage').then(m => m.ProfilePage),
+    as: 'page',
+    isInEvening: true,
+  },
 }

@@ -15,6 +15,10 @@ export interface PersonalPopupProps {
   /** The address that was entered says both. */
   userId?: UserId
   '*'?: string
+  /** How a wide window filters the apps, as the address says it. */
+  state?: string
+  sortType?: string
+  keyword?: string
 }
 
 function readEntrance({ user, tab, userId: id, '*': end }: PersonalPopupProps) {

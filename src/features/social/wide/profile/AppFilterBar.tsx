@@ -1,0 +1,92 @@
+import { useState } from 'react'
+import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './AppFilterBar.module.css'
+import { MOST_RUNS_FIRST, NEWEST_FIRST, RECOMMENDED, UNPUBLISHED } from './appFilter'
+import { useOpenTab } from './useOpenTab'
+import { useProfilePageStore } from './useProfilePageStore'
+
+interface Choice {
+  value: string
+  text: TextKey
+}
+
+const STATES: Choice[] = [
+  { value: '', text: 'Profile_All_State' },
+  { value: RECOMMENDED, text: 'Profile_Published_Recommend' },
+  { value: UNPUBLISHED, text: 'Profile_Unpublished_Filter' },
+]
+const SORTS: Choice[] = [
+  { value: NEWEST_FIRST, text: 'App_New_Filter' },
+  { value: MOST_RUNS_FIRST, text: 'App_MostRun_Filter' },
+]
+
+/** Which of a person's apps are shown, and in what order. */
+export function AppFilterBar() {
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+  const { state, sortType, keyword } = useProfilePageStore(({ filter }) => filter)
+  const { changeFilter } = useOpenTab()
+  return (
+    <div className={styles.bar}>
+      {!isVisitor && (
+        <ChoiceMenu choices={STATES} value={state} onChoose={state => changeFilter({ state })} />
+      )}
+      <ChoiceMenu choices={SORTS} value={sortType} onChoose={sortType => changeFilter({ sortType })} />
+      <SearchBox keyword={keyword} onSearch={keyword => changeFilter({ keyword })} />
+    </div>
+  )
+}
+
+interface ChoiceMenuProps {
+  choices: Choice[]
+  value: string
+  onChoose: (value: string) => void
+}
+
+function ChoiceMenu({ choices, value, onChoose }: ChoiceMenuProps) {
+  const active = choices.find(choice => choice.value === value) ?? choices[0]
+  return (
+    <DropdownMenu
+      position="bl"
+      entries={choices.map(choice => ({
+        key: choice.text,
+        title: i18n.get(choice.text),
+        isActive: choice === active,
+        onSelect: () => choice !== active && onChoose(choice.value),
+      }))}
+    >
+      <button type="button" className={styles.choice}>
+        {i18n.get(active.text)}
+        <SvgIcon icon="base-arrowDonw" size={14} className={styles.arrow} />
+      </button>
+    </DropdownMenu>
+  )
+}
+
+/** Searches on Enter, and when it is left. */
+function SearchBox({ keyword, onSearch }: { keyword: string; onSearch: (keyword: string) => void }) {
+  const [text, setText] = useState(keyword)
+  const search = () => text.trim() !== keyword && onSearch(text.trim())
+  return (
+    <form
+      className={styles.search}
+      onSubmit={event => {
+        event.preventDefault()
+        search()
+      }}
+    >
+      <SvgIcon icon="base-search" size={18} />
+      <input
+        type="search"
+        value={text}
+        aria-label={i18n.get('Common_Search_Placeholder')}
+        placeholder={i18n.get('Common_Search_Placeholder')}
+        className={styles.field}
+        onChange={event => setText(event.target.value)}
+        onBlur={search}
+      />
+    </form>
+  )
+}

@@ -1,0 +1,116 @@
+import { tracker } from '#/analytics/tracker'
+import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import type { UserBanner } from '#/foundation/api/records/posts'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { BLANK_TEXT_PATTERN } from '#/foundation/util/typedText'
+import { openStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { UserAvatar } from '#/ui-kit/media/UserAvatar'
+import { linkPieces } from './linkPieces'
+import styles from './PersonCard.module.css'
+
+const AVATAR_PX = 128
+
+const STATS: [keyof UserBanner, TextKey][] = [
+  ['usedTotal', 'PersonalCenter_Use_Apprun'],
+  ['favoredTotal', 'Profile_AppsLiked_Label'],
+  ['postLikedTotal', 'Personal_Liked_Text'],
+  ['followingTotal', 'FollowPage_Following_Text'],
+  ['followerTotal', 'FollowPage_Follower_Text'],
+]
+
+/** Who the profile belongs to. Stays in sight while their works scroll. */
+export function PersonCard() {
+  const { isVisitor, currentUserInfo } = usePersonalStore(state => state.initInfo)
+  const { userId, userName, userImage } = currentUserInfo
+  if (!userId) return <PersonSkeleton />
+
+  function edit() {
+    tracker.action.edit_profile_click({ loc: 'button' })
+    openStack(PopupId.UserInfoEditPopup, { userInfo: currentUserInfo })
+  }
+
+  return (
+    <aside className={styles.person}>
+      <UserAvatar
+        size={AVATAR_PX}
+        imageSrc={userImage}
+        name={userName}
+        userId={userId}
+        className={styles.avatar}
+      />
+      <div className={styles.head}>
+        <h1 dir="auto" className={styles.name}>
+          {userName}
+        </h1>
+        {!isVisitor && (
+          <Button
+            type="secondary"
+            size="mini"
+            icon="base-edit"
+            aria-label={i18n.get('Profile_Editprofile_Button')}
+            title={i18n.get('Profile_Editprofile_Button')}
+            onClick={edit}
+          />
+        )}
+      </div>
+      <Introduction />
+      <Stats />
+    </aside>
+  )
+}
+
+function Introduction() {
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+  const introduce = usePersonalStore(state => state.initInfo.currentUserInfo.introduce)
+  // What led here may know no more than the name.
+  const isToCome = usePersonalStore(state => state.userInfoLoading) && introduce === undefined
+  if (isToCome) return <Skeleton width="85%" className={styles.about} />
+  if (!introduce || BLANK_TEXT_PATTERN.test(introduce)) {
+    const nothing = isVisitor
+      ? 'PersonalCenter_Profile_Nointroduction'
+      : 'PersonalCenter_Profile_Introduction'
+    return <p className={styles.about}>{i18n.get(nothing)}</p>
+  }
+  return (
+    <p dir="auto" className={styles.about}>
+      {linkPieces(introduce).map(({ text, url }, index) =>
+        url ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of one text keep their order.
+          <a key={index} href={url} target="_blank" rel="noopener noreferrer nofollow ugc">
+            {text}
+          </a>
+        ) : (
+          text
+        ),
+      )}
+    </p>
+  )
+}
+
+function Stats() {
+  const totals = usePersonalStore(state => state.dataBanner)
+  return (
+    <dl className={styles.stats}>
+      {STATS.map(([field, title]) => (
+        <div key={field}>
+          <dt>{i18n.get(title)}</dt>
+          <dd>
+            <CompactNumber num={Number(totals?.[field] ?? 0)} />
+          </dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
+
+const PersonSkeleton = () => (
+  <aside className={styles.person} aria-busy="true">
+    <Skeleton shape="avatar" width={AVATAR_PX} height={AVATAR_PX} className={styles.avatar} />
+    <Skeleton width="60%" height={20} style={{ marginBlockStart: 22 }} />
+    <Skeleton width="85%" isStill style={{ marginBlockStart: 16 }} />
+  </aside>
+)

@@ -1,0 +1,116 @@
+import { Activity, useEffect, useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import {
+  isTabOpen,
+  type ProfileTabPath,
+  parseProfileAddress,
+} from '#/features/social/profile/model/profileAddress'
+import type { PersonalPopupProps } from '#/features/social/profile/page/PersonalPopup'
+import { PersonalProvider, usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { loadPage } from '#/navigation/history/historySync'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { readAppFilter } from './appFilter'
+import { EveningCover } from './EveningCover'
+import { PersonCard } from './PersonCard'
+import { ProfileAppsPanel } from './ProfileAppsPanel'
+import styles from './ProfilePage.module.css'
+import { ProfileTabs } from './ProfileTabs'
+import { LikedAppsPanel, LikedPostsPanel, PostsPanel } from './panels'
+import { useOpenTab } from './useOpenTab'
+import { ProfilePageProvider, useProfilePageStore } from './useProfilePageStore'
+import { useTabPlaces } from './useTabPlaces'
+
+const TRACKING = { location: 'profile' }
+
+const PANELS = [
+  { tab: 'post', Panel: PostsPanel },
+  { tab: 'app', Panel: ProfileAppsPanel },
+  { tab: 'favorite-post', Panel: LikedPostsPanel },
+  { tab: 'favorite-app', Panel: LikedAppsPanel },
+] as const
+
+/** Whose profile it is, and which part of it opens. Addresses that name none lead to the posts. */
+function readEntrance({ user, tab, userId: id, '*': end }: PersonalPopupProps) {
+  const address = id ? parseProfileAddress(`/user/${id}/${end ?? ''}`) : undefined
+  const named = tab ?? (user ? 'app' : address?.tab)
+  const isShown = named && named !== 'drafts' && isTabOpen(named, true)
+  return {
+    userId: user?.userId ?? address?.userId,
+    tab: isShown ? (named as ProfileTabPath) : 'post',
+  }
+}
+
+/** One person: who they are, and what they have made, published and liked. */
+export function ProfilePage(props: PersonalPopupProps) {
+  const [{ userId, tab }] = useState(() => readEntrance(props))
+  const viewerId = useUserStore(state => state.userState.userId ?? '')
+  const isVisitor = userId !== viewerId
+
+  useEffect(() => {
+    if (userId) void loggingEvent('profile_enter', { userId })
+    else void loadPage('/post')
+  }, [userId])
+
+  if (!userId) return null
+  return (
+    // Another viewer has other likes, and owners see more.
+    <PersonalProvider
+      key={viewerId}
+      init={{ isVisitor, userIdParam: userId, currentUserInfo: props.user ?? {}, tab }}
+    >
+      <ProfilePageProvider init={{ userId, tab, filter: readAppFilter(props, !isVisitor) }}>
+        <TrackingParamsProvider value={TRACKING}>
+          <Profile />
+        </TrackingParamsProvider>
+      </ProfilePageProvider>
+    </PersonalProvider>
+  )
+}
+
+function Profile() {
+  const store = usePersonalStore()
+  const problem = usePersonalStore(state => state.userInfoProblem)
+  const isKnown = usePersonalStore(state => state.initInfo.currentUserInfo.userId !== undefined)
+  const tab = useProfilePageStore(state => state.tab)
+  const opened = useProfilePageStore(state => state.opened)
+  const { pageRef, scrollRef } = useTabPlaces(tab)
+  const { correctAddress } = useOpenTab()
+
+  useEffect(() => {
+    void store.getState().fetchUserInfo()
+    void store.getState().fetchBanner()
+  }, [store])
+  useEffect(correctAddress, [])
+
+  return (
+    <div ref={pageRef} className={styles.page}>
+      <EveningCover />
+      {problem && !isKnown ? (
+        <ErrorView
+          type={ErrorViewType.FromCode}
+          imageSize="large"
+          propTitle={problem}
+          propAction={() => void store.getState().fetchUserInfo()}
+        />
+      ) : (
+        <div className={styles.columns}>
+          <PersonCard />
+          <div className={styles.works}>
+            <ProfileTabs />
+            {PANELS.map(
+              ({ tab: own, Panel }) =>
+                opened.includes(own) && (
+                  <Activity key={own} mode={own === tab ? 'visible' : 'hidden'}>
+                    <Panel scrollRef={scrollRef} />
+                  </Activity>
+                ),
+            )}
+          </div>
+        </div>
+      )}
+    </div>
+  )
+}

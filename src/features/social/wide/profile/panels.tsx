@@ -1,0 +1,73 @@
+import { type ReactNode, type RefObject, useEffect } from 'react'
+import { AppWall } from '#/domain/apps/lists/AppWall'
+import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
+import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+
+export interface PanelProps {
+  /** What scrolls the page. */
+  scrollRef: RefObject<HTMLElement | null>
+}
+
+const emptyView = (type: ErrorViewType): ReactNode => <ErrorView type={type} imageSize="large" />
+
+/** What the person has posted. A new post of one's own stands there at once. */
+export function PostsPanel({ scrollRef }: PanelProps) {
+  const { list, fetchPost } = usePersonalStore(state => state.posts)
+
+  useEffect(() => {
+    if (list.items.length === 0) void fetchPost()
+  }, [])
+
+  return (
+    <PostMasonryFeed
+      list={list}
+      loadMore={() => void fetchPost()}
+      scrollRef={scrollRef}
+      location="profile"
+      Empty={emptyView(ErrorViewType.Profile_Post_Empty)}
+    />
+  )
+}
+
+export function LikedPostsPanel({ scrollRef }: PanelProps) {
+  const { list, fetchLikePost } = usePersonalStore(state => state.likePost)
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+
+  useEffect(() => {
+    if (list.items.length === 0) void fetchLikePost()
+  }, [])
+
+  return (
+    <PostMasonryFeed
+      list={list}
+      loadMore={() => void fetchLikePost()}
+      scrollRef={scrollRef}
+      location="profile"
+      staysInList={!isVisitor}
+      Empty={emptyView(ErrorViewType.Profile_Like_Empty)}
+    />
+  )
+}
+
+export function LikedAppsPanel({ scrollRef }: PanelProps) {
+  const { list, getLikeApp } = usePersonalStore(state => state.likeApp)
+
+  useEffect(() => {
+    if (list.items.length === 0) void getLikeApp()
+  }, [])
+
+  return (
+    <AppWall
+      data={list.items}
+      page={list}
+      isLoading={list.isLoading}
+      isFailed={list.isFailed}
+      loadMore={() => void getLikeApp()}
+      scrollRef={scrollRef}
+      origin="profile"
+      Empty={emptyView(ErrorViewType.Profile_Like_Empty)}
+    />
+  )
+}
