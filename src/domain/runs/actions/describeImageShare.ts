@@ -5,24 +5,26 @@ import type { Result } from '#/domain/runs/model/readResult'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import type { ShareOptions } from '#/domain/share/shareRecords'
 import { userSceneName } from '#/foundation/api/userSceneApi'
-import { appImageUrl } from '#/foundation/media/assetUrls'
 
-/** What is shared of a picture, and what its poster shows. */
-export function describeImageShare(image: Result): ShareOptions {
-  return {
-    shareWay: 'poster',
-    shareOrigin: 'history',
-    imageId: image.shortId || image.id,
-    longId: image.id,
-    appId: image.appId,
-    madeWith: appOfResult(image),
-    imageSrc: appImageUrl(image.appId, image.appVersionId, image.image),
-    scale: getPosterScale(image.creationInfo),
-    userId: image.user?.userId,
-    isCoverImage: image.isCoverImage,
-    withoutWatermark: isEmojiComposite(image),
-    ability_name: getResultAbility(image),
-    user_scene: userSceneName(image),
-    shortId: image.appInfo?.shortId,
-  }
-}
+/** What a poster shows of a picture, and where its code leads. */
+export const describePoster = (image: Result) => ({
+  imageId: image.shortId || image.plain.id,
+  longId: image.id,
+  imageSrc: image.url,
+  scale: getPosterScale(image.creationInfo),
+  userId: image.user?.userId,
+  isCoverImage: image.isCoverImage,
+})
+
+/** What is shared of a picture, whoever made it and with whatever. */
+export const describeImageShare = (image: Result): ShareOptions => ({
+  ...describePoster(image),
+  shareWay: 'poster',
+  shareOrigin: 'history',
+  appId: image.appId,
+  madeWith: appOfResult(image),
+  withoutWatermark: isEmojiComposite(image),
+  ability_name: getResultAbility(image),
+  user_scene: userSceneName(image),
+  shortId: image.appInfo?.shortId ?? '',
+})

@@ -1,54 +1,35 @@
 import { requireLogin } from '#/account/requireLogin'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
-import { getPosterScale } from '#/domain/apps/model/resultSize'
 import type { Result } from '#/domain/runs/model/readResult'
-import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { buildImageLink } from '#/domain/share/shareLinks'
-import { userSceneName } from '#/foundation/api/userSceneApi'
-import { appImageUrl } from '#/foundation/media/assetUrls'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import { describeImageShare, describePoster } from './describeImageShare'
 
-/** What a poster shows and where its code leads. An enhanced picture is shared as the one it was made from. */
-function describePoster(image: Result) {
-  const { id, shortId, relatedImage, creationInfo, user, isCoverImage } = image
-  return {
-    imageId: shortId || relatedImage?.id || id,
-    longId: id,
-    scale: getPosterScale(creationInfo),
-    userId: user?.userId,
-    isCoverImage,
-    result: image,
-  }
-}
-
-/** Shares a result as a poster. */
+/** Shares a result of the user's own as a poster. */
 export function shareResult(image: Result, downloadTrigger = false, shareOrigin = 'history'): void {
   requireLogin('none', () =>
     createShareActions().shareImage({
-      ...describePoster(image),
-      shareWay: 'poster',
+      ...describeImageShare(image),
       shareOrigin: downloadTrigger ? 'download_trigger' : shareOrigin,
       downloadTrigger,
-      imageSrc: image.url,
-      user_scene: userSceneName(image),
-      ability_name: getResultAbility(image),
-      shortId: image.appInfo?.shortId ?? '',
+      result: image,
       traceInfo: getTraceInfo(image.appId),
     }),
   )
 }
 
-/** Opens the poster of a result at once. */
+/** Opens the poster of a result at once. An enhanced picture is shown as the one it was made from. */
 export async function openResultPoster(image: Result, shareOrigin = 'screenshot'): Promise<void> {
-  const { appId, appVersionId, relatedImage } = image
+  const { plain, enhanced, stillUrl } = image
   const poster = describePoster(image)
   const shareUrl = await buildImageLink(poster.imageId, shareOrigin)
   openStack(PopupId.GenPosterPopup, {
     ...poster,
+    result: image,
     shareOrigin,
-    imageSrc: appImageUrl(appId, appVersionId, relatedImage?.image ?? image.image) || image.stillUrl,
+    imageSrc: (enhanced && plain.url) || stillUrl,
     shareUrl,
     type: 'image',
   })

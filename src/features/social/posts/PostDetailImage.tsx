@@ -3,11 +3,10 @@ import { tracker } from '#/analytics/tracker'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { SampleMedia } from '#/domain/apps/cover/SampleMedia'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
-import { getPosterScale } from '#/domain/apps/model/resultSize'
 import { InputsPill } from '#/domain/posts/cards/InputsPill'
 import type { PostImage, PostView } from '#/domain/posts/model/postResources'
+import { describeImageShare } from '#/domain/runs/actions/describeImageShare'
 import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
-import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { ImageDownloadPlugin } from '#/domain/share/downloadPlugins'
 import type { DownloadRequest } from '#/domain/share/downloadResult'
@@ -154,27 +153,21 @@ function sharePicture(post: PostView): void {
 }
 
 function describeDownload(picture: PostImage): DownloadRequest {
-  const ability_name = getResultAbility(picture)
-  const user_scene = userSceneName(picture)
   return {
     imageSrc: picture.url,
     imageId: picture.id ?? '',
     app: appOfResult(picture),
     withoutWatermark: isEmojiComposite(picture),
-    trackParam: { task_id: picture.traceId, app_id: picture.appId, origin: 'postDetail', user_scene },
+    trackParam: {
+      task_id: picture.traceId,
+      app_id: picture.appId,
+      origin: 'postDetail',
+      user_scene: userSceneName(picture),
+    },
     onTriggerShare: () =>
       void createShareActions().shareImage({
-        shareWay: 'poster',
-        imageId: picture.shortId,
-        longId: picture.id,
+        ...describeImageShare(picture),
         shareOrigin: 'download_trigger',
-        imageSrc: picture.url,
-        scale: getPosterScale(picture.creationInfo),
-        ability_name,
-        user_scene,
-        shortId: picture.appInfo?.shortId,
-        userId: picture.user?.userId,
-        isCoverImage: picture.isCoverImage,
       }),
   }
 }

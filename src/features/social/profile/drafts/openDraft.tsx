@@ -1,6 +1,6 @@
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
-import { getPosterScale } from '#/domain/apps/model/resultSize'
+import { describeImageShare } from '#/domain/runs/actions/describeImageShare'
 import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { resultTools } from '#/domain/runs/resultTools'
@@ -37,7 +37,7 @@ export function openDraft(media: DraftMedia): void {
 }
 
 function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): DownloadRequest {
-  const { id, shortId, creationInfo, appInfo, user, isCoverImage, task, makerId, watermarkUrl } = imageInfo
+  const { id, task, makerId, watermarkUrl } = imageInfo
   const ability_name = getResultAbility(imageInfo)
   const user_scene = userSceneName(imageInfo)
   return {
@@ -55,17 +55,9 @@ function describeDownload({ imageInfo, thumbnailSrc, hiResSrc }: DraftMedia): Do
     },
     onTriggerShare: () =>
       void createShareActions().shareImage({
-        shareWay: 'poster',
-        imageId: shortId,
-        longId: id,
+        ...describeImageShare(imageInfo),
         shareOrigin: 'download_trigger',
         imageSrc: hiResSrc,
-        scale: getPosterScale(creationInfo),
-        ability_name,
-        user_scene,
-        shortId: appInfo?.shortId,
-        userId: user?.userId,
-        isCoverImage,
         hiddenDeleteBtn: true,
       }),
   }
