@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
-import { requireLogin } from '#/account/requireLogin'
 import { tracker } from '#/analytics/tracker'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
+import { postResult } from '#/domain/runs/actions/postResult'
 import { recreate } from '#/domain/runs/actions/recreate'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import type { Result } from '#/domain/runs/model/readResult'
@@ -16,7 +16,7 @@ import { errorText } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack, popStack } from '#/navigation/popupStack'
+import { popStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { FinishedPicture } from '../result/FinishedPicture'
 import { ToolWait } from '../result/ToolWait'
@@ -87,10 +87,7 @@ export function EmojiResult({
         {
           icon: 'base-post',
           text: i18n.get('ResultPage_Post_Button'),
-          onClick: () =>
-            requireLogin('none', () =>
-              openStack(PopupId.PostEditor, { imageInfo: image, commentOptions: postPublishCommentOptions }),
-            ),
+          onClick: () => postResult(image, postPublishCommentOptions),
         },
         {
           icon: 'base-reGenerate',
