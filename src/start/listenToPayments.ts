@@ -2,7 +2,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialEventCache } from '#/analytics/purchases/commercialEventCache'
 import { NativeAdEvent, reportNativeAdEvent } from '#/analytics/visitor/AdConversions'
 import { resumePurchases } from '#/domain/plans/store/storeAnswers'
-import { closeStoreOrder, wishOfPayment } from '#/domain/plans/store/storeOrders'
+import { closeStoreOrder, orderOfPayment, wishOfPayment } from '#/domain/plans/store/storeOrders'
 import { queryPlayOneTimeProducts, queryPlaySubscriptions } from '#/domain/plans/store/storeProducts'
 import { afterCreditPack, afterSubscribe } from '#/features/commerce/afterPurchaseRefresh'
 import type { UserId } from '#/foundation/api/records/common'
@@ -46,7 +46,7 @@ function describePayment({ currentPaymentId, paidTotalAmount, paidCurrency }: Pa
 
 function reportSubscription({ type, subscribeContent }: Payment): void {
   const { reason, traceInfo } = wishOfPayment(subscribeContent.currentPaymentId)
-  const transactionId = commercialEventCache.getCacheKey('transactionId') || UNKNOWN_TRANSACTION
+  const transactionId = orderOfPayment(subscribeContent.currentPaymentId)?.id ?? UNKNOWN_TRANSACTION
   const storePlans = window.subscriptionInfoList
   const offers = storePlans?.filter(({ basePlanId }) => basePlanId === subscribeContent.currentChannelPriceId)
   commercialEventCache.dataWareHandle('pay_result', {

@@ -35,9 +35,13 @@ export function readStoreOrders(): StoreOrder[] {
   return [...unsaved.values(), ...saved.filter(({ id }) => !unsaved.has(id))]
 }
 
+/** The order that a payment is for, unless it was made elsewhere. */
+export const orderOfPayment = (paymentId: string): StoreOrder | undefined =>
+  readStoreOrders().find(order => order.paymentId === paymentId)
+
 /** What a payment was made for; of one that was ordered elsewhere, the latest wish. */
 export const wishOfPayment = (paymentId: string): PurchaseWish =>
-  readStoreOrders().find(order => order.paymentId === paymentId)?.wish ?? purchaseReason.getWish()
+  orderOfPayment(paymentId)?.wish ?? purchaseReason.getWish()
 
 export const isPaymentPending = (userId: UserId): boolean =>
   readStoreOrders().some(
@@ -47,7 +51,7 @@ export const isPaymentPending = (userId: UserId): boolean =>
 
 /** The server has told of a payment. Nothing is left to be shown or asked for it. */
 export function closeStoreOrder(paymentId: string): void {
-  const order = readStoreOrders().find(order => order.paymentId === paymentId)
+  const order = orderOfPayment(paymentId)
   if (order) keepStoreOrder({ ...order, receipt: undefined, isDone: true })
 }
 
