@@ -4,6 +4,7 @@ import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
+import { readPressPlace } from '#/domain/runs/start/pressPlace'
 import type { RefusalReason, RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { runApp } from '#/domain/runs/start/runApp'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -66,6 +67,7 @@ function openAppPage({ appDetail }: ChosenApp, { canSkip, setIsIdle }: TryOption
 
 async function runWithPhoto(file: File, item: ChosenApp, photoId: string) {
   const { appDetail } = item
+  const pressedAt = readPressPlace()
   // The bubble at the end has no time to wait for it.
   new Image().src = guidePictureUrl(appDetail)
   const { file: photo } = await uploadFile(file, appDetail.resource.id, { withoutResetRecent: true })
@@ -77,7 +79,7 @@ async function runWithPhoto(file: File, item: ChosenApp, photoId: string) {
       : each,
   )
   void imageHistoryStore.getState().updateImageHistory()
-  return runApp({ app: appDetail, formNode })
+  return runApp({ app: appDetail, formNode, pressedAt })
 }
 
 function pickPhoto(item: ChosenApp, photoId: string, options: TryOptions): void {
