@@ -1,18 +1,17 @@
 import { readObject } from '#/domain/apps/model/storedParam'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { isAppKind, type Result } from '#/domain/runs/model/readResult'
-import { isPhotoTool } from '#/domain/runs/model/studioTools'
+import { isPhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import { TaskType } from '#/domain/runs/model/taskTypes'
 import { parseReVideoParam } from '#/domain/runs/model/toolParams'
 import type { RunSource } from '#/domain/runs/start/AppRun'
+import { pickToolPhoto } from '#/domain/runs/tools/pickToolPhoto'
 import { cutOut, findUpscaleRefusal, sharpen, upscaleVideo } from '#/domain/runs/tools/resultTools'
 import type { SwapParams, ToolBody } from '#/foundation/api/records/runs'
 import { VideoResolution } from '#/foundation/config/formConstants'
-import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
-import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
 
 interface RecreateOptions {
   /** What asks for it; the run form leads back there. */
@@ -96,12 +95,11 @@ function openRecreatePopup(
       return
     }
     case PopupId.AiBackground:
-      pickFile(ACCEPTED_MIME_TYPES.plainImage, file => openStack(popup, { file }))
+      pickToolPhoto(StudioTool.AiBackground)
       return
     default: {
       const type = readObject<ToolBody>(image.param)?.typeName
-      if (type && isPhotoTool(type))
-        pickFile(ACCEPTED_MIME_TYPES.plainImage, file => openStack(popup, { file, type }))
+      if (type && isPhotoTool(type)) pickToolPhoto(type)
     }
   }
 }

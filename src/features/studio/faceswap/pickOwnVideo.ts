@@ -14,13 +14,13 @@ import {
   type Refusal,
   refusePress,
 } from '#/domain/runs/start/refuseRun'
+import { markToolUsed } from '#/domain/runs/tools/usedTools'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { pickFile } from '#/foundation/media/pickFile'
 import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { closeOnceCovered, isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
-import { markToolUsed } from '../tools/usedTools'
 import { uploadOwnVideo } from './uploadOwnVideo'
 
 const VIDEO_TYPES = 'video/mp4,.mp4,video/quicktime,.mov'

@@ -1,9 +1,9 @@
 import { isPhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
+import { pickToolPhoto } from '#/domain/runs/tools/pickToolPhoto'
+import { isToolUsed } from '#/domain/runs/tools/usedTools'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { pickOwnVideo } from '../faceswap/pickOwnVideo'
-import { pickToolPhoto } from './pickToolPhoto'
-import { isToolUsed } from './usedTools'
 
 /** The tools that have a page of their own. */
 const PAGES: { [tool: string]: (() => void) | undefined } = {
