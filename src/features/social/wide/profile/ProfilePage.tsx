@@ -74,9 +74,6 @@ function Profile() {
   const store = usePersonalStore()
   const problem = usePersonalStore(state => state.userInfoProblem)
   const isKnown = usePersonalStore(state => state.initInfo.currentUserInfo.userId !== undefined)
-  const tab = useProfilePageStore(state => state.tab)
-  const opened = useProfilePageStore(state => state.opened)
-  const { pageRef, scrollRef } = useTabPlaces(tab)
   const { correctAddress } = useOpenTab()
 
   useEffect(() => {
@@ -86,7 +83,7 @@ function Profile() {
   useEffect(correctAddress, [])
 
   return (
-    <div ref={pageRef} className={styles.page}>
+    <div className={styles.page}>
       <EveningCover />
       {problem && !isKnown ? (
         <ErrorView
@@ -98,18 +95,28 @@ function Profile() {
       ) : (
         <div className={styles.columns}>
           <PersonCard />
-          <div className={styles.works}>
-            <ProfileTabs />
-            {PANELS.map(
-              ({ tab: own, Panel }) =>
-                opened.includes(own) && (
-                  <Activity key={own} mode={own === tab ? 'visible' : 'hidden'}>
-                    <Panel scrollRef={scrollRef} />
-                  </Activity>
-                ),
-            )}
-          </div>
+          <Works />
         </div>
+      )}
+    </div>
+  )
+}
+
+/** What the person has made and liked, part by part. Those that were open stay as they are. */
+function Works() {
+  const tab = useProfilePageStore(state => state.tab)
+  const opened = useProfilePageStore(state => state.opened)
+  const { worksRef, scrollRef } = useTabPlaces(tab)
+  return (
+    <div ref={worksRef} className={styles.works}>
+      <ProfileTabs />
+      {PANELS.map(
+        ({ tab: own, Panel }) =>
+          opened.includes(own) && (
+            <Activity key={own} mode={own === tab ? 'visible' : 'hidden'}>
+              <Panel scrollRef={scrollRef} />
+            </Activity>
+          ),
       )}
     </div>
   )

@@ -30,7 +30,7 @@ export function ProfileTabs() {
   const isLiked = open === 'favorite-app' || open === 'favorite-post'
   return (
     <>
-      <nav className={classNames(tabs.tabs, styles.tabs)} data-profile-works>
+      <nav className={classNames(tabs.tabs, styles.tabs)}>
         {MAIN.map(tab => (
           <TabLink
             key={tab.path}

@@ -3,19 +3,20 @@ import type { ProfileTabPath } from '#/features/social/profile/model/profileAddr
 
 /** All parts share the page's scroll bar: each is found again as far down as it was left. */
 export function useTabPlaces(tab: ProfileTabPath) {
-  const pageRef = useRef<HTMLDivElement>(null)
+  const worksRef = useRef<HTMLDivElement>(null)
   const scrollRef = useRef<HTMLElement>(null)
   const places = useRef(new Map<ProfileTabPath, number>())
   const shown = useRef(tab)
 
   useLayoutEffect(() => {
-    const page = pageRef.current?.closest<HTMLElement>('[data-popup-panel]') ?? null
+    const works = worksRef.current
+    const page = works?.closest<HTMLElement>('[data-popup-panel]') ?? null
     scrollRef.current = page
-    if (!page) return
+    if (!works || !page) return
     if (shown.current !== tab) {
-      const top = page.querySelector<HTMLElement>('[data-profile-works]')?.offsetTop ?? 0
-      // Who reads on below the head stays there.
-      if (page.scrollTop > top) page.scrollTop = Math.max(top, places.current.get(tab) ?? 0)
+      const start = page.scrollTop + works.getBoundingClientRect().top - page.getBoundingClientRect().top
+      // Whoever still sees the cover goes on seeing it.
+      if (page.scrollTop > start) page.scrollTop = Math.max(start, places.current.get(tab) ?? 0)
     }
     shown.current = tab
     const note = () => places.current.set(tab, page.scrollTop)
@@ -23,5 +24,5 @@ export function useTabPlaces(tab: ProfileTabPath) {
     return () => page.removeEventListener('scroll', note)
   }, [tab])
 
-  return { pageRef, scrollRef }
+  return { worksRef, scrollRef }
 }
