@@ -19,6 +19,10 @@ const create = (page: Page) =>
     .last()
     .getByRole('button', { name: say('Creator_Create_Action') })
 
+/** Its first sentence is a headline, without a full stop. */
+const refusal = (page: Page) =>
+  page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder').split('.')[0] })
+
 /** A new guest of the app on the home page. */
 async function start(page: Page) {
   await skipOnboarding(page)
@@ -31,8 +35,7 @@ async function runBoatApp(page: Page, words?: string) {
   if (words) await page.getByRole('textbox', { name: 'What lies in the harbour?' }).fill(words)
   await press(create(page))
   // On a busy machine the picture, or the word that there will be none, may be there first.
-  const refusal = page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder') })
-  await expect(lookAround(page).or(save(page)).or(refusal).first()).toBeVisible()
+  await expect(lookAround(page).or(save(page)).or(refusal(page)).first()).toBeVisible()
 }
 
 /** Keeps back what the server tells by itself, until it is let go: a picture may be done before a busy machine taps. */
@@ -86,7 +89,7 @@ test('two pictures are made at once while the user looks around', async ({ page 
 test('unsafe words cost nothing and can be changed; without credits nothing starts', async ({ page }) => {
   await start(page)
   await runBoatApp(page, 'a forbidden boat')
-  await expect(page.getByRole('heading', { name: say('ResultPage_NSFW_Placeholder') })).toBeVisible()
+  await expect(refusal(page)).toBeVisible()
   await press(page.getByRole('button', { name: say('ResultPage_Recreate_Button') }))
   // The page below has the same field.
   const sheet = page
@@ -106,7 +109,7 @@ test('unsafe words cost nothing and can be changed; without credits nothing star
   await expect(page.getByText(missing)).toBeVisible()
   await expect(page.getByRole('button', { name: 'One Good Corner' })).toBeVisible()
   await press(page.getByRole('button', { name: say('Creator_Create_Action') }))
-  await expect(page.getByText(say('Svip_Toast_FewCredits'))).toBeVisible()
+  await expect(page.getByRole('button', { name: say('CreditsPlan_Subscribe_Action') })).toBeVisible()
   await expect(lookAround(page)).toBeHidden()
   await page.goto('/')
   await expect(credits(page, 9)).toBeVisible()
@@ -118,7 +121,7 @@ test('word art is made in the chosen font, and made again in it', async ({ page 
   await page.goto('/bus43')
   await press(font('Staatliches'))
   await press(font('Lobster'))
-  await expect(font('Staatliches')).toBeHidden()
+  await expect(font('Staatliches')).toHaveCount(0)
   const run = page.waitForRequest('**/images/generate')
   await press(page.getByRole('button', { name: say('Creator_Create_Action') }))
   expect((await run).postDataJSON().artisticWord.family).toBe('Lobster')
