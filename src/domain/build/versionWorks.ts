@@ -23,7 +23,7 @@ export function versionWorks({ app, works: { items } }: WorksState) {
 }
 
 /** An enhanced work is shown as its better copy. */
-function toImage({ plain, enhanced, cover, stillUrl, width, height, param }: Result) {
+function toImage({ plain, enhanced, cover, stillUrl, width, height }: Result) {
   const ratio = nearestAspectLabel(width, height).replace(':', ' / ')
   const { id: imageId, url } = enhanced ?? plain
   return {
@@ -36,6 +36,5 @@ function toImage({ plain, enhanced, cover, stillUrl, width, height, param }: Res
     /** As `aspect-ratio` takes it. */
     ratio,
     isLandscape: ratio === '2 / 1',
-    param,
   }
 }

@@ -5,6 +5,7 @@ import { nodeParamToForm } from '#/domain/apps/model/nodeParams'
 import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { readObject } from '#/domain/apps/model/storedParam'
 import type { Id } from '#/foundation/api/records/common'
+import type { StoredFile } from '#/foundation/api/records/files'
 import type { SwapParams } from '#/foundation/api/records/runs'
 import type { ResultImage, Task } from '#/foundation/api/records/tasks'
 import { appImageUrl, joinStaticBase, videoTemplateUrl } from '#/foundation/media/assetUrls'
@@ -91,6 +92,16 @@ export function listResultInputs({ kind, ...image }: Result): RunInput[] {
   if (kind === TaskType.VIDEO_ENHANCE_RESOLUTION) return videoEnhanceEntries(image.param, image.id)
   return [{ key: image.id, compType: 'image', image: image.inputs.images[0] }]
 }
+
+/** The stored pictures that a result of an app was made from, the photo first: another form takes them as they are. */
+export const listResultPhotos = ({ param }: Result): StoredFile[] =>
+  (nodeParamToForm(param).cnet ?? []).flatMap(({ imageUrl, path = '' }) =>
+    imageUrl ? [{ filename: imageUrl, path }] : [],
+  )
+
+/** The inputs of a result whose app was never published: its record lacks the form, which is still open in the editor. */
+export const readDraftInputs = (work: Result, form: string): RunInputs =>
+  work.appInfo?.form ? work.inputs : parseInputs({ param: work.param, form })
 
 const APP_KINDS = [
   TaskType.GENERATE,

@@ -6,7 +6,7 @@ import { createSceneList } from '#/domain/apps/lists/sceneLists'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import type { Result } from '#/domain/runs/model/readResult'
+import { listResultPhotos, type Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { runApp } from '#/domain/runs/start/runApp'
 import type { UserSceneItem } from '#/foundation/api/records/apps'
@@ -21,7 +21,7 @@ import { AlbumCard, AlbumStrip } from './AlbumStrip'
 import styles from './AlbumStrip.module.css'
 import type { AlbumScene } from './albumOf'
 import { customise } from './customise'
-import { readInputPhotos, withPhotos } from './readInputPhoto'
+import { withPhotos } from './withPhotos'
 
 const WIDTH = '240'
 
@@ -39,7 +39,7 @@ interface SceneAlbumProps {
 /** Other apps of the same kind under a result. A tap runs one at once, on the photo that the result was made from. */
 export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   const [store] = useState(() => createSceneList(scene))
-  const [photo, ownClothes] = readInputPhotos(image)
+  const [photo, ownClothes] = listResultPhotos(image)
   const [clothes, setClothes] = useState(scene === UserScene.DressUp ? ownClothes : undefined)
   const [chosenId, setChosenId] = useState<ApplicationId | undefined>(clothes ? undefined : image.appId)
   const [isBusy, setIsBusy] = useState(false)
@@ -84,7 +84,7 @@ export function SceneAlbum({ image, scene }: SceneAlbumProps) {
       isBusy={isBusy}
       custom={{
         icon: CUSTOM_ICONS[scene],
-        picture: clothes && cdnImageUrl(prefixedAssetUrl(clothes.imgData, clothes.path), { resize: WIDTH }),
+        picture: clothes && cdnImageUrl(prefixedAssetUrl(clothes.filename, clothes.path), { resize: WIDTH }),
         isChosen: chosenId === undefined,
         onPress: () => void runCustom(),
       }}

@@ -1,12 +1,13 @@
 import { tracker } from '#/analytics/tracker'
 import { type AppDetail, parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import type { Result } from '#/domain/runs/model/readResult'
+import { listResultPhotos, type Result } from '#/domain/runs/model/readResult'
 import type { PressPlace } from '#/domain/runs/start/pressPlace'
 import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import { findLift } from '#/features/generation/result/openResultEditor'
 import { publicationApi } from '#/foundation/api/publicationApi'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { UserScene, userSceneName } from '#/foundation/api/userSceneApi'
 import { settings } from '#/foundation/config/settings'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -15,14 +16,14 @@ import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
 import type { AlbumScene } from './albumOf'
-import { type InputPhoto, readInputPhotos, withPhotos } from './readInputPhoto'
+import { withPhotos } from './withPhotos'
 
 const APPS = { [UserScene.DressUp]: settings.dressUpApp, [UserScene.IDPhoto]: settings.idPhotoApp }
 
 interface Wardrobe {
   /** To be worn once more. Without them the user is asked for a picture of some. */
-  clothes: InputPhoto | undefined
-  onClothes: (clothes: InputPhoto) => void
+  clothes: StoredFile | undefined
+  onClothes: (clothes: StoredFile) => void
 }
 
 /** The app behind a scene's own wishes. Says so when it cannot be had. */
@@ -45,7 +46,7 @@ export async function customise(
   { clothes, onClothes }: Wardrobe,
 ): Promise<void> {
   const user_scene = userSceneName(image) ?? ''
-  const [photo] = readInputPhotos(image)
+  const [photo] = listResultPhotos(image)
   const detail = photo && (await loadApp(scene))
   if (!detail) return
   tracker.action.others_filters_customize({ user_scene })
@@ -56,11 +57,11 @@ export async function customise(
     return
   }
 
-  const wear = async (clothes: InputPhoto, pressedAt?: PressPlace) => {
+  const wear = async (clothes: StoredFile, pressedAt?: PressPlace) => {
     onClothes(clothes)
     const { task } = await runApp({ app, formNode: withPhotos(formNode, [photo, clothes]), pressedAt })
     if (task) tracker.action.others_filters_customize_generate({ user_scene })
   }
   if (clothes) await wear(clothes)
-  else uploadPhoto(app.id, ({ filename, path }, pressedAt) => wear({ imgData: filename, path }, pressedAt))
+  else uploadPhoto(app.id, wear)
 }

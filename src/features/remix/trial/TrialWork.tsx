@@ -1,8 +1,7 @@
 import { type CSSProperties, useState } from 'react'
 import { useFormDraft } from '#/domain/build/form/formDraft'
 import type { VersionWorkImage } from '#/domain/build/versionWorks'
-import type { Result } from '#/domain/runs/model/readResult'
-import { parseInputs } from '#/domain/runs/model/runInputs'
+import { type Result, readDraftInputs } from '#/domain/runs/model/readResult'
 import { ResultVideo } from '#/domain/runs/ResultVideo'
 import { TaskResultImageCard } from '#/domain/runs/TaskResultImageCard'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
@@ -30,10 +29,9 @@ export function TrialWork({ work, image, isShown }: TrialWorkProps) {
   const items = useFormDraft(state => state.content)
   const watermarkProps = useWatermarkParams({ dy: WATERMARK_DISTANCE })
   const [isPreview, setIsPreview] = useState(false)
-  const { url, width, height, coverImage, param } = image
+  const { url, width, height, coverImage } = image
   const { ratio, watchMedia } = useMediaRatio(width / height, `.${MarkerClass.resultMedia}`)
-  // The works of an app that was never published don't bring its form along.
-  const inputs = parseInputs({ param, form: work.appInfo?.form ?? JSON.stringify(items) })
+  const inputs = readDraftInputs(work, JSON.stringify(items))
   const hasInputs = inputs.images.length > 0 || inputs.texts.some(Boolean)
   return (
     <div className={styles.page}>
