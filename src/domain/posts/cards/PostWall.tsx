@@ -4,14 +4,10 @@ import type { PostView } from '../model/postResources'
 import { PostMasonryFeed, type PostMasonryFeedProps } from './PostMasonryFeed'
 import styles from './PostWall.module.css'
 import { PostWallCard, type PostWallMode } from './PostWallCard'
+import { postColumns } from './postColumns'
 
 const GAP_PX = 8
-/** From these widths on, in px, a wall has a column more. The style sheet knows them, too. */
-const STEPS = [302, 601, 1001, 1301, 1721, 1921]
-const MOST_COLUMNS = STEPS.length + 1
-
-/** How many posts hang beside each other. The list's width counts, not the window's. */
-export const postColumns = (width: number): number => 1 + STEPS.filter(step => width >= step).length
+const MOST_COLUMNS = postColumns(Number.POSITIVE_INFINITY)
 
 interface PostWallProps
   extends Omit<PostMasonryFeedProps, 'renderCard' | 'columns' | 'gap' | 'Skeleton' | 'hideTopic'> {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { postColumns } from './PostWall'
+import { postColumns } from './postColumns'
 
 test.each([
   [301, 1],
