@@ -3,7 +3,7 @@ import { createLiveRecords, useLiveRecord, useRemaining } from '#/foundation/sta
 
 /** What can change about a post while it is shown. */
 type LivePost = Pick<Post, 'id' | 'isLiked' | 'likeTotal'> &
-  Partial<Pick<Post, 'commentTotalNum' | 'useTotal'>>
+  Partial<Pick<Post, 'commentTotalNum' | 'useTotal' | 'shareTotal'>>
 
 export const livePosts = createLiveRecords({
   kind: 'post',

@@ -35,6 +35,8 @@ export interface AppDetailPageProps {
   preloadData?: Publication
   /** Stored parameters of a creation, to fill the form with. */
   initParam?: string
+  /** Puts the user's own pictures in place of the creation's. */
+  needReplaceParam?: boolean
   aiRecTraceInfo?: string
   origin?: string
   /** In place of the usual way back. */
@@ -51,6 +53,7 @@ export interface AppDetailPageProps {
 export function AppDetailPage({
   preloadData,
   initParam,
+  needReplaceParam,
   isSearch = false,
   topicId,
   galleryId,
@@ -58,7 +61,7 @@ export function AppDetailPage({
   ...page
 }: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ isSearch, app: preloadData, initParam }}>
+    <AppSessionProvider init={{ isSearch, app: preloadData, initParam, needReplaceParam }}>
       <TrackingParamsProvider
         value={{
           topicId,

@@ -24,9 +24,9 @@ import { useUploadReports } from '../page/useUploadReports'
 import styles from './AppPage.module.css'
 
 /** One app: its form, and beside it what was made with it. A drawer over the list, or a page of its own. */
-export function AppPage({ pubId, preloadData, initParam }: AppDetailPageProps) {
+export function AppPage({ pubId, preloadData, initParam, needReplaceParam }: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ app: preloadData, initParam }}>
+    <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam }}>
       <TrackingParamsProvider value={{ generatePlace: 'detail' }}>
         <LoadedApp pubId={pubId} />
       </TrackingParamsProvider>

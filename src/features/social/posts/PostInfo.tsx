@@ -11,7 +11,7 @@ import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import styles from './PostInfo.module.css'
 
 /** The words of a post, its topics, when it was written and how often its app was run from here. */
-export function PostInfo({ post }: { post: PostView }) {
+export function PostInfo({ post, hasDate = true }: { post: PostView; hasDate?: boolean }) {
   const translation = useOriginalText(post)
   const uses = post.useTotal ?? 0
   return (
@@ -29,7 +29,7 @@ export function PostInfo({ post }: { post: PostView }) {
         </div>
       )}
       <p className={styles.facts}>
-        <span>{new DateTime(post.publishDate).show()}</span>
+        {hasDate && <span>{new DateTime(post.publishDate).show()}</span>}
         <span>
           {formatCompactNumber(uses)}{' '}
           {i18n.get(uses === 1 ? 'PostDetails_Use_Descibe' : 'PostDetails_Uses_Descibe')}

@@ -1,0 +1,55 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useStore } from 'zustand'
+import { useIsOtherUser } from '#/account/greenContentRules'
+import { InputResultSwitch } from '#/domain/posts/cards/InputResultSwitch'
+import { PostWall } from '#/domain/posts/cards/PostWall'
+import type { PostWallMode } from '#/domain/posts/cards/PostWallCard'
+import { createPostWall } from '#/domain/posts/createPostWall'
+import { ResultSortType } from '#/domain/posts/model/resultSort'
+import type { PostId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { findScroller } from '#/ui-kit/hooks/findScroller'
+import styles from './PostPage.module.css'
+
+interface MorePostsProps {
+  /** The post above. */
+  postId: PostId
+  /** Stands in what scrolls the page. */
+  boxRef: RefObject<HTMLElement | null>
+}
+
+/** What else people have posted. */
+export function MorePosts(props: MorePostsProps) {
+  return useIsOtherUser() ? null : <Wall {...props} />
+}
+
+function Wall({ postId, boxRef }: MorePostsProps) {
+  const [store] = useState(() => createPostWall({ sortType: ResultSortType.popular, labelId: '' }))
+  const [mode, setMode] = useState<PostWallMode>('result')
+  const { list, loadMore } = useStore(store)
+  const scrollRef = useRef<HTMLElement>(null)
+  const others = { ...list, items: list.items.filter(({ id }) => id !== postId) }
+
+  useLayoutEffect(() => {
+    scrollRef.current = boxRef.current && findScroller(boxRef.current)
+  }, [boxRef])
+  useEffect(() => {
+    if (store.getState().list.items.length === 0) void loadMore()
+  }, [store, loadMore])
+
+  return (
+    <section className={styles.more}>
+      <div className={styles.moreHead}>
+        <h2>{i18n.get('ImageDetails_AlsoLike_Title')}</h2>
+        {others.items.length > 0 && <InputResultSwitch mode={mode} onSwitch={setMode} />}
+      </div>
+      <PostWall
+        list={others}
+        loadMore={() => void loadMore()}
+        scrollRef={scrollRef}
+        mode={mode}
+        visitOrigin="you_might_alse_like"
+      />
+    </section>
+  )
+}
