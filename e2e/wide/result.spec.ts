@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test'
 import { press } from '../press'
 import { say } from '../say'
 import { signIn } from '../signIn'
+import { createButton } from './createButton'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const WORDS = 'description_17357292000000001'
@@ -11,7 +12,7 @@ test('a result stands under its form, is sharpened there, and is one among the e
 }) => {
   await signIn(page, { like: 'plus' })
   await page.goto('/boat7')
-  await press(page.getByRole('button', { name: say('Creator_Create_Action') }).last())
+  await press(createButton(page))
   const result = page.getByRole('region', { name: say('Business_Result_Title') })
   const sharpen = result.getByRole('button', { name: say('ResultPage_Enhance_Button') })
   await press(sharpen)

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test'
 import { press } from '../press'
-import { say } from '../say'
 import { signIn } from '../signIn'
+import { createButton } from './createButton'
 
 const APP = 'Harbour in Blue'
 
@@ -12,7 +12,7 @@ test('somebody at a desk chooses an app, runs it and finds the way back', async 
   await press(card)
   await expect(page.getByRole('heading', { name: APP })).toBeVisible()
   const run = page.waitForResponse('**/images/generate')
-  await press(page.getByRole('button', { name: say('Creator_Create_Action') }).last())
+  await press(createButton(page))
   expect((await (await run).json()).code).toBe(0)
   const countResults = async () =>
     (await client.ask<{ list: unknown[] }>('GET /api/resources/v1/task/task-pend/list')).data.list.length

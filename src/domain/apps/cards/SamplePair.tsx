@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useRef, useState } from 'react'
+import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { AppSampleView } from '#/domain/apps/model/appCards'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
@@ -37,6 +37,8 @@ interface SamplePairProps {
   isFirst?: boolean
   /** Stands alone, not in a wall. */
   isLarge?: boolean
+  /** Hears which sample is on show, by its place in the list. */
+  onStep?: (index: number) => void
   className?: string
 }
 
@@ -45,6 +47,8 @@ export function SamplePair({ samples, width, isActive = false, hasSound, ...prop
   const isStill = useStillsOnly()
   const isPlaying = isActive && !isStill
   const { order, step } = useSteps(samples, isPlaying)
+  const tellStep = useEffectEvent(() => props.onStep?.(order[step]))
+  useEffect(() => tellStep(), [step])
   // The one before lies below and the next one loads, so that no step shows an empty place.
   const isStepping = isPlaying || step > 0
   const steps = isStepping ? [step - 1, step, step + 1].filter(at => at > 0 && at < order.length) : []

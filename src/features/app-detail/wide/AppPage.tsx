@@ -1,33 +1,70 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
+import { normalizeAppItem } from '#/domain/apps/model/appCards'
+import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
+import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { AppHistoryButton } from '#/domain/runs/results/AppHistoryButton'
 import { ResultsPanel } from '#/domain/runs/results/ResultsPanel'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
+import { i18n } from '#/foundation/i18n/i18n'
 import { RUN_BUTTON_CLASSES } from '#/foundation/markers'
 import { addProduct } from '#/foundation/pageServices/namePage'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
-import { ScreenLink } from '#/navigation/ScreenLink'
-import { classNames } from '#/ui-kit/classNames'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
-import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { ClosePage } from '#/wide-kit/ClosePage'
-import page from '#/wide-kit/page.module.css'
+import { RunObstacleTips } from '../form/RunObstacleTips'
 import type { AppDetailPageProps } from '../page/AppDetailPage'
 import { AppGenerateButton } from '../page/AppGenerateButton'
 import { AppRunForm } from '../page/AppRunForm'
+import { useReportLeave } from '../page/useReportLeave'
 import { useUploadReports } from '../page/useUploadReports'
+import { AppHead } from './AppHead'
 import styles from './AppPage.module.css'
+import { AppPageOutline } from './AppPageOutline'
+import { AppShowcase } from './AppShowcase'
+import { AppWorks } from './AppWorks'
+import { fillInLike } from './fillInLike'
 
-/** One app: its form, and beside it what was made with it. A drawer over the list, or a page of its own. */
-export function AppPage({ pubId, preloadData, initParam, needReplaceParam }: AppDetailPageProps) {
+/** Above the button that a run was started with. */
+const ROOM_PX = 16
+
+/** For those whom a search engine has led here. */
+const loadSearchSections = () =>
+  import('../page/search/AppSearchSections').then(m => ({ default: m.AppSearchSections }))
+const AppSearchSections = createLazyComponent(loadSearchSections)
+
+/** One app: what others made with it, and beside it one's own turn. Over the list that led here, or a page of its own. */
+export function AppPage({
+  pubId,
+  preloadData,
+  initParam,
+  needReplaceParam,
+  topicId,
+  galleryId,
+  origin,
+}: AppDetailPageProps) {
   return (
     <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam }}>
-      <TrackingParamsProvider value={{ generatePlace: 'detail' }}>
+      <TrackingParamsProvider
+        value={{
+          topicId,
+          galleryId,
+          origin,
+          generatePlace: 'detail',
+          ...recommendationProps(preloadData?.resource?.id ?? ''),
+        }}
+      >
         <LoadedApp pubId={pubId} />
       </TrackingParamsProvider>
     </AppSessionProvider>
@@ -36,37 +73,97 @@ export function AppPage({ pubId, preloadData, initParam, needReplaceParam }: App
 
 function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
   const store = useSessionStore()
+  const isRoutePage = useInPopup() === false
   const app = useApp(useSessionStore(state => state.app))
   const hasFailed = useSessionStore(state => state.inited && !state.isLoading && !state.app)
+  const load = () =>
+    void store.getState().load(pubId, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
 
-  useEffect(() => void store.getState().load(pubId), [store, pubId])
+  const loadFirst = useEffectEvent(load)
+  useEffect(() => loadFirst(), [store, pubId])
+  // What was missed while the connection was lost comes when it is back.
+  useOnline(() => {
+    if (store.getState().formNode.length === 0) load()
+  })
+  useEffect(() => {
+    if (isRoutePage) confirmAge(app?.bigDataTags)
+  }, [isRoutePage, app?.bigDataTags])
+  useReportLeave()
 
-  if (hasFailed) return <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
-  return app ? <AppBody app={app} /> : <Spinner />
+  if (hasFailed) return <MissingApp load={load} />
+  return app ? <AppBody key={app.id} app={app} isRoutePage={isRoutePage} /> : <AppPageOutline />
+}
+
+/** The app is gone, or could not be asked for. */
+function MissingApp({ load }: { load: () => void }) {
+  const problem = useSessionStore(state => state.problem)
+  return (
+    <div className={styles.missing}>
+      <ClosePage id={PopupId.AppDetailPage} />
+      {problem ? (
+        <ErrorView
+          type={ErrorViewType.FromCode}
+          propTitle={problem}
+          propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+          propAction={load}
+        />
+      ) : (
+        <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
+      )}
+    </div>
+  )
+}
+
+function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean }) {
+  const store = useSessionStore()
+  const card = normalizeAppItem(app)
+  const { title, keyFeatures = {}, faqs = {} } = app.seo ?? {}
+  const isExplained = isRoutePage && Object.keys(keyFeatures).length > 0 && Object.keys(faqs).length > 0
+  const createSimilar = (param: string) => fillInLike(store, param)
+  usePageTitle(title && addProduct(title))
+  return (
+    <div className={styles.page}>
+      <AppHead card={card} />
+      <div className={styles.columns}>
+        <AppShowcase card={card} onCreateSimilar={createSimilar} />
+        <OwnTurn app={app} />
+        <AppWorks app={app} isShort={isExplained} onCreateSimilar={createSimilar} />
+      </div>
+      {isExplained && (
+        <div className={styles.search}>
+          <AppSearchSections card={card} isVideo={isVideoCategory(app.resource.appCategory)} />
+        </div>
+      )}
+    </div>
+  )
 }
 
 const stayHere = { staysHere: true }
 
-function AppBody({ app }: { app: Publication }) {
+/** The form, and below it what came of it. The next run can be filled in meanwhile. */
+function OwnTurn({ app }: { app: Publication }) {
   const uploadReports = useUploadReports(app)
-  const { title } = app.seo ?? {}
-  usePageTitle(title && addProduct(title))
+  const latestRun = useSessionStore(state => state.ownRuns[0])
+  const sideRef = useRef<HTMLDivElement>(null)
+  const createRef = useRef<HTMLDivElement>(null)
+
+  useEffect(() => {
+    if (!latestRun || !createRef.current) return
+    const top = createRef.current.offsetTop - ROOM_PX
+    sideRef.current?.scrollTo({ top, behavior: smoothScroll() })
+  }, [latestRun])
+
   return (
     <AppFormProvider form={useSessionStore()} origin="detail">
-      <div className={classNames(page.page, page.columns)}>
-        <ClosePage id={PopupId.AppDetailPage} />
-        <div>
-          <h1 className={page.title}>{app.resource.name}</h1>
-          <ScreenLink to={PopupId.PersonalPopup} params={{ user: app.user }} className={styles.author}>
-            {app.user.userName}
-          </ScreenLink>
+      <div ref={sideRef} className={styles.side}>
+        <AppHistoryButton className={styles.history} />
+        <AppRunForm look="wide" appDetail={app} uploadReports={uploadReports} />
+        <div ref={createRef} className={styles.create}>
+          <GroupPhotoFacePicker {...uploadReports} />
+          <RunObstacleTips className={styles.tips} />
+          <AppGenerateButton className={`${RUN_BUTTON_CLASSES} ${styles.button}`} runOptions={stayHere} />
         </div>
-        <div className={styles.form}>
-          <AppRunForm look="wide" appDetail={app} uploadReports={uploadReports} />
-          <AppGenerateButton className={RUN_BUTTON_CLASSES} runOptions={stayHere} />
-          <AppHistoryButton />
-          <ResultsPanel />
-        </div>
+        <ResultsPanel />
       </div>
     </AppFormProvider>
   )

@@ -1,0 +1,101 @@
+import { isAudited } from '#/domain/apps/model/appAudience'
+import type { AppCardData } from '#/domain/apps/model/appCards'
+import { RemixEntryButton } from '#/domain/apps/remix/RemixEntryButton'
+import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
+import { AuthorLink } from '#/domain/people/AuthorLink'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
+import { useAppShare } from '#/domain/share/useAppShare'
+import { i18n } from '#/foundation/i18n/i18n'
+import { runCountLabel } from '#/foundation/i18n/runCountLabel'
+import { PopupId } from '#/foundation/popupIds'
+import { DateTime } from '#/foundation/util/DateTime'
+import { Button } from '#/ui-kit/controls/Button'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
+import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
+import { Tooltip } from '#/ui-kit/controls/Tooltip'
+import { VipTag } from '#/ui-kit/feedback/Tag'
+import { ClosePage } from '#/wide-kit/ClosePage'
+import { NewTabLink } from '#/wide-kit/NewTabLink'
+import { useFollowCreator } from '../page/useFollowCreator'
+import styles from './AppHead.module.css'
+
+/** An app's name, who made it, and what one can do with it beside running it. */
+export function AppHead({ card }: { card: AppCardData }) {
+  const isLocked = useIsAppLocked(card)
+  const followCreator = useFollowCreator(card)
+  const { forkFrom, publishDate, useTotal, user } = card
+  return (
+    <header className={styles.head}>
+      <div className={styles.facts}>
+        <div className={styles.line}>
+          <h1 className={styles.name} title={card.name}>
+            <bdi>{card.name}</bdi>
+          </h1>
+          <VipTag vipTag={isLocked} size={20} />
+          {user && (
+            <div className={styles.author}>
+              <AuthorLink user={user} tab="app" />
+            </div>
+          )}
+          {followCreator && (
+            <Button type="secondary" size="mini" onClick={followCreator}>
+              {i18n.get('Discover_Follow_Tab')}
+            </Button>
+          )}
+        </div>
+        <p className={styles.more}>
+          {forkFrom?.shortId && (
+            <NewTabLink to={PopupId.AppDetailPage} params={{ pubId: forkFrom.shortId }}>
+              {i18n.get('AppDetails_forkof')} <bdi>{forkFrom.name}</bdi>
+            </NewTabLink>
+          )}
+          {publishDate && <span>{new DateTime(publishDate).show()}</span>}
+          <span>{runCountLabel(formatCompactNumber(Number(useTotal ?? 0)))}</span>
+        </p>
+      </div>
+      <div className={styles.actions}>
+        <ShareButton card={card} />
+        <LikeButton card={card} />
+        <RemixEntryButton app={card} origin="explore" />
+        <ClosePage id={PopupId.AppDetailPage} className={styles.close} />
+      </div>
+    </header>
+  )
+}
+
+function ShareButton({ card }: { card: AppCardData }) {
+  const { isShareable, isSharing, share } = useAppShare(card)
+  const text = i18n.get(
+    isAudited(card) ? 'Business_ShareThisApp_Tooltip' : 'Business_ShareThisAppNotAudit_Tooltip',
+  )
+  return (
+    <Tooltip content={text} position="bottom">
+      <Button
+        type="function"
+        size="small"
+        icon="base-share"
+        aria-label={i18n.get('Business_Share_Action')}
+        disabled={!isShareable}
+        loading={isSharing}
+        onClick={share}
+      >
+        {card.shareTotal > 0 ? <CompactNumber num={card.shareTotal} /> : i18n.get('Business_Share_Action')}
+      </Button>
+    </Tooltip>
+  )
+}
+
+function LikeButton({ card }: { card: AppCardData }) {
+  const likeApp = useSessionStore(state => state.likeApp)
+  return (
+    <Tooltip content={i18n.get('Business_SaveThisApp_Tooltip')} position="bottom">
+      <Button type="function" size="small" aria-pressed={card.isFavored} onClick={likeApp}>
+        <span className={styles.like}>
+          <LikeHeart isLiked={card.isFavored} size={16} />
+          {card.favoriteTotal > 0 && <CompactNumber num={Number(card.favoriteTotal)} />}
+        </span>
+      </Button>
+    </Tooltip>
+  )
+}

@@ -1,0 +1,110 @@
+import { useEffect, useState } from 'react'
+import { useStore } from 'zustand'
+import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
+import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import { useRemainingPosts } from '#/domain/posts/livePosts'
+import type { Publication } from '#/foundation/api/records/apps'
+import { contentEvents } from '#/foundation/events/contentEvents'
+import { i18n } from '#/foundation/i18n/i18n'
+import { socketClient } from '#/foundation/realtime/socketClient'
+import { useIsCovered } from '#/navigation/useIsCovered'
+import { EmptyState } from '#/ui-kit/feedback/EmptyState'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
+import styles from './AppWorks.module.css'
+import { createAppWorks } from './createAppWorks'
+import { WorkCard } from './WorkCard'
+
+const GAP_PX = 16
+const TWO_COLUMNS_FROM_PX = 569
+const LOAD_AT_PX = 1500
+
+interface AppWorksProps {
+  app: Publication
+  /** Something follows: the list ends with its first page. */
+  isShort: boolean
+  onCreateSimilar: (param: string) => void
+}
+
+/** What others have made with an app. */
+export function AppWorks({ app, isShort, onCreateSimilar }: AppWorksProps) {
+  const [store] = useState(() => createAppWorks(app.id))
+  const { list, loadMore, refresh } = useStore(store)
+  const posts = useRemainingPosts(list.items).filter(({ resources }) => resources[0]?.resource)
+
+  useEffect(() => void loadMore(), [loadMore])
+  useEffect(() => contentEvents.on('postAdded', () => void refresh()), [refresh])
+
+  function follow(distanceToEnd: number) {
+    if (!isShort && !list.isFailed && distanceToEnd < LOAD_AT_PX) void loadMore()
+  }
+
+  return (
+    <section className={styles.works}>
+      <header className={styles.head}>
+        <h2>{i18n.get('AppDetails_OthersPublished_Title')}</h2>
+        <PeopleHere app={app} />
+      </header>
+      {posts.length > 0 ? (
+        <>
+          <MasonryGrid
+            data={posts}
+            columns={width => (width < TWO_COLUMNS_FROM_PX ? 1 : 2)}
+            gap={GAP_PX}
+            scrollRef={PAGE}
+            onScroll={follow}
+            renderer={(post, _, width) => (
+              <WorkCard data={post} width={width} onCreateSimilar={onCreateSimilar} />
+            )}
+          />
+          {!isShort && <ListEnd {...list} onRetry={() => void loadMore()} />}
+        </>
+      ) : (
+        <NoWorks isFailed={list.isFailed} isComing={list.isLoading || list.hasMore} onRetry={loadMore} />
+      )}
+    </section>
+  )
+}
+
+/** Nothing in it: the grid looks for what scrolls around it. */
+const PAGE = { current: null }
+
+interface NoWorksProps {
+  isFailed: boolean
+  isComing: boolean
+  onRetry: () => Promise<void>
+}
+
+function NoWorks({ isFailed, isComing, onRetry }: NoWorksProps) {
+  if (isFailed) return <LoadFailure onRetry={() => void onRetry()} />
+  if (isComing) return <FeedSkeleton />
+  return (
+    <EmptyState
+      contain={i18n.get('Publish_First_Image1')}
+      detail={i18n.get('Publish_First_Image4')}
+      hasButton={false}
+      imageSize={132}
+    />
+  )
+}
+
+/** How many have the app open right now. */
+function PeopleHere({ app }: { app: Publication }) {
+  const roomId = app.resource.id
+  const [count, setCount] = useState(1)
+  // The news doesn't say which app it is about: a page below another doesn't listen.
+  const isCovered = useIsCovered()
+  useEffect(() => {
+    if (isCovered) return
+    return socketClient
+      .join(roomId, 'application_base', 'application_online')
+      .listen(({ data }) => setCount(data?.onlineUserCount || 1))
+  }, [roomId, isCovered])
+  return (
+    <span className={styles.here}>
+      {i18n.get(count > 1 ? 'AppDetails_CreatingNow_Tooltip' : 'AppDetails_CreatingNow_Tooltip2', {
+        number: count,
+      })}
+    </span>
+  )
+}
