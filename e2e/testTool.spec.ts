@@ -70,6 +70,7 @@ const countOpen = () =>
 function closeAbove(id: number): boolean {
   const top = window.popupStack?.usePopupStackStore.getState().stack.at(-1)
   if (top?.id === id) return true
-  window.popupStack?.popStack().catch(() => {})
+  // One that is on its way out goes by itself: asked again, the stack would close the tool.
+  if (top?.visible) window.popupStack?.popStack().catch(() => {})
   return false
 }
