@@ -27,9 +27,9 @@ export function ProfileAppCard({ data, width, isFirst, onCardClick }: ListedCard
       <AppCard data={data} width={width} isFirst={isFirst} tools={tools} onOpen={() => onCardClick?.(data)} />
       <div className={styles.marks}>
         {isPinned(data) && (
-          <span className={styles.mark}>
+          // In many languages the word asks to pin it.
+          <span role="img" aria-label={i18n.get('Profile_Pin_Action')} className={styles.mark}>
             <SvgIcon icon="base-pin" size={14} />
-            {i18n.get('Profile_Pin_Action')}
           </span>
         )}
         {isRecommended && (

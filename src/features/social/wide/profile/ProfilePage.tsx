@@ -9,6 +9,7 @@ import {
 } from '#/features/social/profile/model/profileAddress'
 import type { PersonalPopupProps } from '#/features/social/profile/page/PersonalPopup'
 import { PersonalProvider, usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { i18n } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -90,6 +91,7 @@ function Profile() {
           type={ErrorViewType.FromCode}
           imageSize="large"
           propTitle={problem}
+          propButtonText={i18n.get('Chatbot_Message_Try_Again')}
           propAction={() => void store.getState().fetchUserInfo()}
         />
       ) : (

@@ -1,6 +1,6 @@
 import { type ReactNode, type RefObject, useEffect } from 'react'
 import { AppWall } from '#/domain/apps/lists/AppWall'
-import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
+import { PostWall } from '#/domain/posts/cards/PostWall'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -21,7 +21,7 @@ export function PostsPanel({ scrollRef }: PanelProps) {
   }, [])
 
   return (
-    <PostMasonryFeed
+    <PostWall
       list={list}
       loadMore={() => void fetchPost()}
       scrollRef={scrollRef}
@@ -40,7 +40,7 @@ export function LikedPostsPanel({ scrollRef }: PanelProps) {
   }, [])
 
   return (
-    <PostMasonryFeed
+    <PostWall
       list={list}
       loadMore={() => void fetchLikePost()}
       scrollRef={scrollRef}
