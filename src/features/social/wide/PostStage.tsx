@@ -53,7 +53,7 @@ export function PostStage({ post, picture, onFill }: PostStageProps) {
           aria-label={label}
           onClick={() => setIsOpen(!isOpen)}
         >
-          <SvgIcon icon={isOpen ? 'base-arrowLeft' : 'base-arrowRight'} size={16} className={styles.arrow} />
+          <SvgIcon icon={isOpen ? 'base-arrowLeft' : 'base-arrowRight'} size={16} />
           {!isOpen && label}
         </button>
       </div>
