@@ -9,6 +9,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { runCountLabel } from '#/foundation/i18n/runCountLabel'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
+import { openStack } from '#/navigation/popupStack'
+import { isScreenBuilt } from '#/navigation/screens'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
@@ -18,13 +20,22 @@ import { VipTag } from '#/ui-kit/feedback/Tag'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { NewTabLink } from '#/wide-kit/NewTabLink'
 import { useFollowCreator } from '../page/useFollowCreator'
+import { useLastingObstacle } from '../page/useLastingObstacle'
 import styles from './AppHead.module.css'
+import { allowsApi } from './allowsApi'
 
 /** An app's name, who made it, and what one can do with it beside running it. */
 export function AppHead({ card }: { card: AppCardData }) {
   const isLocked = useIsAppLocked(card)
+  const isForMembers = useLastingObstacle() === 'members'
   const followCreator = useFollowCreator(card)
-  const { forkFrom, publishDate, useTotal, user } = card
+  const { forkFrom, publishDate, resource, useTotal, user } = card
+
+  function openApi() {
+    const { id, form = '', apiCost, sampleImage } = resource
+    openStack(PopupId.ApiAccess, { appId: id, param: sampleImage?.param, form, apiCost })
+  }
+
   return (
     <header className={styles.head}>
       <div className={styles.facts}>
@@ -55,6 +66,11 @@ export function AppHead({ card }: { card: AppCardData }) {
         </p>
       </div>
       <div className={styles.actions}>
+        {!isForMembers && isScreenBuilt(PopupId.ApiAccess) && allowsApi(resource) && (
+          <Button type="function" size="small" onClick={openApi}>
+            {i18n.get('API_API_Action')}
+          </Button>
+        )}
         <ShareButton card={card} />
         <LikeButton card={card} />
         <RemixEntryButton app={card} origin="explore" />

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
@@ -119,14 +119,23 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
   const card = normalizeAppItem(app)
   const { title, keyFeatures = {}, faqs = {} } = app.seo ?? {}
   const isExplained = isRoutePage && Object.keys(keyFeatures).length > 0 && Object.keys(faqs).length > 0
-  const createSimilar = (param: string) => fillInLike(store, param)
+  const sideRef = useRef<HTMLDivElement>(null)
   usePageTitle(title && addProduct(title))
+
+  function createSimilar(param: string) {
+    fillInLike(store, param)
+    // One sees what has changed, also from a result far below.
+    const behavior = smoothScroll()
+    sideRef.current?.scrollTo({ top: 0, behavior })
+    sideRef.current?.scrollIntoView({ block: 'nearest', behavior })
+  }
+
   return (
     <div className={styles.page}>
       <AppHead card={card} />
       <div className={styles.columns}>
         <AppShowcase card={card} onCreateSimilar={createSimilar} />
-        <OwnTurn app={app} />
+        <OwnTurn app={app} sideRef={sideRef} />
         <AppWorks app={app} isShort={isExplained} onCreateSimilar={createSimilar} />
       </div>
       {isExplained && (
@@ -141,10 +150,9 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
 const stayHere = { staysHere: true }
 
 /** The form, and below it what came of it. The next run can be filled in meanwhile. */
-function OwnTurn({ app }: { app: Publication }) {
+function OwnTurn({ app, sideRef }: { app: Publication; sideRef: RefObject<HTMLDivElement | null> }) {
   const uploadReports = useUploadReports(app)
   const latestRun = useSessionStore(state => state.ownRuns[0])
-  const sideRef = useRef<HTMLDivElement>(null)
   const createRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
@@ -156,12 +164,14 @@ function OwnTurn({ app }: { app: Publication }) {
   return (
     <AppFormProvider form={useSessionStore()} origin="detail">
       <div ref={sideRef} className={styles.side}>
-        <AppHistoryButton className={styles.history} />
         <AppRunForm look="wide" appDetail={app} uploadReports={uploadReports} />
         <div ref={createRef} className={styles.create}>
           <GroupPhotoFacePicker {...uploadReports} />
           <RunObstacleTips className={styles.tips} />
-          <AppGenerateButton className={`${RUN_BUTTON_CLASSES} ${styles.button}`} runOptions={stayHere} />
+          <div className={styles.row}>
+            <AppGenerateButton className={`${RUN_BUTTON_CLASSES} ${styles.button}`} runOptions={stayHere} />
+            <AppHistoryButton />
+          </div>
         </div>
         <ResultsPanel />
       </div>

@@ -1,0 +1,15 @@
+import { expect, test } from '@playwright/test'
+import { press } from '../press'
+import { say } from '../say'
+import { signIn } from '../signIn'
+import { createButton } from './createButton'
+
+test('what somebody made with an app fills in the form beside it', async ({ page }) => {
+  await signIn(page)
+  await page.goto('/hat05')
+  const work = page.getByRole('article').filter({ hasText: 'Day three, hat forty' })
+  await press(work.getByRole('button', { name: say('Business_CreateTheSame_Action') }))
+  const run = page.waitForRequest('**/images/generate')
+  await press(createButton(page))
+  expect((await run).postData()).toContain('a hat made of unanswered messages')
+})
