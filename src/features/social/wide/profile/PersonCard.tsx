@@ -93,13 +93,19 @@ function Introduction() {
 
 function Stats() {
   const totals = usePersonalStore(state => state.dataBanner)
+  // They are asked for together with the person.
+  const isToCome = usePersonalStore(state => state.userInfoLoading) && !totals
   return (
     <dl className={styles.stats}>
       {STATS.map(([field, title]) => (
         <div key={field}>
           <dt>{i18n.get(title)}</dt>
           <dd>
-            <CompactNumber num={Number(totals?.[field] ?? 0)} />
+            {isToCome ? (
+              <Skeleton width={48} height={14} />
+            ) : (
+              <CompactNumber num={Number(totals?.[field] ?? 0)} />
+            )}
           </dd>
         </div>
       ))}

@@ -1,4 +1,4 @@
-import type { ProfileTabPath } from '#/features/social/profile/model/profileAddress'
+import { type ProfileTabPath, parseProfileAddress } from '#/features/social/profile/model/profileAddress'
 import { encodeSegment } from '#/foundation/api/path'
 import { replaceAddress } from '#/navigation/popupStack'
 import { type AppFilter, NEWEST_FIRST } from './appFilter'
@@ -31,6 +31,11 @@ export function useOpenTab() {
       write()
     },
     /** The one that was entered may have named no part, or one that doesn't exist. */
-    correctAddress: write,
+    correctAddress: () => {
+      const { userId, tab } = store.getState()
+      // What lies over the profile may have brought its own.
+      const shown = parseProfileAddress(window.location.pathname)
+      if (shown?.userId === userId && shown.tab !== tab) write()
+    },
   }
 }
