@@ -96,7 +96,11 @@ function ShareButton({ card }: { card: AppCardData }) {
         loading={isSharing}
         onClick={share}
       >
-        {card.shareTotal > 0 ? <CompactNumber num={card.shareTotal} /> : i18n.get('Business_Share_Action')}
+        {card.shareTotal > 0 ? (
+          <CompactNumber num={card.shareTotal} className={styles.count} />
+        ) : (
+          i18n.get('Business_Share_Action')
+        )}
       </Button>
     </Tooltip>
   )
@@ -109,7 +113,9 @@ function LikeButton({ card }: { card: AppCardData }) {
       <Button type="function" size="small" aria-pressed={card.isFavored} onClick={likeApp}>
         <span className={styles.like}>
           <LikeHeart isLiked={card.isFavored} size={16} />
-          {card.favoriteTotal > 0 && <CompactNumber num={Number(card.favoriteTotal)} />}
+          {card.favoriteTotal > 0 && (
+            <CompactNumber num={Number(card.favoriteTotal)} className={styles.count} />
+          )}
         </span>
       </Button>
     </Tooltip>
