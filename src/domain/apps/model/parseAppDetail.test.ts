@@ -110,6 +110,6 @@ describe('parseAppDetail', () => {
     expect(itemsOf(reopen('glob2', {}), 'cnet').map(item => item.imgData)).toEqual(['', ''])
     const mirrored = itemsOf(reopen('gold5', { digitalAvatars }), 'cnet').map(item => item.imgData)
     expect(mirrored).toEqual(['my-avatar'])
-    expect(findItem(reopen('gold5', {}), 'digital')?.avatarInfo.id).toBe('avatar-lena.jpg')
+    expect(findItem(reopen('gold5', {}), 'digital')?.avatarInfo?.id).toBeFalsy()
   })
 })

@@ -48,6 +48,7 @@ function replaceInputs(param: StoredParam, formNode: FormItem[], options: Option
       ? { ...entry, imageUrl: recent.filename, path: recent.path }
       : { ...entry, imageUrl: '', path: '' },
   )
-  const digitalAvatarId = param.digitalAvatarId && (avatar?.id ?? param.digitalAvatarId)
-  return { ...param, cnet, ...(digitalAvatarId && { digitalAvatarId }) }
+  const { digitalAvatarId, ...rest } = param
+  // Nobody makes a picture with somebody else's face.
+  return { ...rest, cnet, ...(digitalAvatarId && avatar && { digitalAvatarId: avatar.id }) }
 }
