@@ -65,9 +65,8 @@ export async function walk(page: Page, steps: number, seed: number): Promise<voi
         const top = panels.findLast(panel => panel.checkVisibility() && !panel.closest('[inert]'))
         const links = [...(top?.querySelectorAll<HTMLAnchorElement>('a[href^="/"]') ?? [])].filter(link => {
           const { left, top } = link.getBoundingClientRect()
-          // The home page's own tabs change what it shows, not where one is.
-          if (link.target === '_blank' || link.matches('.app_all_apps_sort, .app_collection_block'))
-            return false
+          // A page's own tabs change what it shows, not where one is.
+          if (link.target === '_blank' || link.closest('nav')) return false
           return link.contains(document.elementFromPoint(left + 5, top + 5))
         })
         return links[choice % links.length]
