@@ -3,9 +3,8 @@ import type { Label } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import type { TrackClickClass } from '#/foundation/markers'
-import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
 import { ScrollTabs } from '#/ui-kit/controls/ScrollTabs'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { ChoiceMenu } from '#/wide-kit/ChoiceMenu'
 import styles from './FilterBar.module.css'
 import { FilterSkeleton } from './FilterSkeleton'
 
@@ -24,27 +23,17 @@ interface FilterBarProps<Sort extends number> {
 /** An order and a label for the wall below. Where no labels came, all is shown in its usual order. */
 export function FilterBar<Sort extends number>(props: FilterBarProps<Sort>) {
   const { sorts, sort, labels, labelId, isLoading } = props
-  const active = sorts.find(({ key }) => key === sort) ?? sorts[0]
   if (isLoading) return <FilterSkeleton />
   if (labels.length === 0) return null
 
   return (
     <div className={styles.bar}>
-      <DropdownMenu
-        position="bl"
-        entries={sorts.map(({ key, text, clickClass }) => ({
-          key: String(key),
-          title: i18n.get(text),
-          isActive: key === active.key,
-          className: clickClass,
-          onSelect: () => props.onSort(key),
-        }))}
-      >
-        <button type="button" className={styles.sort}>
-          {i18n.get(active.text)}
-          <SvgIcon icon="base-arrowDonw" size={14} className={styles.arrow} />
-        </button>
-      </DropdownMenu>
+      <ChoiceMenu
+        isPlain
+        choices={sorts.map(({ key, text, clickClass }) => ({ value: key, text, className: clickClass }))}
+        value={sort}
+        onChoose={props.onSort}
+      />
       <ScrollTabs
         aria-label={i18n.get('Tag_SelectCategory_Text')}
         tabs={labels.map(({ id, name }) => ({ key: id, name }))}

@@ -1,14 +1,13 @@
 import { Activity, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { findResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { placeCountLetter } from '#/foundation/i18n/runCountLabel'
 import type { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { ScreenParams } from '#/navigation/ScreenParams'
-import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { ChoiceMenu } from '#/wide-kit/ChoiceMenu'
 import { PCFooter } from '#/wide-kit/PCFooter'
 import tabs from '#/wide-kit/pageTabs.module.css'
 import { FoundPeople } from '../results/SearchUserResults'
@@ -24,9 +23,9 @@ const TABS = [
 type Tab = (typeof TABS)[number]['key']
 
 const SORTS = [
-  { key: ResultSortType.popular, text: 'App_Popular_Filter' },
-  { key: ResultSortType.run, text: 'App_MostRun_Filter' },
-] as const
+  { value: ResultSortType.popular, text: 'App_Popular_Filter' },
+  { value: ResultSortType.run, text: 'App_MostRun_Filter' },
+] satisfies { value: ResultSortType; text: TextKey }[]
 
 /** What was found for the address's keyword. Another search is another page. */
 export const ResultsPage = ({ keyword = '', sortType }: ScreenParams[PopupId.SearchWrapper]) => (
@@ -106,21 +105,14 @@ function Total({ tab }: { tab: Tab }) {
 function SortDropdown({ isDisabled }: { isDisabled: boolean }) {
   const store = useSearchStore()
   const sortType = useSearchStore(state => state.sortType)
-  const active = SORTS.find(({ key }) => key === sortType) ?? SORTS[0]
   return (
-    <DropdownMenu
-      entries={SORTS.map(({ key, text }) => ({
-        key: String(key),
-        title: i18n.get(text),
-        isActive: key === active.key,
-        onSelect: () => store.getState().setSortType(key),
-      }))}
-    >
-      <button type="button" disabled={isDisabled} className={styles.sort}>
-        {i18n.get(active.text)}
-        <SvgIcon icon="base-arrowDonw" size={14} className={styles.arrow} />
-      </button>
-    </DropdownMenu>
+    <ChoiceMenu
+      choices={SORTS}
+      value={sortType}
+      onChoose={sort => store.getState().setSortType(sort)}
+      isDisabled={isDisabled}
+      position="br"
+    />
   )
 }
 

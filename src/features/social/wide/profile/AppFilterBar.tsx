@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
-import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { ChoiceMenu } from '#/wide-kit/ChoiceMenu'
 import styles from './AppFilterBar.module.css'
 import { MOST_RUNS_FIRST, NEWEST_FIRST, RECOMMENDED, UNPUBLISHED } from './appFilter'
 import { useOpenTab } from './useOpenTab'
@@ -36,32 +36,6 @@ export function AppFilterBar() {
       <ChoiceMenu choices={SORTS} value={sortType} onChoose={sortType => changeFilter({ sortType })} />
       <SearchBox keyword={keyword} onSearch={keyword => changeFilter({ keyword })} />
     </div>
-  )
-}
-
-interface ChoiceMenuProps {
-  choices: Choice[]
-  value: string
-  onChoose: (value: string) => void
-}
-
-function ChoiceMenu({ choices, value, onChoose }: ChoiceMenuProps) {
-  const active = choices.find(choice => choice.value === value) ?? choices[0]
-  return (
-    <DropdownMenu
-      position="bl"
-      entries={choices.map(choice => ({
-        key: choice.text,
-        title: i18n.get(choice.text),
-        isActive: choice === active,
-        onSelect: () => choice !== active && onChoose(choice.value),
-      }))}
-    >
-      <button type="button" className={styles.choice}>
-        {i18n.get(active.text)}
-        <SvgIcon icon="base-arrowDonw" size={14} className={styles.arrow} />
-      </button>
-    </DropdownMenu>
   )
 }
 
