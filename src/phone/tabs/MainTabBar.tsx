@@ -8,7 +8,6 @@ import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
-import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { useRedDot } from '#/navigation/redDotRegistry'
 import { useActiveIndex } from '#/phone-kit/tabs/pageHooks'
@@ -17,18 +16,12 @@ import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { classNames } from '#/ui-kit/classNames'
 import { CountBadge } from '#/ui-kit/feedback/CountBadge'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
-import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import { Tag } from '#/ui-kit/feedback/Tag'
 import { singleUnmuteCollector } from '#/ui-kit/media/singleUnmuteCollector'
 import styles from './MainTabBar.module.css'
 import { type MainTab, useMainTabs } from './mainTabs'
 
 const LIGHT_UP_MS = 500
-
-/** Weighs too much for the first screen. */
-const Tag = createLazyComponent(async () => {
-  await firstScreenShown()
-  return { default: (await import('#/ui-kit/feedback/Tag')).Tag }
-})
 
 function openFirstPage({ tabIndex }: { tabIndex: number }): void {
   const { setActiveIndex, setActivePage } = usePageTreeStore.getState()

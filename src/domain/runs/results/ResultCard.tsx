@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { classNames } from '#/ui-kit/classNames'
-import { EnhancedTag } from '#/ui-kit/feedback/Tag'
+import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
 import { ResultCorner } from '../actions/ResultCorner'
 import type { SaveOrigin } from '../actions/saveResult'
 import type { Result } from '../model/readResult'
