@@ -16,7 +16,7 @@ export default defineConfig({
   reporter: 'list',
   use: {
     launchOptions: { executablePath: await findChromium() },
-    // Recording costs a third of a journey's processor time.
+    // Recording costs some fifth of a journey's processor time.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
   },
