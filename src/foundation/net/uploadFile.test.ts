@@ -71,5 +71,5 @@ test('a refusal says why and carries its code', async () => {
     mediaType: 'videoAnimate',
     motionVideoParams: part,
   })
-  expect(result).toEqual({ refused: { code: 520000, reason: 'VIDEO_REQUIREMENT_ERROR' } })
+  expect(result).toMatchObject({ refused: { code: 520000, reason: 'VIDEO_REQUIREMENT_ERROR' } })
 })

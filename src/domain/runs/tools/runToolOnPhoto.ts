@@ -4,13 +4,11 @@ import { type RunStart, trackRecorder } from '#/analytics/context/trackRecorder'
 import { type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import type { FileName, Folder, Id, Path } from '#/foundation/api/records/common'
 import type { ToolBody } from '#/foundation/api/records/runs'
-import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { compressImage } from '#/foundation/media/compressImage'
-import { digestFile } from '#/foundation/media/digestFile'
 import { loadImage } from '#/foundation/media/drawImage'
-import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
+import { storeFile } from '#/foundation/net/storeFile'
 import { watchUser } from '#/foundation/state/currentUser'
 import type { RunAnswer } from '../start/RunAnswer'
 import {
@@ -107,17 +105,9 @@ async function uploadToolImage(file: File, tool: PhotoTool, unreadable: ToolImag
   const image = await loadFile(file)
   const problem = checkImageResolution(image, tool) ?? checkImageFileSize(file, tool)
   if (problem) throw problem
-  const md5 = await digestFile(file).catch(() => {
-    throw unreadable
-  })
-  // A picture that the server knows already is not sent again.
-  const { data } = await resourceMiscApi.checkImageUploaded({ md5: [md5] })
-  const known = data?.list?.[0]
-  const { filename, path } =
-    known?.filename && known.path
-      ? known
-      : await uploadTypedImage(file, md5, { mediaType: tool, recent: false })
-  return { imageUrl: filename, path, ...sizeOf(image) }
+  const { file: stored, refused } = await storeFile(file, { mediaType: tool })
+  if (refused) throw refused.isUnreadable ? unreadable : refused.problem
+  return { imageUrl: stored.filename, path: stored.path, ...sizeOf(image) }
 }
 
 async function placeBackground(background?: Path | File) {

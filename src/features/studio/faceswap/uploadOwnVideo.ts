@@ -5,7 +5,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { digestFile } from '#/foundation/media/digestFile'
 import { errorText } from '#/foundation/net/errorText'
-import { uploadTypedImage } from '#/foundation/net/uploadTypedImage'
+import { storeFile } from '#/foundation/net/storeFile'
 import { findVideoProblem } from './checkVideo'
 import { takeFirstFrame } from './takeFirstFrame'
 
@@ -29,12 +29,14 @@ export async function uploadOwnVideo(file: File, signal: AbortSignal): Promise<U
     })
     if (!cover) return { problem: i18n.get('FaceSwap_UploadVideo_Error') }
     signal.throwIfAborted()
-    const { filename, path } = await uploadTypedImage(cover, md5, {
-      mediaType: StudioTool.FaceSwap,
-      recent: false,
-    })
+    const { file: picture, refused } = await storeFile(cover, { mediaType: StudioTool.FaceSwap, md5 })
+    if (refused) throw refused.problem
     signal.throwIfAborted()
-    const upload = { md5, coverUrl: `${path}${filename}`, ...(known?.url ? { url: known.url } : { file }) }
+    const upload = {
+      md5,
+      coverUrl: `${picture.path}${picture.filename}`,
+      ...(known?.url ? { url: known.url } : { file }),
+    }
     const { code, data, msg } = await faceSwapTemplateApi.faceSwapUpLoadVideo(upload, signal)
     if (code === 0) return { template: data }
     return { problem: explain(code, msg) }
