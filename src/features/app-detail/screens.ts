@@ -9,6 +9,15 @@ import type { AppDetailProps } from './form/sheet/AppDetail'
 import type { AppSlideDetailPopupProps } from './form/sheet/AppSlideDetailPopup'
 import type { AppDetailPageProps } from './page/AppDetailPage'
 
+export interface AppPublishedProps {
+  /** A picture or a film. */
+  cover: string
+  /** Of a film. */
+  poster?: string
+  /** Width by height. */
+  ratio: number
+}
+
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.AppDetailPage]: AppDetailPageProps
@@ -22,8 +31,8 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.FilterVideoDetailPopup]: AppDetailFeedsProps
     /** A result that its maker has shared. */
     [PopupId.PicturePage]: { imageId: Id | ShortId }
-    /** Celebrates the app that was published last. */
-    [PopupId.AppPublished]: object
+    /** Celebrates an app that has just been published. */
+    [PopupId.AppPublished]: AppPublishedProps
   }
 }
 

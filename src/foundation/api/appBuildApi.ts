@@ -49,4 +49,15 @@ export const appBuildApi = {
       data: { appId, ...body },
       config: { keepalive: true },
     }),
+
+  /** The picture that stands for an app where a link to it is shown. */
+  uploadLinkPicture(id: PublicationId, file: File): Reply {
+    const form = new FormData()
+    form.append('file', file)
+    form.append('pubId', id)
+    return httpClient.post({
+      url: '/api/resources/v2/applications/upload/publication/seo_img',
+      data: form,
+    })
+  },
 }

@@ -14,7 +14,7 @@ interface LiveToastProps {
 
 /** Says that something has just been published, with a handful of confetti. */
 export function LiveToast({ src, title, text }: LiveToastProps) {
-  useEffect(throwConfetti, [])
+  useEffect(() => throwConfetti(), [])
   return (
     <div className={styles.toast}>
       <AutoplayMedia src={fittingImageUrl(src, PICTURE_PX)} alt="" className={styles.picture} />

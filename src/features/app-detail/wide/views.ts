@@ -8,5 +8,5 @@ export const appDetailWideViews: WideViews = {
     isOver: true,
     alsoAt: { '/app/:pubId': {} },
   },
-  [PopupId.AppPublished]: { as: 'viewer' },
+  [PopupId.AppPublished]: { load: () => import('./AppPublished').then(m => m.AppPublished), as: 'dialog' },
 }

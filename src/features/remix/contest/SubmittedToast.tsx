@@ -5,7 +5,7 @@ import styles from './SubmittedToast.module.css'
 
 /** Says that apps take part in the contest. */
 export function SubmittedToast() {
-  useEffect(throwConfetti, [])
+  useEffect(() => throwConfetti(), [])
   return (
     <div className={styles.words}>
       <b>{i18n.get('Creator_Event_Page_Submitted1')}</b>
