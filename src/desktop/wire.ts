@@ -1,6 +1,7 @@
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { wireLayout } from '#/start/wireLayout'
+import { barUser } from '#/wide-kit/BarUser'
 import { rowOf } from './screenViews'
 
 /** The drawers' styles are done by then. */
@@ -11,3 +12,5 @@ wireLayout({
   times: () => TIMES,
   openHome: (_, labelId) => openStack(PopupId.HomePage, { labelId: labelId ?? undefined }),
 })
+
+barUser.fill({ load: async () => (await import('#/features/account/wide/NavUserArea')).NavUserArea })

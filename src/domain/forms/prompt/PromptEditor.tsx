@@ -6,9 +6,12 @@ import {
   useEffectEvent,
   useImperativeHandle,
   useRef,
+  useState,
 } from 'react'
+import { createPortal } from 'react-dom'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { type DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
+import { classNames } from '#/ui-kit/classNames'
 import { attachPromptEditor } from './attachPromptEditor'
 import type { InputNaming } from './createInput'
 import { holdChips } from './holdChips'
@@ -19,8 +22,11 @@ import { promptTokens } from './promptTokens'
 
 export interface PromptEditorHandle {
   /** Makes an input of the chosen words, or a new one at the caret. */
-  addInput: (inputType?: DescriptionInputType) => void
+  addInput: (inputType?: DescriptionInputType) => DescriptionInput | undefined
 }
+
+/** Puts words in the place of an input. */
+export type ReplaceInput = (words: string) => void
 
 interface Props extends Prompt {
   onChange: (prompt: Prompt) => void
@@ -31,8 +37,11 @@ interface Props extends Prompt {
   autoFocus?: boolean
   /** The field that has the focus. */
   fieldRef: RefObject<HTMLDivElement | null>
-  /** A tap on an input. `replace` puts words in its place. */
-  onPressInput?: (input: DescriptionInput, replace: (words: string) => void) => void
+  /** A tap on an input. */
+  onPressInput?: (input: DescriptionInput, replace: ReplaceInput) => void
+  /** What a chip shows, if not the input's words alone. Buttons in it carry `data-chip-tool`. */
+  renderChip?: (input: DescriptionInput, replace: ReplaceInput) => ReactNode
+  className?: string
   'aria-label': string
   /** Stands below the text. */
   children?: ReactNode
@@ -53,10 +62,13 @@ export function PromptEditor({
   autoFocus,
   fieldRef,
   onPressInput,
+  renderChip,
+  className,
   children,
   ref,
   ...rest
 }: Props) {
+  const [chips, setChips] = useState<HTMLElement[]>([])
   const editorRef = useRef<ReturnType<typeof attachPromptEditor>>(null)
   const change = useEffectEvent(onChange)
   const attach = useEffectEvent((box: HTMLElement) => {
@@ -67,6 +79,7 @@ export function PromptEditor({
       limit,
       chipClass: textStyles.input,
       onChange: prompt => change(prompt),
+      onChips: renderChip && setChips,
     })
     if (autoFocus) editor.focus()
     return editor
@@ -96,12 +109,18 @@ export function PromptEditor({
 
   useImperativeHandle(ref, () => ({ addInput: inputType => editorRef.current?.addInput(inputType) }), [])
 
+  const renderContent = (chip: HTMLElement, index: number) => {
+    const input = inputs.find(({ id }) => id === chip.dataset.input)
+    const replace: ReplaceInput = words => input && editorRef.current?.replaceInput(input.id, words)
+    return input && createPortal(renderChip?.(input, replace), chip, `${input.id}-${index}`)
+  }
+
   const length = promptTokens(text, inputs).reduce(
     (sum, { type, value }) => sum + (type === 'text' ? value.length : 0),
     0,
   )
   return (
-    <div className={styles.frame}>
+    <div className={classNames(styles.frame, className)}>
       {/* biome-ignore lint/a11y/useSemanticElements: inputs stand among the words */}
       <div
         {...rest}
@@ -114,6 +133,7 @@ export function PromptEditor({
         suppressContentEditableWarning
         className={styles.box}
       />
+      {chips.map(renderContent)}
       {!text && placeholder && (
         <div aria-hidden className={styles.placeholder}>
           {placeholder}

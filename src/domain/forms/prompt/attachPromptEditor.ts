@@ -37,11 +37,13 @@ interface Options extends Prompt {
   limit: number
   chipClass: string
   onChange: (prompt: Prompt) => void
+  /** Fills the chips, where they show more than the input's words. */
+  onChips?: (chips: HTMLElement[]) => void
 }
 
 /** Makes a prompt editor of a box. */
 export function attachPromptEditor(box: HTMLElement, options: Options) {
-  const { naming, limit, chipClass, onChange } = options
+  const { naming, limit, chipClass, onChange, onChips } = options
   /** Every input there has been: one that comes back, by undoing or pasting, comes back whole. */
   let known = options.inputs
   let shown = ''
@@ -87,7 +89,9 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
   }
 
   function labelChips() {
-    for (const chip of box.querySelectorAll<HTMLElement>('[data-input]')) {
+    const chips = [...box.querySelectorAll<HTMLElement>('[data-input]')]
+    if (onChips) return onChips(chips)
+    for (const chip of chips) {
       const input = known.findLast(({ id }) => id === chip.dataset.input)
       const label = input ? inputLabel(input) : ''
       if (chip.textContent !== label) chip.textContent = label
@@ -165,7 +169,8 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
       }),
 
     /** Makes an input of the chosen words, or a new one at the caret. */
-    addInput(inputType?: DescriptionInputType) {
+    addInput(inputType?: DescriptionInputType): DescriptionInput | undefined {
+      let added: DescriptionInput | undefined
       edit(() => {
         const selection = $getSelection() ?? $getRoot().selectEnd()
         const inputs = reconcileInputs(shown, known, naming.defaultName)
@@ -174,7 +179,9 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
         const input = createInput(inputs, naming, { words: selection.getTextContent(), inputType })
         learn([input])
         selection.insertNodes([new InputNode(input.id)])
+        added = input
       })
+      return added
     },
 
     moveInput(chip: HTMLElement, place: Range) {

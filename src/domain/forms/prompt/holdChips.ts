@@ -89,7 +89,11 @@ export function holdChips(box: HTMLElement, { onPress, onDrop }: ChipGestures): 
   }
 }
 
-const chipOf = ({ target }: Event) => (target as Element | null)?.closest?.<HTMLElement>('[data-input]')
+/** Buttons in a chip do something of their own. */
+function chipOf({ target }: Event): HTMLElement | null | undefined {
+  const pressed = target as Element | null
+  return pressed?.closest?.('[data-chip-tool]') ? undefined : pressed?.closest?.('[data-input]')
+}
 
 function liftChip(chip: HTMLElement): HTMLElement {
   const ghost = chip.cloneNode(true) as HTMLElement

@@ -3,12 +3,10 @@ import { useStore } from 'zustand'
 import { tracker } from '#/analytics/tracker'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import { OBSTACLE_TEXTS } from '#/domain/build/publishObstacle'
+import { tellUnpublished } from '#/domain/build/tellUnpublished'
 import { versionWorks } from '#/domain/build/versionWorks'
-import { UNSAFE_CONTENT_CODE } from '#/domain/runs/model/taskTypes'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
-import { LogCategory, logger } from '#/foundation/log/logger'
 import { getCachedDominantColor } from '#/foundation/media/dominantColor'
-import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack, popStack } from '#/navigation/popupStack'
@@ -95,7 +93,7 @@ export function RemixPublish({ draft, origin }: RemixPublishProps) {
       const cover = { id: work.id, url: images[chosen].url }
       await publishRemix(draft, { cover, permission, origin })
     } catch (error) {
-      sayWhy(error)
+      tellUnpublished(error)
     }
     setIsPublishing(false)
   }
@@ -162,10 +160,3 @@ const Title = ({ text, id }: { text: TextKey; id?: string }) => (
     {i18n.get(text)}
   </h3>
 )
-
-function sayWhy(error: unknown): void {
-  logger.error(LogCategory.APP_BUILD, 'An app could not be published', error)
-  const answer = error instanceof Error ? (error.cause as { code?: number } | undefined) : undefined
-  if (answer?.code === UNSAFE_CONTENT_CODE) openStack(PopupId.RejectedToast)
-  else Toast.error(answer ? errorText(error) : i18n.get('Common_Publish_Failed_Toast'))
-}

@@ -43,6 +43,7 @@ export { default as Pemby_Comment_Empty } from '#brand/Pemby_Comment_Empty.svg?u
 export { default as Pemby_Liked_Empty } from '#brand/Pemby_Liked_Empty.svg?url&no-inline'
 export { default as Pemby_Message_Empty } from '#brand/Pemby_Message_Empty.svg?url&no-inline'
 export { default as Pemby_Network_Error } from '#brand/Pemby_Network_Error.svg?url&no-inline'
+export { default as Pemby_Peeking } from '#brand/Pemby_Peeking.svg?url&no-inline'
 export { default as Pemby_Post_Empty } from '#brand/Pemby_Post_Empty.svg?url&no-inline'
 export { default as Pemby_Search_Empty } from '#brand/Pemby_Search_Empty.svg?url&no-inline'
 export { default as Pemby_Task_Empty } from '#brand/Pemby_Task_Empty.svg?url&no-inline'

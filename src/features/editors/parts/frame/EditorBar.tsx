@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { BarUser } from '#/wide-kit/BarUser'
+import styles from './EditorBar.module.css'
+
+interface EditorBarProps {
+  /** The way out. */
+  start: ReactNode
+  middle?: ReactNode
+  /** Before the user. */
+  end?: ReactNode
+}
+
+/** Stands over an editor in place of the layout's bar. */
+export const EditorBar = ({ start, middle, end }: EditorBarProps) => (
+  <header className={styles.bar}>
+    <div className={styles.start}>{start}</div>
+    {middle && <div className={styles.middle}>{middle}</div>}
+    <div className={styles.end}>
+      {end}
+      <BarUser />
+    </div>
+  </header>
+)

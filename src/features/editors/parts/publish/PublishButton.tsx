@@ -1,0 +1,49 @@
+import { useStore } from 'zustand'
+import { loggingEvent } from '#/analytics/loggingEvent'
+import type { FormDraft } from '#/domain/build/form/formDraft'
+import { OBSTACLE_TEXTS, publishObstacle } from '#/domain/build/publishObstacle'
+import { tellUnsaved } from '#/domain/build/tellUnsaved'
+import type { WorkflowDraft } from '#/domain/build/workflow/workflowDraft'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Tooltip } from '#/ui-kit/controls/Tooltip'
+import styles from './PublishButton.module.css'
+import { pointAtTry } from './pointAtTry'
+
+/** Leads to publishing, or says the one thing that is missing before. */
+export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
+  const obstacle = useStore(draft, publishObstacle)
+
+  function press() {
+    const { app, saving } = draft.getState()
+    if (saving === 'offline') return tellUnsaved(saving)
+    void loggingEvent('app_publish_click', {
+      appid: app.shortId,
+      app_id: app.id,
+      forkFromId: app.forkFromId,
+      type: draft.kind.type,
+    })
+    if (!obstacle) return openStack(PopupId.PublishApp, { draft })
+    if (obstacle === 'noWorks') pointAtTry()
+    else Toast.info(i18n.get(OBSTACLE_TEXTS[obstacle]))
+  }
+
+  return (
+    <span className={obstacle ? undefined : styles.ready}>
+      <Tooltip content={obstacle && i18n.get(OBSTACLE_TEXTS[obstacle])} position="bottom">
+        <Button
+          type="secondary"
+          size="small"
+          disabled={obstacle === 'empty'}
+          interactiveDisabled
+          onClick={press}
+        >
+          {i18n.get('Business_Publish_Action')}
+        </Button>
+      </Tooltip>
+    </span>
+  )
+}

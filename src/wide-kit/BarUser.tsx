@@ -1,0 +1,9 @@
+import type { ComponentType } from 'react'
+import { createHandle } from '#/foundation/util/createHandle'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+
+/** The user's credits and the user, as the layout's own bar shows them. */
+export const barUser = createHandle<{ load: () => Promise<ComponentType> }>('barUser')
+
+/** The same, for pages with a bar of their own. */
+export const BarUser = createLazyComponent(async () => ({ default: await barUser.load() }))
