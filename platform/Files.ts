@@ -1,7 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { basename, join } from 'node:path'
 import sharp from 'sharp'
 import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
 import type { Path } from '#/foundation/api/records/common'
@@ -17,7 +17,7 @@ import { type Process, processPicture } from './pictures/processPicture'
 import { readRendition, renderPicture } from './pictures/renderPicture'
 import type { Sketch } from './pictures/Sketch'
 import { playTune, TUNES } from './playTune'
-import { askSight, isSightAwake } from './sight/askSight'
+import { askSight, countFailedLooks, isSightAwake } from './sight/askSight'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
@@ -26,8 +26,11 @@ const TUNE_FOLDER = join(import.meta.dirname, 'clips/tunes')
 const MAX_LINKS = 5
 /** The seed of a film with nobody in it. */
 const STAND_IN = 5401
+/** Made while nobody could look at photos: shown for a while, then made anew. */
+const MAKESHIFT = 'makeshift-'
+const MAKESHIFT_MS = 60_000
 
-export type ServedFile = { path: string; type: string }
+export type ServedFile = { path: string; type: string; isMakeshift?: boolean }
 
 type Film = Extract<StoredContent, { kind: 'clip' | 'clipCover' | 'film' | 'joined' }>
 type Processed = Extract<StoredContent, { kind: 'processed' }>
@@ -42,6 +45,7 @@ export class Files {
     join(CACHE_FOLDER, `drawn-${this.drawingVersion.slice(0, 16)}.jsonl`),
   )
   private readonly running = new Map<string, Promise<string>>()
+  private makeshiftUses = 0
 
   constructor(
     private readonly world: World,
@@ -102,7 +106,7 @@ export class Files {
     const stored = this.find(path)
     if (!stored) return undefined
     const content = this.reduce(stored, query)
-    const original = await this.materialise(content)
+    const original = markMakeshift(await this.materialise(content))
     // Drawings keep their letters, and fit every size.
     const isPicture = original.type.startsWith('image/') && original.type !== 'image/svg+xml'
     const rendition = isPicture && readRendition(query, original.type)
@@ -110,7 +114,7 @@ export class Files {
     const { format } = rendition
     const recipe = { from: original.path, ...rendition }
     const file = await this.make(recipe, format, () => renderPicture(original.path, rendition))
-    return { path: file, type: format === 'jpg' ? 'image/jpeg' : `image/${format}` }
+    return { ...original, path: file, type: format === 'jpg' ? 'image/jpeg' : `image/${format}` }
   }
 
   /** A thumbnail is drawn at half the size, in a quarter of the time, unless the whole picture is there already. */
@@ -290,13 +294,19 @@ export class Files {
   }
 
   /** Makes a file once, however many ask for it at the same time. */
-  private make(recipe: object, extension: string, create: () => Promise<Buffer>): Promise<string> {
+  private async make(recipe: object, extension: string, create: () => Promise<Buffer>): Promise<string> {
     const path = this.findPlace(recipe, extension)
-    if (existsSync(path)) return Promise.resolve(path)
-    const running = this.running.get(path)
-    if (running) return running
-    const making = this.write(path, create).finally(() => this.running.delete(path))
+    if (existsSync(path)) return path
+    const made = await (this.running.get(path) ?? this.start(path, create))
+    if (isMakeshift(made)) this.makeshiftUses++
+    return made
+  }
+
+  private start(path: string, create: () => Promise<Buffer>): Promise<string> {
+    const making = this.write(path, create)
     this.running.set(path, making)
+    const forget = () => this.running.delete(path)
+    making.then(made => (isMakeshift(made) ? setTimeout(forget, MAKESHIFT_MS).unref() : forget()), forget)
     return making
   }
 
@@ -308,11 +318,23 @@ export class Files {
   private async write(path: string, create: () => Promise<Buffer>): Promise<string> {
     const draft = `${path}.${randomUUID()}`
     await mkdir(CACHE_FOLDER, { recursive: true })
+    const before = this.countDoubts()
     await writeFile(draft, await create())
-    await rename(draft, path)
-    return path
+    const place = this.countDoubts() === before ? path : join(CACHE_FOLDER, MAKESHIFT + basename(path))
+    await rename(draft, place)
+    return place
+  }
+
+  /** It may have been another picture's look that failed: then this one is made once more for nothing. */
+  private countDoubts(): number {
+    return countFailedLooks() + this.makeshiftUses
   }
 }
+
+const isMakeshift = (path: string) => basename(path).startsWith(MAKESHIFT)
+
+const markMakeshift = (file: ServedFile): ServedFile =>
+  isMakeshift(file.path) ? { ...file, isMakeshift: true } : file
 
 /** Pictures that were drawn by older code are not shown any more. */
 function readDrawingVersion(): string {

@@ -22,7 +22,8 @@ export function serveAssets(app: Express, files: Files) {
     // Pictures are drawn on canvases, which asks for anonymous reading from other origins.
     response.set({ 'Access-Control-Allow-Origin': '*', 'X-Content-Type-Options': 'nosniff' })
     response.type(file.type)
-    response.sendFile(basename(file.path), { root: dirname(file.path), maxAge: MAX_AGE_MS }, error => {
+    const maxAge = file.isMakeshift ? 0 : MAX_AGE_MS
+    response.sendFile(basename(file.path), { root: dirname(file.path), maxAge }, error => {
       // Who scrolls on no longer waits for the picture: that is no failure.
       if (error && (error as NodeJS.ErrnoException).code !== 'ECONNABORTED') next(error)
     })

@@ -19,6 +19,10 @@ const resting: ChildProcess[] = []
 let working = 0
 let idle: NodeJS.Timeout | undefined
 let compiled: ReturnType<typeof compile> | undefined
+let failures = 0
+
+/** How often nobody could look so far: what was made meanwhile may lack what a look would have given. */
+export const countFailedLooks = () => failures
 
 /**
  * Has a worker look at photos or paint them. Workers start when they are first needed and end when nobody needs them.
@@ -32,7 +36,10 @@ export async function askSight<N extends Name>(
     waiting.push({ question: { name, values }, finish })
     startNext()
   })
-  if (error) console.error(`Sight could not do "${name}": ${error}`)
+  if (error) {
+    failures++
+    console.error(`Sight could not do "${name}": ${error}`)
+  }
   return result as Awaited<ReturnType<Jobs[N]>> | undefined
 }
 
