@@ -3,6 +3,14 @@ import type { WideViews } from '#/wide-kit/WideViews'
 
 export const socialWideViews: WideViews = {
   [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'whole', isOver: true },
+  [PopupId.PostEditor]: {
+    // The question before publishing comes along: the line may die while somebody writes.
+    load: () =>
+      Promise.all([import('./PostPublishPage'), import('../posts/PublishPrivacy')]).then(
+        ([{ PostPublishPage }]) => PostPublishPage,
+      ),
+    as: 'dialog',
+  },
   [PopupId.PicturePage]: { as: 'sheet' },
   [PopupId.PersonalPopup]: {
     load: () => import('./profile/ProfilePage').then(m => m.ProfilePage),
