@@ -1,4 +1,4 @@
-import { type FormEvent, type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { completeSignIn } from '#/account/signIn/completeSignIn'
 import { showBindFailure } from '#/account/signIn/signInWithCredential'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
@@ -11,10 +11,10 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { isFacebookInAppBrowser } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
-import { Button } from '#/ui-kit/controls/Button'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { GoogleButton } from '../GoogleButton'
 import { validateEmail, validatePassword } from '../model/credentials'
+import { CredentialForm } from './CredentialForm'
 import styles from './emailFlow.module.css'
 import { EmailField, PasswordField } from './fields'
 import { reportEmailSignIn } from './reportEmailSignIn'
@@ -36,8 +36,6 @@ export function EmailSignIn({ isSwitchAccount = false, isPatient, before, after 
   const onChangeSet = useLoginPopupStore(state => state.onChangeSet)
   const email = useVerifiedField(validateEmail, inputEmail, isPatient)
   const password = useVerifiedField(validatePassword, inputPassword, isPatient)
-  const [isBusy, setIsBusy] = useState(false)
-  const isValid = email.isValid && password.isValid
   const isGuestSwitching = isSwitchAccount && !!DeviceIdManager.deviceId
 
   function goTo(currentAction: 'verify' | 'reset') {
@@ -74,18 +72,13 @@ export function EmailSignIn({ isSwitchAccount = false, isPatient, before, after 
     reportEmailSignIn('login')
   }
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
-    email.judge()
-    password.judge()
-    if (!isValid || isBusy) return
-    setIsBusy(true)
-    await signIn().catch(error => Toast.error(errorText(error)))
-    setIsBusy(false)
-  }
-
   return (
-    <form className={styles.form} noValidate onSubmit={submit}>
+    <CredentialForm
+      fields={[email, password]}
+      text={isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action'}
+      send={signIn}
+      after={after}
+    >
       {before}
       <EmailField field={email} />
       <PasswordField
@@ -96,12 +89,7 @@ export function EmailSignIn({ isSwitchAccount = false, isPatient, before, after 
       <button type="button" className={styles.forgot} onClick={() => goTo('reset')}>
         {i18n.get('Login_ForgotPassword_Question')}
       </button>
-      <Button size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
-        {i18n.get(isSwitchAccount ? 'Login_Login_Action' : 'Login_LoginSignUp_Action')}
-      </Button>
-
-      {after}
-    </form>
+    </CredentialForm>
   )
 }
 

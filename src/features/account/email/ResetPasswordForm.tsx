@@ -1,16 +1,15 @@
-import { type FormEvent, useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { closeSignInScreens, completeSignIn } from '#/account/signIn/completeSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { accountApi } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
 import { Toast } from '#/foundation/util/Toast'
-import { Button } from '#/ui-kit/controls/Button'
-import { TextInput } from '#/ui-kit/controls/TextInput'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { CODE_LENGTH, validateCode, validateEmail, validatePassword } from '../model/credentials'
+import { validateCode, validateEmail, validatePassword } from '../model/credentials'
+import { CredentialForm } from './CredentialForm'
 import styles from './emailFlow.module.css'
-import { EmailField, PasswordField, SendCodeCountdown } from './fields'
+import { CodeField, EmailField, PasswordField, SendCodeCountdown } from './fields'
 import { reportEmailSignIn } from './reportEmailSignIn'
 import { useCodeSender } from './useCodeSender'
 import { useVerifiedField } from './useVerifiedField'
@@ -21,9 +20,7 @@ export function ResetPasswordForm() {
   const email = useVerifiedField(validateEmail, inputEmail)
   const code = useVerifiedField(validateCode)
   const password = useVerifiedField(validatePassword)
-  const [isBusy, setIsBusy] = useState(false)
   const { sendCode, isSending, secondsLeft, allowNow } = useCodeSender('reset')
-  const isValid = email.isValid && code.isValid && password.isValid
 
   useEffect(() => {
     if (!email.isValid) allowNow()
@@ -53,40 +50,19 @@ export function ResetPasswordForm() {
     else closeSignInScreens()
   }
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
-    for (const field of [email, code, password]) field.judge()
-    if (!isValid || isBusy) return
-    setIsBusy(true)
-    await reset().catch(error => Toast.error(errorText(error)))
-    setIsBusy(false)
-  }
-
   return (
-    <form className={styles.form} noValidate onSubmit={submit}>
+    <CredentialForm fields={[email, code, password]} text="Login_Password_login_Aciton" send={reset}>
       <h1 className={styles.title}>{i18n.get('Login_ForgotPassword_Action')}</h1>
       <EmailField
         field={email}
         suffix={<SendCodeCountdown secondsLeft={secondsLeft} isSending={isSending} onSend={askForCode} />}
       />
-      <TextInput
-        {...code.fieldProps}
-        className={styles.field}
-        inputMode="numeric"
-        autoComplete="one-time-code"
-        aria-label={i18n.get('Login_ActivationCode_Placeholder')}
-        placeholder={i18n.get('Login_ActivationCode_Placeholder')}
-        maxLength={CODE_LENGTH}
-        prefix={<SvgIcon className={styles.sign} icon="base-key" size={20} />}
-      />
+      <CodeField field={code} prefix={<SvgIcon className={styles.sign} icon="base-key" size={20} />} />
       <PasswordField
         field={password}
         placeholder={i18n.get('Login_New_password_Placeholder')}
         autoComplete="new-password"
       />
-      <Button size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
-        {i18n.get('Login_Password_login_Aciton')}
-      </Button>
-    </form>
+    </CredentialForm>
   )
 }

@@ -4,7 +4,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { TextInput } from '#/ui-kit/controls/TextInput'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { CREDENTIAL_MAX_LENGTH } from '../model/credentials'
+import { CODE_LENGTH, CREDENTIAL_MAX_LENGTH } from '../model/credentials'
 import styles from './emailFlow.module.css'
 import type { VerifiedField } from './useVerifiedField'
 
@@ -23,6 +23,29 @@ export function EmailField({ field, suffix }: { field: VerifiedField; suffix?: R
       placeholder={i18n.get('Login_Email_Placeholder')}
       maxLength={CREDENTIAL_MAX_LENGTH}
       prefix={<SvgIcon className={styles.sign} icon="login-email" size={20} />}
+      suffix={suffix}
+    />
+  )
+}
+
+interface CodeFieldProps {
+  field: VerifiedField
+  prefix?: ReactNode
+  suffix?: ReactNode
+}
+
+/** For the digits that were sent to the user. */
+export function CodeField({ field, prefix, suffix }: CodeFieldProps) {
+  return (
+    <TextInput
+      {...field.fieldProps}
+      className={styles.field}
+      inputMode="numeric"
+      autoComplete="one-time-code"
+      aria-label={i18n.get('Login_ActivationCode_Placeholder')}
+      placeholder={i18n.get('Login_ActivationCode_Placeholder')}
+      maxLength={CODE_LENGTH}
+      prefix={prefix}
       suffix={suffix}
     />
   )

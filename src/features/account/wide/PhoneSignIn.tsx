@@ -1,17 +1,15 @@
-import { type FormEvent, useState } from 'react'
 import { completeSignIn } from '#/account/signIn/completeSignIn'
 import { accountApi } from '#/foundation/api/accountApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { errorText } from '#/foundation/net/errorText'
-import { Toast } from '#/foundation/util/Toast'
-import { Button } from '#/ui-kit/controls/Button'
 import { TextInput } from '#/ui-kit/controls/TextInput'
+import { CredentialForm } from '../email/CredentialForm'
 import email from '../email/emailFlow.module.css'
-import { SendCodeCountdown } from '../email/fields'
+import { CodeField, SendCodeCountdown } from '../email/fields'
 import { reportEmailSignIn } from '../email/reportEmailSignIn'
 import { useCodeSender } from '../email/useCodeSender'
 import { useVerifiedField } from '../email/useVerifiedField'
-import { CODE_LENGTH, validateCode, validatePhone } from '../model/credentials'
+import { validateCode, validatePhone } from '../model/credentials'
 
 const PHONE_LENGTH = 11
 
@@ -19,9 +17,7 @@ const PHONE_LENGTH = 11
 export function PhoneSignIn() {
   const phone = useVerifiedField(validatePhone)
   const code = useVerifiedField(validateCode)
-  const [isBusy, setIsBusy] = useState(false)
   const { sendCode, isSending, secondsLeft } = useCodeSender('phone')
-  const isValid = phone.isValid && code.isValid
 
   function askForCode() {
     phone.judge()
@@ -38,17 +34,8 @@ export function PhoneSignIn() {
     reportEmailSignIn('login')
   }
 
-  async function submit(event: FormEvent) {
-    event.preventDefault()
-    for (const field of [phone, code]) field.judge()
-    if (!isValid || isBusy) return
-    setIsBusy(true)
-    await signIn().catch(error => Toast.error(errorText(error)))
-    setIsBusy(false)
-  }
-
   return (
-    <form className={email.form} noValidate onSubmit={submit}>
+    <CredentialForm fields={[phone, code]} text="Login_LoginSignUp_Action" send={signIn}>
       <TextInput
         {...phone.fieldProps}
         className={email.field}
@@ -59,19 +46,10 @@ export function PhoneSignIn() {
         maxLength={PHONE_LENGTH}
         autoFocus
       />
-      <TextInput
-        {...code.fieldProps}
-        className={email.field}
-        inputMode="numeric"
-        autoComplete="one-time-code"
-        aria-label={i18n.get('Login_ActivationCode_Placeholder')}
-        placeholder={i18n.get('Login_ActivationCode_Placeholder')}
-        maxLength={CODE_LENGTH}
+      <CodeField
+        field={code}
         suffix={<SendCodeCountdown secondsLeft={secondsLeft} isSending={isSending} onSend={askForCode} />}
       />
-      <Button size="large" block disabled={!isValid} interactiveDisabled loading={isBusy} submits>
-        {i18n.get('Login_LoginSignUp_Action')}
-      </Button>
-    </form>
+    </CredentialForm>
   )
 }
