@@ -1,6 +1,7 @@
 import { useFormDraft } from '#/domain/build/form/formDraft'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { findItem, itemsOf } from '#/domain/forms/model/FormItem'
+import { listInputs } from '#/domain/runs/model/runInputs'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { classNames } from '#/ui-kit/classNames'
@@ -8,7 +9,6 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
 import styles from './InputCard.module.css'
 import type { SourceSample } from './loadSourceSample'
-import { readInputs } from './readInputs'
 
 const PICTURE_PX = 60
 /** The more pictures, the less room for words. */
@@ -17,13 +17,20 @@ const TEXTS_BESIDE = [2, 2, 2, 1]
 /** What people will give to the app, as the latest run had it, or else the original's sample. */
 export function InputCard({ sample }: { sample?: SourceSample }) {
   const runForm = useFormDraft(state => state.runForm)
+  const items = useFormDraft(state => state.content)
   const lastRun = useFormDraft(({ works }) => works.items.at(0))
-  const inputs = lastRun ? readInputs(lastRun.appId, lastRun.param) : sample?.inputs
+  const inputs = lastRun
+    ? listInputs({ param: lastRun.param, form: JSON.stringify(items) })
+    : (sample?.inputs ?? [])
+  const given = inputs.flatMap(({ type, image }) => (type === 'cnet' && image) || [])
 
   const pictureCount = itemsOf(runForm, 'cnet').filter(({ isLock }) => !isLock).length
   const textCount = findItem(runForm, 'description')?.inputs.length ?? 0
-  const pictures = Array.from({ length: pictureCount }, (_, index) => inputs?.pictures[index])
-  const texts = (inputs?.texts ?? []).slice(0, textCount).filter(text => text.trim())
+  const pictures = Array.from({ length: pictureCount }, (_, index) => given[index])
+  const texts = inputs
+    .flatMap(({ type, text = '' }) => (type === 'description' ? text : []))
+    .slice(0, textCount)
+    .filter(text => text.trim())
   const shownTexts = texts.slice(0, TEXTS_BESIDE[pictureCount] ?? 0)
   return (
     <section className={styles.card} data-pictures={pictureCount}>

@@ -1,13 +1,13 @@
+import { listInputs, type RunInput } from '#/domain/runs/model/runInputs'
 import { dataOf } from '#/foundation/api/dataOf'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { appImageUrl } from '#/foundation/media/assetUrls'
-import { type Inputs, readInputs } from './readInputs'
 
 /** What went into the original app, and what came out. */
 export interface SourceSample {
-  inputs?: Inputs
+  inputs?: RunInput[]
   result?: string
 }
 
@@ -18,7 +18,10 @@ export async function loadSourceSample(sourceId: ApplicationId): Promise<SourceS
     const sample = resource.sampleImage
     if (!sample) return {}
     const { appId, appVersionId, image, param } = sample
-    return { inputs: readInputs(appId, param), result: appImageUrl(appId, appVersionId, image) }
+    return {
+      inputs: listInputs({ param, form: resource.form }),
+      result: appImageUrl(appId, appVersionId, image),
+    }
   } catch (error) {
     logger.error(LogCategory.APP_BUILD, 'The sample of the original app could not be loaded', error)
     return {}

@@ -1,11 +1,10 @@
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import type { VersionWorkImage } from '#/domain/build/versionWorks'
-import type { Result } from '#/domain/runs/model/readResult'
+import { type Result, readDraftInputs } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { readInputs } from '../editor/readInputs'
 import styles from './CoverChoice.module.css'
 
 const COVER_PX = 208
@@ -14,6 +13,8 @@ const INPUT_PX = 56
 
 interface CoverChoiceProps {
   works: Result[]
+  /** What they answer. */
+  form: string
   /** How each work is shown. */
   images: VersionWorkImage[]
   /** The place of the cover among them. */
@@ -24,11 +25,11 @@ interface CoverChoiceProps {
 }
 
 /** The result that stands for the app, with what it was made from, beside those that could do so, too. */
-export function CoverChoice({ works, images, chosen, name, onChoose }: CoverChoiceProps) {
+export function CoverChoice({ works, form, images, chosen, name, onChoose }: CoverChoiceProps) {
   const work = works[chosen]
   if (!work) return <div className={styles.cover} />
   const { url, coverImage, ratio } = images[chosen]
-  const [input] = readInputs(work.appId, work.param).pictures
+  const [input] = readDraftInputs(work, form).images
   return (
     <div className={styles.choice}>
       <div className={styles.cover} style={{ aspectRatio: ratio }}>

@@ -32,6 +32,7 @@ export interface RemixPublishProps {
 /** A cover, a name, and a remix can be seen by others. */
 export function RemixPublish({ draft, origin }: RemixPublishProps) {
   const app = useStore(draft, state => state.app)
+  const items = useStore(draft, state => state.content)
   const coverId = useStore(draft, state => state.coverId)
   const allWorks = useStore(draft, state => state.works)
   const { works, images } = versionWorks({ app, works: allWorks })
@@ -109,6 +110,7 @@ export function RemixPublish({ draft, origin }: RemixPublishProps) {
         <Title text={works.length > 1 ? 'Remix_Publish_Choose_Cover' : 'Remix_Publish_Filter_Cover'} />
         <CoverChoice
           works={works}
+          form={JSON.stringify(items)}
           images={images}
           chosen={chosen}
           name={app.name}
