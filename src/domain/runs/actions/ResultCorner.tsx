@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
@@ -16,10 +17,12 @@ interface ResultCornerProps {
   origin: SaveOrigin
   /** What nobody else can open yet can't be shared. */
   isShareable?: boolean
+  /** Stands first. */
+  children?: ReactNode
 }
 
 /** Share and save, in the corner of a result. */
-export function ResultCorner({ result, origin, isShareable = true }: ResultCornerProps) {
+export function ResultCorner({ result, origin, isShareable = true, children }: ResultCornerProps) {
   const shown = betterOf(result)
   const share = i18n.get(
     result.isVideo ? 'Business_ShareThisVideo_Tooltip' : 'Business_ShareThisImage_Tooltip',
@@ -27,6 +30,7 @@ export function ResultCorner({ result, origin, isShareable = true }: ResultCorne
   const save = i18n.get('Business_DownloadFree_Tooltip')
   return (
     <div className={styles.corner}>
+      {children}
       {isShareable && (
         <Tooltip content={share}>
           <Button

@@ -7,6 +7,7 @@ import { THUMB_PX } from '../ResultGlow'
 import styles from './CurrentResult.module.css'
 import { openResult } from './openResult'
 import { ResultCard } from './ResultCard'
+import { WorkCorner } from './WorkCorner'
 
 const COPY_PX = 1000
 
@@ -30,8 +31,7 @@ export function CurrentResult({ images, isInEditor = false, ...props }: CurrentR
           result={result}
           origin="generate_result"
           copyWidth={COPY_PX}
-          hasCorner={isInEditor}
-          isShareable={false}
+          corner={isInEditor && <WorkCorner work={result} isSharpenable />}
           onPress={() => openResult(result, images)}
           className={styles.card}
         />

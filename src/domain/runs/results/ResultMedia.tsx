@@ -1,6 +1,5 @@
 import { type CSSProperties, useState } from 'react'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
-import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
@@ -11,10 +10,11 @@ import { getDownloadScene } from '../model/emojiComposite'
 import { betterOf } from '../model/readPairs'
 import type { Result } from '../model/readResult'
 import { readProgress } from '../model/taskDisplay'
-import { TaskState, TaskType, UNSAFE_CONTENT_CODE } from '../model/taskTypes'
+import { TaskState, TaskType } from '../model/taskTypes'
 import { useRetries } from '../useRetries'
 import { EnhancingOverlay } from '../wait/EnhancingOverlay'
 import { GeneratingOverlay } from '../wait/GeneratingOverlay'
+import { FailedRun } from './FailedRun'
 import styles from './ResultMedia.module.css'
 
 const WATERMARK_DISTANCE = '30'
@@ -28,6 +28,8 @@ interface ResultMediaProps {
   isOver: boolean
   /** Opens it, by a press on it. */
   onOpen?: () => void
+  /** Of one that is to be chosen: whether it is. */
+  isChosen?: boolean
 }
 
 /** A result in its own proportions, or what its task is doing. */
@@ -61,19 +63,7 @@ export function ResultMedia({ result, ...rest }: ResultMediaProps) {
   )
 }
 
-/** The form keeps everything, so one line is enough. */
-function FailedRun({ code }: { code?: number }) {
-  const isRefused = code === UNSAFE_CONTENT_CODE
-  const picture = isRefused ? brandResources.image.Pemby_Task_Nsfw : brandResources.image.Pemby_Task_Fail
-  return (
-    <div className={styles.failed}>
-      <img src={picture} alt="" />
-      <p>{i18n.get(isRefused ? 'Common_Content_Inappropriate' : 'Business_GenerateFailed_Text')}</p>
-    </div>
-  )
-}
-
-function Finished({ result, copyWidth, isOver, onOpen }: ResultMediaProps) {
+function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaProps) {
   const { url, stillUrl, isVideo, appInfo } = result
   const watermarkProps = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(result) })
   const { tries, isGivenUp, fail, tryAgain } = useRetries()
@@ -90,7 +80,7 @@ function Finished({ result, copyWidth, isOver, onOpen }: ResultMediaProps) {
         controls
         muted={false}
         allowMemoMuted
-        forceControl={isOver}
+        forceControl={isOver || isChosen}
         aria-label={name}
         onClick={onOpen}
         onError={fail}
@@ -99,7 +89,7 @@ function Finished({ result, copyWidth, isOver, onOpen }: ResultMediaProps) {
     )
   }
   return (
-    <button type="button" className={styles.media} onClick={onOpen}>
+    <button type="button" aria-pressed={isChosen} className={styles.media} onClick={onOpen}>
       <BaseImage
         key={tries}
         src={cdnImageUrl(url, { resize: copyWidth, watermarkProps })}

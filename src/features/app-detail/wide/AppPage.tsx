@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
@@ -121,6 +121,7 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
   const { title, keyFeatures = {}, faqs = {} } = app.seo ?? {}
   const isExplained = isRoutePage && Object.keys(keyFeatures).length > 0 && Object.keys(faqs).length > 0
   const sideRef = useRef<HTMLDivElement>(null)
+  const [isHistoryOpen, setIsHistoryOpen] = useState(false)
   usePageTitle(title && addProduct(title))
 
   function createSimilar(param: string) {
@@ -136,8 +137,15 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
       <AppHead card={card} />
       <div className={styles.columns}>
         <AppShowcase card={card} onCreateSimilar={createSimilar} />
-        <OwnTurn app={app} sideRef={sideRef} />
-        <AppWorks app={app} isShort={isExplained} onCreateSimilar={createSimilar} />
+        <OwnTurn app={app} sideRef={sideRef}>
+          <AppHistoryButton isOpen={isHistoryOpen} onChange={setIsHistoryOpen} />
+        </OwnTurn>
+        <AppWorks
+          app={app}
+          isShort={isExplained}
+          onCreateSimilar={createSimilar}
+          onChooseOwn={() => setIsHistoryOpen(true)}
+        />
       </div>
       {isExplained && (
         <div className={styles.search}>
@@ -150,8 +158,15 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
 
 const stayHere = { staysHere: true }
 
+interface OwnTurnProps {
+  app: Publication
+  sideRef: RefObject<HTMLDivElement | null>
+  /** Stands beside the button. */
+  children: ReactNode
+}
+
 /** The form, and below it what came of it. The next run can be filled in meanwhile. */
-function OwnTurn({ app, sideRef }: { app: Publication; sideRef: RefObject<HTMLDivElement | null> }) {
+function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
   const uploadReports = useUploadReports(app)
   const latestRun = useSessionStore(state => state.ownRuns[0])
   const createRef = useRef<HTMLDivElement>(null)
@@ -171,7 +186,7 @@ function OwnTurn({ app, sideRef }: { app: Publication; sideRef: RefObject<HTMLDi
           <RunObstacleTips className={styles.tips} />
           <div className={styles.row}>
             <AppGenerateButton className={`${RUN_BUTTON_CLASSES} ${styles.button}`} runOptions={stayHere} />
-            <AppHistoryButton />
+            {children}
           </div>
         </div>
         <ResultsPanel />

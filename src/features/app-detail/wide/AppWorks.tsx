@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useStore } from 'zustand'
+import { useUserStore } from '#/account/useUserStore'
 import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { useRemainingPosts } from '#/domain/posts/livePosts'
@@ -24,11 +25,14 @@ interface AppWorksProps {
   /** Something follows: the list ends with its first page. */
   isShort: boolean
   onCreateSimilar: (param: string) => void
+  /** The app's author is to show one of their own results. */
+  onChooseOwn: () => void
 }
 
 /** What others have made with an app. */
-export function AppWorks({ app, isShort, onCreateSimilar }: AppWorksProps) {
+export function AppWorks({ app, isShort, onCreateSimilar, onChooseOwn }: AppWorksProps) {
   const [store] = useState(() => createAppWorks(app.id))
+  const isOwn = useUserStore(state => state.getIsMyself(app.user?.userId))
   const { list, loadMore, refresh } = useStore(store)
   const posts = useRemainingPosts(list.items).filter(({ resources }) => resources[0]?.resource)
 
@@ -60,7 +64,12 @@ export function AppWorks({ app, isShort, onCreateSimilar }: AppWorksProps) {
           {!isShort && <ListEnd {...list} onRetry={() => void loadMore()} />}
         </>
       ) : (
-        <NoWorks isFailed={list.isFailed} isComing={list.isLoading || list.hasMore} onRetry={loadMore} />
+        <NoWorks
+          isFailed={list.isFailed}
+          isComing={list.isLoading || list.hasMore}
+          onRetry={loadMore}
+          onChooseOwn={isOwn ? onChooseOwn : undefined}
+        />
       )}
     </section>
   )
@@ -73,16 +82,19 @@ interface NoWorksProps {
   isFailed: boolean
   isComing: boolean
   onRetry: () => Promise<void>
+  onChooseOwn?: () => void
 }
 
-function NoWorks({ isFailed, isComing, onRetry }: NoWorksProps) {
+function NoWorks({ isFailed, isComing, onRetry, onChooseOwn }: NoWorksProps) {
   if (isFailed) return <LoadFailure onRetry={() => void onRetry()} />
   if (isComing) return <FeedSkeleton />
   return (
     <EmptyState
       contain={i18n.get('Publish_First_Image1')}
-      detail={i18n.get('Publish_First_Image4')}
-      hasButton={false}
+      detail={i18n.get(onChooseOwn ? 'Publish_First_Image2' : 'Publish_First_Image4')}
+      hasButton={onChooseOwn !== undefined}
+      buttonText={i18n.get('Publish_First_Image3')}
+      onClick={onChooseOwn}
       imageSize={132}
     />
   )

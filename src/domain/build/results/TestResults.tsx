@@ -1,0 +1,61 @@
+import type { CSSProperties } from 'react'
+import { useStore } from 'zustand'
+import { findItem } from '#/domain/forms/model/FormItem'
+import { resultShape } from '#/domain/forms/model/resultShape'
+import { MorePopoverButton } from '#/domain/runs/actions/MorePopoverButton'
+import { CurrentResult } from '#/domain/runs/results/CurrentResult'
+import { FailedRun } from '#/domain/runs/results/FailedRun'
+import { codeOf } from '#/domain/runs/start/startRun'
+import { GeneratingOverlay } from '#/domain/runs/wait/GeneratingOverlay'
+import type { Ms } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import type { Draft } from '../Draft'
+import { TestHistory } from './TestHistory'
+import styles from './TestResults.module.css'
+
+/** About as long as most tests take. */
+const USUAL_S = 12
+
+/**
+ * What has come of the last test run of an open app, and behind a button of all others; nothing before the first. The
+ * column around it is a container whose height its results keep to.
+ */
+export function TestResults<Content>({ draft }: { draft: Draft<Content> }) {
+  const test = useStore(draft, state => state.test)
+  const works = useStore(draft, state => state.works.items)
+  const runForm = useStore(draft, state => state.runForm)
+  const [latest] = works
+  if (!test && !latest) return null
+
+  const title = i18n.get('Business_Result_Title')
+  const { width, height } = findItem(runForm, 'size') || !latest ? resultShape(runForm) : latest
+  return (
+    <section aria-label={title}>
+      <header className={styles.head}>
+        <h2>{title}</h2>
+        <MorePopoverButton
+          text={i18n.get('Tasks_RecentPage_Title')}
+          icon="base-time"
+          popup={close => <TestHistory draft={draft} onLeave={close} />}
+        />
+      </header>
+      {test ? (
+        <div className={styles.place} style={{ '--ratio': width / height } as CSSProperties}>
+          {test.isRunning ? (
+            <GeneratingOverlay time={timeOf(test.since)} generateDisabled={false} />
+          ) : (
+            <FailedRun code={codeOf(test.problem)} />
+          )}
+        </div>
+      ) : (
+        <CurrentResult result={latest} images={works} isInEditor />
+      )}
+    </section>
+  )
+}
+
+const timeOf = (since: Ms) => ({
+  startDate: String(since),
+  actualDisplayTime: USUAL_S,
+  originalEstimatedTime: USUAL_S,
+})
