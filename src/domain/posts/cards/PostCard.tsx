@@ -9,15 +9,13 @@ import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { WallCard } from '#/navigation/WallCard'
-import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
 import type { PostView } from '../model/postResources'
-import { pressPostLike } from '../pressPostLike'
 import { InputsPill } from './InputsPill'
 import styles from './PostCard.module.css'
+import { PostHeart } from './PostHeart'
 
 /** Words would cover a picture that is no higher. */
 const LOW_PX = 140
@@ -45,7 +43,7 @@ export function PostCard({
   showsInputs = false,
 }: PostCardProps) {
   const post = usePost(data)
-  const { shortId, content, user, isLiked, likeTotal } = post
+  const { shortId, content, user } = post
   const picture = post.resources[0]?.resource
   const topic = showsTopic ? post.subjects?.[0] : undefined
   if (!picture) return null
@@ -107,15 +105,7 @@ export function PostCard({
       )}
       <div className={styles.facts}>
         <CardAuthor user={user} />
-        <button
-          type="button"
-          className={styles.like}
-          aria-pressed={isLiked}
-          onClick={() => pressPostLike(post, { staysInList })}
-        >
-          <LikeHeart isLiked={isLiked} size={14} color="var(--text-2)" />
-          <CompactNumber num={likeTotal || 0} />
-        </button>
+        <PostHeart post={post} staysInList={staysInList} />
       </div>
     </WallCard>
   )

@@ -8,14 +8,12 @@ import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { WallCard } from '#/navigation/WallCard'
-import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { useAttention } from '#/ui-kit/hooks/useAttention'
 import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
 import type { PostImage } from '../model/postResources'
-import { pressPostLike } from '../pressPostLike'
 import { InputsPill } from './InputsPill'
+import { PostHeart } from './PostHeart'
 import type { ListedPostProps } from './PostMasonryFeed'
 import styles from './PostWallCard.module.css'
 
@@ -40,7 +38,7 @@ export function PostWallCard({
 }: PostWallCardProps) {
   const post = usePost(data)
   const { isActive, attention } = useAttention()
-  const { shortId, content, user, isLiked, likeTotal } = post
+  const { shortId, content, user } = post
   const picture = post.resources[0]?.resource
   if (!picture) return null
   const { images, texts } = picture.inputs
@@ -86,16 +84,7 @@ export function PostWallCard({
         {tools && <div className={styles.tools}>{tools}</div>}
         <div className={styles.facts}>
           <CardAuthor user={user} />
-          <button
-            type="button"
-            className={styles.like}
-            aria-pressed={isLiked}
-            aria-label={`${i18n.get('Business_Like_Action')}, ${likeTotal || 0}`}
-            onClick={() => pressPostLike(post, { staysInList })}
-          >
-            <LikeHeart isLiked={isLiked} size={14} color="var(--text-2)" />
-            <CompactNumber num={likeTotal || 0} />
-          </button>
+          <PostHeart post={post} staysInList={staysInList} />
         </div>
       </WallCard>
     </div>

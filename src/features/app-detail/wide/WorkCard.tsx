@@ -1,14 +1,12 @@
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import { CardAuthor } from '#/domain/people/CardAuthor'
+import { PostHeart } from '#/domain/posts/cards/PostHeart'
 import { usePost } from '#/domain/posts/livePosts'
 import type { PostImage, PostView } from '#/domain/posts/model/postResources'
-import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { Button } from '#/ui-kit/controls/Button'
-import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { LikeHeart } from '#/ui-kit/controls/LikeHeart'
 import { useAttention } from '#/ui-kit/hooks/useAttention'
 import styles from './WorkCard.module.css'
 
@@ -22,7 +20,7 @@ interface WorkCardProps {
 /** Somebody's result beside what they put in, and the way to one like it. */
 export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
   const post = usePost(data)
-  const { shortId, content, user, isLiked, likeTotal } = post
+  const { shortId, content, user } = post
   const { isActive, attention } = useAttention()
   const picture = post.resources[0]?.resource
   if (!picture) return null
@@ -51,15 +49,7 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
       </ScreenLink>
       <div className={styles.facts}>
         <CardAuthor user={user} />
-        <button
-          type="button"
-          className={styles.like}
-          aria-pressed={isLiked}
-          onClick={() => pressPostLike(post, {})}
-        >
-          <LikeHeart isLiked={isLiked} size={14} color="var(--text-2)" />
-          <CompactNumber num={likeTotal || 0} />
-        </button>
+        <PostHeart post={post} />
         <Button
           type="secondary"
           size="mini"
