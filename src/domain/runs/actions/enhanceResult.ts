@@ -2,7 +2,6 @@ import { hasCredits } from '#/account/hasCredits'
 import { UserType } from '#/account/model/userType'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { leadToApiPrices } from '#/domain/plans/leadToApiPrices'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
@@ -13,7 +12,7 @@ import { Toast } from '#/foundation/util/Toast'
 import type { Result } from '../model/readResult'
 import { GenerateErrorCode, TaskType } from '../model/taskTypes'
 import type { RunAnswer } from '../start/RunAnswer'
-import { currentPress, type Refusal, refuseRun } from '../start/refuseRun'
+import { checkLogin, currentPress, type Refusal, refuseRun } from '../start/refuseRun'
 import { codeOf, startRun } from '../start/startRun'
 import { findEnhancement, noteEnhancement } from './enhancements'
 
@@ -38,9 +37,8 @@ export async function enhanceResult(result: Result): Promise<RunAnswer> {
 }
 
 function findRefusal(result: Result): Refusal | undefined {
-  if (!useUserStore.getState().getIsLogin()) {
-    return { reason: 'login', tell: () => openLoginWithReason('none') }
-  }
+  const stranger = checkLogin('none')
+  if (stranger) return stranger
   if (!hasCredits('optimize')) return { reason: 'credits', tell: offerPlan }
   const obstacle = OBSTACLES[findEnhancement(result)?.state ?? 'failed']
   return obstacle && { reason: 'subject', tell: () => Toast.info(i18n.get(obstacle)) }

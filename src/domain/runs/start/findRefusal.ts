@@ -1,5 +1,4 @@
 import { hasCredits } from '#/account/hasCredits'
-import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { setPurchaseContext } from '#/analytics/purchases/commercialEventCache'
@@ -17,7 +16,7 @@ import { videoResolutionRules } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import type { AppRun } from './AppRun'
-import { checkInstall, checkOpenTasks, NO_CREDITS, type Refusal } from './refuseRun'
+import { checkInstall, checkLogin, checkOpenTasks, NO_CREDITS, type Refusal } from './refuseRun'
 
 /** What must be in order in a form that is run. */
 export const RUN_CHECKS = {
@@ -58,15 +57,10 @@ export const findObstacle = (run: AppRun): Refusal | undefined => checkRights(ru
 function checkRights(run: AppRun): Refusal | undefined {
   // The server decides what the user may do while their rights aren't known.
   const rightsChecks = useCreditsStore.getState().isKnown ? RIGHTS_CHECKS : []
-  for (const check of [checkLogin, ...rightsChecks]) {
+  for (const check of [() => checkLogin('create_click'), ...rightsChecks]) {
     const refusal = check(run)
     if (refusal) return refusal
   }
-}
-
-function checkLogin(): Refusal | undefined {
-  if (useUserStore.getState().getIsLogin()) return
-  return { reason: 'login', tell: () => openLoginWithReason('create_click') }
 }
 
 function checkResultCount({ resultCount = 1 }: AppRun): Refusal | undefined {

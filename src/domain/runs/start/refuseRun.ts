@@ -1,5 +1,7 @@
 import { onUserChange } from '#/account/onUserChange'
+import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
 import { FunctionType, PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { divertRun, isRunDiverted } from '#/domain/install/isAppOffered'
 import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
@@ -67,6 +69,12 @@ export interface Refusal extends Pick<RefusedRun, 'reason' | 'missing'> {
 /** Once a day, runs in a phone's browser are offered a better place. */
 export const checkInstall = (): Refusal | undefined =>
   isRunDiverted() ? { reason: 'install', tell: divertRun } : undefined
+
+/** `why` names the press to events. */
+export function checkLogin(why: Parameters<typeof openLoginWithReason>[0]): Refusal | undefined {
+  if (useUserStore.getState().getIsLogin()) return undefined
+  return { reason: 'login', tell: () => openLoginWithReason(why) }
+}
 
 export const NO_CREDITS: Refusal = {
   reason: 'credits',

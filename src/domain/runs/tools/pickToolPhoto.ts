@@ -1,9 +1,8 @@
 import { hasCredits } from '#/account/hasCredits'
-import { openLoginWithReason } from '#/account/requireLogin'
-import { useUserStore } from '#/account/useUserStore'
 import { type PhotoTool, StudioTool } from '#/domain/runs/model/studioTools'
 import {
   checkInstall,
+  checkLogin,
   checkOpenTasks,
   currentPress,
   NO_CREDITS,
@@ -38,13 +37,8 @@ export function openTool(tool: PhotoTool, file: File): void {
   else openStack(PopupId.OnceStepImageEditor, { file, type: tool })
 }
 
-function findRefusal(): Refusal | undefined {
-  const diversion = checkInstall()
-  if (diversion) return diversion
-  if (!useUserStore.getState().getIsLogin())
-    return { reason: 'login', tell: () => openLoginWithReason('none') }
-  return hasCredits() ? checkOpenTasks() : NO_CREDITS
-}
+const findRefusal = (): Refusal | undefined =>
+  checkInstall() ?? checkLogin('none') ?? (hasCredits() ? checkOpenTasks() : NO_CREDITS)
 
 /** Browsers open the photos only for a fresh touch. Without one, the tool's own page has the button for it. */
 function goOn(tool: PhotoTool, onPick: (file: File) => void): void {

@@ -1,13 +1,12 @@
 import { hasCredits } from '#/account/hasCredits'
-import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserStore } from '#/account/useUserStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { tracker } from '#/analytics/tracker'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import {
   checkInstall,
+  checkLogin,
   checkOpenTasks,
   currentPress,
   NO_CREDITS,
@@ -50,10 +49,8 @@ const FAILURES: Partial<Record<Refusal['reason'], string>> = {
 }
 
 function findRefusal(): Refusal | undefined {
-  const diversion = checkInstall()
+  const diversion = checkInstall() ?? checkLogin('upload_button_click')
   if (diversion) return diversion
-  if (!useUserStore.getState().getIsLogin())
-    return { reason: 'login', tell: () => openLoginWithReason('upload_button_click') }
   if (!hasCredits()) return NO_CREDITS
   const { isKnown, canUseUploadVideo } = useCreditsStore.getState()
   if (isKnown && !canUseUploadVideo()) {

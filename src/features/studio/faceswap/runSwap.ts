@@ -1,8 +1,6 @@
 import { hasCredits, resetNextCost, setNextCost } from '#/account/hasCredits'
 import { onUserChange } from '#/account/onUserChange'
-import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserStore } from '#/account/useUserStore'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
@@ -10,6 +8,7 @@ import { flyTaskToEntrance } from '#/domain/runs/entrance/flyTaskToEntrance'
 import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import {
+  checkLogin,
   checkOpenTasks,
   currentPress,
   NO_CREDITS,
@@ -84,9 +83,8 @@ function findRefusal({ template, face }: SwapRun): Refusal | undefined {
   if (!face) {
     return { reason: 'form', tell: () => Toast.error(i18n.get('FaceSwap_NoImageError_Toast')) }
   }
-  if (!useUserStore.getState().getIsLogin())
-    return { reason: 'login', tell: () => openLoginWithReason('create_click') }
-  if (!isKnown) return undefined
+  const stranger = checkLogin('create_click')
+  if (stranger || !isKnown) return stranger
   setNextCost(COST)
   if (!hasCredits('generate')) return NO_CREDITS
 
