@@ -7,38 +7,46 @@ import { brand } from '../../scripts/brand/brand'
 
 const PAGE = '/platform/kit'
 const ROOT = fileURLToPath(new URL('../../web_offline', import.meta.url))
-const ENTRY = fileURLToPath(new URL('../../src/ui-kit/kitPage/main.tsx', import.meta.url))
+const SOURCES = fileURLToPath(new URL('../../src', import.meta.url))
+const ENTRIES: Record<string, string> = {
+  [PAGE]: `${SOURCES}/ui-kit/kitPage/main.tsx`,
+  /** The canvas editor, without the workflow around it. */
+  [`${PAGE}/canvas`]: `${SOURCES}/features/editors/canvas/testPage/main.tsx`,
+}
 
 const pathOf = (url = '') => url.split('?')[0].replace(/\/$/, '')
 
-async function sendPage(server: ViteDevServer, response: ServerResponse) {
+async function sendPage(server: ViteDevServer, response: ServerResponse, entry: string) {
   const { base } = server.config
   const page = `<!doctype html>
 <html lang="en">
   <head>
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
-    <title>UI kit</title>
+    <title>Kit</title>
     <link rel="icon" href="data:," />
   </head>
   <body>
     <div id="root"></div>
-    <script type="module" src="/@fs${ENTRY}"></script>
+    <script type="module" src="/@fs${entry}"></script>
   </body>
 </html>`
   response.setHeader('content-type', 'text/html')
   response.end(await server.transformIndexHtml(`${base}kit.html`, page))
 }
 
-/** Shows every component of the UI kit at /platform/kit, always from the sources: no build ever contains the page. */
+/** Shows the UI kit at /platform/kit, and the canvas editor below it, always from the sources: no build contains these pages. */
 export function kitPage(): Plugin {
   return {
     name: 'kit-page',
     // What only this page needs would otherwise turn up late, and load every open page anew.
-    config: () => ({ optimizeDeps: { entries: ['*.html', relative(ROOT, ENTRY)] } }),
+    config: () => ({
+      optimizeDeps: { entries: ['*.html', ...Object.values(ENTRIES).map(entry => relative(ROOT, entry))] },
+    }),
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
-        if (pathOf(request.url) === PAGE) sendPage(server, response).catch(next)
+        const entry = ENTRIES[pathOf(request.url)]
+        if (entry) sendPage(server, response, entry).catch(next)
         else next()
       })
     },
@@ -61,7 +69,8 @@ export function kitPage(): Plugin {
         starting ??= start()
         starting
           .then(server => {
-            if (pathOf(request.url) === PAGE) return sendPage(server, response)
+            const entry = ENTRIES[pathOf(request.url)]
+            if (entry) return sendPage(server, response, entry)
             server.middlewares(request, response, next)
           })
           .catch(next)

@@ -75,7 +75,10 @@ export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   ))
   return (
     <>
-      <GlobalNav page={entries[shown]} />
+      <GlobalNav
+        isHidden={placeOf(entries[shown].id) === 'whole'}
+        isInEvening={isInEvening(entries[shown].id)}
+      />
       {screens}
     </>
   )

@@ -16,7 +16,7 @@ export function resizeElement(element: CanvasNode, handle: string, pulled: Size,
   const { attrs, children = [] } = element
   const isWider = !handle.endsWith('-center')
   const isHigher = !handle.startsWith('middle-')
-  const smallest = findSmallest(element, isWider && isHigher)
+  const smallest = smallestSide(element, handle)
   const size = {
     ...(isWider && { width: Math.max(smallest, pulled.width) }),
     ...(isHigher && { height: Math.max(smallest, pulled.height) }),
@@ -38,7 +38,9 @@ export function resizeElement(element: CanvasNode, handle: string, pulled: Size,
     : resized
 }
 
-function findSmallest({ attrs, children }: CanvasNode, isCorner: boolean): number {
+/** How short a side may get under this handle. */
+export function smallestSide({ attrs, children }: CanvasNode, handle: string): number {
+  const isCorner = !/^middle-|-center$/.test(handle)
   if (attrs.name === ElementName.Image) return 0
   if (attrs.name === ElementName.Text) return Number(attrs.fontSize)
   const label = children?.find(({ className }) => className === 'Text')

@@ -36,10 +36,15 @@ export function createTextInstead({ attrs, children = [] }: CanvasNode): CanvasN
   })
 }
 
-/** What was typed, to the letter. Without any letters the text leaves the canvas. */
-export const changeText = <Info extends CanvasInfo>(info: Info, id: string, text: string): Info =>
+/** What was typed, to the letter, in the room that it took. Without any letters the text leaves the canvas. */
+export const changeText = <Info extends CanvasInfo>(
+  info: Info,
+  id: string,
+  text: string,
+  room: { height?: unknown } = {},
+): Info =>
   changeElement(info, id, element =>
-    text.trim() ? { ...element, attrs: { ...element.attrs, text } } : undefined,
+    text.trim() ? { ...element, attrs: { ...element.attrs, ...room, text } } : undefined,
   )
 
 /** Another look for the letters of a text, or of one that another node gives. */

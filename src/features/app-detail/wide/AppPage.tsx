@@ -50,13 +50,12 @@ export function AppPage({
   preloadData,
   initParam,
   needReplaceParam,
-  eachRun,
   topicId,
   galleryId,
   origin,
 }: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam, eachRun }}>
+    <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam }}>
       <TrackingParamsProvider
         value={{
           topicId,

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react'
 import type { Ms } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
@@ -12,12 +11,6 @@ import { askAgain, askToGoOn, sendAgain } from '../store/talk'
 import styles from './Bubble.module.css'
 import { TypingMoons } from './TypingMoons'
 
-/** With room at the sides, one sees who speaks. */
-export interface Portraits {
-  ofCharacter: ReactNode
-  ofUser: ReactNode
-}
-
 interface BubbleProps {
   message: ChatMessage
   /** What arrived after this came before one's eyes, and moves in. */
@@ -25,22 +18,14 @@ interface BubbleProps {
   canGoOn?: boolean
   /** Who answers. Sides and colours tell it to those who see them. */
   speaker?: string
-  portraits?: Portraits
 }
 
 /** What was said, by the user or the character. */
-export function Bubble({ message, shownSince, canGoOn = false, speaker, portraits }: BubbleProps) {
+export function Bubble({ message, shownSince, canGoOn = false, speaker }: BubbleProps) {
   const isFresh = (message.arrivedAt ?? 0) > shownSince
-  if (message.role === 'user') {
-    return (
-      <OwnBubble message={message} isFresh={isFresh}>
-        {portraits?.ofUser}
-      </OwnBubble>
-    )
-  }
+  if (message.role === 'user') return <OwnBubble message={message} isFresh={isFresh} />
   return (
-    <div className={classNames(styles.row, portraits && styles.besides, isFresh && styles.fresh)}>
-      {portraits?.ofCharacter}
+    <div className={classNames(styles.row, isFresh && styles.fresh)}>
       {message.role === 'system' ? (
         <PhotoMessage message={message} />
       ) : (
@@ -61,13 +46,7 @@ export function Bubble({ message, shownSince, canGoOn = false, speaker, portrait
   )
 }
 
-interface OwnBubbleProps {
-  message: ChatMessage
-  isFresh: boolean
-  children: ReactNode
-}
-
-function OwnBubble({ message, isFresh, children }: OwnBubbleProps) {
+function OwnBubble({ message, isFresh }: { message: ChatMessage; isFresh: boolean }) {
   const { state, content } = message
   return (
     <div className={classNames(styles.row, styles.mine, isFresh && styles.fresh)}>
@@ -85,7 +64,6 @@ function OwnBubble({ message, isFresh, children }: OwnBubbleProps) {
       <p dir="auto" className={styles.said}>
         {content}
       </p>
-      {children}
     </div>
   )
 }
@@ -128,7 +106,7 @@ function Answer({ message, isFresh, speaker }: AnswerProps) {
       {segments.map(({ type, text }, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: The parts of a message never change their places.
         <span key={at} className={type === 'action' ? styles.action : styles.line}>
-          {text}
+          {type === 'action' ? `(${text})` : text}
         </span>
       ))}
     </p>

@@ -2,5 +2,8 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const canvasWideViews: WideViews = {
-  [PopupId.CanvasTemplates]: { as: 'sheet' },
+  [PopupId.CanvasTemplates]: {
+    load: () => import('../templates/TemplateGallery').then(m => m.TemplateGallery),
+    as: 'sheet',
+  },
 }

@@ -1,0 +1,155 @@
+import { useRef, useState } from 'react'
+import { measureText } from '#/domain/canvases/draw/measureText'
+import { artboardOf, elementsOf, withElements } from '#/domain/canvases/model/elements'
+import { centerPosition } from '#/domain/canvases/model/place'
+import { changeText, createTextElement, LETTERS } from '#/domain/canvases/model/texts'
+import type { PortEntry } from '#/domain/workflows/model/buildRelationMaps'
+import type { ApplicationId } from '#/foundation/api/records/common'
+import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { PropertyBar } from './bar/PropertyBar'
+import type { CanvasContent, ChangeCanvas } from './CanvasContent'
+import styles from './CanvasEditor.module.css'
+import { CanvasHeader } from './CanvasHeader'
+import { loadLetters } from './letters/canvasFonts'
+import { CanvasStage, type CanvasStageHandle } from './stage/CanvasStage'
+import { bringPicture, layChanged, useComingPictures, withComing } from './stage/comingPictures'
+import { EmptyCanvas } from './templates/EmptyCanvas'
+import { useCanvasKeys } from './useCanvasKeys'
+
+export interface CanvasEditorProps {
+  canvasId: string
+  /** Owns the canvas's pictures. */
+  appId: ApplicationId
+  content: CanvasContent
+  change: ChangeCanvas
+  /** Without it there is nothing to undo. */
+  undo?: () => void
+  redo?: () => void
+  /** What other nodes can give. */
+  sources: PortEntry[]
+  /** What they do give, by element. */
+  links: Map<string, PortEntry>
+  /** Shows what another node gives, in a new element or in place of this one. Answers which element does. */
+  link: (source: PortEntry, elementId?: string) => string | undefined
+  /** Whether the canvas takes one more of what they give. */
+  hasRoom: (type: PortEntry['type']) => boolean
+  /** Keeps the app from running until a picture is there. */
+  hold: (id: string, address?: string) => void
+  isWhole: boolean
+  onWholeChange: (isWhole: boolean) => void
+  onClose: () => void
+}
+
+/** A canvas with everything that makes one: header, tools and the drawing itself. */
+export function CanvasEditor(props: CanvasEditorProps) {
+  const { canvasId, appId, content, change, undo, redo, sources, links, link, hold } = props
+  const { canvasInfo, input } = content
+  const { size, drawing } = canvasInfo
+  const rootRef = useRef<HTMLElement>(null)
+  const stageRef = useRef<CanvasStageHandle>(null)
+  const [selected, setSelected] = useState<readonly string[]>([])
+  const coming = useComingPictures()
+
+  const isReadable = typeof drawing !== 'string'
+  const elements = isReadable ? elementsOf(drawing) : []
+  const ground = String((isReadable && artboardOf(drawing)?.attrs.fill) || '#FFFFFF')
+  const chosen = selected.flatMap(id => elements.find(({ attrs }) => attrs.id === id) ?? [])
+
+  const shown = withComing(elements, { canvasId, appId, input, coming })
+
+  const changeElements = (update: (elements: CanvasNode[]) => CanvasNode[], as: 'live' | 'step' = 'step') =>
+    change(({ canvasInfo: present }) => {
+      if (typeof present.drawing === 'string') return {}
+      const before = elementsOf(present.drawing)
+      return { canvasInfo: withElements(present, layChanged(before, update(before), shown.addressOf)) }
+    }, as)
+
+  function select(ids: readonly string[]): void {
+    setSelected(ids)
+    rootRef.current?.focus({ preventScroll: true })
+  }
+
+  function add(element: CanvasNode): void {
+    changeElements(present => [...present, element])
+    select([String(element.attrs.id)])
+  }
+
+  async function addText(): Promise<void> {
+    const text = createTextElement()
+    await loadLetters({ ...LETTERS, text: String(text.attrs.text) })
+    add({ ...text, attrs: { ...text.attrs, ...centerPosition(measureText(text), size) } })
+  }
+
+  const remove = () => {
+    changeElements(present => present.filter(({ attrs }) => !selected.includes(String(attrs.id))))
+    select([])
+  }
+
+  useCanvasKeys({
+    rootRef,
+    canvasId,
+    undo,
+    redo,
+    remove: chosen.length ? remove : undefined,
+    onCardPress: () => setSelected([]),
+  })
+
+  return (
+    <section ref={rootRef} className={styles.editor} tabIndex={-1} aria-label={content.title}>
+      <CanvasHeader {...props} />
+      <PropertyBar
+        size={size}
+        ground={ground}
+        chosen={chosen}
+        sources={sources}
+        links={links}
+        hasRoom={props.hasRoom}
+        isOff={!isReadable}
+        change={change}
+        changeElements={changeElements}
+        undo={undo}
+        redo={redo}
+        onAdd={add}
+        onAddText={() => void addText()}
+        onReplace={(id, element) => {
+          changeElements(present => present.map(other => (other.attrs.id === id ? element : other)))
+          select([String(element.attrs.id)])
+        }}
+        onDelete={remove}
+        onLink={(source, elementId) => {
+          const id = link(source, elementId)
+          if (id) select([id])
+        }}
+        onPicture={async (file, place) => {
+          const isThere = await bringPicture({ canvasId, appId, change, hold }, file, place)
+          if (isThere) setSelected([place.id])
+        }}
+        takePicture={() => stageRef.current?.takePicture()}
+        pointAt={(x, y) => stageRef.current?.pointAt(x, y)}
+      />
+      <CanvasStage
+        ref={stageRef}
+        size={size}
+        ground={ground}
+        content={shown}
+        selected={selected}
+        isResting={id => Boolean(coming[id]?.element)}
+        onSelect={select}
+        onChange={changed => {
+          const byId = new Map(changed.map(element => [element.attrs.id, element]))
+          changeElements(present => present.map(element => byId.get(element.attrs.id) ?? element))
+        }}
+        onWrite={(id, { attrs: { text, height } }) =>
+          change(
+            ({ canvasInfo: present }) => ({
+              canvasInfo: changeText(present, id, String(text), height === undefined ? {} : { height }),
+            }),
+            'step',
+          )
+        }
+      >
+        {isReadable && !shown.elements.length && <EmptyCanvas size={size} change={change} />}
+      </CanvasStage>
+    </section>
+  )
+}

@@ -1,0 +1,142 @@
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react'
+import type { CanvasSize } from '#/domain/canvases/model/Drawing'
+import { ElementName } from '#/domain/canvases/model/Drawing'
+import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
+import { attachPress } from './attachPress'
+import styles from './CanvasStage.module.css'
+import { createFrame, type Frame } from './createFrame'
+import { type Content, createScene, type Point, type Scene } from './createScene'
+import { openTextField } from './openTextField'
+
+export interface CanvasStageHandle {
+  /** The canvas as it is seen, and where on the screen. */
+  takePicture: () => { canvas: HTMLCanvasElement; box: DOMRect } | undefined
+  /** The place on the canvas that lies there on the screen; nothing beside it. */
+  pointAt: (x: number, y: number) => (Point & { scale: number }) | undefined
+}
+
+interface CanvasStageProps {
+  size: CanvasSize
+  /** The colour of the artboard. */
+  ground: string
+  content: Content
+  selected: readonly string[]
+  /** What can't be touched yet. */
+  isResting: (id: string) => boolean
+  onSelect: (ids: string[]) => void
+  /** Elements that a gesture has changed. */
+  onChange: (changed: CanvasNode[]) => void
+  onWrite: (id: string, changed: CanvasNode) => void
+  ref?: Ref<CanvasStageHandle>
+  children?: ReactNode
+}
+
+interface Parts {
+  scene: Scene
+  frame: Frame
+}
+
+/** Where a canvas is drawn, and changed by hand. */
+export function CanvasStage(props: CanvasStageProps) {
+  const { size, ground, content, selected, ref, children } = props
+  const hostRef = useRef<HTMLDivElement>(null)
+  const partsRef = useRef<Parts>(undefined)
+
+  const getSize = useEffectEvent(() => props.size)
+  const isResting = useEffectEvent((id: string) => props.isResting(id))
+  const select = useEffectEvent((ids: string[]) => props.onSelect(ids))
+  const change = useEffectEvent((changed: CanvasNode[]) => props.onChange(changed))
+  const write = useEffectEvent((id: string, changed: CanvasNode) => props.onWrite(id, changed))
+
+  useEffect(() => {
+    const host = hostRef.current
+    if (!host) return
+    const scene = createScene(host, { paper: styles.paper, veil: styles.veil })
+    const frame = createFrame(scene, change)
+    partsRef.current = { scene, frame }
+    let closeField: (() => void) | undefined
+
+    function edit({ clientX, clientY }: MouseEvent): void {
+      const { left, top } = (host as HTMLElement).getBoundingClientRect()
+      const id = scene.findAt({ x: clientX - left, y: clientY - top })
+      const element = id && scene.elementOf(id)
+      if (!host || !element || element.attrs.name !== ElementName.Text) return
+      frame.hide()
+      closeField = openTextField({
+        host,
+        scene,
+        element,
+        className: styles.field,
+        onEnd(changed) {
+          closeField = undefined
+          frame.show()
+          write(id, changed)
+        },
+      })
+    }
+
+    const stopPress = attachPress(scene.stage.content, {
+      scene,
+      frame,
+      getSize,
+      isResting,
+      onSelect(ids) {
+        // At once: the page follows when it is ready.
+        frame.select(ids)
+        select(ids)
+      },
+      onMove: change,
+      onPress() {
+        const wasOpen = closeField !== undefined
+        closeField?.()
+        return wasOpen
+      },
+    })
+    scene.stage.content.addEventListener('dblclick', edit)
+    const stopObserving = observeSize(host, () => scene.fit(getSize()))
+    return () => {
+      closeField?.()
+      stopObserving()
+      stopPress()
+      scene.destroy()
+      partsRef.current = undefined
+    }
+  }, [])
+
+  useEffect(() => {
+    partsRef.current?.scene.fit({ w: size.w, h: size.h })
+  }, [size.w, size.h])
+  useEffect(() => partsRef.current?.scene.paint(ground), [ground])
+  useEffect(() => partsRef.current?.scene.show(content), [content])
+  useEffect(() => partsRef.current?.frame.select(selected), [selected])
+
+  useImperativeHandle(ref, () => ({
+    takePicture() {
+      const { scene } = partsRef.current ?? {}
+      const host = hostRef.current
+      if (!scene || !host) return undefined
+      const { x, y, scale } = scene.place
+      const { left, top } = host.getBoundingClientRect()
+      const box = new DOMRect(left + x, top + y, size.w * scale, size.h * scale)
+      return { canvas: scene.print(size, ground), box }
+    },
+    pointAt(clientX, clientY) {
+      const { scene } = partsRef.current ?? {}
+      const host = hostRef.current
+      if (!scene || !host) return undefined
+      const { x, y, scale } = scene.place
+      const { left, top } = host.getBoundingClientRect()
+      const point = { x: (clientX - left - x) / scale, y: (clientY - top - y) / scale, scale }
+      const isInside = point.x >= 0 && point.y >= 0 && point.x <= size.w && point.y <= size.h
+      return isInside ? point : undefined
+    },
+  }))
+
+  return (
+    <div className={styles.stage}>
+      <div ref={hostRef} className={styles.host} />
+      {children}
+    </div>
+  )
+}

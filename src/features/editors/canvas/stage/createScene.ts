@@ -1,0 +1,245 @@
+import { SceneCanvas } from 'konva/lib/Canvas.js'
+import { Group } from 'konva/lib/Group.js'
+import { Layer } from 'konva/lib/Layer.js'
+import type { Shape } from 'konva/lib/Shape.js'
+import { Stage } from 'konva/lib/Stage.js'
+import { createElement } from '#/domain/canvases/draw/createElement'
+import { type CanvasSize, ElementName } from '#/domain/canvases/model/Drawing'
+import { fitCanvas } from '#/domain/canvases/model/place'
+import type { Box } from '#/domain/canvases/model/snap'
+import { LETTERS } from '#/domain/canvases/model/texts'
+import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { hasLetters, type Letters, loadLetters } from '../letters/canvasFonts'
+import { type Drawn, PartLayer } from './PartLayer'
+import { forgetFailures, getPicture } from './pictures'
+
+export type Point = { x: number; y: number }
+
+/** What lies on a canvas: from the bottom up, and the address of the picture that an element has. */
+export interface Content {
+  elements: readonly CanvasNode[]
+  addressOf: (elementId: string) => string | undefined
+}
+
+/** With so many elements between those that move, these keep their order only once they are at rest. */
+const MAX_BETWEEN = 150
+/** Stands where a picture is on its way, or has failed to come. */
+const PICTURE_GROUND = '#E4E1F0'
+
+export type Scene = ReturnType<typeof createScene>
+
+/** The elements of a canvas, drawn where they lie. It knows of no gesture and of no selection. */
+export function createScene(host: HTMLDivElement, styles: { paper: string; veil: string }) {
+  forgetFailures()
+  const stage = new Stage({ container: host, width: host.clientWidth || 1, height: host.clientHeight || 1 })
+  const content = new PartLayer()
+  const [moving, above] = [new PartLayer({ visible: false }), new PartLayer({ visible: false })]
+  /** What belongs to the tools, not to the drawing. */
+  const tools = new Layer()
+  stage.add(content, moving, above, tools)
+  // Below and above all elements, and no canvas has to be drawn for them.
+  const [paper, veil] = [document.createElement('div'), document.createElement('div')]
+  Object.assign(paper, { className: styles.paper })
+  Object.assign(veil, { className: styles.veil })
+  stage.content.prepend(paper)
+  stage.content.insertBefore(veil, tools.getNativeCanvasElement())
+
+  const nodes = new Map<CanvasNode, Drawn>()
+  let shown: Content = { elements: [], addressOf: () => undefined }
+  /** Came while something was moved. */
+  let waiting: Content | undefined
+  const stale = new Set<CanvasNode>()
+  let onRenew = () => {}
+  let place = { x: 0, y: 0, scale: 1 }
+  let isGone = false
+
+  function create(element: CanvasNode): Drawn {
+    const node = draw(element)
+    const missing = readLetters(element).filter(letters => !hasLetters(letters))
+    if (missing.length) {
+      // Nobody shall see the words jump from one face to another.
+      node.visible(false)
+      void Promise.all(missing.map(loadLetters)).then(() => renew(element))
+    }
+    return node
+  }
+
+  function draw(element: CanvasNode): Drawn {
+    const id = String(element.attrs.id)
+    const address = shown.addressOf(id)
+    const picture = address ? getPicture(address) : undefined
+    if (picture && !picture.image && !picture.isFailed) void picture.settled.then(() => renew(element))
+    const pictures = new Map(picture?.image && [[id, picture.image]])
+    const node = createElement(element, { pictures, findLetters })
+    if (element.attrs.name === ElementName.Image && !picture?.image) (node as Shape).fill(PICTURE_GROUND)
+    return node
+  }
+
+  /** Once its letters or its picture have come, or a gesture was given up. */
+  function renew(element: CanvasNode): void {
+    const node = nodes.get(element)
+    if (isGone || !node) return
+    if (content.substitute) {
+      stale.add(element)
+      return
+    }
+    const fresh = draw(element)
+    content.add(fresh)
+    fresh.zIndex(node.index)
+    node.destroy()
+    nodes.set(element, fresh)
+    onRenew()
+  }
+  function show(next: Content): void {
+    if (content.substitute) {
+      waiting = next
+      return
+    }
+    shown = next
+    const present = new Set(next.elements)
+    for (const [element, node] of nodes) {
+      if (present.has(element)) continue
+      node.destroy()
+      nodes.delete(element)
+    }
+    const news = next.elements.filter(element => !nodes.has(element))
+    for (const element of news) nodes.set(element, create(element))
+    if (news.length) content.add(...news.map(element => nodes.get(element) as Drawn))
+    for (const [index, element] of next.elements.entries()) {
+      const node = nodes.get(element)
+      if (node && node.index !== index) node.zIndex(index)
+    }
+    onRenew()
+  }
+
+  const findNode = (id: string) => content.children.find(node => node.id() === id)
+
+  return {
+    stage,
+    tools,
+    show,
+    renew,
+    findNode,
+    get place() {
+      return place
+    },
+
+    /** Told whenever elements are drawn by others than before. */
+    whenRenewed(listener: () => void): void {
+      onRenew = listener
+    },
+
+    /** Fits the canvas into its place, which may have another size now. */
+    fit(size: CanvasSize): void {
+      const view = { width: host.clientWidth || 1, height: host.clientHeight || 1 }
+      place = fitCanvas(size, view)
+      const { x, y, scale } = place
+      if (stage.width() !== view.width || stage.height() !== view.height) stage.size(view)
+      content.setAttrs({ x, y, scaleX: scale, scaleY: scale })
+      const [left, top] = [`${x}px`, `${y}px`]
+      const [width, height] = [`${size.w * scale}px`, `${size.h * scale}px`]
+      for (const { style } of [paper, veil]) Object.assign(style, { left, top, width, height })
+      onRenew()
+    },
+
+    paint(fill: string): void {
+      paper.style.backgroundColor = fill
+    },
+
+    elementOf: (id: string) => shown.elements.find(({ attrs }) => attrs.id === id),
+    findAt: (point: Point) => content.findElement(point)?.id(),
+
+    /** All elements, as if they were not turned, in the units of the drawing. */
+    listBoxes: (): (Box & { id: string })[] =>
+      content.children.filter(node => node.isVisible()).map(node => ({ id: node.id(), ...boxOf(node) })),
+
+    /** The elements that a part of the view touches. */
+    findWithin: (area: Box): string[] =>
+      content.children
+        .filter(node => node.id() && node.isVisible() && overlaps(area, node.getClientRect()))
+        .map(node => node.id()),
+
+    /** Changes an element for as long as a gesture goes on. */
+    dress(element: CanvasNode): void {
+      const node = findNode(String(element.attrs.id))
+      if (!node) return
+      const like = draw(element)
+      dressNode(node, like)
+      like.destroy()
+    },
+
+    /** From now on only these are drawn anew, at their place between the others. */
+    lift(ids: readonly string[]): void {
+      const lifted = content.children.filter(node => ids.includes(node.id()))
+      if (!lifted.length || content.substitute) return
+      const [low, high] = [lifted[0].index, lifted[lifted.length - 1].index]
+      const between = content.children.slice(low, high + 1)
+      const parts = between.length <= MAX_BETWEEN ? between : lifted
+      const drawnAlone = new Set(parts)
+      content.parts = content.children.slice(0, high + 1).filter(node => !drawnAlone.has(node))
+      moving.parts = parts
+      above.parts = content.children.slice(high + 1)
+      moving.visible(true)
+      above.visible(above.parts.length > 0)
+      for (const layer of [content, moving, above]) layer.draw()
+      content.substitute = moving
+    },
+
+    drop(): void {
+      if (!content.substitute) return
+      content.substitute = undefined
+      content.parts = undefined
+      if (waiting) show(waiting)
+      waiting = undefined
+      for (const element of stale) renew(element)
+      stale.clear()
+      content.draw()
+      for (const layer of [moving, above]) {
+        layer.parts = []
+        layer.visible(false)
+      }
+    },
+
+    /** The canvas as it is seen, with as many pixels for each of its own. */
+    print({ w: width, h: height }: CanvasSize, fill: string, pixelRatio = 1): HTMLCanvasElement {
+      const canvas = new SceneCanvas({ width, height, pixelRatio })
+      content.drawScene(canvas, content)
+      const context = canvas.getContext()._context
+      context.globalCompositeOperation = 'destination-over'
+      context.fillStyle = fill
+      context.fillRect(0, 0, width, height)
+      return canvas._canvas
+    },
+
+    destroy(): void {
+      isGone = true
+      stage.destroy()
+    },
+  }
+}
+
+export const boxOf = (node: Drawn): Box => ({
+  x: node.x(),
+  y: node.y(),
+  width: node.width() * node.scaleX(),
+  height: node.height() * node.scaleY(),
+})
+
+const overlaps = (a: Box, b: Box) =>
+  a.x < b.x + b.width && a.x + a.width > b.x && a.y < b.y + b.height && a.y + a.height > b.y
+
+/** What a face lacks comes from the device, as it does where canvases are printed. */
+export const findLetters = (fontFamily: string) => `${fontFamily}, sans-serif`
+
+function dressNode(node: Drawn, like: Drawn): void {
+  node.setAttrs({ ...like.attrs })
+  if (node instanceof Group && like instanceof Group)
+    for (const [index, child] of node.children.entries())
+      dressNode(child as Drawn, like.children[index] as Drawn)
+}
+
+function readLetters({ className, attrs, children = [] }: CanvasNode): Letters[] {
+  if (className !== 'Text') return children.flatMap(readLetters)
+  const { text = '', fontFamily = LETTERS.fontFamily, fontStyle = LETTERS.fontStyle } = attrs
+  return [{ text: String(text), fontFamily: String(fontFamily), fontStyle: String(fontStyle) }]
+}

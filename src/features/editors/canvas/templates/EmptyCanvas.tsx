@@ -1,0 +1,25 @@
+import type { CanvasSize } from '#/domain/canvases/model/Drawing'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
+import type { ChangeCanvas } from '../CanvasContent'
+import styles from './EmptyCanvas.module.css'
+import { openTemplates } from './openTemplates'
+
+interface EmptyCanvasProps {
+  size: CanvasSize
+  change: ChangeCanvas
+}
+
+/** Stands where the artboard is, until something lies on it. */
+export function EmptyCanvas({ size: { w, h }, change }: EmptyCanvasProps) {
+  return (
+    <div className={styles.place}>
+      <div className={styles.words} style={{ aspectRatio: w / h, width: `min(100%, ${(100 * w) / h}cqh)` }}>
+        <p>{i18n.get('Workflow_Templates_Canvas_Empty')}</p>
+        <Button size="small" type="secondary" onClick={() => openTemplates(change)}>
+          {i18n.get('Workflow_Templates_Library')}
+        </Button>
+      </div>
+    </div>
+  )
+}
