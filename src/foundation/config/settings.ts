@@ -36,6 +36,8 @@ type SettingName =
   | 'VITE_RANKING_FRAME_URL_NARROW_CHINA'
   | 'VITE_BUILDER_FRAME_URL'
   | 'VITE_BUILDER_FRAME_URL_CHINESE'
+  | 'VITE_BUILDER_GUIDE_URL'
+  | 'VITE_BUILDER_GUIDE_URL_CHINESE'
   | 'VITE_REMIX_GUIDE_URL'
   | 'VITE_REMIX_GUIDE_URL_CHINESE'
   | 'VITE_PROMPT_GUIDE_URL'
@@ -142,6 +144,10 @@ export const settings = {
   },
   /** Documents for creators, for readers of Chinese and for all others. */
   creatorGuides: {
+    builder: {
+      chinese: import.meta.env.VITE_BUILDER_GUIDE_URL_CHINESE ?? '',
+      others: import.meta.env.VITE_BUILDER_GUIDE_URL ?? '',
+    },
     remix: {
       chinese: import.meta.env.VITE_REMIX_GUIDE_URL_CHINESE ?? '',
       others: import.meta.env.VITE_REMIX_GUIDE_URL ?? '',

@@ -17,6 +17,8 @@ interface SliderProps {
   disabled?: boolean
   /** One thick bar, for a slider that is alone on its sheet. */
   isWide?: boolean
+  /** For cards where a mouse works. */
+  isSmall?: boolean
   'aria-label'?: string
   className?: string
 }
@@ -32,6 +34,7 @@ export function Slider({
   hasOutput = false,
   disabled,
   isWide = false,
+  isSmall = false,
   className,
   ...rest
 }: SliderProps) {
@@ -45,7 +48,13 @@ export function Slider({
       onChange={onChange}
       onChangeEnd={onChangeEnd}
       isDisabled={disabled}
-      className={classNames(styles.slider, isWide && styles.wide, className)}
+      className={classNames(
+        styles.slider,
+        isWide && styles.wide,
+        isSmall && styles.small,
+        value === 0 && styles.none,
+        className,
+      )}
     >
       {label && <Label className={styles.label}>{label}</Label>}
       {hasOutput && <SliderOutput className={styles.output}>{value}</SliderOutput>}

@@ -6,10 +6,12 @@ interface SwitchProps extends Omit<ComponentProps<'input'>, 'onChange' | 'size'>
   checked?: boolean
   onChange?: (isChecked: boolean) => void
   containerClassName?: string
+  /** For rows where a mouse works. */
+  isSmall?: boolean
 }
 
 /** Name it with `aria-label`, or put it inside a label. */
-export function Switch({ containerClassName, className, onChange, ...rest }: SwitchProps) {
+export function Switch({ containerClassName, isSmall, className, onChange, ...rest }: SwitchProps) {
   return (
     <span className={classNames(styles.box, containerClassName)}>
       <input
@@ -17,7 +19,7 @@ export function Switch({ containerClassName, className, onChange, ...rest }: Swi
         type="checkbox"
         role="switch"
         aria-checked={rest.checked}
-        className={classNames(styles.switch, className)}
+        className={classNames(styles.switch, isSmall && styles.small, className)}
         onChange={event => onChange?.(event.target.checked)}
       />
     </span>

@@ -3,7 +3,7 @@ import { type FormItem, isPositionCnet } from '../model/FormItem'
 import { CnetKindV2 } from '../model/imageInputCatalog'
 
 /** What a new face takes from its picture: the face, and most of it. */
-const FACE: NewItem = {
+export const FACE: NewItem = {
   type: 'cnet',
   isLock: false,
   version: 2,

@@ -1,12 +1,12 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import type { SizePreset } from '#/foundation/config/formConstants'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
-import { loadImage } from '#/foundation/media/drawImage'
 import { classNames } from '#/ui-kit/classNames'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { coverScale, keepFaceBoxes, type Rect, type Size } from './faceBoxes'
 import type { FaceLayout } from './faceLayout'
 import styles from './GroupPhoto.module.css'
+import { useNaturalSize } from './useNaturalSize'
 
 const SHOWN_WIDTH = '720'
 
@@ -74,19 +74,4 @@ export function GroupPhotoPreview({
 function fitArea({ width, height }: Size, side: number): Size {
   const longer = Math.max(width, height)
   return { width: (side * width) / longer, height: (side * height) / longer }
-}
-
-function useNaturalSize(src: string): Size | undefined {
-  const [loaded, setLoaded] = useState<Size & { src: string }>()
-  useEffect(() => {
-    let isCurrent = true
-    loadImage(src).then(
-      ({ naturalWidth: width, naturalHeight: height }) => isCurrent && setLoaded({ src, width, height }),
-      () => {},
-    )
-    return () => {
-      isCurrent = false
-    }
-  }, [src])
-  return loaded?.src === src ? loaded : undefined
 }

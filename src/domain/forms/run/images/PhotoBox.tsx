@@ -3,7 +3,7 @@ import { requireLogin } from '#/account/requireLogin'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { usePhotoDrop } from '#/domain/forms/photos/usePhotoDrop'
 import type { SizePreset } from '#/foundation/config/formConstants'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import type { UploadAnswer } from '#/foundation/net/uploadFile'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
@@ -22,22 +22,29 @@ interface PhotoBoxProps {
   /** The result's shape, which the photo is cropped to. */
   sizeInfo: SizePreset
   upload: (file: File) => Promise<UploadAnswer | undefined>
-  uploadFinally: () => void
+  uploadFinally?: () => void
+  /** What an empty place asks for. */
+  invitation?: TextKey
+  /** A photo is on its way, also if it was sent from elsewhere. */
+  isBusy?: boolean
   /** The user wants to choose a photo, signed in or not. */
   onClickDispatch?: () => void
   /** The dialog is open. */
   switchPictureCallback?: () => void
+  /** Lies over the photo. */
+  children?: ReactNode
   /** Photos that are here already. They show while the pointer rests on the place. */
   recent?: (close: () => void) => ReactNode
 }
 
 /** The place of one photo where there is room for it. Photos can also be dropped there. */
 export function PhotoBox(props: PhotoBoxProps) {
-  const { value, sizeInfo, upload, uploadFinally, recent } = props
+  const { value, sizeInfo, upload, uploadFinally, invitation = 'PostDetails_Upload_Button', recent } = props
   const { sending, failed, send } = useLocalUpload(upload, uploadFinally)
+  const isBusy = props.isBusy || sending !== undefined
   const [offered, setOffered] = useState<'pointer' | 'keys'>()
   function take(file: File) {
-    if (!sending) void send(file)
+    if (!isBusy) void send(file)
   }
 
   const { isOver, target } = usePhotoDrop(file => requireLogin('none', () => take(file)))
@@ -47,7 +54,7 @@ export function PhotoBox(props: PhotoBoxProps) {
     setOffered(undefined)
     props.onClickDispatch?.()
     requireLogin('none', () => {
-      if (sending) return
+      if (isBusy) return
       takePhoto(take)
       props.switchPictureCallback?.()
     })
@@ -64,25 +71,26 @@ export function PhotoBox(props: PhotoBoxProps) {
       type="button"
       {...target}
       aria-label={shown && i18n.get('Remix_Change_Button')}
-      aria-busy={sending !== undefined}
+      aria-busy={isBusy}
       className={classNames(styles.box, isOver && styles.over)}
       style={{ '--ratio': sizeInfo.width / sizeInfo.height } as CSSProperties}
       onClick={press}
     >
       {shown && <img src={shown} alt="" draggable={false} className={styles.picture} />}
+      {shown && props.children}
       {(isOver || !shown) && (
         <span className={classNames(styles.invitation, shown && styles.veil)}>
           <SvgIcon icon={isOver ? 'base-download' : 'base-upload'} size={28} />
-          {i18n.get(isOver ? 'FormV2_Drag_Image' : 'PostDetails_Upload_Button')}
+          {i18n.get(isOver ? 'FormV2_Drag_Image' : invitation)}
         </span>
       )}
-      {sending && !isOver && (
+      {isBusy && !isOver && (
         <span className={classNames(styles.invitation, styles.veil)}>
           <Spinner size={28} color="currentColor" />
           {i18n.get('FormV2_Upload_Wait')}
         </span>
       )}
-      {shown && !sending && !isOver && (
+      {shown && !isBusy && !isOver && (
         <span className={styles.change}>
           <SvgIcon icon="base-change" size={18} />
         </span>
@@ -97,7 +105,7 @@ export function PhotoBox(props: PhotoBoxProps) {
           mouseEnterDelay={REST_MS}
           scroll
           aria-label={i18n.get('Business_Recent_Action')}
-          popupVisible={offered !== undefined && !sending && !isOver}
+          popupVisible={offered !== undefined && !isBusy && !isOver}
           onVisibleChange={isVisible => setOffered(isVisible ? 'pointer' : undefined)}
           popup={() => (
             <div className={styles.choice}>

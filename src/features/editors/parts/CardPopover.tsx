@@ -1,0 +1,43 @@
+import type { ReactNode, RefObject } from 'react'
+import { Dialog } from 'react-aria-components/Dialog'
+import { I18nProvider } from 'react-aria-components/I18nProvider'
+import { Popover } from 'react-aria-components/Popover'
+import { currentLocale } from '#/foundation/i18n/localeNavigation'
+import { classNames } from '#/ui-kit/classNames'
+import popover from '#/ui-kit/controls/Popover.module.css'
+import { type PopoverPosition, placementOf } from '#/ui-kit/controls/popoverPlacement'
+import styles from './CardPopover.module.css'
+
+interface CardPopoverProps {
+  /** The card that it belongs to. */
+  anchorRef: RefObject<HTMLElement | null>
+  isOpen: boolean
+  onClose: () => void
+  /** Names it for screen readers. */
+  label: string
+  position?: PopoverPosition
+  offset?: number
+  className?: string
+  children: ReactNode
+}
+
+/** What is set for a card, beside it. It grows out of the card and goes back into it. */
+export function CardPopover(props: CardPopoverProps) {
+  const { anchorRef, isOpen, onClose, label, position = 'rt', offset = 12, className, children } = props
+  return (
+    <I18nProvider locale={currentLocale()}>
+      <Popover
+        triggerRef={anchorRef}
+        isOpen={isOpen}
+        onOpenChange={willOpen => willOpen || onClose()}
+        placement={placementOf(position)}
+        offset={offset}
+        className={classNames(popover.popover, styles.popover, className)}
+      >
+        <Dialog aria-label={label} className={popover.dialog}>
+          {children}
+        </Dialog>
+      </Popover>
+    </I18nProvider>
+  )
+}

@@ -1,0 +1,106 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { isQwenStyle } from '#/domain/forms/model/baseModel'
+import { i18n } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
+import { triggerPopupFlags } from '#/ui-kit/controls/triggerPopupFlags'
+import { BuildFormItemCard } from '../BuildFormItemCard'
+import { BuildIconButton } from '../BuildIconButton'
+import { CardPopover } from '../CardPopover'
+import { CnetChipList } from '../controls/CnetChipList'
+import { CnetSettingsPanel } from '../controls/CnetSettingsPanel'
+import { type ControlledItem, canOpenSettings, hasSettings } from '../controls/controlRules'
+import type { ItemsProps } from '../ItemProps'
+import { DeleteButton } from './DeleteButton'
+import styles from './ImageItemCard.module.css'
+
+interface ImageItemCardProps extends ItemsProps {
+  item: ControlledItem
+  /** Where the picture comes in. */
+  picture: ReactNode
+  /** At the start of the last line. */
+  footer?: ReactNode
+  /** Comes first in the settings. */
+  settings?: ReactNode
+  isBusy?: boolean
+  /** The picture takes the whole width. */
+  isWide?: boolean
+  /** Why it has to stay. */
+  deleteRefusal?: string
+  onDelete: () => void
+}
+
+/** A picture, and what the app takes from it. */
+export function ImageItemCard(props: ImageItemCardProps) {
+  const {
+    item,
+    items,
+    onChange,
+    picture,
+    footer,
+    settings,
+    isBusy = false,
+    isWide = false,
+    deleteRefusal,
+    onDelete,
+  } = props
+  const cardRef = useRef<HTMLElement>(null)
+  const [isOpen, setIsOpen] = useState(false)
+  // Such a style looks at the whole picture by itself.
+  const hasControls = !isQwenStyle(items)
+  const canOpen = hasControls && !isBusy && canOpenSettings(item)
+  const isEmpty = item.isLock && !item.imgData
+
+  const openUnasked = useEffectEvent(() => {
+    const isWriting = document.activeElement?.closest('input, textarea, [contenteditable="true"]')
+    if (canOpen && !item.cnets.length && !isWriting && !triggerPopupFlags.triggerOpen) setIsOpen(true)
+  })
+  const isShown = useRef(false)
+  useEffect(() => {
+    // A picture has come that says nothing yet.
+    if (isShown.current) openUnasked()
+    isShown.current = true
+  }, [item.imgData, item.isLock])
+
+  return (
+    <BuildFormItemCard ref={cardRef} isLock={item.isLock} active={isOpen} className={styles.card}>
+      <div className={classNames(styles.body, isWide && styles.wide)}>
+        {picture}
+        {hasControls && (
+          <CnetChipList
+            item={item}
+            onChange={onChange}
+            isFaint={isEmpty}
+            emptyText={
+              isEmpty || isBusy || isWide ? undefined : i18n.get('FormV2_Image_Select_Feature_Extract')
+            }
+          />
+        )}
+      </div>
+      <footer className={styles.footer}>
+        {footer}
+        <span className={styles.tools}>
+          {hasControls && hasSettings(item) && (
+            <BuildIconButton
+              icon="base-control"
+              aria-label={i18n.get('FormV2_Image_Feature_Extract')}
+              selected={isOpen}
+              disabled={!canOpen}
+              onClick={() => setIsOpen(true)}
+            />
+          )}
+          <DeleteButton title={item.title} refusal={deleteRefusal} onDelete={onDelete} />
+        </span>
+      </footer>
+      <CardPopover
+        anchorRef={cardRef}
+        isOpen={isOpen && canOpen}
+        onClose={() => setIsOpen(false)}
+        label={i18n.get('FormV2_Image_Feature_Extract')}
+      >
+        <CnetSettingsPanel item={item} items={items} onChange={onChange}>
+          {settings}
+        </CnetSettingsPanel>
+      </CardPopover>
+    </BuildFormItemCard>
+  )
+}

@@ -1,0 +1,48 @@
+import { useEffect } from 'react'
+import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { findItem, isPositionCnet, itemsOf } from '#/domain/forms/model/FormItem'
+import type { ItemFiles, ItemsProps } from '../ItemProps'
+import { JoggleTransitionList } from '../JoggleTransitionList'
+import { FaceItemEditor } from './FaceItemEditor'
+import { GroupPhotoItemEditor } from './GroupPhotoItemEditor'
+import { ImageItemEditor } from './ImageItemEditor'
+import styles from './ImageItemList.module.css'
+
+interface ImageItemListProps extends ItemsProps {
+  files: ItemFiles
+}
+
+/** All pictures of a form: the group photo with its faces, a film or letters, and the plain ones. */
+export function ImageItemList(props: ImageItemListProps) {
+  const { items } = props
+  const pictures = itemsOf(items, 'cnet')
+  const faces = pictures.filter(isPositionCnet).toSorted((a, b) => a.position - b.position)
+  const plain = pictures.filter(item => !isPositionCnet(item))
+  const group = findItem(items, 'groupPhoto')
+
+  useEffect(() => {
+    void imageHistoryStore.getState().updateImageHistory()
+  }, [])
+
+  return (
+    <>
+      {group && (
+        <div className={styles.group}>
+          <GroupPhotoItemEditor {...props} item={group} />
+          <JoggleTransitionList
+            className={styles.faces}
+            lists={faces}
+            keyExtra={({ id }) => id}
+            render={item => <FaceItemEditor {...props} item={item} />}
+          />
+        </div>
+      )}
+      <JoggleTransitionList
+        className={styles.list}
+        lists={plain}
+        keyExtra={({ id }) => id}
+        render={item => <ImageItemEditor {...props} item={item} />}
+      />
+    </>
+  )
+}
