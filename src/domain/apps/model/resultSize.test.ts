@@ -16,7 +16,7 @@ it.each([
 ])('finds the shape of "%s"', (tag, sizeKey, posterScale) => {
   const { width, height } = parseSizeTag(tag)
   expect(nearestSizeKey(width, height)).toBe(sizeKey)
-  expect(getPosterScale(tag)).toBe(posterScale)
+  expect(getPosterScale({ width, height })).toBe(posterScale)
 })
 
 it('finds the size that a run will have', () => {

@@ -40,10 +40,8 @@ export function parseSizeTag(creationInfo?: string) {
 
 export const nearestSizeKey = (width: number, height: number) => nearest(SIZE_KEY_RATIOS, width / height)
 
-export function getPosterScale(creationInfo?: string) {
-  const { width, height } = parseSizeTag(creationInfo)
-  return nearest(POSTER_RATIOS, width / height)
-}
+export const getPosterScale = ({ width, height }: { width: number; height: number }) =>
+  nearest(POSTER_RATIOS, width / height)
 
 type SizeTable = { imageSize?: { common?: { sizeId: string; width: number; height: number }[] } }
 

@@ -11,7 +11,7 @@ export const describePoster = (image: Result) => ({
   imageId: image.shortId || image.plain.id,
   longId: image.id,
   imageSrc: image.url,
-  scale: getPosterScale(image.creationInfo),
+  scale: getPosterScale(image),
   userId: image.user?.userId,
   isCoverImage: image.isCoverImage,
 })

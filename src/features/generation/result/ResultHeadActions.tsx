@@ -1,6 +1,5 @@
 import { useStore } from 'zustand'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { ReportResourceType } from '#/domain/posts/model/reportReasons'
 import { askToDeleteResult } from '#/domain/runs/actions/askToDeleteResult'
 import { canBePosted, postResult } from '#/domain/runs/actions/postResult'
@@ -132,10 +131,7 @@ function openMore(image: Result) {
   })
 }
 
-function isSquare({ creationInfo }: Result) {
-  const { width, height } = parseSizeTag(creationInfo)
-  return width === height
-}
+const isSquare = ({ width, height }: Result) => width === height
 
 /** Offers a poster after a screenshot: the picture was meant for somebody else. */
 function offerPoster(image: Result) {

@@ -1,6 +1,5 @@
 import { type CSSProperties, useEffect, useRef, useState } from 'react'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { MAX_COMMENT_LENGTH } from '#/domain/posts/comments/commentContent'
 import { PostTextArea } from '#/domain/posts/PostTextArea'
 import { TopicChip } from '#/domain/posts/TopicChip'
@@ -36,7 +35,7 @@ export function PostEditor({ imageInfo: image, abilityName, commentOptions }: Po
   const keyboard = useKeyboardOffset(fieldRef)
   const screenWidth = useScreenWidth()
   const url = image.url
-  const { width, height } = parseSizeTag(image.creationInfo)
+  const { width, height } = image
   const canComment = commentOptions !== undefined && !isVideoFileName(url)
 
   useEffect(() => fieldRef.current?.focus(), [])

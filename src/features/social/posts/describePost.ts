@@ -21,7 +21,7 @@ export function describePost(post: PostView, shareOrigin = 'none'): ShareOptions
     desc: post.content,
     appId: picture?.appId ?? '',
     rec_trace: post.aiRecTraceInfo,
-    scale: picture && getPosterScale(picture.creationInfo),
+    scale: picture && getPosterScale(picture),
     is_ai_video: isVideoGenForm(picture?.appInfo?.form) ? 1 : undefined,
     withoutWatermark: picture && isEmojiComposite(picture),
   }

@@ -1,5 +1,4 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { MAX_COMMENT_LENGTH } from '#/domain/posts/comments/commentContent'
 import { PostTextArea } from '#/domain/posts/PostTextArea'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -18,7 +17,7 @@ const PICTURE_PX = 360
 export function PostPublishPage({ imageInfo: image, abilityName }: PostEditorProps) {
   const fieldRef = useRef<HTMLTextAreaElement>(null)
   const { text, write, isSending, post } = usePostEditor(image, abilityName)
-  const { width, height } = parseSizeTag(image.creationInfo)
+  const { width, height } = image
 
   useEffect(() => fieldRef.current?.focus(), [])
 

@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { postResult } from '#/domain/runs/actions/postResult'
 import { recreate } from '#/domain/runs/actions/recreate'
 import { saveResult } from '#/domain/runs/actions/saveResult'
@@ -65,7 +64,7 @@ export function EmojiResult({
 
   const image = imageInfo ?? (awaited?.isSuccess ? awaited.images[0] : undefined)
   if (!image) return <ToolWait task={awaited} traceId={emojiRun} onLeave={close} />
-  const { width, height } = parseSizeTag(image.creationInfo)
+  const { width, height } = image
 
   function addSticker(picture: Result) {
     tracker.action.add_whatsapp_button_click({ source: imageEditSource })

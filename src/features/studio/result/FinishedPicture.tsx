@@ -1,7 +1,6 @@
 import type { CSSProperties, MouseEvent, ReactNode } from 'react'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
-import { parseSizeTag } from '#/domain/apps/model/resultSize'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import { getDownloadScene } from '#/domain/runs/model/emojiComposite'
 import type { Result } from '#/domain/runs/model/readResult'
@@ -40,7 +39,7 @@ export function FinishedPicture(props: FinishedPictureProps) {
   const source = image.stillUrl
   const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(image) })
   const shown = cdnImageUrl(source, { watermarkProps: watermark })
-  const { width, height } = parseSizeTag(image.creationInfo)
+  const { width, height } = image
 
   function enlarge({ currentTarget }: MouseEvent<HTMLButtonElement>) {
     const { x, y, width: shownWidth, height: shownHeight } = currentTarget.getBoundingClientRect()
