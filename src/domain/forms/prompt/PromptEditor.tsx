@@ -109,10 +109,11 @@ export function PromptEditor({
 
   useImperativeHandle(ref, () => ({ addInput: inputType => editorRef.current?.addInput(inputType) }), [])
 
+  const replaceInput = (id: string, words: string) => editorRef.current?.replaceInput(id, words)
   const renderContent = (chip: HTMLElement, index: number) => {
     const input = inputs.find(({ id }) => id === chip.dataset.input)
-    const replace: ReplaceInput = words => input && editorRef.current?.replaceInput(input.id, words)
-    return input && createPortal(renderChip?.(input, replace), chip, `${input.id}-${index}`)
+    const content = input && <ChipContent input={input} render={renderChip} onReplace={replaceInput} />
+    return input && createPortal(content, chip, `${input.id}-${index}`)
   }
 
   const length = promptTokens(text, inputs).reduce(
@@ -150,3 +151,12 @@ export function PromptEditor({
     </div>
   )
 }
+
+interface ChipContentProps {
+  input: DescriptionInput
+  render: Props['renderChip']
+  onReplace: (id: string, words: string) => void
+}
+
+const ChipContent = ({ input, render, onReplace }: ChipContentProps) =>
+  render?.(input, words => onReplace(input.id, words))
