@@ -9,6 +9,8 @@ import type { AppRun } from '../start/AppRun'
 import type { RunAnswer } from '../start/RunAnswer'
 import type { SessionRunOptions } from './AppSession'
 
+export type EachRun = Pick<SessionRunOptions, 'postParam' | 'onAnswer'>
+
 /** What the opener of an app knows of it. */
 export interface SessionInit {
   /** Stands on the screen at once. The rest comes with `load`. */
@@ -21,6 +23,8 @@ export interface SessionInit {
   needReplaceParam?: boolean
   /** The app was found by a search. */
   isSearch?: boolean
+  /** Goes with all runs, for who has led here: a post counts what was made from it. */
+  eachRun?: EachRun
   disableCNetUnmountHistoryUpdate?: boolean
 }
 

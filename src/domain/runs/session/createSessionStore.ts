@@ -39,7 +39,7 @@ function keepAnswers(loaded: FormItem[], before: FormItem[], now: FormItem[]): F
 }
 
 export function createSessionStore(init: SessionInit = {}): StoreApi<SessionState> {
-  const { isWhole = false, initParam, needReplaceParam } = init
+  const { isWhole = false, initParam, needReplaceParam, eachRun } = init
   const isPrefilled = initParam !== undefined
   /** Loads whose answers are dropped: the user may have gone on to another app meanwhile. */
   let latestLoad = 0
@@ -155,7 +155,7 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
 
       getCost: () => costOf(get()),
 
-      getRun: ({ place, pressedAt, animateStartPos, postParam, ...chosen } = {}) => {
+      getRun: ({ place, pressedAt, animateStartPos, postParam = eachRun?.postParam, ...chosen } = {}) => {
         const { app, formNode, isSearch } = get()
         const { resultCount = get().resultCount, videoResolution = get().activeResolution } = chosen
         const cost = costOf({ app, activeResolution: videoResolution, resultCount })
@@ -172,6 +172,7 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
           if (task && get().app?.id === run.app.id) set({ ownRuns: [task, ...get().ownRuns] })
           const missing = answer.refused?.missing
           if (missing && get().app?.id === run.app.id) set({ emptyIds: missing })
+          eachRun?.onAnswer?.(answer)
           options?.onAnswer?.(answer)
         }
         set({ emptyIds: [] })

@@ -8,7 +8,7 @@ import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
-import type { SessionState } from '#/domain/runs/session/SessionState'
+import type { EachRun, SessionState } from '#/domain/runs/session/SessionState'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common'
@@ -37,6 +37,7 @@ export interface AppDetailPageProps {
   initParam?: string
   /** Puts the user's own pictures in place of the creation's. */
   needReplaceParam?: boolean
+  eachRun?: EachRun
   aiRecTraceInfo?: string
   origin?: string
   /** In place of the usual way back. */
@@ -54,6 +55,7 @@ export function AppDetailPage({
   preloadData,
   initParam,
   needReplaceParam,
+  eachRun,
   isSearch = false,
   topicId,
   galleryId,
@@ -61,7 +63,7 @@ export function AppDetailPage({
   ...page
 }: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ isSearch, app: preloadData, initParam, needReplaceParam }}>
+    <AppSessionProvider init={{ isSearch, app: preloadData, initParam, needReplaceParam, eachRun }}>
       <TrackingParamsProvider
         value={{
           topicId,

@@ -50,12 +50,13 @@ export function AppPage({
   preloadData,
   initParam,
   needReplaceParam,
+  eachRun,
   topicId,
   galleryId,
   origin,
 }: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam }}>
+    <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam, eachRun }}>
       <TrackingParamsProvider
         value={{
           topicId,

@@ -1,11 +1,8 @@
 import { useEffect, useRef } from 'react'
 import { trackScreenPrint } from '#/account/trackScreenPrint'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
-import { CommentSection } from '#/domain/posts/comments/CommentSection'
-import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
-import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import { buildShareQuery } from '#/domain/share/shareLinks'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { path } from '#/foundation/api/path'
@@ -22,6 +19,7 @@ import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { DoubleTapLike } from './DoubleTapLike'
 import { describePost } from './describePost'
+import { PostComments } from './PostComments'
 import styles from './PostDetail.module.css'
 import { PostDetailBottomBar } from './PostDetailBottomBar'
 import { PostDetailHead } from './PostDetailHead'
@@ -101,16 +99,7 @@ function PostPage({ post, isLoading, origin, topCommentId, goBack }: PostPagePro
           {picture && <PostDetailImage post={post} picture={picture} />}
           <PostInfo post={post} />
           <div ref={commentsRef} className={styles.comments}>
-            <CommentSection
-              type={RelatedResourceType.Post}
-              relatedResourceId={post.id}
-              relatedAppPubId={picture?.pubId}
-              relatedAppId={picture?.appId}
-              appCategory={getResultAbility(picture)}
-              authorId={post.user.userId}
-              commentsTotal={post.commentTotalNum}
-              topIds={topCommentId ? [topCommentId] : undefined}
-            />
+            <PostComments post={post} topCommentId={topCommentId} />
           </div>
         </main>
         <PostDetailBottomBar post={post} onComment={showComments} />

@@ -3,7 +3,7 @@ import { appOfResult } from '#/domain/apps/model/appOfResult'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { divertRun } from '#/domain/install/isAppOffered'
-import { livePosts } from '#/domain/posts/livePosts'
+import { countForPost } from '#/domain/posts/countForPost'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -34,10 +34,7 @@ export function PostDetailBottomBar({ post, onComment }: PostDetailBottomBarProp
       data: taskImageToPublication(picture),
       topicId: post.subjects?.[0]?.id,
       source: 'postDetail',
-      runOptions: {
-        postParam: { userId: post.user.userId, postId: post.id },
-        onAnswer: ({ task }) => task && livePosts.add(post.id, { useTotal: 1 }),
-      },
+      runOptions: countForPost(post),
     })
   }
 

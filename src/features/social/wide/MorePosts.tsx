@@ -9,7 +9,7 @@ import { ResultSortType } from '#/domain/posts/model/resultSort'
 import type { PostId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { findScroller } from '#/ui-kit/hooks/findScroller'
-import styles from './PostPage.module.css'
+import styles from './works/details.module.css'
 
 interface MorePostsProps {
   /** The post above. */

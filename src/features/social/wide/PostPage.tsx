@@ -1,24 +1,33 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { countForPost } from '#/domain/posts/countForPost'
+import { livePosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
+import { pressPostLike } from '#/domain/posts/pressPostLike'
+import { createShareActions } from '#/domain/share/createShareActions'
+import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
+import { Button } from '#/ui-kit/controls/Button'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { ClosePage } from '#/wide-kit/ClosePage'
+import { describePost } from '../posts/describePost'
+import { PostComments } from '../posts/PostComments'
 import type { PostDetailProps } from '../posts/PostDetail'
+import { PostInfo } from '../posts/PostInfo'
 import { reportPostVisit } from '../posts/reportPostVisit'
 import { usePostDetail } from '../posts/usePostDetail'
 import { MorePosts } from './MorePosts'
-import { PostHead } from './PostHead'
-import styles from './PostPage.module.css'
-import { PostStage } from './PostStage'
+import { CountOr, DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
+import { DetailSkeleton } from './works/DetailSkeleton'
+import { DetailStage } from './works/DetailStage'
+import styles from './works/details.module.css'
 
 /** One post: its picture beside what it was made from, and below it what else people have posted. */
-export function PostPage({ postId, preloadData, origin }: PostDetailProps) {
+export function PostPage({ postId, preloadData, origin, topCommentId }: PostDetailProps) {
   const { post, problem, isLoading, reload } = usePostDetail(postId, preloadData)
   const goBack = usePopupBack(PopupId.PostDetail, '/')
   const params = { location: 'post_detail', origin, aiRecTraceInfo: preloadData?.aiRecTraceInfo }
@@ -26,10 +35,10 @@ export function PostPage({ postId, preloadData, origin }: PostDetailProps) {
   if (post)
     return (
       <TrackingParamsProvider value={params}>
-        <PostBody post={post} />
+        <PostBody post={post} topCommentId={topCommentId} />
       </TrackingParamsProvider>
     )
-  if (isLoading) return <PostSkeleton />
+  if (isLoading) return <DetailSkeleton id={PopupId.PostDetail} />
   return (
     <>
       <ClosePage id={PopupId.PostDetail} />
@@ -44,11 +53,29 @@ export function PostPage({ postId, preloadData, origin }: PostDetailProps) {
   )
 }
 
-function PostBody({ post }: { post: PostView }) {
+function PostBody({ post, topCommentId }: { post: PostView; topCommentId?: Id }) {
   const boxRef = useRef<HTMLElement>(null)
+  const commentsRef = useRef<HTMLDivElement>(null)
+  const [isOpen, setIsOpen] = useState(true)
+  const [isCommentWanted, setIsCommentWanted] = useState(topCommentId !== undefined)
   const picture = post.resources[0]?.resource
+  const similar = i18n.get('Business_CreateTheSame_Action')
+  const comments = i18n.get('Comment_Title')
 
   useEffect(() => reportPostVisit(post), [post.id])
+  // The column may have been folded away.
+  useEffect(() => {
+    if (!isCommentWanted || !isOpen) return
+    commentsRef.current?.scrollIntoView({ block: 'start' })
+    setIsCommentWanted(false)
+  }, [isCommentWanted, isOpen])
+
+  const share = () =>
+    createShareActions().sharePost({
+      ...describePost(post, 'post_detail_click'),
+      shareWay: 'copyUrl',
+      inEffect: () => livePosts.add(post.id, { shareTotal: 1 }),
+    })
 
   /** Opens the app filled in like the post, or with one of its inputs. The author's photos give way to the user's own. */
   function create(param?: string) {
@@ -57,33 +84,46 @@ function PostBody({ post }: { post: PostView }) {
       pubId: picture.appInfo?.shortId || picture.pubId,
       initParam: param ?? picture.param,
       needReplaceParam: true,
+      eachRun: countForPost(post),
     })
+  }
+
+  function showComments() {
+    setIsOpen(true)
+    setIsCommentWanted(true)
   }
 
   return (
     <article ref={boxRef}>
-      <PostHead post={post} onCreate={picture?.pubId ? () => create() : undefined} />
-      {picture && <PostStage post={post} picture={picture} onFill={picture.pubId ? create : undefined} />}
+      <DetailHead id={PopupId.PostDetail} user={post.user} date={post.publishDate}>
+        <ShareButton count={post.shareTotal} onShare={share} />
+        {picture && <SaveButton picture={picture} />}
+        <Button type="function" size="small" icon="base-comment" title={comments} onClick={showComments}>
+          <CountOr count={post.commentTotalNum} label={comments} />
+        </Button>
+        <LikeButton work={post} onPress={() => pressPostLike(post)} />
+        {picture?.pubId && (
+          <Button size="small" onClick={() => create()}>
+            {similar}
+          </Button>
+        )}
+      </DetailHead>
+      {picture && (
+        <DetailStage
+          picture={picture}
+          alt={post.content || i18n.get('Common_Picture_Label')}
+          isOpen={isOpen}
+          onToggle={() => setIsOpen(!isOpen)}
+          onFill={picture.pubId ? create : undefined}
+          before={<PostInfo post={post} hasDate={false} />}
+          after={
+            <div ref={commentsRef} className={styles.comments}>
+              <PostComments post={post} topCommentId={topCommentId} />
+            </div>
+          }
+        />
+      )}
       <MorePosts postId={post.id} boxRef={boxRef} />
     </article>
   )
 }
-
-const PostSkeleton = () => (
-  <div aria-busy="true">
-    <div className={styles.head}>
-      <Skeleton shape="avatar" width={44} height={44} isStill />
-      <Skeleton width={160} isStill />
-      <ClosePage id={PopupId.PostDetail} />
-    </div>
-    <div className={styles.stage}>
-      <div className={styles.inputs}>
-        <Skeleton width="90%" isStill />
-        <Skeleton width="60%" isStill />
-      </div>
-      <div className={styles.bed}>
-        <Skeleton shape="picture" className={styles.waiting} />
-      </div>
-    </div>
-  </div>
-)

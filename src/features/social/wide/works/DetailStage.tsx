@@ -1,6 +1,6 @@
-import { type CSSProperties, useState } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
-import type { PostImage, PostView } from '#/domain/posts/model/postResources'
+import type { PostImage } from '#/domain/posts/model/postResources'
 import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
 import { listResultInputs } from '#/domain/runs/model/readResult'
 import type { RunInput } from '#/domain/runs/model/runInputs'
@@ -10,58 +10,68 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
+import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
-import { PostInfo } from '../posts/PostInfo'
-import styles from './PostPage.module.css'
+import styles from './details.module.css'
 
 const INPUT_PX = 232
 /** The wall's picture, which is there already, stands in until the large one has come. */
 const WALL_PX = 250
 
-interface PostStageProps {
-  post: PostView
+interface DetailStageProps {
   picture: PostImage
-  /** Opens the app with one input of the post. */
-  onFill?: (param?: string) => void
+  /** Describes it to those who can't see it. */
+  alt: string
+  isOpen: boolean
+  onToggle: () => void
+  /** Opens the app with one input alone. */
+  onFill?: (param: string) => void
+  /** In the column, above and below the inputs. */
+  before?: ReactNode
+  after?: ReactNode
+  /** Lies over the ground around the picture. */
+  children?: ReactNode
 }
 
-/** The result, as large as the window allows, and beside it the post's words and what went in. */
-export function PostStage({ post, picture, onFill }: PostStageProps) {
-  const [isOpen, setIsOpen] = useState(true)
+/** A result, as large as the window allows. What went in stands in a column beside it, which can be folded away. */
+export function DetailStage(props: DetailStageProps) {
+  const { picture, alt, isOpen, onToggle, onFill, before, after, children } = props
   const inputs = listResultInputs(picture).filter(({ image, text, videoSrc }) => image || text || videoSrc)
   const label = i18n.get('Business_Input_Label')
   return (
     <div className={styles.stage}>
       {isOpen && (
         <aside className={styles.inputs}>
-          <PostInfo post={post} hasDate={false} />
+          {before}
           {inputs.length > 0 && <h2 className={styles.subject}>{label}</h2>}
           {inputs.map(input => (
             <Input key={input.key} input={input} onFill={onFill} />
           ))}
+          {after}
         </aside>
       )}
       <div className={styles.bed}>
         <div className={styles.light}>
           <ColorBackdrop src={picture.stillUrl} className={styles.glow} />
         </div>
-        <Picture key={picture.id} post={post} picture={picture} />
+        <Picture key={picture.id} picture={picture} alt={alt} />
         <button
           type="button"
           className={styles.fold}
           aria-expanded={isOpen}
           aria-label={label}
-          onClick={() => setIsOpen(!isOpen)}
+          onClick={onToggle}
         >
           <SvgIcon icon={isOpen ? 'base-arrowLeft' : 'base-arrowRight'} size={16} />
           {!isOpen && label}
         </button>
+        {children}
       </div>
     </div>
   )
 }
 
-function Picture({ post, picture }: Pick<PostStageProps, 'post' | 'picture'>) {
+function Picture({ picture, alt }: Pick<DetailStageProps, 'picture' | 'alt'>) {
   const watermarkProps = useWatermarkParams({ dy: '40' }, isEmojiComposite(picture))
   const { url, stillUrl, width, height, isVideo } = picture
   const ratio = { '--ratio': width / height || 1 } as CSSProperties
@@ -74,15 +84,12 @@ function Picture({ post, picture }: Pick<PostStageProps, 'post' | 'picture'>) {
   const early = fittingImageUrl(stillUrl, WALL_PX)
   return (
     <div className={styles.result} style={{ ...ratio, backgroundImage: `url("${early}")` }}>
-      <img
-        src={cdnImageUrl(url, { watermarkProps })}
-        alt={post.content || i18n.get('Common_Picture_Label')}
-      />
+      <img src={cdnImageUrl(url, { watermarkProps })} alt={alt} onError={retryOnline} />
     </div>
   )
 }
 
-function Input({ input, onFill }: { input: RunInput } & Pick<PostStageProps, 'onFill'>) {
+function Input({ input, onFill }: { input: RunInput } & Pick<DetailStageProps, 'onFill'>) {
   const { title, compType, image, videoSrc, text, param } = input
   const content =
     compType === 'text' ? (
