@@ -1,11 +1,13 @@
 import { NavSearchBox } from '#/features/search/wide/NavSearchBox'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
+import type { NamedScreen } from '#/navigation/readAddress'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import styles from './GlobalNav.module.css'
+import { barStartOf, isInEvening, placeOf } from './screenViews'
 
 const SIGN_PX = 34
 const LOGO_PX = 26
@@ -16,16 +18,20 @@ const NavEnd = createLazyComponent(async () => {
 })
 
 /** Stands over all pages but those with a header of their own. */
-export function GlobalNav({ isHidden, isInEvening }: { isHidden: boolean; isInEvening: boolean }) {
+export function GlobalNav({ page: { id, props } }: { page: NamedScreen }) {
+  const BarStart = barStartOf(id)
   return (
-    <header className={classNames(styles.bar, isInEvening && styles.evening)} hidden={isHidden}>
+    <header
+      className={classNames(styles.bar, isInEvening(id) && styles.evening)}
+      hidden={placeOf(id) === 'whole'}
+    >
       <ScreenLink to={PopupId.HomePage} params={{}} className={styles.logo}>
         <BrandSign size={SIGN_PX} />
         <BrandLogo height={LOGO_PX} className={styles.word} />
       </ScreenLink>
-      <NavSearchBox />
+      {BarStart ? <BarStart {...props} /> : <NavSearchBox />}
       <div className={styles.end}>
-        <NavEnd />
+        <NavEnd isQuiet={BarStart !== undefined} />
       </div>
     </header>
   )

@@ -3,17 +3,15 @@ import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { NavUserArea } from '#/features/account/wide/NavUserArea'
 import { NavEntrances, NavMenu } from './NavEntrances'
 
-/** Comes once the first screen stands: the bar has room for it. */
-export default function NavEnd() {
+/** Comes once the first screen stands: the bar has room for it. A quiet one has nothing but the user and the tasks. */
+export default function NavEnd({ isQuiet }: { isQuiet: boolean }) {
   const isLogin = useIsLogin()
   return (
     <>
-      <NavEntrances look="others" />
-      <NavUserArea>
-        <NavEntrances look="word" />
-      </NavUserArea>
+      {!isQuiet && <NavEntrances look="others" />}
+      <NavUserArea>{!isQuiet && <NavEntrances look="word" />}</NavUserArea>
       {isLogin && <TaskEntranceButton hasColumn />}
-      <NavMenu />
+      {!isQuiet && <NavMenu />}
     </>
   )
 }

@@ -75,10 +75,7 @@ export function ScreenStack({ firstPage }: { firstPage: NamedScreen }) {
   ))
   return (
     <>
-      <GlobalNav
-        isHidden={placeOf(entries[shown].id) === 'whole'}
-        isInEvening={isInEvening(entries[shown].id)}
-      />
+      <GlobalNav page={entries[shown]} />
       {screens}
     </>
   )

@@ -1,3 +1,4 @@
+import type { ComponentType } from 'react'
 import { accountWideViews } from '#/features/account/wide/views'
 import { appDetailWideViews } from '#/features/app-detail/wide/views'
 import { blogWideViews } from '#/features/blog/wide/views'
@@ -70,6 +71,9 @@ export const isPage = (id: PopupId): boolean => ['page', 'whole'].includes(place
 
 /** Escape closes it, though it is a page. */
 export const liesOver = (id: PopupId): boolean => viewOf(id)?.isOver ?? false
+
+/** What the bar begins with, unless that is the search. */
+export const barStartOf = (id: PopupId) => viewOf(id)?.BarStart as ComponentType<object> | undefined
 
 export const isInEvening = (id: PopupId): boolean => viewOf(id)?.isInEvening ?? false
 

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import type { ScreenId, ScreenParams } from '#/navigation/ScreenParams'
 
 /**
@@ -20,6 +20,8 @@ export interface WideView<Params = never> {
   as: WidePlace
   /** Evening light falls on its top, and on the bar until one scrolls. */
   isInEvening?: boolean
+  /** Stands in the bar in place of the search, beside nothing but the user. Gets the page's parameters. */
+  BarStart?: ComponentType<Params>
   /** A page that Escape closes, as if it lay over the one before. */
   isOver?: boolean
   /** Other addresses that lead here, each with the parameters that its path doesn't name. */

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { Ms } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
@@ -11,6 +12,12 @@ import { askAgain, askToGoOn, sendAgain } from '../store/talk'
 import styles from './Bubble.module.css'
 import { TypingMoons } from './TypingMoons'
 
+/** With room at the sides, one sees who speaks. */
+export interface Portraits {
+  ofCharacter: ReactNode
+  ofUser: ReactNode
+}
+
 interface BubbleProps {
   message: ChatMessage
   /** What arrived after this came before one's eyes, and moves in. */
@@ -18,14 +25,22 @@ interface BubbleProps {
   canGoOn?: boolean
   /** Who answers. Sides and colours tell it to those who see them. */
   speaker?: string
+  portraits?: Portraits
 }
 
 /** What was said, by the user or the character. */
-export function Bubble({ message, shownSince, canGoOn = false, speaker }: BubbleProps) {
+export function Bubble({ message, shownSince, canGoOn = false, speaker, portraits }: BubbleProps) {
   const isFresh = (message.arrivedAt ?? 0) > shownSince
-  if (message.role === 'user') return <OwnBubble message={message} isFresh={isFresh} />
+  if (message.role === 'user') {
+    return (
+      <OwnBubble message={message} isFresh={isFresh}>
+        {portraits?.ofUser}
+      </OwnBubble>
+    )
+  }
   return (
-    <div className={classNames(styles.row, isFresh && styles.fresh)}>
+    <div className={classNames(styles.row, portraits && styles.besides, isFresh && styles.fresh)}>
+      {portraits?.ofCharacter}
       {message.role === 'system' ? (
         <PhotoMessage message={message} />
       ) : (
@@ -46,7 +61,13 @@ export function Bubble({ message, shownSince, canGoOn = false, speaker }: Bubble
   )
 }
 
-function OwnBubble({ message, isFresh }: { message: ChatMessage; isFresh: boolean }) {
+interface OwnBubbleProps {
+  message: ChatMessage
+  isFresh: boolean
+  children: ReactNode
+}
+
+function OwnBubble({ message, isFresh, children }: OwnBubbleProps) {
   const { state, content } = message
   return (
     <div className={classNames(styles.row, styles.mine, isFresh && styles.fresh)}>
@@ -64,6 +85,7 @@ function OwnBubble({ message, isFresh }: { message: ChatMessage; isFresh: boolea
       <p dir="auto" className={styles.said}>
         {content}
       </p>
+      {children}
     </div>
   )
 }
@@ -106,7 +128,7 @@ function Answer({ message, isFresh, speaker }: AnswerProps) {
       {segments.map(({ type, text }, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: The parts of a message never change their places.
         <span key={at} className={type === 'action' ? styles.action : styles.line}>
-          {type === 'action' ? `(${text})` : text}
+          {text}
         </span>
       ))}
     </p>

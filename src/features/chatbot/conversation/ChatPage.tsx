@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
 import { tracker } from '#/analytics/tracker'
-import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
@@ -12,9 +11,8 @@ import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import { isReplyAwaited } from '../model/ChatMessage'
 import { PhotoEntry } from '../photos/PhotoEntry'
 import { loadChat } from '../store/chatHistory'
-import { openRoom } from '../store/chatRooms'
 import { chatVisits } from '../store/chatVisits'
-import { missReply, sayToCharacter } from '../store/talk'
+import { sayToCharacter } from '../store/talk'
 import { type Chat, useChatStore } from '../store/useChatStore'
 import { Backdrop } from './Backdrop'
 import styles from './ChatPage.module.css'
@@ -23,11 +21,10 @@ import { fitVisiblePart } from './fitVisiblePart'
 import { MessageField } from './MessageField'
 import { QuotaHelp } from './QuotaHelp'
 import { TalkList, type TalkListHandle } from './TalkList'
+import { useOpenRoom } from './useOpenRoom'
 
 /** They leave room for more of the character. */
 const FEW_MESSAGES = 3
-/** Replies take seconds. One that takes this long was lost. */
-const REPLY_LIMIT_MS = 60_000
 
 export interface ChatPageProps {
   conversationId: Id
@@ -78,21 +75,8 @@ function Conversation({ chat, preview, onBack }: ConversationProps) {
   const listRef = useRef<TalkListHandle>(null)
   const [shownSince] = useState(() => Date.now())
   const [text, setText] = useState(() => readChatDraft(id))
-  const lateReply = messages.find(({ role, state }) => role === 'model' && state === 'WAITING')?.id
-
-  useEffect(() => {
-    const closeRoom = openRoom(id)
-    return () => {
-      closeRoom()
-      useChatGuideStore.getState().noteVisit(id)
-    }
-  }, [id])
+  useOpenRoom(chat)
   useEffect(() => (pageRef.current ? fitVisiblePart(pageRef.current) : undefined), [])
-  useEffect(() => {
-    if (!lateReply) return
-    const timer = setTimeout(() => void missReply(id, lateReply), REPLY_LIMIT_MS)
-    return () => clearTimeout(timer)
-  }, [id, lateReply])
 
   function type(value: string) {
     setText(value)

@@ -22,7 +22,7 @@ import { useItemHeight } from '#/ui-kit/lists/useColumnLayout'
 import { type ChatMessage, isReplyAwaited } from '../model/ChatMessage'
 import { loadOlder, resumeHistory } from '../store/chatHistory'
 import type { Chat } from '../store/useChatStore'
-import { Bubble } from './Bubble'
+import { Bubble, type Portraits } from './Bubble'
 import styles from './TalkList.module.css'
 import { type TalkRow, useTalkWindow } from './useTalkWindow'
 
@@ -49,11 +49,17 @@ interface TalkListProps {
   name: string
   /** Messages that came before are there from the start. */
   shownSince: Ms
+  portraits?: Portraits
+  /** Stands above the first words, in place of who the character is. */
+  head?: ReactNode
+  /** Who reads further up is left alone, however long it takes. */
+  isPatient?: boolean
   ref?: Ref<TalkListHandle>
 }
 
 /** What was said, the newest at the lower end. It stays there until somebody scrolls up. */
-export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
+export function TalkList(props: TalkListProps) {
+  const { chat, name, shownSince, portraits, head, isPatient = false, ref } = props
   const { id: chatId, messages, older, chatbot, isInterrupted } = chat
   const scrollRef = useRef<HTMLDivElement>(null)
   const listRef = useRef<HTMLDivElement>(null)
@@ -100,8 +106,8 @@ export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
     if (isOwn && newestKey) comeBack()
   }, [isOwn, newestKey])
   useEffect(() => {
-    if (!isActive) comeBack()
-  }, [isActive])
+    if (!isActive && !isPatient) comeBack()
+  }, [isActive, isPatient])
 
   useGlide(listRef, newest, !isAway)
 
@@ -117,11 +123,13 @@ export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
                 <Spinner size={20} />
               </div>
             ))}
-          {isComplete && chatbot.introduction && (
-            <p dir="auto" className={styles.introduction}>
-              {chatbot.introduction}
-            </p>
-          )}
+          {isComplete &&
+            (head ??
+              (chatbot.introduction && (
+                <p dir="auto" className={styles.introduction}>
+                  {chatbot.introduction}
+                </p>
+              )))}
           <div style={{ height: drawn.heightBelow }} />
           {drawn.cells.toReversed().map(({ key, item }) => (
             <Row key={key} layout={layout} item={item}>
@@ -129,6 +137,7 @@ export function TalkList({ chat, name, shownSince, ref }: TalkListProps) {
                 message={item.message}
                 shownSince={shownSince}
                 speaker={name}
+                portraits={portraits}
                 canGoOn={canGoOn && item.message === replies[0]}
               />
             </Row>

@@ -1,16 +1,10 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import type { ChatbotCharacter } from '#/foundation/api/records/chats'
-import { ensureAbsoluteImageUrl } from '#/foundation/media/assetUrls'
-import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
-import { isVideoFileName } from '#/foundation/media/mediaInfo'
-import { wantsLessMotion } from '#/foundation/platform/wantsLessMotion'
 import { classNames } from '#/ui-kit/classNames'
 import type { ChatOpener } from '../openChatbotConversation'
 import styles from './CharacterCard.module.css'
 import { KindTag } from './KindTag'
-
-/** The share of a moving portrait that must be in view for it to move. */
-const SEEN_SHARE = 0.1
+import { PortraitMedia } from './PortraitMedia'
 
 interface CharacterPortraitProps {
   character: ChatbotCharacter
@@ -23,10 +17,8 @@ interface CharacterPortraitProps {
 
 /** Somebody to talk to. The card fades in once the portrait is there. */
 export function CharacterPortrait({ character, width, onOpen, className, children }: CharacterPortraitProps) {
-  const { avatar, background } = character
   const [isLoaded, setIsLoaded] = useState(false)
   const frameRef = useRef<HTMLSpanElement>(null)
-  const show = () => setIsLoaded(true)
 
   function open() {
     const frame = frameRef.current
@@ -35,7 +27,6 @@ export function CharacterPortrait({ character, width, onOpen, className, childre
     onOpen({ preview, wrapperAnim: { rect: { x, y, width, height } } })
   }
 
-  const address = ensureAbsoluteImageUrl(avatar)
   return (
     <button
       type="button"
@@ -47,18 +38,7 @@ export function CharacterPortrait({ character, width, onOpen, className, childre
         className={styles.frame}
         style={{ aspectRatio: `${character.width || 3} / ${character.height || 4}` }}
       >
-        {isVideoFileName(address) ? (
-          <MovingPortrait src={address} poster={ensureAbsoluteImageUrl(background)} onReady={show} />
-        ) : (
-          <img
-            src={fittingImageUrl(address, width)}
-            alt=""
-            className={styles.picture}
-            onLoad={show}
-            // The words say enough to choose by.
-            onError={show}
-          />
-        )}
+        <PortraitMedia character={character} width={width} onReady={() => setIsLoaded(true)} />
       </span>
       {children}
     </button>
@@ -78,39 +58,5 @@ export function CharacterCard(props: Omit<CharacterPortraitProps, 'children'>) {
         </span>
       </span>
     </CharacterPortrait>
-  )
-}
-
-function MovingPortrait({ src, poster, onReady }: { src: string; poster: string; onReady: () => void }) {
-  const ref = useRef<HTMLVideoElement>(null)
-
-  useEffect(() => {
-    const video = ref.current
-    if (!video || wantsLessMotion()) return
-    const observer = new IntersectionObserver(
-      entries => {
-        if (entries[entries.length - 1].isIntersecting) video.play().catch(() => {})
-        else video.pause()
-      },
-      { threshold: SEEN_SHARE },
-    )
-    observer.observe(video)
-    return () => observer.disconnect()
-  }, [])
-
-  return (
-    <video
-      ref={ref}
-      src={src}
-      poster={poster}
-      muted
-      loop
-      playsInline
-      preload="metadata"
-      aria-hidden
-      className={styles.picture}
-      onLoadedMetadata={onReady}
-      onError={onReady}
-    />
   )
 }

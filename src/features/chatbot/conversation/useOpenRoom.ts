@@ -1,0 +1,26 @@
+import { useEffect } from 'react'
+import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
+import { openRoom } from '../store/chatRooms'
+import { missReply } from '../store/talk'
+import type { Chat } from '../store/useChatStore'
+
+/** Replies take seconds. One that takes this long was lost. */
+const REPLY_LIMIT_MS = 60_000
+
+/** Keeps the conversation on the screen up to date. */
+export function useOpenRoom({ id, messages }: Chat): void {
+  const lateReply = messages.find(({ role, state }) => role === 'model' && state === 'WAITING')?.id
+
+  useEffect(() => {
+    const closeRoom = openRoom(id)
+    return () => {
+      closeRoom()
+      useChatGuideStore.getState().noteVisit(id)
+    }
+  }, [id])
+  useEffect(() => {
+    if (!lateReply) return
+    const timer = setTimeout(() => void missReply(id, lateReply), REPLY_LIMIT_MS)
+    return () => clearTimeout(timer)
+  }, [id, lateReply])
+}
