@@ -39,6 +39,8 @@ interface SamplePairProps {
   isLarge?: boolean
   /** Hears which sample is on show, by its place in the list. */
   onStep?: (index: number) => void
+  /** All have been on show. It rests on the last one, as long as it is active. */
+  onEnd?: () => void
   className?: string
 }
 
@@ -46,7 +48,7 @@ interface SamplePairProps {
 export function SamplePair({ samples, width, isActive = false, hasSound, ...props }: SamplePairProps) {
   const isStill = useStillsOnly()
   const isPlaying = isActive && !isStill
-  const { order, step } = useSteps(samples, isPlaying)
+  const { order, step } = useSteps(samples, isPlaying, props.onEnd)
   const tellStep = useEffectEvent(() => props.onStep?.(order[step]))
   useEffect(() => tellStep(), [step])
   // The one before lies below and the next one loads, so that no step shows an empty place.
@@ -73,16 +75,22 @@ export function SamplePair({ samples, width, isActive = false, hasSound, ...prop
 }
 
 /** Begins anew each time somebody comes to the card. */
-function useSteps(samples: readonly PairSample[], isPlaying: boolean) {
+function useSteps(samples: readonly PairSample[], isPlaying: boolean, onEnd?: () => void) {
   const order = sampleOrder(samples.length)
   const [step, setStep] = useState(0)
   const sample = samples[order[step]]
   const pace = isVideoFileName(sample.sampleImg) || sample.videoSrc ? VIDEO_MS : PICTURE_MS
   const isOver = step + 1 >= order.length
 
+  const goOn = useEffectEvent(() => {
+    if (!isPlaying) setStep(0)
+    else if (isOver) onEnd?.()
+    else setStep(step + 1)
+  })
+
   useEffect(() => {
-    if (isPlaying ? isOver : step === 0) return
-    const timer = setTimeout(() => setStep(isPlaying ? step + 1 : 0), isPlaying ? pace : FADE_MS)
+    if (!isPlaying && step === 0) return
+    const timer = setTimeout(() => goOn(), isPlaying ? pace : FADE_MS)
     return () => clearTimeout(timer)
   }, [isPlaying, isOver, step, pace])
 

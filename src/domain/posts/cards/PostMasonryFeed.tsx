@@ -40,6 +40,8 @@ export interface PostMasonryFeedProps
   location?: string
   /** All posts belong to the topic around them. */
   hideTopic?: boolean
+  /** Something follows: the list ends with what has been loaded. */
+  isOnePage?: boolean
   /** This is the list that visits of posts start in. */
   isSaveList?: boolean
   Empty?: ReactNode
@@ -58,6 +60,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
     staysInList,
     hideTopic = false,
     isSaveList = false,
+    isOnePage = false,
   } = props
   const posts = useRemainingPosts(list.items).filter(({ resources }) => resources[0]?.resource)
   const [latestId, setLatestId] = useState<Id>('')
@@ -77,7 +80,7 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
   }, [isSaveList, order])
 
   function handleScroll(distanceToEnd: number) {
-    if (distanceToEnd >= LOAD_AT_PX) return
+    if (isOnePage || distanceToEnd >= LOAD_AT_PX) return
     if (list.isFailed && performance.now() - triedAt.current < RETRY_MS) return
     triedAt.current = performance.now()
     loadMore()
@@ -117,12 +120,14 @@ export function PostMasonryFeed(props: PostMasonryFeedProps) {
           </Seen>
         )}
       />
-      <ListEnd
-        hasMore={list.hasMore}
-        isLoading={list.isLoading}
-        isFailed={list.isFailed}
-        onRetry={loadMore}
-      />
+      {!isOnePage && (
+        <ListEnd
+          hasMore={list.hasMore}
+          isLoading={list.isLoading}
+          isFailed={list.isFailed}
+          onRetry={loadMore}
+        />
+      )}
     </>
   )
 }

@@ -93,8 +93,10 @@ function ShareButton({ card }: { card: AppCardData }) {
         icon="base-share"
         aria-label={i18n.get('Business_Share_Action')}
         disabled={!isShareable}
+        // It says why.
+        interactiveDisabled
         loading={isSharing}
-        onClick={share}
+        onClick={isShareable ? share : undefined}
       >
         {card.shareTotal > 0 ? (
           <CompactNumber num={card.shareTotal} className={styles.count} />

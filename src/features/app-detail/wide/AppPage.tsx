@@ -1,6 +1,7 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { tracker } from '#/analytics/tracker'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
@@ -38,6 +39,9 @@ import { fillInLike } from './fillInLike'
 
 /** Above the button that a run was started with. */
 const ROOM_PX = 16
+
+/** As events have always named what others made. */
+const WORKS_LOCATION = "other's pubilshd"
 
 /** For those whom a search engine has led here. */
 const loadSearchSections = () =>
@@ -124,8 +128,9 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
   const [isHistoryOpen, setIsHistoryOpen] = useState(false)
   usePageTitle(title && addProduct(title))
 
-  function createSimilar(param: string) {
-    fillInLike(store, param)
+  function createSimilar(param: string, location: string, isWhole = true) {
+    tracker.action.create_same_button_click({ app_id: app.resource.id, location })
+    fillInLike(store, param, isWhole)
     // One sees what has changed, also from a result far below.
     const behavior = smoothScroll()
     sideRef.current?.scrollTo({ top: 0, behavior })
@@ -136,14 +141,14 @@ function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean 
     <div className={styles.page}>
       <AppHead card={card} />
       <div className={styles.columns}>
-        <AppShowcase card={card} onCreateSimilar={createSimilar} />
+        <AppShowcase card={card} onCreateSimilar={param => createSimilar(param, 'top')} />
         <OwnTurn app={app} sideRef={sideRef}>
           <AppHistoryButton isOpen={isHistoryOpen} onChange={setIsHistoryOpen} />
         </OwnTurn>
         <AppWorks
           app={app}
           isShort={isExplained}
-          onCreateSimilar={createSimilar}
+          onCreateSimilar={(param, isWhole) => createSimilar(param, WORKS_LOCATION, isWhole)}
           onChooseOwn={() => setIsHistoryOpen(true)}
         />
       </div>

@@ -1,30 +1,25 @@
 import { useEffect, useState } from 'react'
 import { useStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
-import { FeedSkeleton } from '#/domain/apps/lists/FeedSkeleton'
-import { ListEnd } from '#/domain/apps/lists/ListEnd'
-import { useRemainingPosts } from '#/domain/posts/livePosts'
+import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
 import type { Publication } from '#/foundation/api/records/apps'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
-import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
-import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import styles from './AppWorks.module.css'
 import { createAppWorks } from './createAppWorks'
-import { WorkCard } from './WorkCard'
+import { WorkCard, type WorkCardProps } from './WorkCard'
 
 const GAP_PX = 16
 const TWO_COLUMNS_FROM_PX = 569
-const LOAD_AT_PX = 1500
 
 interface AppWorksProps {
   app: Publication
   /** Something follows: the list ends with its first page. */
   isShort: boolean
-  onCreateSimilar: (param: string) => void
+  onCreateSimilar: WorkCardProps['onCreateSimilar']
   /** The app's author is to show one of their own results. */
   onChooseOwn: () => void
 }
@@ -32,16 +27,11 @@ interface AppWorksProps {
 /** What others have made with an app. */
 export function AppWorks({ app, isShort, onCreateSimilar, onChooseOwn }: AppWorksProps) {
   const [store] = useState(() => createAppWorks(app.id))
-  const isOwn = useUserStore(state => state.getIsMyself(app.user?.userId))
   const { list, loadMore, refresh } = useStore(store)
-  const posts = useRemainingPosts(list.items).filter(({ resources }) => resources[0]?.resource)
+  const isOwn = useUserStore(state => state.getIsMyself(app.user?.userId))
 
   useEffect(() => void loadMore(), [loadMore])
   useEffect(() => contentEvents.on('postAdded', () => void refresh()), [refresh])
-
-  function follow(distanceToEnd: number) {
-    if (!isShort && !list.isFailed && distanceToEnd < LOAD_AT_PX) void loadMore()
-  }
 
   return (
     <section className={styles.works}>
@@ -49,28 +39,17 @@ export function AppWorks({ app, isShort, onCreateSimilar, onChooseOwn }: AppWork
         <h2>{i18n.get('AppDetails_OthersPublished_Title')}</h2>
         <PeopleHere app={app} />
       </header>
-      {posts.length > 0 ? (
-        <>
-          <MasonryGrid
-            data={posts}
-            columns={width => (width < TWO_COLUMNS_FROM_PX ? 1 : 2)}
-            gap={GAP_PX}
-            scrollRef={PAGE}
-            onScroll={follow}
-            renderer={(post, _, width) => (
-              <WorkCard data={post} width={width} onCreateSimilar={onCreateSimilar} />
-            )}
-          />
-          {!isShort && <ListEnd {...list} onRetry={() => void loadMore()} />}
-        </>
-      ) : (
-        <NoWorks
-          isFailed={list.isFailed}
-          isComing={list.isLoading || list.hasMore}
-          onRetry={loadMore}
-          onChooseOwn={isOwn ? onChooseOwn : undefined}
-        />
-      )}
+      <PostMasonryFeed
+        list={list}
+        loadMore={() => void loadMore()}
+        isOnePage={isShort}
+        scrollRef={PAGE}
+        location="others_work"
+        columns={width => (width < TWO_COLUMNS_FROM_PX ? 1 : 2)}
+        gap={GAP_PX}
+        renderCard={card => <WorkCard {...card} onCreateSimilar={onCreateSimilar} />}
+        Empty={<NoWorks onChooseOwn={isOwn ? onChooseOwn : undefined} />}
+      />
     </section>
   )
 }
@@ -78,27 +57,16 @@ export function AppWorks({ app, isShort, onCreateSimilar, onChooseOwn }: AppWork
 /** Nothing in it: the grid looks for what scrolls around it. */
 const PAGE = { current: null }
 
-interface NoWorksProps {
-  isFailed: boolean
-  isComing: boolean
-  onRetry: () => Promise<void>
-  onChooseOwn?: () => void
-}
-
-function NoWorks({ isFailed, isComing, onRetry, onChooseOwn }: NoWorksProps) {
-  if (isFailed) return <LoadFailure onRetry={() => void onRetry()} />
-  if (isComing) return <FeedSkeleton />
-  return (
-    <EmptyState
-      contain={i18n.get('Publish_First_Image1')}
-      detail={i18n.get(onChooseOwn ? 'Publish_First_Image2' : 'Publish_First_Image4')}
-      hasButton={onChooseOwn !== undefined}
-      buttonText={i18n.get('Publish_First_Image3')}
-      onClick={onChooseOwn}
-      imageSize={132}
-    />
-  )
-}
+const NoWorks = ({ onChooseOwn }: { onChooseOwn?: () => void }) => (
+  <EmptyState
+    contain={i18n.get('Publish_First_Image1')}
+    detail={i18n.get(onChooseOwn ? 'Publish_First_Image2' : 'Publish_First_Image4')}
+    hasButton={onChooseOwn !== undefined}
+    buttonText={i18n.get('Publish_First_Image3')}
+    onClick={onChooseOwn}
+    imageSize={132}
+  />
+)
 
 /** How many have the app open right now. */
 function PeopleHere({ app }: { app: Publication }) {

@@ -1,20 +1,25 @@
+import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import { CardAuthor } from '#/domain/people/CardAuthor'
 import { PostHeart } from '#/domain/posts/cards/PostHeart'
 import { usePost } from '#/domain/posts/livePosts'
 import type { PostImage, PostView } from '#/domain/posts/model/postResources'
+import { CreateSameCard } from '#/domain/runs/results/CreateSameCard'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { Button } from '#/ui-kit/controls/Button'
 import { useAttention } from '#/ui-kit/hooks/useAttention'
+import { HoverCard } from '#/wide-kit/HoverCard'
 import styles from './WorkCard.module.css'
 
-interface WorkCardProps {
+export interface WorkCardProps {
   data: PostView
   /** Of the card, in CSS pixels. */
   width: number
-  onCreateSimilar: (param: string) => void
+  /** Fills in the form with what it was made from, or with one input of that. */
+  onCreateSimilar: (param: string, isWhole: boolean) => void
 }
 
 /** Somebody's result beside what they put in, and the way to one like it. */
@@ -24,12 +29,17 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
   const { isActive, attention } = useAttention()
   const picture = post.resources[0]?.resource
   if (!picture) return null
+  const params = { postId: shortId, preloadData: post }
   const similar = i18n.get('Business_CreateTheSame_Action')
   return (
     <article className={styles.card} {...attention}>
       <ScreenLink
         to={PopupId.PostDetail}
-        params={{ postId: shortId, preloadData: post }}
+        params={params}
+        onOpen={() => {
+          trackRecorder.saveOneTime('post_enter', 'others_work')
+          openStack(PopupId.PostDetail, params)
+        }}
         aria-label={content || i18n.get('Common_Picture_Label')}
         className={styles.link}
       >
@@ -50,14 +60,26 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
       <div className={styles.facts}>
         <CardAuthor user={user} />
         <PostHeart post={post} />
-        <Button
-          type="secondary"
-          size="mini"
-          icon="base-createSame"
-          aria-label={similar}
-          title={similar}
-          onClick={() => onCreateSimilar(picture.param)}
-        />
+        <HoverCard
+          label={similar}
+          card={close => (
+            <CreateSameCard
+              picture={picture}
+              onFill={param => {
+                close()
+                onCreateSimilar(param, param === picture.param)
+              }}
+            />
+          )}
+        >
+          <Button
+            type="secondary"
+            size="mini"
+            icon="base-createSame"
+            aria-label={similar}
+            onClick={() => onCreateSimilar(picture.param, true)}
+          />
+        </HoverCard>
       </div>
     </article>
   )
