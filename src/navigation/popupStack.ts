@@ -211,6 +211,15 @@ export function changeParams(key: string, params: object): void {
   if (entry) changeEntry(key, { props: { ...entry.props, ...params } })
 }
 
+/** Shows something else on an open screen. It takes the old one's place in the history, too: Back leads past both. */
+export function replaceScreen(key: string, params: object): void {
+  changeParams(key, params)
+  const entry = getOpen().find(open => open.key === key)
+  const url = entry && addressOf(entry.id, entry.props)
+  if (url) changeEntry(key, { url })
+  syncHistory()
+}
+
 /**
  * For a screen that leads on to the one just opened: closes it unseen below that one, so that Back leads past it. Its
  * guard is not asked, since nobody leaves.

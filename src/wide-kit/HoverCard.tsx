@@ -40,6 +40,8 @@ interface HoverCardProps {
   children: ReactNode
   /** The button does nothing else: the mouse may press it, too. */
   isOnlyTrigger?: boolean
+  /** How long the pointer rests there first, in ms. */
+  delay?: number
   position?: PopoverPosition
   offset?: number
   className?: string
@@ -51,6 +53,7 @@ export function HoverCard({
   card,
   children,
   isOnlyTrigger = false,
+  delay = OPEN_MS,
   position = 'br',
   offset = 12,
   className,
@@ -69,7 +72,7 @@ export function HoverCard({
   function hover(isIn: boolean) {
     clearTimeout(timer.current)
     const follow = () => setOpened(known => (known === 'press' ? known : isIn ? 'hover' : undefined))
-    timer.current = setTimeout(follow, isIn ? OPEN_MS : CLOSE_MS)
+    timer.current = setTimeout(follow, isIn ? delay : CLOSE_MS)
   }
 
   function press(event: MouseEvent) {

@@ -18,6 +18,13 @@ export interface AppPublishedProps {
   ratio: number
 }
 
+/** A result that its maker has shared. */
+export interface PicturePageProps {
+  imageId: Id | ShortId
+  /** In wide windows, arrows lead on among the pictures that it was opened from. */
+  neighbours?: readonly Id[]
+}
+
 declare module '#/navigation/ScreenParams' {
   interface ScreenParams {
     [PopupId.AppDetailPage]: AppDetailPageProps
@@ -29,8 +36,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.CNetHistoryPopup]: CNetHistoryPopupProps
     [PopupId.AppDetailFeeds]: AppDetailFeedsProps
     [PopupId.FilterVideoDetailPopup]: AppDetailFeedsProps
-    /** A result that its maker has shared. */
-    [PopupId.PicturePage]: { imageId: Id | ShortId }
+    [PopupId.PicturePage]: PicturePageProps
     /** Celebrates an app that has just been published. */
     [PopupId.AppPublished]: AppPublishedProps
   }

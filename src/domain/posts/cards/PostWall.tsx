@@ -38,6 +38,7 @@ export function PostWall({
           {...card}
           mode={mode}
           visitOrigin={visitOrigin}
+          neighbours={feed.list.items}
           staysInList={feed.staysInList}
           tools={renderTools?.(card.data)}
         />

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
@@ -11,7 +11,7 @@ import { WallCard } from '#/navigation/WallCard'
 import { useAttention } from '#/ui-kit/hooks/useAttention'
 import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
-import type { PostImage } from '../model/postResources'
+import type { PostImage, PostView } from '../model/postResources'
 import { InputsPill } from './InputsPill'
 import { PostHeart } from './PostHeart'
 import type { ListedPostProps } from './PostMasonryFeed'
@@ -23,6 +23,8 @@ export type PostWallMode = 'result' | 'input'
 interface PostWallCardProps extends ListedPostProps, PostLikeOptions {
   mode: PostWallMode
   visitOrigin: string
+  /** The wall that it hangs in. */
+  neighbours: readonly PostView[]
   tools?: ReactNode
 }
 
@@ -33,6 +35,7 @@ export function PostWallCard({
   isFirst,
   mode,
   visitOrigin,
+  neighbours,
   staysInList,
   tools,
 }: PostWallCardProps) {
@@ -45,9 +48,10 @@ export function PostWallCard({
   const hasInputs = images.length > 0 || texts.some(text => text.trim())
   const params = { postId: shortId, preloadData: post }
 
-  function open() {
+  function open({ currentTarget }: MouseEvent) {
     trackRecorder.saveOneTime('post_enter', visitOrigin)
-    openStack(PopupId.PostDetail, params)
+    const { x, y, width, height } = currentTarget.getBoundingClientRect()
+    openStack(PopupId.PostDetail, { ...params, neighbours, wrapperAnim: { rect: { x, y, width, height } } })
   }
 
   return (

@@ -9,6 +9,7 @@ import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
+import { useIsWebPlatform } from '#/foundation/util/layoutContexts'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
@@ -154,14 +155,34 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
 
 function Picture({ path, imageId }: { path: string; imageId: Id }) {
   const src = withStaticBase(path)
+  const store = useCommentStore()
+  const isWide = useIsWebPlatform()
+
+  function open({ currentTarget }: MouseEvent) {
+    if (!isWide || !imageId) {
+      openImagePreview({ src, imageId })
+      return
+    }
+    const { x, y, width, height } = currentTarget.getBoundingClientRect()
+    const neighbours = listPictures(store.getState().comments.items)
+    openStack(PopupId.PicturePage, { imageId, neighbours, wrapperAnim: { rect: { x, y, width, height } } })
+  }
+
   return (
     <button
       type="button"
       className={styles.picture}
       aria-label={i18n.get('Comment_TextImage_Image_Placeholder')}
-      onClick={() => openImagePreview({ src, imageId })}
+      onClick={open}
     >
       <img src={cdnImageUrl(src, { resize: PICTURE_WIDTH })} alt="" loading="lazy" />
     </button>
   )
 }
+
+/** Generated pictures that people have put into their comments. */
+const listPictures = (comments: CommentView[]): Id[] =>
+  comments.flatMap(({ imageId, subComments }) => [
+    ...(imageId ? [imageId] : []),
+    ...listPictures(subComments),
+  ])

@@ -38,6 +38,8 @@ export interface PostDetailProps {
   origin?: string
   /** A comment that the page begins with. */
   topCommentId?: Id
+  /** In wide windows, arrows lead on in the list that it was opened from. */
+  neighbours?: readonly PostView[]
 }
 
 /** One post: its picture and words, what others say about it, and a way to make one's own. */

@@ -1,49 +1,18 @@
-import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { getShortUUID } from '#/analytics/visitor/visitorIds'
 import { livePosts, usePost, useRemainingPosts } from '#/domain/posts/livePosts'
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
 import type { PostId, ShortId } from '#/foundation/api/records/common'
-import { errorText, messageForCode } from '#/foundation/net/errorText'
-import { useOnline } from '#/ui-kit/hooks/useOnline'
+import { messageForCode } from '#/foundation/net/errorText'
+import { useLoadedWork } from './useLoadedWork'
 
-interface LoadedPost {
-  /** As it is now. Without it, and without a problem, it is gone. */
-  post?: PostView
-  /** Why it can't be shown, in words. */
-  problem?: string
-  isLoading: boolean
-  reload: () => void
-}
-
-/** The post of a page, which begins with what the opener knows of it. */
-export function usePostDetail(postId: PostId | ShortId, preloaded?: PostView): LoadedPost {
-  const [state, setState] = useState<Omit<LoadedPost, 'reload'>>({ post: preloaded, isLoading: true })
-  const [attempt, setAttempt] = useState(0)
-  const userId = useUserStore(({ userState }) => userState.userId)
-  const post = usePost(state.post)
+/** The post of a page, as it is now. Without it, and without a problem, it is gone. */
+export function usePostDetail(postId: PostId | ShortId, preloaded?: PostView) {
+  const { work, ...state } = useLoadedWork(postId, preloaded, () => fetchPost(postId, preloaded))
+  const post = usePost(work)
   const [remaining] = useRemainingPosts(post ? [post] : [])
-  const reload = () => setAttempt(attempt + 1)
-  useOnline(() => state.problem !== undefined && reload())
-
-  useEffect(() => {
-    let isCurrent = true
-    const finish = (result: { post?: PostView; problem?: string }) => {
-      if (isCurrent) setState(earlier => ({ ...earlier, ...result, isLoading: false }))
-    }
-    setState(earlier => ({ ...earlier, problem: undefined, isLoading: true }))
-    fetchPost(postId, preloaded).then(
-      loaded => finish({ post: loaded }),
-      reason => finish({ problem: errorText(reason) }),
-    )
-    return () => {
-      isCurrent = false
-    }
-    // Whoever signs in here may have given it a heart before.
-  }, [postId, attempt, userId])
-
-  return { ...state, post: remaining, reload }
+  return { ...state, post: remaining as PostView | undefined }
 }
 
 /** Answers nothing for a post that the server doesn't have any more. */

@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { countForPost } from '#/domain/posts/countForPost'
-import { livePosts } from '#/domain/posts/livePosts'
+import { livePosts, useRemainingPosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { createShareActions } from '#/domain/share/createShareActions'
-import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
@@ -25,9 +25,13 @@ import { CountOr, DetailHead, LikeButton, SaveButton, ShareButton } from './work
 import { DetailSkeleton } from './works/DetailSkeleton'
 import { DetailStage } from './works/DetailStage'
 import styles from './works/details.module.css'
+import { SeoInfo } from './works/SeoInfo'
+import { StepArrows } from './works/StepArrows'
+
+type PostPageProps = PostDetailProps & Pick<ContainerParams, 'wrapperAnim'>
 
 /** One post: its picture beside what it was made from, and below it what else people have posted. */
-export function PostPage({ postId, preloadData, origin, topCommentId }: PostDetailProps) {
+export function PostPage({ postId, preloadData, origin, ...opened }: PostPageProps) {
   const { post, problem, isLoading, reload } = usePostDetail(postId, preloadData)
   const goBack = usePopupBack(PopupId.PostDetail, '/')
   const params = { location: 'post_detail', origin, aiRecTraceInfo: preloadData?.aiRecTraceInfo }
@@ -35,7 +39,7 @@ export function PostPage({ postId, preloadData, origin, topCommentId }: PostDeta
   if (post)
     return (
       <TrackingParamsProvider value={params}>
-        <PostBody post={post} topCommentId={topCommentId} />
+        <PostBody post={post} {...opened} />
       </TrackingParamsProvider>
     )
   if (isLoading) return <DetailSkeleton id={PopupId.PostDetail} />
@@ -53,12 +57,17 @@ export function PostPage({ postId, preloadData, origin, topCommentId }: PostDeta
   )
 }
 
-function PostBody({ post, topCommentId }: { post: PostView; topCommentId?: Id }) {
+interface PostBodyProps extends Pick<PostPageProps, 'topCommentId' | 'neighbours' | 'wrapperAnim'> {
+  post: PostView
+}
+
+function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBodyProps) {
   const boxRef = useRef<HTMLElement>(null)
   const commentsRef = useRef<HTMLDivElement>(null)
   const [isOpen, setIsOpen] = useState(true)
   const [isCommentWanted, setIsCommentWanted] = useState(topCommentId !== undefined)
   const picture = post.resources[0]?.resource
+  const others = useRemainingPosts(neighbours)
   const similar = i18n.get('Business_CreateTheSame_Action')
   const comments = i18n.get('Comment_Title')
 
@@ -115,13 +124,21 @@ function PostBody({ post, topCommentId }: { post: PostView; topCommentId?: Id })
           isOpen={isOpen}
           onToggle={() => setIsOpen(!isOpen)}
           onFill={picture.pubId ? create : undefined}
-          before={<PostInfo post={post} hasDate={false} />}
+          from={wrapperAnim}
+          before={<PostInfo key={post.id} post={post} hasDate={false} />}
           after={
             <div ref={commentsRef} className={styles.comments}>
               <PostComments post={post} topCommentId={topCommentId} />
             </div>
           }
-        />
+        >
+          <SeoInfo picture={picture} />
+          <StepArrows
+            list={others}
+            isOpen={other => other.id === post.id}
+            paramsOf={other => ({ postId: other.shortId, preloadData: other, topCommentId: undefined })}
+          />
+        </DetailStage>
       )}
       <MorePosts postId={post.id} boxRef={boxRef} />
     </article>

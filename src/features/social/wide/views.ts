@@ -11,7 +11,7 @@ export const socialWideViews: WideViews = {
       ),
     as: 'dialog',
   },
-  [PopupId.PicturePage]: { as: 'sheet' },
+  [PopupId.PicturePage]: { load: () => import('./PicturePage').then(m => m.PicturePage), as: 'sheet' },
   [PopupId.PersonalPopup]: {
     load: () => import('./profile/ProfilePage').then(m => m.ProfilePage),
     as: 'page',

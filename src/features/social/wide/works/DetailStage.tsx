@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react'
+import { type CSSProperties, type ReactNode, useRef } from 'react'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
@@ -8,11 +8,13 @@ import { useWatermarkParams } from '#/domain/share/watermarkParams'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import styles from './details.module.css'
+import { useGrowth } from './useGrowth'
 
 const INPUT_PX = 232
 /** The wall's picture, which is there already, stands in until the large one has come. */
@@ -29,13 +31,15 @@ interface DetailStageProps {
   /** In the column, above and below the inputs. */
   before?: ReactNode
   after?: ReactNode
+  /** Where the picture stood that was pressed. */
+  from?: ContainerParams['wrapperAnim']
   /** Lies over the ground around the picture. */
   children?: ReactNode
 }
 
 /** A result, as large as the window allows. What went in stands in a column beside it, which can be folded away. */
 export function DetailStage(props: DetailStageProps) {
-  const { picture, alt, isOpen, onToggle, onFill, before, after, children } = props
+  const { picture, alt, isOpen, onToggle, onFill, before, after, from, children } = props
   const inputs = listResultInputs(picture).filter(({ image, text, videoSrc }) => image || text || videoSrc)
   const label = i18n.get('Business_Input_Label')
   return (
@@ -54,7 +58,7 @@ export function DetailStage(props: DetailStageProps) {
         <div className={styles.light}>
           <ColorBackdrop src={picture.stillUrl} className={styles.glow} />
         </div>
-        <Picture key={picture.id} picture={picture} alt={alt} />
+        <Picture key={picture.id} picture={picture} alt={alt} from={from} />
         <button
           type="button"
           className={styles.fold}
@@ -71,19 +75,21 @@ export function DetailStage(props: DetailStageProps) {
   )
 }
 
-function Picture({ picture, alt }: Pick<DetailStageProps, 'picture' | 'alt'>) {
+function Picture({ picture, alt, from }: Pick<DetailStageProps, 'picture' | 'alt' | 'from'>) {
+  const ref = useRef<HTMLDivElement>(null)
   const watermarkProps = useWatermarkParams({ dy: '40' }, isEmojiComposite(picture))
   const { url, stillUrl, width, height, isVideo } = picture
   const ratio = { '--ratio': width / height || 1 } as CSSProperties
+  useGrowth(ref, from)
   if (isVideo)
     return (
-      <div className={styles.result} style={ratio}>
+      <div ref={ref} className={styles.result} style={ratio}>
         <VideoPlayer src={url} poster={stillUrl} loop controls autoPlay allowMemoMuted />
       </div>
     )
   const early = fittingImageUrl(stillUrl, WALL_PX)
   return (
-    <div className={styles.result} style={{ ...ratio, backgroundImage: `url("${early}")` }}>
+    <div ref={ref} className={styles.result} style={{ ...ratio, backgroundImage: `url("${early}")` }}>
       <img src={cdnImageUrl(url, { watermarkProps })} alt={alt} onError={retryOnline} />
     </div>
   )

@@ -1,0 +1,22 @@
+import { requireLogin } from '#/account/requireLogin'
+import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import { galleryImageApi } from '#/foundation/api/galleryImageApi'
+import { livePictures } from './livePictures'
+import type { PostImage } from './model/postResources'
+
+/** It is so already, through another window. */
+const DONE_BEFORE = [323002, 323003]
+
+/** A press on a picture's heart. Asks for a login first. */
+export const pressPictureLike = (picture: PostImage): void =>
+  requireLogin('like_click', () => {
+    const tracking = { is_ai_video: isVideoGenForm(picture.appInfo?.form) ? 1 : undefined }
+    const isLiked = !livePictures.read(picture).isLiked
+    void livePictures.change(picture, 'isLiked', isLiked, async addition => {
+      const reply = await galleryImageApi.aiGalleryPictureLike(
+        { id: picture.id, addition: addition === true },
+        tracking,
+      )
+      return DONE_BEFORE.includes(reply.code) ? { ...reply, code: 0 } : reply
+    })
+  })

@@ -1,0 +1,157 @@
+import { useEffect, useState } from 'react'
+import { exposureBatcher } from '#/analytics/exposure/exposureBatcher'
+import { countSimilar } from '#/domain/posts/countSimilar'
+import { livePictures, usePicture } from '#/domain/posts/livePictures'
+import type { PostImage } from '#/domain/posts/model/postResources'
+import { pressPictureLike } from '#/domain/posts/pressPictureLike'
+import { describeImageShare } from '#/domain/runs/actions/describeImageShare'
+import { isAppKind, readResult } from '#/domain/runs/model/readResult'
+import { createShareActions } from '#/domain/share/createShareActions'
+import { galleryImageApi } from '#/foundation/api/galleryImageApi'
+import type { Id, ShortId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { messageForCode } from '#/foundation/net/errorText'
+import { addProduct } from '#/foundation/pageServices/namePage'
+import { PopupId } from '#/foundation/popupIds'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { Toast } from '#/foundation/util/Toast'
+import { openStack } from '#/navigation/popupStack'
+import type { ContainerParams, ScreenParams } from '#/navigation/ScreenParams'
+import { usePopupBack } from '#/navigation/usePopupBack'
+import { classNames } from '#/ui-kit/classNames'
+import { Button } from '#/ui-kit/controls/Button'
+import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
+import { ClosePage } from '#/wide-kit/ClosePage'
+import { useLoadedWork } from '../posts/useLoadedWork'
+import { DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
+import { DetailSkeleton } from './works/DetailSkeleton'
+import { DetailStage } from './works/DetailStage'
+import styles from './works/details.module.css'
+import { SeoInfo } from './works/SeoInfo'
+import { StepArrows } from './works/StepArrows'
+
+const PUBLISHED = 10
+/** Below, the picture needs the room. */
+const WIDE_PX = 1100
+const IMAGE_ID = /^[a-z\d]+$/i
+
+type PicturePageProps = ScreenParams[PopupId.PicturePage] & Pick<ContainerParams, 'wrapperAnim'>
+
+/** A picture that somebody has made, with what went into it: over its list, or entered by a shared link. */
+export function PicturePage({ imageId, neighbours = [], wrapperAnim }: PicturePageProps) {
+  const {
+    work: picture,
+    problem,
+    isLoading,
+    reload,
+  } = useLoadedWork(imageId, undefined, () => fetchPicture(imageId))
+  const goBack = usePopupBack(PopupId.PicturePage, '/')
+  const [isOpen, setIsOpen] = useState(() => window.innerWidth >= WIDE_PX)
+  const isGone = !picture && !problem && !isLoading
+
+  useEffect(() => {
+    if (!isGone) return
+    Toast.error(i18n.get('Search_NoImagesFound_Text'))
+    goBack()
+  }, [isGone])
+
+  if (picture)
+    return (
+      <PictureBody
+        picture={picture}
+        neighbours={neighbours}
+        from={wrapperAnim}
+        isOpen={isOpen}
+        onToggle={() => setIsOpen(!isOpen)}
+      />
+    )
+  if (!problem) return <DetailSkeleton id={PopupId.PicturePage} />
+  return (
+    <>
+      <ClosePage id={PopupId.PicturePage} />
+      <ErrorView
+        type={ErrorViewType.FromCode}
+        propTitle={problem}
+        propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+        propAction={reload}
+        emptyClassName={styles.missing}
+      />
+    </>
+  )
+}
+
+interface PictureBodyProps extends Required<Pick<PicturePageProps, 'neighbours'>> {
+  picture: PostImage
+  from: ContainerParams['wrapperAnim']
+  isOpen: boolean
+  onToggle: () => void
+}
+
+function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: PictureBodyProps) {
+  const picture = usePicture(record)
+  const { id, user, seo, state, pubId, sameTotal } = picture
+  const isOver = useInPopup() !== false
+  const isPublished = state === PUBLISHED
+  const canCreate = isAppKind(picture.kind) && Boolean(pubId)
+  const similar = i18n.get('Business_CreateTheSame_Action')
+  usePageTitle(seo?.appendTitle && addProduct(seo.appendTitle))
+
+  const share = () =>
+    createShareActions().shareImage({
+      ...describeImageShare(picture),
+      shareWay: 'shareUrl',
+      shareOrigin: 'image_detail',
+      inEffect: () => livePictures.add(id, { shareTotal: 1 }),
+    })
+
+  /** Opens the app filled in like the picture, or with one of its inputs. The author's photos give way to the user's own. */
+  function create(param?: string) {
+    openStack(PopupId.AppDetailPage, {
+      pubId: picture.appInfo?.shortId || pubId,
+      initParam: param ?? picture.param,
+      needReplaceParam: true,
+    })
+    void countSimilar(id)
+  }
+
+  return (
+    <article className={classNames(styles.alone, isOver && styles.over)}>
+      <DetailHead id={PopupId.PicturePage} user={user} date={isPublished ? picture.publishDate : undefined}>
+        <ShareButton count={picture.shareTotal} onShare={share} />
+        <SaveButton picture={picture} />
+        {isPublished && <LikeButton work={picture} onPress={() => pressPictureLike(picture)} />}
+        {canCreate && (
+          <Button size="small" onClick={() => create()}>
+            <span>
+              {similar} {isPublished && sameTotal > 0 && <CompactNumber num={sameTotal} />}
+            </span>
+          </Button>
+        )}
+      </DetailHead>
+      <DetailStage
+        picture={picture}
+        alt={seo?.title || i18n.get('Common_Picture_Label')}
+        from={from}
+        isOpen={isOpen}
+        onToggle={onToggle}
+        onFill={canCreate ? create : undefined}
+      >
+        <SeoInfo picture={picture} />
+        <StepArrows list={neighbours} isOpen={other => other === id} paramsOf={imageId => ({ imageId })} />
+      </DetailStage>
+    </article>
+  )
+}
+
+/** Answers nothing for a picture that the server doesn't have any more. */
+async function fetchPicture(imageId: Id | ShortId): Promise<PostImage | undefined> {
+  if (!IMAGE_ID.test(imageId)) return undefined
+  const reply = await galleryImageApi.getAiGalleryInfoById(imageId)
+  if (messageForCode(reply.code)) throw reply
+  if (reply.code !== 0 || !reply.data) return undefined
+  exposureBatcher.add({ exposure_location: 'visit_picDetail', imageId: reply.data.id ?? '' }, 'image')
+  return readResult(reply.data)
+}
