@@ -10,6 +10,7 @@ export type LiveApp = Pick<Publication, 'id'> &
       | 'favoriteTotal'
       | 'commentTotalNum'
       | 'shareTotal'
+      | 'forkTotal'
       | 'useTotal'
       | 'generateTotal'
       | 'downloadTotal'

@@ -32,7 +32,7 @@ function isOwnPart({ type, text, prompt, isLock, imgData }: StoredItem): boolean
 }
 
 /** The style decides which model draws. Older ones need more than words and a picture. */
-function hasRemixModel(items: StoredItem[], styles: Style[]): boolean {
+export function hasRemixModel(items: Pick<StoredItem, 'type' | 'selectId'>[], styles: Style[]): boolean {
   if (!styles.length) return false
   const choice = items.find(({ type }) => type === 'style')
   if (!choice) return true

@@ -9,6 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import { addressOf } from '#/navigation/screens'
+import { liveApps } from '../liveApps'
 import { isNodeApp } from '../model/appKind'
 
 /**
@@ -21,6 +22,7 @@ export async function copyIntoEditor({ id, resource }: Publication, origin: stri
   try {
     const fork = { appid: resource.id, shortId: resource.shortId, origin, isVip }
     const copy = dataOf(await publicationApi.forkApp(id, fork))
+    liveApps.add(id, { forkTotal: 1 })
     if (!isSameUser()) return
     const appId = copy.shortId || copy.id
     const address = isNodeApp(resource)

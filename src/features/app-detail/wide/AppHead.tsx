@@ -1,6 +1,5 @@
 import { isAudited } from '#/domain/apps/model/appAudience'
 import type { AppCardData } from '#/domain/apps/model/appCards'
-import { RemixEntryButton } from '#/domain/apps/remix/RemixEntryButton'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
 import { AuthorLink } from '#/domain/people/AuthorLink'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
@@ -23,6 +22,7 @@ import { useFollowCreator } from '../page/useFollowCreator'
 import { useLastingObstacle } from '../page/useLastingObstacle'
 import styles from './AppHead.module.css'
 import { allowsApi } from './allowsApi'
+import { ForkButton } from './ForkButton'
 
 /** An app's name, who made it, and what one can do with it beside running it. */
 export function AppHead({ card }: { card: AppCardData }) {
@@ -73,7 +73,7 @@ export function AppHead({ card }: { card: AppCardData }) {
         )}
         <ShareButton card={card} />
         <LikeButton card={card} />
-        <RemixEntryButton app={card} origin="explore" />
+        <ForkButton card={card} />
         <ClosePage id={PopupId.AppDetailPage} className={styles.close} />
       </div>
     </header>
