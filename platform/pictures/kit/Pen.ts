@@ -251,6 +251,46 @@ export class Pen {
     this.shapes.push('</g>')
   }
 
+  /** The same shapes from other stuff: dark, middle and light places take its shades, unevenly if it has a grain. */
+  recast(shades: readonly Colour[], grain: string | undefined, draw: () => void) {
+    const ramps = ['R', 'G', 'B'].map((name, channel) => {
+      const tableValues = shades.map(shade => round((channelsOf(shade)[channel] ?? 0) / 255)).join(' ')
+      return tag(`feFunc${name}`, { type: 'table', tableValues })
+    })
+    const grey = { values: `${'0.36 0.7 0.14 0 -0.08 '.repeat(3)}0 0 0 1 0` }
+    const steps = [tag('feColorMatrix', grey), tag('feComponentTransfer', { result: 'cast' }, ramps.join(''))]
+    if (grain) {
+      const values = `${'1.7 0 0 0 0 '.repeat(3)}0 0 0 0 1`
+      steps.push(
+        tag('feTurbulence', { type: 'fractalNoise', baseFrequency: grain, numOctaves: 2, seed: 3 }),
+        tag('feColorMatrix', { values, result: 'grain' }),
+        tag('feComposite', { in: 'cast', in2: 'grain', operator: 'arithmetic', k1: 0.5, k2: 0.58 }),
+      )
+    }
+    const look = { 'color-interpolation-filters': 'sRGB' }
+    this.shapes.push(`<g filter="${this.define('filter', look, steps.join(''))}">`)
+    draw()
+    this.shapes.push('</g>')
+  }
+
+  /** Whatever `draw` draws is only seen where `shape` is; its glow does not count. */
+  inside(shape: () => void, draw: () => void) {
+    const { shapes } = this
+    this.shapes = []
+    shape()
+    const outline = this.shapes.join('')
+    this.shapes = shapes
+    const white = this.define(
+      'filter',
+      {},
+      tag('feColorMatrix', { values: `${'0 0 0 0 1 '.repeat(3)}0 0 0 2.4 -1.2` }),
+    )
+    const mask = this.define('mask', {}, `<g filter="${white}">${outline}</g>`)
+    this.shapes.push(`<g mask="${mask}">`)
+    draw()
+    this.shapes.push('</g>')
+  }
+
   /** A gradient from top to bottom, or towards the given corner. */
   linear(stops: Stop[], toX = 0, toY = 1): string {
     return this.define('linearGradient', { x1: 0, y1: 0, x2: toX, y2: toY }, renderStops(stops))

@@ -15,6 +15,7 @@ const PATTERNS = {
   blossoms: /blossoms/,
   sequins: /sequin/,
   snow: /snowflakes/,
+  dots: /polka dot/,
 }
 export type Pattern = keyof typeof PATTERNS
 

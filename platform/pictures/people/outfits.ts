@@ -41,6 +41,7 @@ const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Co
       pen.circle(-2, -2, 2.2, '#ffffff', { opacity: pen.random() })
     },
   },
+  dots: { step: 40, draw: pen => pen.circle(0, 0, 8.5, '#fffaf0') },
   snow: {
     step: 62,
     draw(pen) {

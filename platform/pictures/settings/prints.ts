@@ -85,6 +85,13 @@ export function drawRays(
   })
 }
 
+/** Where the sign of the first side may stand, in parts of the sleeve. */
+const BADGES = [
+  [0.9, 0.235],
+  [0.1, 0.235],
+  [0.9, 0.7],
+] as const
+
 /** The sleeve of a record. */
 export function printAlbum(scene: GuestScene) {
   const { pen, width, height, wish, text } = scene
@@ -98,7 +105,7 @@ export function printAlbum(scene: GuestScene) {
       : /choir/.test(wish)
         ? ['#2f5f4a', '#d9a441', '#fff1cf']
         : ['#1b0f4a', '#d9367f', '#ffd166']
-  showGuest(
+  const place = showGuest(
     scene,
     () => {
       pen.cover(pen.linear([top, low]))
@@ -109,9 +116,21 @@ export function printAlbum(scene: GuestScene) {
     },
     { face: 0.19, air: 0.16 },
   )
+  // Nobody in the band wants letters across the face.
+  const faces = place
+    ? scene.guests[0].heads.map(({ face: { box } }) => ({
+        x: (place.x + (box.x + box.width / 2) * place.scale) / width,
+        top: (place.y + box.y * place.scale) / height,
+        bottom: (place.y + (box.y + box.height) * place.scale) / height,
+      }))
+    : []
+  const isHigh = faces.some(face => face.top < 0.15)
+  const sign = BADGES.find(([x, y]) =>
+    faces.every(face => Math.abs(face.x - x) > 0.16 || face.top > y + 0.06 || face.bottom < y - 0.06),
+  )
   writeText(pen, title, '#fffaf0', {
     x: width / 2,
-    y: height * 0.155,
+    y: height * (isHigh ? 0.91 : 0.155),
     size: height * 0.15,
     most: width * 0.92,
     typeface: isSad ? 'yeseva-one' : 'limelight',
@@ -128,10 +147,12 @@ export function printAlbum(scene: GuestScene) {
     stroke: darken(top, 0.4),
     strokeWidth: 2.4,
   })
-  pen.circle(width * 0.9, height * 0.235, 15, sun)
+  if (!sign) return
+  const [x, y] = [width * sign[0], height * sign[1]]
+  pen.circle(x, y, 15, sun)
   writeText(pen, 'A', darken(top, 0.3), {
-    x: width * 0.9,
-    y: height * 0.235 + 7,
+    x,
+    y: y + 7,
     size: 20,
     typeface: 'limelight',
   })
