@@ -1,4 +1,5 @@
 import { useIsLogin } from '#/account/useUserStore'
+import { FirstResultsBubble } from '#/domain/runs/entrance/FirstResultsBubble'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { NavUserArea } from '#/features/account/wide/NavUserArea'
 import { NavEntrances, NavMenu } from './NavEntrances'
@@ -10,7 +11,12 @@ export default function NavEnd({ isQuiet }: { isQuiet: boolean }) {
     <>
       {!isQuiet && <NavEntrances look="others" />}
       <NavUserArea>{!isQuiet && <NavEntrances look="word" />}</NavUserArea>
-      {isLogin && <TaskEntranceButton hasColumn />}
+      {isLogin && (
+        <>
+          <TaskEntranceButton hasColumn />
+          <FirstResultsBubble />
+        </>
+      )}
       {!isQuiet && <NavMenu />}
     </>
   )

@@ -45,7 +45,7 @@ export function TaskEntranceButton({
   const entranceTask = useTaskStore(state => state.entranceTask)
   const runningTask = useTaskStore(({ tasks }) => tasks.find(({ state }) => state === TaskState.GOING))
   const isColumnOpen = useTaskStore(state => hasColumn && state.taskViewStatus !== 'close')
-  const hasNews = useTaskStore(state => state.noticeCount > 0) && !entranceTask?.isPending
+  const newsCount = useTaskStore(state => (entranceTask?.isPending ? 0 : state.noticeCount))
 
   async function openTasks() {
     const { getTasks, updateTaskViewStatus, taskViewStatus } = useTaskStore.getState()
@@ -64,6 +64,7 @@ export function TaskEntranceButton({
 
   function renderFace(): ReactNode {
     const icon = <SvgIcon icon="base-task" size={ICON_PX} color={color} />
+    if (isColumnOpen) return icon
     if (entranceTask?.isPending) {
       const shown = entranceTask.state === TaskState.GOING ? entranceTask : runningTask
       return shown ? <TaskCountdownRing task={shown} /> : icon
@@ -88,12 +89,13 @@ export function TaskEntranceButton({
       className={classNames(
         styles.entrance,
         themeColor === 'dark' && styles.dark,
-        hasNews && styles.news,
+        newsCount > 0 && !hasColumn && styles.news,
         isColumnOpen ? TrackClickClass.TASK_BUTTON_TO_CLOSE : TrackClickClass.TASK_BUTTON_TO_OPEN,
       )}
       onClick={() => requireLogin('none', () => void openTasks())}
     >
       {renderFace()}
+      {hasColumn && newsCount > 0 && <b className={styles.count}>{newsCount}</b>}
       <FlyingTask />
     </button>
   )
