@@ -12,13 +12,14 @@ import { useAttention } from '#/ui-kit/hooks/useAttention'
 import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
 import type { PostImage, PostView } from '../model/postResources'
+import { CheckDataPanel } from './CheckDataPanel'
 import { InputsPill } from './InputsPill'
 import { PostHeart } from './PostHeart'
 import type { ListedPostProps } from './PostMasonryFeed'
 import styles from './PostWallCard.module.css'
 
-/** Each picture alone, or beside what it was made from. */
-export type PostWallMode = 'result' | 'input'
+/** Each picture alone, beside what it was made from, or with what reviewers want to know. */
+export type PostWallMode = 'result' | 'input' | 'check'
 
 interface PostWallCardProps extends ListedPostProps, PostLikeOptions {
   mode: PostWallMode
@@ -72,7 +73,7 @@ export function PostWallCard({
               className={styles.result}
             />
             <InputsPill {...picture.inputs} className={styles.inputs} />
-            {hasInputs && (isActive || mode === 'input') && (
+            {hasInputs && mode !== 'check' && (isActive || mode === 'input') && (
               <Inputs picture={picture} width={width} isActive={isActive} />
             )}
           </>
@@ -90,6 +91,7 @@ export function PostWallCard({
           <CardAuthor user={user} />
           <PostHeart post={post} staysInList={staysInList} />
         </div>
+        {mode === 'check' && <CheckDataPanel data={picture} />}
       </WallCard>
     </div>
   )

@@ -2,13 +2,13 @@ import { saveTraceInfoList } from '#/analytics/context/loggingContext'
 import { listOf } from '#/domain/apps/model/storedParam'
 import { type Result, readResult } from '#/domain/runs/model/readResult'
 import type { Post } from '#/foundation/api/records/posts'
-import type { GalleryImage } from '#/foundation/api/records/tasks'
+import type { GalleryImage, ReviewInfo } from '#/foundation/api/records/tasks'
 
 /** The only kind of resource that posts have. */
 const IMAGE_RESOURCE = 1
 
 /** A result that was shown to others. */
-export type PostImage = Result<GalleryImage>
+export type PostImage = Result<GalleryImage & Partial<ReviewInfo>>
 export type PostView = Omit<Post, 'resources'> & { resources: { type: number; resource?: PostImage }[] }
 
 export function normalizePostResources(post: Post): PostView {

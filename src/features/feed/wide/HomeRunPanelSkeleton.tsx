@@ -11,7 +11,7 @@ export const HomeRunPanelSkeleton = () => (
       <Skeleton shape="picture" className={styles.pairs} />
     </div>
     <div className={styles.form}>
-      <div className={`${styles.inputs} ${styles.outline}`}>
+      <div className={styles.outline}>
         <Skeleton width="30%" height={10} isStill />
         <Skeleton shape="picture" width={96} height={96} isStill />
         <Skeleton width="40%" height={10} isStill />

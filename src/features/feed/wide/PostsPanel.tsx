@@ -1,9 +1,11 @@
 import { type RefObject, useEffect, useState } from 'react'
 import { useStore } from 'zustand'
+import { useUserStore } from '#/account/useUserStore'
 import { withAllLabel } from '#/domain/apps/model/labels'
 import { InputResultSwitch } from '#/domain/posts/cards/InputResultSwitch'
 import { PostWall } from '#/domain/posts/cards/PostWall'
 import type { PostWallMode } from '#/domain/posts/cards/PostWallCard'
+import { QuickSame } from '#/domain/posts/cards/QuickSame'
 import { createPostWall, type PostFilter } from '#/domain/posts/createPostWall'
 import { findResultSort, nameOfResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
@@ -40,6 +42,7 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
   const { data: labels, isFailed } = useReply('the labels of posts', () =>
     publicationApi.getAppsLabels(LabelType.post),
   )
+  const isReviewer = useUserStore(state => state.getIsCheckUser())
   const isWhole = filter.sortType === ResultSortType.popular && !filter.labelId
 
   useEffect(() => {
@@ -65,7 +68,17 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
           onSort={sort => change({ sortType: sort })}
           onLabel={id => change({ labelId: id })}
         >
-          <InputResultSwitch mode={mode} onSwitch={setMode} isShort />
+          {isReviewer && (
+            <Button
+              type="secondary"
+              size="small"
+              icon={mode === 'check' ? 'base-close' : 'base-info'}
+              onClick={() => setMode(mode === 'check' ? 'result' : 'check')}
+            >
+              {mode === 'check' ? 'Exit Review' : 'Review'}
+            </Button>
+          )}
+          {mode !== 'check' && <InputResultSwitch mode={mode} onSwitch={setMode} isShort />}
           {isWhole && (
             <Button
               type="secondary"
@@ -83,7 +96,13 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
           )}
         </FilterBar>
       </div>
-      <PostWall list={list} loadMore={() => void loadMore()} scrollRef={scrollRef} mode={mode} />
+      <PostWall
+        list={list}
+        loadMore={() => void loadMore()}
+        scrollRef={scrollRef}
+        mode={mode}
+        renderTools={post => <QuickSame post={post} />}
+      />
     </>
   )
 }

@@ -1,0 +1,107 @@
+import { useEffect, useState } from 'react'
+import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
+import { itemsOf } from '#/domain/forms/model/FormItem'
+import { groupByType } from '#/domain/forms/model/formGroups'
+import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
+import { ShortRunForm } from '#/domain/runs/session/ShortRunForm'
+import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
+import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
+import type { Publication } from '#/foundation/api/records/apps'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
+import { Button } from '#/ui-kit/controls/Button'
+import { Popover } from '#/ui-kit/controls/Popover'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { countForPost } from '../countForPost'
+import { countSimilar } from '../countSimilar'
+import type { PostImage, PostView } from '../model/postResources'
+import styles from './QuickSame.module.css'
+
+/** More than these are left to the app's page. */
+const SHORT_FORM = 2
+
+interface QuickSameProps {
+  post: PostView
+}
+
+/** Makes something like a post without leaving the wall: its app's form in short, with a photo of the user's own. */
+export function QuickSame({ post }: QuickSameProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  const picture = post.resources[0]?.resource
+  const label = i18n.get('Business_CreateTheSame_Action')
+  if (!picture?.pubId || !picture.appInfo) return null
+  return (
+    <Popover
+      trigger="click"
+      position="br"
+      aria-label={label}
+      popupVisible={isOpen}
+      onVisibleChange={setIsOpen}
+      popup={() => <Panel post={post} picture={picture} onClose={() => setIsOpen(false)} />}
+    >
+      <Button type="shadow" size="small" icon="base-createSame" aria-label={label} title={label} />
+    </Popover>
+  )
+}
+
+interface PanelProps extends QuickSameProps {
+  picture: PostImage
+  onClose: () => void
+}
+
+function Panel({ post, picture, onClose }: PanelProps) {
+  const { postParam, onAnswer } = countForPost(post)
+  const answer = (run: RunAnswer) => {
+    onAnswer?.(run)
+    if (run.task) void countSimilar(picture.id)
+  }
+  const init = {
+    app: taskImageToPublication(picture) as Publication,
+    initParam: picture.param,
+    needReplaceParam: true,
+    eachRun: { postParam, onAnswer: answer },
+  }
+  return (
+    <AppSessionProvider init={init}>
+      <Form post={post} picture={picture} onClose={onClose} />
+    </AppSessionProvider>
+  )
+}
+
+function Form({ post, picture, onClose }: PanelProps) {
+  const session = useSessionStore()
+  const formNode = useSessionStore(state => state.formNode)
+  const [words] = itemsOf(formNode, 'description')
+  const hasMore = formNode.length > SHORT_FORM || (words?.inputs.length ?? 0) > SHORT_FORM
+  const { pubId, appId, appVersionId, appInfo } = picture
+
+  useEffect(() => void session.getState().load(appInfo?.shortId || pubId), [session, appInfo, pubId])
+
+  /** With all that was filled in here. */
+  function openApp() {
+    const inputs = toGenerateParams(groupByType(session.getState().formNode), { needReport: true })
+    onClose()
+    openStack(PopupId.AppDetailPage, {
+      pubId: appInfo?.shortId || pubId,
+      initParam: JSON.stringify({ ...inputs, appId, versionId: appVersionId }),
+      eachRun: countForPost(post),
+    })
+  }
+
+  return (
+    <div className={styles.panel}>
+      <button type="button" className={styles.title} onClick={openApp}>
+        <bdi>{appInfo?.name}</bdi>
+        <SvgIcon icon="base-arrowRight" size={16} />
+      </button>
+      <ShortRunForm className={styles.form} onRun={onClose}>
+        {hasMore && (
+          <Button type="plain" size="small" className={styles.more} onClick={openApp}>
+            {i18n.get('Homepage_Generate_Editmore')}
+          </Button>
+        )}
+      </ShortRunForm>
+    </div>
+  )
+}
