@@ -2,5 +2,8 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const buildEntranceWideViews: WideViews = {
-  [PopupId.BuildEntrance]: { as: 'dialog' },
+  [PopupId.BuildEntrance]: {
+    load: () => import('../BuildEntrance').then(m => m.BuildEntrance),
+    as: 'dialog',
+  },
 }

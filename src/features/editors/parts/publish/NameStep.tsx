@@ -3,6 +3,7 @@ import { useStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
+import { buildSampleInfo } from '#/domain/build/buildSampleInfo'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { WorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { findItem } from '#/domain/forms/model/FormItem'
@@ -45,7 +46,7 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
   const wordsId = useId()
   const postId = useId()
   const hasName = app.name.trim() !== ''
-  const shown = betterOf(cover)
+  const sample = buildSampleInfo(draft as FormDraft, betterOf(cover))
 
   async function publish() {
     if (!hasName) {
@@ -69,20 +70,7 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
         />
         <h2 className={styles.title}>{i18n.get('Business_Publish_Action')}</h2>
       </header>
-      <SamplePair
-        samples={[
-          {
-            sampleImg: shown.url,
-            coverImage: shown.stillUrl,
-            themeColor: cover.themeColor ?? '',
-            composition: cover.inputs,
-          },
-        ]}
-        width={PAIR_PX}
-        isActive
-        isFirst
-        className={styles.pair}
-      />
+      <SamplePair samples={[sample]} width={PAIR_PX} isActive isFirst className={styles.pair} />
       <div className={styles.field}>
         <h3 id={nameId} className={styles.label}>
           {i18n.get('Build_BuildPage_Title_Label')}

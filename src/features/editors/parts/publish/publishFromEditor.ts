@@ -1,12 +1,12 @@
+import type { Draft } from '#/domain/build/Draft'
 import type { FormDraft } from '#/domain/build/form/formDraft'
+import { openPublished } from '#/domain/build/openPublished'
 import { publishApp } from '#/domain/build/publishApp'
 import { tellUnpublished } from '#/domain/build/tellUnpublished'
 import type { WorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import type { Result } from '#/domain/runs/model/readResult'
-import { path } from '#/foundation/api/path'
 import type { PublishBody } from '#/foundation/api/records/apps'
-import { loadPage } from '#/navigation/history/historySync'
 
 interface Publishing {
   cover: Result
@@ -21,20 +21,18 @@ export async function publishFromEditor(
 ): Promise<boolean> {
   const { id, url } = cover.enhanced ?? cover.plain
   const publishing = { cover: { id, url }, post, classify, facts: describe(draft) }
+  // Each kind of app publishes what is its own.
+  const publish = async <Content>(own: Draft<Content>) => {
+    const publication = await publishApp(own, publishing)
+    if (publication) openPublished(own, publication, cover)
+    return publication !== undefined
+  }
   try {
-    const isDone =
-      draft.kind.type === 'form'
-        ? await publishApp(draft as FormDraft, publishing)
-        : await publishApp(draft as WorkflowDraft, publishing)
-    if (!isDone) return false
+    return await (draft.kind.type === 'form' ? publish(draft as FormDraft) : publish(draft as WorkflowDraft))
   } catch (error) {
     tellUnpublished(error)
     return false
   }
-  const { app, isClosed } = draft.getState()
-  // Whoever has left the editor meanwhile is not called back from where they are.
-  if (!isClosed) await loadPage(path`/${app.shortId || app.id}`)
-  return true
 }
 
 /** What the report says of the editor. */

@@ -2,5 +2,8 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const workflowBuilderWideViews: WideViews = {
-  [PopupId.WorkflowBuilder]: { as: 'whole' },
+  [PopupId.WorkflowBuilder]: {
+    load: () => import('../WorkflowBuilder').then(m => m.WorkflowBuilder),
+    as: 'whole',
+  },
 }

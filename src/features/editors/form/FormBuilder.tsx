@@ -1,0 +1,68 @@
+import { useStore } from 'zustand'
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { type FormDraft, FormDraftContext, formKind } from '#/domain/build/form/formDraft'
+import { useFormSession } from '#/domain/build/form/useFormSession'
+import { useOpenDraft } from '#/domain/build/useOpenDraft'
+import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { AppNameField } from '../parts/frame/AppNameField'
+import { EditorBar } from '../parts/frame/EditorBar'
+import { EditorFailure } from '../parts/frame/EditorFailure'
+import { SaveMark } from '../parts/frame/SaveMark'
+import { ItemColumnSkeleton } from '../parts/ItemColumnSkeleton'
+import { AppPreview } from '../parts/preview/AppPreview'
+import { PublishButton } from '../parts/publish/PublishButton'
+import { EmptyPreview } from './EmptyPreview'
+import styles from './FormBuilder.module.css'
+import { FormColumn } from './FormColumn'
+import { HelpMenu } from './HelpMenu'
+import { useUpgradeNotice } from './useUpgradeNotice'
+
+/** Where an app is made from a form: what people fill in on one side, the app as they will see it on the other. */
+export function FormBuilder({ appBuildId }: { appBuildId?: ApplicationId | ShortId }) {
+  const { draft, failure, retry } = useOpenDraft(formKind, { appId: appBuildId, address: '/build' })
+  useUpgradeNotice()
+  return (
+    <div className={styles.page}>
+      <EditorBar
+        start={
+          <ScreenLink to={PopupId.HomePage} params={{}} className={styles.back}>
+            <SvgIcon icon="base-arrowLeft" size={20} aria-label={i18n.get('Common_PreviousPage_Action')} />
+          </ScreenLink>
+        }
+        middle={draft ? <Title draft={draft} /> : !failure && <Skeleton width={160} />}
+      />
+      {failure && <EditorFailure reason={failure} onRetry={retry} />}
+      {!failure && (
+        <div className={styles.columns}>
+          <FormDraftContext value={draft}>
+            <div className={styles.items}>{draft ? <FormColumn /> : <ItemColumnSkeleton />}</div>
+            {draft ? <Preview draft={draft} /> : <div className={styles.preview} aria-busy />}
+          </FormDraftContext>
+        </div>
+      )}
+    </div>
+  )
+}
+
+const Title = ({ draft }: { draft: FormDraft }) => (
+  <>
+    <AppNameField draft={draft} mark={<SaveMark draft={draft} isShort />} />
+    <PublishButton draft={draft} />
+  </>
+)
+
+function Preview({ draft }: { draft: FormDraft }) {
+  const isFork = useStore(draft, ({ app }) => app.forkFromId !== undefined)
+  const items = useStore(draft, state => state.content)
+  const session = useFormSession(draft, isFork ? PaymentLocation.generateFork : PaymentLocation.generateBuild)
+  return (
+    <AppPreview draft={draft} session={session} items={items} className={styles.preview} end={<HelpMenu />}>
+      <EmptyPreview />
+    </AppPreview>
+  )
+}

@@ -1,0 +1,54 @@
+import { tracker } from '#/analytics/tracker'
+import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
+import { useFormDraft } from '#/domain/build/form/formDraft'
+import { TranslateButton } from '#/domain/build/form/TranslateButton'
+import { changeItem } from '#/domain/forms/model/changeItems'
+import { findItem } from '#/domain/forms/model/FormItem'
+import { type Prompt, type PromptItem, promptPatch } from '#/domain/forms/prompt/promptItem'
+import { i18n } from '#/foundation/i18n/i18n'
+import { BuildSectionTitle } from '../parts/BuildSectionTitle'
+import type { ChangeItems } from '../parts/ItemProps'
+import { ImageItemAdder } from '../parts/items/ImageItemAdder'
+import { ImageItemList } from '../parts/items/ImageItemList'
+import { PromptCard } from '../parts/prompt/PromptCard'
+import { useItemFiles } from '../parts/useItemFiles'
+import styles from './FormColumn.module.css'
+
+/** What the open app is made of, a card for each part. */
+export function FormColumn() {
+  const draft = useFormDraft()
+  const items = useFormDraft(state => state.content)
+  const files = useItemFiles()
+  const change: ChangeItems = (update, as = 'step') => draft.change(update, as)
+  const description = findItem(items, 'description')
+
+  const changePrompt = (item: PromptItem, prompt: Prompt) =>
+    change(
+      all => changeItem(all, { ...promptPatch(item, prompt), isLock: prompt.inputs.length === 0 }),
+      'step',
+    )
+
+  const reportTranslation = (type: PromptItem['type']) => {
+    const { app } = draft.getState()
+    tracker.action.create_translate_click({
+      app_id: app.id,
+      short_id: app.shortId,
+      filter_level: getFilterLevel(items),
+      is_edit: draft.getState().edits > 0,
+      type: type === 'description' ? 'image_prompt' : 'video_prompt',
+    })
+  }
+
+  return (
+    <div className={styles.column}>
+      <BuildSectionTitle title={i18n.get('Common_BuildApp')} />
+      {description && (
+        <PromptCard item={description} autoFocus onChange={prompt => changePrompt(description, prompt)}>
+          <TranslateButton type="description" onPress={() => reportTranslation('description')} />
+        </PromptCard>
+      )}
+      <ImageItemList items={items} onChange={change} files={files} />
+      <ImageItemAdder items={items} onChange={change} />
+    </div>
+  )
+}

@@ -1,0 +1,149 @@
+import { useState } from 'react'
+import { Dialog } from 'react-aria-components/Dialog'
+import { Popover } from 'react-aria-components/Popover'
+import { AutoWidthTitleInput } from '#/domain/forms/run/AutoWidthTitleInput'
+import type { DescriptionInput } from '#/foundation/api/records/forms'
+import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
+import { INPUT_TYPE_INDEX, type INPUT_TYPE_OPTIONS } from '#/foundation/config/formTexts'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
+import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
+import popover from '#/ui-kit/controls/Popover.module.css'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { EditableTag } from '../EditableTag'
+import styles from './InputSettings.module.css'
+
+type InputTypes = readonly (typeof INPUT_TYPE_OPTIONS)[number][]
+const { MAX_OPTIONS, VARIABLE_TEXT_MAX } = descriptionFormConfig
+const TITLE_PX = 240
+
+interface InputSettingsProps {
+  input: DescriptionInput
+  /** Where it stands in the prompt. */
+  chip: Element | null
+  /** The kinds that it can have. */
+  types: InputTypes
+  /** It was made a moment ago: one writes its first answer. */
+  isNew: boolean
+  onChange: (input: DescriptionInput) => void
+  onClose: () => void
+}
+
+/** How people fill in one input: with their own words, or by choosing. */
+export function InputSettings({ input, chip, types, isNew, onChange, onClose }: InputSettingsProps) {
+  const { title, tags, inputType = DescriptionInputType.Input, value, allowCustomOption } = input
+  const [isAdding, setIsAdding] = useState(false)
+  const present = types.find(({ type }) => type === inputType) ?? types[0]
+  const isChoice = inputType !== DescriptionInputType.Input
+  const change = (patch: Partial<DescriptionInput>) => onChange({ ...input, ...patch })
+
+  /** A choice offers one thing at least. */
+  const changeTags = (next: string[]) => change({ tags: next.length || !isChoice ? next : [value || title] })
+
+  const changeType = (type: DescriptionInputType) =>
+    change({ inputType: type, tags: tags.length ? tags : [value || title] })
+
+  return (
+    <Popover
+      isOpen
+      triggerRef={{ current: chip }}
+      placement="bottom start"
+      offset={8}
+      className={`${popover.popover} ${styles.popover}`}
+      onOpenChange={isOpen => !isOpen && onClose()}
+    >
+      <Dialog aria-label={title} className={styles.panel}>
+        <header className={styles.header}>
+          {types.length > 1 && (
+            <DropdownMenu
+              aria-label={i18n.get(present.title)}
+              position="bl"
+              entries={types.map(({ type, icon, title: name }) => ({
+                key: String(INPUT_TYPE_INDEX[type]),
+                icon,
+                title: i18n.get(name),
+                isActive: type === inputType,
+                onSelect: () => changeType(type),
+              }))}
+            >
+              <button type="button" className={styles.type} aria-label={i18n.get(present.title)}>
+                <SvgIcon icon={present.icon} size={16} />
+              </button>
+            </DropdownMenu>
+          )}
+          <AutoWidthTitleInput
+            defaultValue={title}
+            maxWidth={TITLE_PX}
+            onBlur={({ target }) =>
+              target.value.trim() && target.value !== title && change({ title: target.value })
+            }
+          />
+        </header>
+        <div className={styles.tags}>
+          {tags.map((tag, index) => (
+            <EditableTag
+              // biome-ignore lint/suspicious/noArrayIndexKey: two answers can be alike, and none moves
+              key={`${index} ${tag}`}
+              editable
+              createByEdit={isNew && index === 0}
+              deletable={!isChoice || tags.length > 1}
+              maxLength={VARIABLE_TEXT_MAX}
+              label={`${i18n.get(present.addText)} ${index + 1}`}
+              onChange={text => changeTags(tags.with(index, text))}
+              onClose={() => changeTags(tags.toSpliced(index, 1))}
+            >
+              {tag}
+            </EditableTag>
+          ))}
+          {isChoice && allowCustomOption && (
+            <EditableTag
+              deletable
+              label={i18n.get('FormV2_Desc_Custom_ByUser')}
+              onClose={() => change({ allowCustomOption: false })}
+            >
+              {i18n.get('FormV2_Desc_Custom_ByUser')}
+            </EditableTag>
+          )}
+          {isAdding && (
+            <EditableTag
+              editable
+              createByEdit
+              maxLength={VARIABLE_TEXT_MAX}
+              label={i18n.get(present.addText)}
+              onChange={text => {
+                setIsAdding(false)
+                changeTags([...tags, text])
+              }}
+              onClose={() => setIsAdding(false)}
+            >
+              {''}
+            </EditableTag>
+          )}
+        </div>
+        <footer className={styles.actions}>
+          {tags.length < MAX_OPTIONS && (
+            <Button
+              type="secondary"
+              size="mini"
+              icon="base-plus"
+              disabled={isAdding}
+              onClick={() => setIsAdding(true)}
+            >
+              {i18n.get(present.addText)}
+            </Button>
+          )}
+          {isChoice && types.length > 1 && !allowCustomOption && (
+            <Button
+              type="ghost"
+              size="mini"
+              icon="base-plus"
+              onClick={() => change({ allowCustomOption: true })}
+            >
+              {i18n.get('FormV2_Desc_Custom_Option')}
+            </Button>
+          )}
+        </footer>
+      </Dialog>
+    </Popover>
+  )
+}

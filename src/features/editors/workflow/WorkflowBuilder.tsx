@@ -1,0 +1,78 @@
+import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
+import { useOpenDraft } from '#/domain/build/useOpenDraft'
+import { useWorkflowSession } from '#/domain/build/workflow/useWorkflowSession'
+import { type WorkflowDraft, WorkflowDraftContext, workflowKind } from '#/domain/build/workflow/workflowDraft'
+import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { ScreenLink } from '#/navigation/ScreenLink'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { BrandLogo } from '#/ui-kit/media/BrandLogo'
+import { AppNameField } from '../parts/frame/AppNameField'
+import { EditorBar } from '../parts/frame/EditorBar'
+import { EditorFailure } from '../parts/frame/EditorFailure'
+import { SaveMark } from '../parts/frame/SaveMark'
+import { AppPreview } from '../parts/preview/AppPreview'
+import { PublishButton } from '../parts/publish/PublishButton'
+import { FlowGraphBoard } from './board/FlowGraphBoard'
+import { BoardViewProvider, useBoardView } from './boardView'
+import { NodePanel } from './panels/NodePanel'
+import styles from './WorkflowBuilder.module.css'
+
+const LOGO_PX = 28
+
+/** Where an app is made of steps: each node's result feeds others, and the last one is that of the app. */
+export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) {
+  const { draft, failure, retry } = useOpenDraft(workflowKind, { appId, address: '/build-flow' })
+  return (
+    <div className={styles.page}>
+      <EditorBar
+        start={
+          <>
+            <ScreenLink to={PopupId.HomePage} params={{}} className={styles.logo}>
+              <BrandLogo height={LOGO_PX} />
+            </ScreenLink>
+            <i className={styles.rule} />
+            {draft ? <AppNameField draft={draft} /> : !failure && <Skeleton width={160} />}
+          </>
+        }
+        end={
+          draft && (
+            <>
+              <SaveMark draft={draft} />
+              <PublishButton draft={draft} />
+              <i className={styles.rule} />
+            </>
+          )
+        }
+      />
+      {failure && <EditorFailure reason={failure} onRetry={retry} />}
+      {draft && (
+        <WorkflowDraftContext value={draft}>
+          <BoardViewProvider>
+            <OpenWorkflow draft={draft} />
+          </BoardViewProvider>
+        </WorkflowDraftContext>
+      )}
+      {!draft && !failure && <div className={styles.coming} aria-busy />}
+    </div>
+  )
+}
+
+function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
+  const session = useWorkflowSession(draft, PaymentLocation.generateBuild)
+  const nodeId = useBoardView(state => state.nodeId)
+  const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
+  return (
+    <div className={styles.columns} data-whole={isCanvasWhole}>
+      <FlowGraphBoard />
+      {nodeId ? (
+        <NodePanel key={nodeId} nodeId={nodeId} className={styles.side} />
+      ) : (
+        <AppPreview draft={draft} session={session} className={`${styles.side} ${styles.preview}`}>
+          <p className={styles.empty}>{i18n.get('Workflow_Flow_Inputs_Tip')}</p>
+        </AppPreview>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,91 @@
+import { type Edge, type Node, type NodeHandle, Position } from '@xyflow/react'
+import { placeholderPortId } from '#/domain/workflows/model/connect'
+import type { FlowEdge, FlowGraph, FlowNode } from '#/domain/workflows/model/FlowNode'
+import { isInputNodeType, PortType } from '#/domain/workflows/model/nodeTypes'
+import { bandOf } from '#/domain/workflows/model/rows'
+import { getPossibleOutputs } from '#/domain/workflows/model/validateFlowGraph'
+import type { FlowPort } from '#/foundation/api/records/workflows'
+
+/** A node as the board's library takes it: its place and its ports, which our own rules know. */
+export type BoardNode = Node<{ node: FlowNode }, 'inputCard' | 'workCard'>
+export type BoardEdge = Edge<{ color?: string; isLeading: boolean }, 'line'>
+
+const DOT_PX = 10
+
+/** Ports of a kind stand together. */
+const ORDER: FlowPort['type'][] = [PortType.Image, PortType.Text, PortType.Video]
+
+/** The inputs that a line may lead to. What holds something of its own needs none. */
+export const openPorts = ({ data }: FlowNode): FlowPort[] =>
+  data.input
+    .filter(({ imageUrl, path, text }) => !imageUrl && !path && !text)
+    .sort((a, b) => ORDER.indexOf(a.type) - ORDER.indexOf(b.type))
+
+/** Where a port stands on its edge of the card, as a share of its width. */
+export const portPlace = (index: number, count: number) => (index + 1) / (count + 1)
+
+const known = new WeakMap<FlowNode, BoardNode>()
+
+/** What hasn't changed stays the same object: the board draws nothing of it anew. */
+export function toBoardNode(node: FlowNode): BoardNode {
+  const present = known.get(node) ?? createBoardNode(node)
+  known.set(node, present)
+  return present
+}
+
+function createBoardNode(node: FlowNode): BoardNode {
+  const { id, position, width } = node
+  const { height } = bandOf(node.type)
+  const handleOf =
+    (type: NodeHandle['type']) =>
+    (port: Pick<FlowPort, 'id'>, index: number, { length }: readonly unknown[]): NodeHandle => ({
+      id: port.id,
+      type,
+      position: type === 'source' ? Position.Bottom : Position.Top,
+      x: width * portPlace(index, length) - DOT_PX / 2,
+      y: (type === 'source' ? height : 0) - DOT_PX / 2,
+      width: DOT_PX,
+      height: DOT_PX,
+    })
+  const whole: NodeHandle = {
+    id: placeholderPortId(id),
+    type: 'target',
+    position: Position.Top,
+    x: 0,
+    y: 0,
+    width,
+    height,
+  }
+  return {
+    id,
+    type: isInputNodeType(node.type) ? 'inputCard' : 'workCard',
+    position,
+    width,
+    height,
+    measured: { width, height },
+    data: { node },
+    handles: [...openPorts(node).map(handleOf('target')), whole, ...node.data.output.map(handleOf('source'))],
+  }
+}
+
+/** Lines in the colour of their source, as long as they lead to the app's result. */
+export function toBoardEdges(graph: FlowGraph): BoardEdge[] {
+  const nodes = new Map(graph.nodes.map(node => [node.id, node]))
+  const leading = new Set([
+    ...getPossibleOutputs(graph).map(({ id }) => id),
+    ...graph.nodes.filter(({ type }) => isInputNodeType(type)).map(({ id }) => id),
+  ])
+  const toEdge = ({ id, source, sourceHandle, target, targetHandle }: FlowEdge): BoardEdge => ({
+    id,
+    source,
+    sourceHandle,
+    target,
+    targetHandle,
+    type: 'line',
+    data: {
+      color: nodes.get(source)?.data.colors[sourceHandle],
+      isLeading: leading.has(source) && leading.has(target),
+    },
+  })
+  return graph.edges.map(toEdge)
+}
