@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
@@ -5,9 +6,19 @@ import type { PopoverPosition } from '#/ui-kit/controls/popoverPlacement'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './ChoiceMenu.module.css'
 
+interface Choice<Value> {
+  value: Value
+  text: TextKey
+  /** Says more, below the text. */
+  about?: TextKey
+  /** Stands after the text. */
+  end?: ReactNode
+  className?: string
+}
+
 interface ChoiceMenuProps<Value extends string | number> {
   /** Without a known value the first one holds. */
-  choices: readonly { value: Value; text: TextKey; className?: string }[]
+  choices: readonly Choice<Value>[]
   value: Value
   onChoose: (value: Value) => void
   isDisabled?: boolean
@@ -26,6 +37,8 @@ export function ChoiceMenu<Value extends string | number>(props: ChoiceMenuProps
       entries={choices.map(choice => ({
         key: String(choice.value),
         title: i18n.get(choice.text),
+        about: choice.about && i18n.get(choice.about),
+        end: choice.end,
         isActive: choice === active,
         className: choice.className,
         onSelect: () => choice !== active && onChoose(choice.value),

@@ -13,6 +13,8 @@ const GAP_PX = 8
 export interface MenuEntry {
   key: string
   title: string
+  /** Says more, below the title. */
+  about?: string
   icon?: IconSource
   /** Stands after the title. */
   end?: ReactNode
@@ -63,6 +65,7 @@ function Entries({ entries, position, ...rest }: Omit<DropdownMenuProps, 'childr
 function renderEntry({
   key,
   title,
+  about,
   icon,
   end,
   isActive,
@@ -81,7 +84,10 @@ function renderEntry({
       aria-current={isActive || undefined}
     >
       {icon && <SvgIcon icon={icon} size={20} />}
-      <span className={styles.title}>{title}</span>
+      <span className={styles.title}>
+        {title}
+        {about && <small className={styles.about}>{about}</small>}
+      </span>
       {end}
       {isActive && <SvgIcon icon="base-check" size={16} />}
       {children && <SvgIcon icon="base-arrowRight" size={16} />}

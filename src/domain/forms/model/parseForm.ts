@@ -9,10 +9,11 @@ import type {
   Style,
 } from '#/foundation/api/records/forms'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { actionTemplateCoverUrl, styleCoverUrls } from '#/foundation/media/assetUrls'
+import { actionTemplateCoverUrl } from '#/foundation/media/assetUrls'
 import { parseJsonArray } from '#/foundation/util/parseJson'
 import { createFormItem } from './createFormItem'
 import type { FormItem, FormItemOf, StyleOption } from './FormItem'
+import { toStyleOption } from './toStyleOption'
 
 /** The records that a stored form names by id. */
 export type FormLookups = {
@@ -115,18 +116,7 @@ function readInput(input: Partial<DescriptionInput>): DescriptionInput {
 
 function readStyles(ids: string[], styles: Style[] = []): StyleOption[] {
   const offered = ids.length ? ids.map(id => styles.find(style => style.id === id)) : styles
-  return offered
-    .filter(style => style !== undefined)
-    .map(({ id, name, image, sdVersion, state }) => ({
-      styleId: id,
-      styleName: name,
-      styleImage: styleCoverUrls(image)[0] ?? '',
-      isXL: sdVersion === 'SDXL',
-      isFLux: sdVersion === 'flux.1dev',
-      isFLux_s: sdVersion === 'flux.1schnell',
-      isQWen: sdVersion === 'qwen-image',
-      state: state || 10,
-    }))
+  return offered.filter(style => style !== undefined).map(toStyleOption)
 }
 
 function firstActionCover({ cover }: ActionTemplate) {

@@ -7,6 +7,7 @@ import { FaceItemEditor } from './FaceItemEditor'
 import { GroupPhotoItemEditor } from './GroupPhotoItemEditor'
 import { ImageItemEditor } from './ImageItemEditor'
 import styles from './ImageItemList.module.css'
+import { WordArtItemEditor } from './WordArtItemEditor'
 
 interface ImageItemListProps extends ItemsProps {
   files: ItemFiles
@@ -19,6 +20,7 @@ export function ImageItemList(props: ImageItemListProps) {
   const faces = pictures.filter(isPositionCnet).toSorted((a, b) => a.position - b.position)
   const plain = pictures.filter(item => !isPositionCnet(item))
   const group = findItem(items, 'groupPhoto')
+  const letters = findItem(items, 'wordArt')
 
   useEffect(() => {
     void imageHistoryStore.getState().updateImageHistory()
@@ -35,6 +37,11 @@ export function ImageItemList(props: ImageItemListProps) {
             keyExtra={({ id }) => id}
             render={item => <FaceItemEditor {...props} item={item} />}
           />
+        </div>
+      )}
+      {letters && (
+        <div className={styles.list}>
+          <WordArtItemEditor {...props} item={letters} />
         </div>
       )}
       <JoggleTransitionList
