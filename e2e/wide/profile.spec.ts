@@ -23,3 +23,29 @@ test('a profile leads from posts to filtered apps, stays there after a reload, a
   await page.goBack()
   await expect(page).toHaveURL(/\/$/)
 })
+
+test('drafts are their owner’s: opened, deleted one by one, and closed to others', async ({
+  page,
+  browser,
+}) => {
+  const { userId } = await signIn(page, { results: 3 })
+  await page.goto(`/user/${userId}`)
+  const profile = page.locator('main:visible')
+  await profile.getByRole('link', { name: say('Profile_Drafts_Action'), exact: true }).click()
+  const address = new RegExp(`/user/${userId}/drafts$`)
+  await expect(page).toHaveURL(address)
+  const more = profile.getByRole('button', { name: say('Business_More_Action') })
+  await expect(more).toHaveCount(3)
+  await more.first().focus()
+  await page.keyboard.press('Enter')
+  await page.getByRole('menuitem', { name: say('Profile_AppCard_Delete_HoverAct') }).click()
+  await page.getByRole('button', { name: say('Common_Delete_Action'), exact: true }).click()
+  await expect(more).toHaveCount(2)
+  await page.reload()
+  await expect(more).toHaveCount(2)
+
+  const visitor = await browser.newPage({ baseURL: new URL(page.url()).origin })
+  await visitor.goto(`/user/${userId}/drafts`)
+  await expect(visitor).toHaveURL(new RegExp(`/user/${userId}/post$`))
+  await visitor.close()
+})

@@ -54,7 +54,8 @@ const HEIGHTS = [
   [340, 220],
 ]
 
-const PostWallSkeleton = () => (
+/** Pictures on their way. */
+export const PostWallSkeleton = () => (
   <div className={styles.room} aria-busy="true">
     <div className={styles.wall}>
       {repeat(MOST_COLUMNS, column => (

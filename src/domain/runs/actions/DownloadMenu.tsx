@@ -3,9 +3,20 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { i18n } from '#/foundation/i18n/i18n'
-import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
+import { DropdownMenu, type MenuEntry } from '#/ui-kit/controls/DropdownMenu'
 import type { PopoverPosition } from '#/ui-kit/controls/popoverPlacement'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+
+/** With our mark or without it: that is for those who have a plan. */
+export const listDownloads = (onSave: () => void): MenuEntry[] => [
+  {
+    key: 'clean',
+    title: i18n.get('Commercial_Download_NoWM_Option'),
+    end: <SvgIcon icon="base-member" size={16} />,
+    onSelect: () => openPurchasePopup(PaymentLocation.removeWatermark),
+  },
+  { key: 'marked', title: i18n.get('Commercial_Download_WM_Option'), onSelect: onSave },
+]
 
 interface DownloadMenuProps {
   /** The picture carries our mark. */
@@ -29,15 +40,7 @@ export function DownloadMenu({
     <DropdownMenu
       position={position}
       aria-label={i18n.get('Business_Download_Action')}
-      entries={[
-        {
-          key: 'clean',
-          title: i18n.get('Commercial_Download_NoWM_Option'),
-          end: <SvgIcon icon="base-member" size={16} />,
-          onSelect: () => openPurchasePopup(PaymentLocation.removeWatermark),
-        },
-        { key: 'marked', title: i18n.get('Commercial_Download_WM_Option'), onSelect: onSave },
-      ]}
+      entries={listDownloads(onSave)}
     >
       {children}
     </DropdownMenu>

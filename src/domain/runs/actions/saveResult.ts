@@ -21,7 +21,7 @@ import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
 /** Where a result of a wide window was saved, as events name it. */
-export type SaveOrigin = 'generate_result' | 'history' | 'task'
+export type SaveOrigin = 'generate_result' | 'history' | 'task' | 'profile'
 
 /** Saves a result to the device: through the host, or in whichever way the browser can. */
 export async function saveResult(image: Result, origin?: SaveOrigin): Promise<void> {

@@ -9,11 +9,13 @@ import {
 } from '#/features/social/profile/model/profileAddress'
 import type { PersonalPopupProps } from '#/features/social/profile/page/PersonalPopup'
 import { PersonalProvider, usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { readAppFilter } from './appFilter'
+import { DraftsPanel } from './DraftsPanel'
 import { EveningCover } from './EveningCover'
 import { PersonCard } from './PersonCard'
 import { ProfileAppsPanel } from './ProfileAppsPanel'
@@ -31,23 +33,25 @@ const PANELS = [
   { tab: 'app', Panel: ProfileAppsPanel },
   { tab: 'favorite-post', Panel: LikedPostsPanel },
   { tab: 'favorite-app', Panel: LikedAppsPanel },
+  { tab: 'drafts', Panel: DraftsPanel },
 ] as const
 
 /** Whose profile it is, and which part of it opens. Addresses that name none lead to the posts. */
-function readEntrance({ user, tab, userId: id, '*': end }: PersonalPopupProps) {
+function readEntrance({ user, tab, userId: id, '*': end }: PersonalPopupProps, viewerId: Id) {
   const address = id ? parseProfileAddress(`/user/${id}/${end ?? ''}`) : undefined
   const named = tab ?? (user ? 'app' : address?.tab)
-  const isShown = named && named !== 'drafts' && isTabOpen(named, true)
+  const userId = user?.userId ?? address?.userId
+  const isShown = named && isTabOpen(named, userId !== viewerId)
   return {
-    userId: user?.userId ?? address?.userId,
+    userId,
     tab: isShown ? (named as ProfileTabPath) : 'post',
   }
 }
 
 /** One person: who they are, and what they have made, published and liked. */
 export function ProfilePage(props: PersonalPopupProps) {
-  const [{ userId, tab }] = useState(() => readEntrance(props))
   const viewerId = useUserStore(state => state.userState.userId ?? '')
+  const [{ userId, tab }] = useState(() => readEntrance(props, viewerId))
   const isVisitor = userId !== viewerId
 
   useEffect(() => {

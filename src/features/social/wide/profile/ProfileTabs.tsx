@@ -24,9 +24,13 @@ const LIKED: Tab[] = [
   { path: 'favorite-app', text: 'Profile_Apps_Tabs' },
 ]
 
+/** For the owner alone. */
+const DRAFTS: Tab = { path: 'drafts', text: 'Profile_Drafts_Action' }
+
 /** The parts of a profile, and below them those of the likes. They stay under the bar while one scrolls. */
 export function ProfileTabs() {
   const open = useProfilePageStore(state => state.tab)
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
   const isLiked = open === 'favorite-app' || open === 'favorite-post'
   return (
     <>
@@ -39,6 +43,12 @@ export function ProfileTabs() {
             className={tabs.tab}
           />
         ))}
+        {!isVisitor && (
+          <>
+            <span className={styles.divider} />
+            <TabLink {...DRAFTS} isOpen={open === 'drafts'} className={tabs.tab} />
+          </>
+        )}
       </nav>
       {isLiked && (
         <nav className={styles.liked} aria-label={i18n.get('Profile_Liked_Action')}>

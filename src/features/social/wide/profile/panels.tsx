@@ -4,6 +4,7 @@ import { PostWall } from '#/domain/posts/cards/PostWall'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { PostTools } from './PostTools'
 
 export interface PanelProps {
   /** What scrolls the page. */
@@ -26,6 +27,7 @@ export function PostsPanel({ scrollRef }: PanelProps) {
       loadMore={() => void fetchPost()}
       scrollRef={scrollRef}
       location="profile"
+      renderTools={post => <PostTools post={post} />}
       Empty={emptyView(ErrorViewType.Profile_Post_Empty)}
     />
   )
