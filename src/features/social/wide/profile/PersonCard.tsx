@@ -1,4 +1,5 @@
 import { tracker } from '#/analytics/tracker'
+import { ProfileFollowButton } from '#/features/social/profile/page/ProfileFollowButton'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import type { UserBanner } from '#/foundation/api/records/posts'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -58,6 +59,11 @@ export function PersonCard() {
         )}
       </div>
       <Introduction />
+      {isVisitor && (
+        <div className={styles.follow}>
+          <ProfileFollowButton size="small" />
+        </div>
+      )}
       <Stats />
     </aside>
   )
