@@ -3,6 +3,7 @@ import { useCountdown } from '#/domain/plans/offers/useCountdown'
 import { priceText } from '#/domain/plans/store/storePriceText'
 import { useCreditPackProducts } from '#/domain/plans/useCreditPackProducts'
 import { brandResources } from '#/foundation/config/brandResources'
+import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -64,7 +65,7 @@ export function LargePackOffer({ infoType }: ScreenParams[PopupId.AppCreditPackP
               <p className={styles.couponName}>{i18n.get('CreditPack_High_SpecialOffer_Text')}</p>
               <p className={styles.couponCredits}>
                 <img src={brandResources.image.Power_24px} alt="" />
-                <bdi>{pack.count}</bdi>
+                <bdi>{formatNumber(pack.count)}</bdi>
               </p>
             </div>
             <bdi className={styles.couponPrice}>{priceText(price)}</bdi>
