@@ -4,6 +4,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
 import type { Publication } from '#/foundation/api/records/apps'
 import { contentEvents } from '#/foundation/events/contentEvents'
+import { taskEvents } from '#/foundation/events/taskEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { useIsCovered } from '#/navigation/useIsCovered'
@@ -32,6 +33,15 @@ export function AppWorks({ app, isShort, onCreateSimilar, onChooseOwn }: AppWork
 
   useEffect(() => void loadMore(), [loadMore])
   useEffect(() => contentEvents.on('postAdded', () => void refresh()), [refresh])
+  // From another device or window of the user's.
+  useEffect(
+    () =>
+      taskEvents.on('postsPublished', posts => {
+        const isFromHere = posts.some(({ resources }) => resources[0]?.resource?.pubId === app.id)
+        if (isFromHere) void refresh()
+      }),
+    [refresh, app.id],
+  )
 
   return (
     <section className={styles.works}>

@@ -3,6 +3,7 @@ import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
+import { usePhotoDrop } from '#/domain/forms/photos/usePhotoDrop'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -66,6 +67,12 @@ function FaceSlot({ node, label, showError, onActivate, onChoose, ...reports }: 
   const image = useReferenceImage(node.id, { refreshesHistory: true, ...reports })
   const { sending, failed, send } = useLocalUpload(file => image.upload(file, onChoose), image.endUpload)
 
+  const shown = sending?.address ?? failed?.address ?? image.imageUrl
+  const isBusy = node.isUploading || sending !== undefined
+  const { isOver, target } = usePhotoDrop(file => {
+    if (!node.isLock && !isBusy) requireLogin('none', () => void send(file))
+  })
+
   function tap() {
     if (hasHistory) return onActivate()
     if (failed) return void send(failed.file)
@@ -76,12 +83,11 @@ function FaceSlot({ node, label, showError, onActivate, onChoose, ...reports }: 
     })
   }
 
-  const shown = sending?.address ?? failed?.address ?? image.imageUrl
-  const isBusy = node.isUploading || sending !== undefined
   return (
     <button
       type="button"
-      className={classNames(styles.slot, showError && styles.error)}
+      {...target}
+      className={classNames(styles.slot, showError && styles.error, isOver && styles.chosen)}
       aria-label={failed ? `${label}. ${i18n.get('Chatbot_Message_Try_Again')}` : label}
       disabled={node.isLock || isBusy}
       onClick={tap}

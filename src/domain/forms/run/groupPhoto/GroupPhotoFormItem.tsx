@@ -2,6 +2,7 @@ import { useStore } from 'zustand'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import type { SizePreset } from '#/foundation/config/formConstants'
+import { useFormLook } from '../formLook'
 import type { UploadReports } from '../images/uploadReports'
 import { useFormFiles } from '../images/useFormFiles'
 import { FaceChooser } from './FaceChooser'
@@ -24,6 +25,7 @@ interface GroupPhotoFormItemProps extends UploadReports {
 export function GroupPhotoFormItem({ node, sizeInfo, hasTransition, ...inputs }: GroupPhotoFormItemProps) {
   const src = useFormFiles().addressOf(node.imgData, node.path)
   const hasFacePicker = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+  const look = useFormLook()
   const Inputs = hasFacePicker ? FaceChooser : FaceInputs
   return (
     src && (
@@ -31,8 +33,8 @@ export function GroupPhotoFormItem({ node, sizeInfo, hasTransition, ...inputs }:
         src={src}
         faceBoxes={node.maskBox}
         sizeInfo={sizeInfo}
-        // Inputs beside the faces need the room; the small pictures lie on the photo.
-        isSquare={!hasFacePicker}
+        // Inputs beside the faces need the room; small pictures lie on the photo, and on a large photo there is enough.
+        isSquare={!hasFacePicker && look === 'phone'}
         hasTransition={hasTransition}
       >
         {layout => (
