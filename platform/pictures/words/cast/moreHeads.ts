@@ -1,3 +1,4 @@
+import { type AnimalKind, drawAnimalHead } from '../../animals/animalHeads'
 import { type Colour, darken, lighten } from '../../kit/colours'
 import type { Pen } from '../../kit/Pen'
 
@@ -100,6 +101,12 @@ const drawWoolly: DrawHead = (pen, colour) => {
   pen.path('M138 206H162L150 218Z', '#a5656a')
   pen.line('M150 218V226M134 228Q142 236 150 226Q158 236 166 228', '#8a5a55', 3.4)
 }
+
+/** Whoever looks nearly like an animal that the platform draws from the front. */
+const like =
+  (kind: AnimalKind): DrawHead =>
+  (pen, coat) =>
+    pen.place({ x: 150, y: 172, scale: 1.5 }, () => drawAnimalHead(pen, kind, { coat, eye: '#5a3a22' }))
 
 /** Animals whose symbol shows them from the side: so they can look at us, wear hats and use their hands. */
 export const MORE_HEADS: Record<string, DrawHead | undefined> = {
@@ -225,6 +232,36 @@ export const MORE_HEADS: Record<string, DrawHead | undefined> = {
     pen.line('M150 198V206M136 206Q143 214 150 206Q157 214 164 206', '#7a4634', 3.2)
     pen.rect(143, 209, 14, 13, '#ffffff', { rx: 3 })
   },
+  sloth(pen) {
+    const coat = '#a58a6c'
+    pen.path(HEAD, skinOf(pen, coat))
+    pen.path(
+      'M150 112C196 108 212 142 206 182C200 222 178 242 150 242C122 242 100 222 94 182C88 142 104 108 150 112Z',
+      '#f0dcbc',
+    )
+    bothSides(pen, () => pen.path('M10 150C24 134 48 138 66 172C58 188 40 180 12 174Z', '#6b4a35'))
+    drawEyes(pen, 27, 160, 9)
+    pen.ellipse(150, 190, 15, 11, INK)
+    pen.line('M118 208Q150 232 182 208', '#6b4a35', 5)
+    pen.path('M128 92Q150 74 150 96Q156 76 174 94', darken(coat, 0.14))
+  },
+  hippopotamus(pen, colour) {
+    bothSides(pen, () => {
+      pen.circle(48, 92, 18, darken(colour, 0.1))
+      pen.circle(48, 94, 9, '#e8a3ac')
+    })
+    pen.path(
+      'M150 84C196 84 212 108 208 142C232 158 240 194 226 222C208 252 92 252 74 222C60 194 68 158 92 142C88 108 104 84 150 84Z',
+      skinOf(pen, colour),
+    )
+    pen.path('M82 200Q150 176 218 200C226 232 200 246 150 246C100 246 74 232 82 200Z', lighten(colour, 0.24))
+    drawEyes(pen, 34, 128)
+    bothSides(pen, () => {
+      pen.ellipse(30, 178, 8, 6, darken(colour, 0.5))
+      pen.rect(22, 214, 13, 17, '#fffaf0', { rx: 3 })
+    })
+    pen.line('M90 212Q150 226 210 212', darken(colour, 0.5), 4)
+  },
   zebra(pen) {
     bothSides(pen, () => {
       pen.path('M30 104C36 66 52 46 64 42C76 66 74 96 60 120Z', '#f4f0ea')
@@ -247,6 +284,14 @@ export const MORE_HEADS: Record<string, DrawHead | undefined> = {
     drawEyes(pen, 33, 144)
     for (const x of [136, 164]) pen.ellipse(x, 222, 4, 6, INK)
   },
+  kangaroo: like('deer'),
+  leopard: like('cat'),
+  beaver: like('capybara'),
+  otter: like('capybara'),
+  seal: like('capybara'),
+  badger: like('bear'),
+  rat: like('mouse'),
+  poodle: like('terrier'),
   't-rex': drawDinosaur,
   sauropod: drawDinosaur,
   crocodile: drawDinosaur,

@@ -52,3 +52,14 @@ export function drawCrumbs(pen: Pen) {
     ),
   )
 }
+
+/** It is wet, and full of foam. */
+export function drawPlate(pen: Pen) {
+  pen.circle(-8, 144, 66, pen.radial(['#ffffff', '#dfe8f0']))
+  pen.circle(-8, 144, 44, 'none', { stroke: '#8fb9d8', 'stroke-width': 4 })
+  pen.rect(18, 108, 56, 34, '#f2c84b', { rx: 8 })
+  pen.times(14, index => {
+    const place = [(index * 37) % 130, (index * 23) % 110] as const
+    pen.circle(-74 + place[0], 96 + place[1], 6 + (index % 4) * 3, '#f4fbff', { opacity: 0.86 })
+  })
+}

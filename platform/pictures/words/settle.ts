@@ -1,15 +1,33 @@
 import type { Noun, Reading } from './reading/readPrompt'
 import { findSymbol } from './symbols'
 
+const FLOWERS = /flower|tulip|blossom|rose|hibiscus|hyacinth|lotus|bouquet/
 const BROOM = { kind: 'thing', name: 'broom', word: 'broom' } as const
 
+/** Words mean more beside one another: who stands in many tulips stands in a garden. */
+export function settle(reading: Reading): Reading {
+  const { nouns, places } = reading
+  const field = nouns.slice(1).find(({ count, name }) => count === 'many' && FLOWERS.test(name))
+  const others = {
+    ...reading,
+    nouns: nouns.filter(noun => noun !== field),
+    places: [...places, 'flower garden'],
+  }
+  return settleAct(field ? others : reading)
+}
+
 /** What a verb means depends on whom and what it is said of. */
-export function settleAct(reading: Reading): Reading {
+function settleAct(reading: Reading): Reading {
   const { act, nouns } = reading
   const has = (names: RegExp) => nouns.some(({ name }) => names.test(name))
   if (act === 'flying') {
     // Whoever flies a kite stays on the ground.
     if (has(/^kite$/)) return { ...reading, act: undefined }
+    const carpet = nouns.find(({ name }) => name === 'magic-carpet')
+    if (carpet) {
+      const others = nouns.map(noun => (noun === carpet ? { ...noun, link: 'on' } : noun))
+      return { ...reading, act: undefined, places: skyOf(reading), nouns: others }
+    }
     if (has(/witch|^broom$/))
       return { ...reading, act: undefined, places: skyOf(reading), nouns: mount(nouns) }
   }
