@@ -60,10 +60,12 @@ const timeOf = (since: number) => ({
 /** The form keeps everything, and the button is ready again. */
 function Failure({ problem }: { problem: unknown }) {
   const isRefused = codeOf(problem) === UNSAFE_CONTENT_CODE
-  const { Pemby_Task_Nsfw, Pemby_Task_Fail } = brandResources.image
   return (
     <div className={styles.failed} role="status">
-      <img src={isRefused ? Pemby_Task_Nsfw : Pemby_Task_Fail} alt="" />
+      <img
+        src={isRefused ? brandResources.image.Pemby_Task_Nsfw : brandResources.image.Pemby_Task_Fail}
+        alt=""
+      />
       <p>{i18n.get(isRefused ? 'Common_Content_Inappropriate' : 'Business_GenerateFailed_Text')}</p>
     </div>
   )
