@@ -49,7 +49,8 @@ const ALLOWED = [
 /** What the linter says about files of ours, by name and text. */
 function lint(files: [name: string, text: string][]): string {
   const folder = mkdtempSync(join(tmpdir(), 'lunor-layers-'))
-  for (const file of ['biome.json', 'tsconfig.json', 'package.json', 'scripts/layers.grit']) {
+  const rules = ['scripts/layers.grit', 'scripts/pictures.grit']
+  for (const file of ['biome.json', 'tsconfig.json', 'package.json', ...rules]) {
     mkdirSync(join(folder, dirname(file)), { recursive: true })
     copyFileSync(file, join(folder, file))
   }
@@ -88,4 +89,13 @@ test('a circle of files is refused, also when only types go round', () => {
   expect(report).toContain('src/foundation/a.ts')
   expect(report).toContain('src/foundation/b.ts')
   expect(report).not.toContain('src/foundation/c.ts')
+})
+
+test('pictures that are taken out of their object are refused', () => {
+  const report = lint([
+    ['src/domain/a.ts', 'const { Coin } = brandResources.image\nexport const a = Coin\n'],
+    ['src/domain/b.ts', 'export const b = brandResources.image.Coin\n'],
+  ])
+  expect(report).toContain('src/domain/a.ts')
+  expect(report).not.toContain('src/domain/b.ts')
 })
