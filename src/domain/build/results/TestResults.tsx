@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import type { CSSProperties, Ref } from 'react'
 import { useStore } from 'zustand'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { resultShape } from '#/domain/forms/model/resultShape'
@@ -16,11 +16,16 @@ import styles from './TestResults.module.css'
 /** About as long as most tests take. */
 const USUAL_S = 12
 
+interface TestResultsProps<Content> {
+  draft: Draft<Content>
+  ref?: Ref<HTMLElement>
+  className?: string
+}
+
 /**
- * What has come of the last test run of an open app, and behind a button of all others; nothing before the first. The
- * column around it is a container whose height its results keep to.
+ * What has come of the last test run of an open app, and behind a button of all others; nothing before the first.
  */
-export function TestResults<Content>({ draft }: { draft: Draft<Content> }) {
+export function TestResults<Content>({ draft, ref, className }: TestResultsProps<Content>) {
   const test = useStore(draft, state => state.test)
   const works = useStore(draft, state => state.works.items)
   const runForm = useStore(draft, state => state.runForm)
@@ -30,9 +35,9 @@ export function TestResults<Content>({ draft }: { draft: Draft<Content> }) {
   const title = i18n.get('Business_Result_Title')
   const { width, height } = findItem(runForm, 'size') || !latest ? resultShape(runForm) : latest
   return (
-    <section aria-label={title}>
+    <section ref={ref} aria-label={title} className={className}>
       <header className={styles.head}>
-        <h2>{title}</h2>
+        <h3>{title}</h3>
         <MorePopoverButton
           text={i18n.get('Tasks_RecentPage_Title')}
           icon="base-time"

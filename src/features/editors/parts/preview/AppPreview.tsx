@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { useStore } from 'zustand'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import type { Draft } from '#/domain/build/Draft'
+import { TestResults } from '#/domain/build/results/TestResults'
 import { hasVersionWorks } from '#/domain/build/versionWorks'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
@@ -16,7 +17,6 @@ import { Button } from '#/ui-kit/controls/Button'
 import { TRY_BUTTON } from '../publish/pointAtTry'
 import styles from './AppPreview.module.css'
 import { PreviewSky } from './PreviewSky'
-import { TestResult } from './TestResult'
 
 interface AppPreviewProps<Content> {
   draft: Draft<Content>
@@ -47,7 +47,7 @@ export function AppPreview<Content>({
   const hasWorks = useStore(draft, hasVersionWorks)
   const isFree = useCreditsStore(state => state.isPremiumVIP)
   const [emptyIds, setEmptyIds] = useState<string[]>([])
-  const resultRef = useRef<HTMLDivElement>(null)
+  const resultRef = useRef<HTMLElement>(null)
 
   // Beside the form it is in sight already.
   const showResult = useEffectEvent(() =>
@@ -88,7 +88,7 @@ export function AppPreview<Content>({
               </Button>
             </div>
           </AppFormProvider>
-          <TestResult ref={resultRef} draft={draft} />
+          <TestResults ref={resultRef} draft={draft} className={styles.result} />
         </div>
       </div>
       {end}
