@@ -14,6 +14,8 @@ const ALIGNED_DISTANCE = 2
 
 type Axis = 'x' | 'y'
 const SIDES = { x: 'width', y: 'height' } as const
+/** Both edges and the middle. */
+const LINES = [0, 0.5, 1]
 
 /**
  * Where a dragged box comes to rest: with an edge or its middle exactly on those of others, if they are near. The nearest
@@ -21,41 +23,42 @@ const SIDES = { x: 'width', y: 'height' } as const
  */
 export function snap<Dragged extends Box>(box: Dragged, others: Box[]): Dragged & { guides: Guide[] } {
   const snapped = { ...box, x: box.x + findShift(box, others, 'x'), y: box.y + findShift(box, others, 'y') }
-  const guides = others.flatMap(other => [
-    ...findAligned(snapped, other, 'x').map((x): Guide => {
-      const [from, to] = spanOf(snapped, other, 'y')
-      return [x, from, x, to]
-    }),
-    ...findAligned(snapped, other, 'y').map((y): Guide => {
-      const [from, to] = spanOf(snapped, other, 'x')
-      return [from, y, to, y]
-    }),
-  ])
-  return { ...snapped, guides }
+  const upright = findSpans(snapped, others, 'x').map(([x, from, to]): Guide => [x, from, x, to])
+  const level = findSpans(snapped, others, 'y').map(([y, from, to]): Guide => [from, y, to, y])
+  return { ...snapped, guides: [...upright, ...level] }
 }
 
-function linesOf(box: Box, axis: Axis): number[] {
-  const side = box[SIDES[axis]]
-  return [box[axis], box[axis] + side / 2, box[axis] + side]
-}
+// These run at each move of the pointer for all that lies on the canvas, so they make nothing new for each.
 
 function findShift(box: Box, others: Box[], axis: Axis): number {
-  const own = linesOf(box, axis)
-  const shifts = others.flatMap(other => {
-    const lines = linesOf(other, axis)
-    return own.flatMap(from => lines.map(to => to - from))
-  })
-  const near = shifts.filter(shift => Math.abs(shift) <= SNAP_DISTANCE)
-  return near.reduce((best, shift) => (Math.abs(shift) < Math.abs(best) ? shift : best), near[0] ?? 0)
-}
-
-/** At most one line of the other for each of the box. */
-function findAligned(box: Box, other: Box, axis: Axis): number[] {
-  const lines = linesOf(other, axis)
-  return linesOf(box, axis).flatMap(own => lines.find(line => Math.abs(line - own) < ALIGNED_DISTANCE) ?? [])
-}
-
-function spanOf(a: Box, b: Box, axis: Axis): [number, number] {
   const side = SIDES[axis]
-  return [Math.min(a[axis], b[axis]), Math.max(a[axis] + a[side], b[axis] + b[side])]
+  let best = Number.POSITIVE_INFINITY
+  for (const other of others)
+    for (const own of LINES)
+      for (const line of LINES) {
+        const shift = other[axis] + other[side] * line - box[axis] - box[side] * own
+        if (Math.abs(shift) < Math.abs(best)) best = shift
+      }
+  return Math.abs(best) <= SNAP_DISTANCE ? best : 0
+}
+
+type Span = [at: number, from: number, to: number]
+
+/** The lines that the box shares with others, each as long as all that stand on it. */
+function findSpans(box: Box, others: Box[], axis: Axis): Span[] {
+  const side = SIDES[axis]
+  const across = axis === 'x' ? 'y' : 'x'
+  const length = SIDES[across]
+  const spans = new Map<number, Span>()
+  for (const other of others)
+    for (const own of LINES)
+      for (const line of LINES) {
+        const at = other[axis] + other[side] * line
+        if (Math.abs(at - box[axis] - box[side] * own) >= ALIGNED_DISTANCE) continue
+        const [, from, to] = spans.get(at) ?? [at, box[across], box[across] + box[length]]
+        spans.set(at, [at, Math.min(from, other[across]), Math.max(to, other[across] + other[length])])
+        // One for each line of the box.
+        break
+      }
+  return [...spans.values()]
 }

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { measureText } from '#/domain/canvases/draw/measureText'
 import { LETTERS } from '#/domain/canvases/model/texts'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
@@ -5,6 +6,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
+import { Select } from '#/ui-kit/controls/Select'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import {
@@ -28,6 +30,7 @@ const WEIGHTS: Record<string, TextKey> = {
 }
 const SIZES = [12, 16, 18, 20, 24, 28, 32, 36, 48, 60, 72, 96, 128]
 const MAX_SIZE = 1000
+const FACES = Object.keys(CANVAS_FONTS) as CanvasFont[]
 
 type Align = 'left' | 'center' | 'right'
 type Room = 'autoWidth' | 'autoHeight' | 'fixed'
@@ -61,6 +64,11 @@ export function LettersTool({ element, change }: LettersToolProps) {
 }
 
 function LettersCard({ element, change }: LettersToolProps) {
+  // Each face shows itself.
+  useEffect(() => {
+    for (const name of FACES)
+      void loadLetters({ text: name, fontFamily: name, fontStyle: CANVAS_FONTS[name][0] })
+  }, [])
   const look = lookOf(element)
   const family = String(look.fontFamily ?? LETTERS.fontFamily)
   const fontStyle = String(look.fontStyle ?? LETTERS.fontStyle)
@@ -91,21 +99,18 @@ function LettersCard({ element, change }: LettersToolProps) {
 
   return (
     <div className={styles.letters}>
-      <DropdownMenu
-        position="bl"
-        aria-label={i18n.get('Workflow_NodeDetail_Canvas_Tips_Typography')}
-        entries={(Object.keys(CANVAS_FONTS) as CanvasFont[]).map(name => ({
-          key: name,
-          title: name,
-          isActive: name === family,
-          onSelect: () => void dress(name, CANVAS_FONTS[name][0]),
-        }))}
-      >
-        <button type="button" className={classNames(styles.box, styles.wide)} style={{ fontFamily: family }}>
-          {family}
-          <SvgIcon icon="base-arrowDonw" size={14} />
-        </button>
-      </DropdownMenu>
+      <div className={styles.face} style={{ fontFamily: family }}>
+        <Select
+          aria-label={i18n.get('AppDetails_Form_Font_Label')}
+          value={family}
+          options={FACES.map(name => ({
+            key: name,
+            label: name,
+            content: <span style={{ fontFamily: name, fontSize: 17 }}>{name}</span>,
+          }))}
+          onChange={name => isCanvasFont(name) && void dress(name, CANVAS_FONTS[name][0])}
+        />
+      </div>
 
       <DropdownMenu
         position="bl"

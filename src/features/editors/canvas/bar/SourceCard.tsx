@@ -50,6 +50,7 @@ export function SourceCard(props: SourceCardProps) {
   const present = id === undefined ? undefined : links.get(id)
   const isLink = element?.attrs.name === ElementName.LinkImage || element?.attrs.name === ElementName.LinkText
   const isFull = !isLink && !hasRoom(type)
+  const hasOwn = kind === 'image' || !element || isLink
   const own = i18n.get(
     kind === 'image' ? 'Workflow_NodeDetail_Image_Local' : 'Workflow_NodeDetail_Text_PlainText',
   )
@@ -65,7 +66,7 @@ export function SourceCard(props: SourceCardProps) {
       offset={6}
       card={close => (
         <div className={styles.menu}>
-          {(kind === 'image' || !element || isLink) && (
+          {hasOwn && (
             <button
               type="button"
               className={classNames(styles.entry, styles.own)}
@@ -80,7 +81,7 @@ export function SourceCard(props: SourceCardProps) {
           )}
           {options.length > 0 && (
             <>
-              <hr />
+              {hasOwn && <hr />}
               <small>
                 {isFull
                   ? i18n.get('Common_Reached_Limit_Toast')

@@ -25,7 +25,7 @@ const CUTS: Record<string, (() => Promise<unknown>) | undefined> = {
   'Inter 500 italic': () => import('@fontsource/inter/500-italic.css'),
   'Inter 700 italic': () => import('@fontsource/inter/700-italic.css'),
   'Berkshire Swash 400': () => import('@fontsource/berkshire-swash/400.css'),
-  'Fredoka One 400': () => import('@fontsource/fredoka-one/400.css'),
+  'Fredoka One 400': () => import('@fontsource/fredoka-one/latin-400.css'),
   'Limelight 400': () => import('@fontsource/limelight/400.css'),
   'Lobster 400': () => import('@fontsource/lobster/400.css'),
   'Kalam 300': () => import('@fontsource/kalam/300.css'),

@@ -76,7 +76,7 @@ export function CanvasStage(props: CanvasStageProps) {
       })
     }
 
-    const stopPress = attachPress(scene.stage.content, {
+    const stopPress = attachPress(host, {
       scene,
       frame,
       getSize,

@@ -30,7 +30,7 @@ interface Gesture {
   end: (isGivenUp: boolean) => void
 }
 
-/** Selects, drags and gathers by the pointer. The returned function ends it. */
+/** Selects, drags and gathers by the pointer. `host` lies around the scene. The returned function ends it. */
 export function attachPress(host: HTMLElement, options: Options): () => void {
   const { scene, frame, getSize, isResting, onSelect, onMove, onPress } = options
   const { getSelected } = frame
@@ -152,7 +152,8 @@ export function attachPress(host: HTMLElement, options: Options): () => void {
   }
 
   function press(event: PointerEvent): void {
-    if (event.button !== 0 || !event.isPrimary || gesture) return
+    const { content } = scene.stage
+    if (event.button !== 0 || !event.isPrimary || gesture || !content.contains(event.target as Node)) return
     const point = readPoint(event)
     const hasEnded = onPress()
     if (frame.isAt(point)) return
@@ -170,6 +171,7 @@ export function attachPress(host: HTMLElement, options: Options): () => void {
       if (!wasSelected) onSelect([id])
       gesture = startDrag(point, id, wasSelected)
     }
+    // From here on the library, which listens further in, has nothing to look up at each move.
     host.setPointerCapture(event.pointerId)
   }
 

@@ -22,7 +22,7 @@ export interface Content {
 }
 
 /** With so many elements between those that move, these keep their order only once they are at rest. */
-const MAX_BETWEEN = 150
+const MAX_BETWEEN = 30
 /** Stands where a picture is on its way, or has failed to come. */
 const PICTURE_GROUND = '#E4E1F0'
 

@@ -45,8 +45,6 @@ export function openTextField({ host, scene, element, onEnd, className }: Option
       whiteSpace: isNatural ? 'pre' : 'pre-wrap',
       caretColor: String(element.attrs.fill ?? '#000'),
     })
-    // Before it was made larger, the browser may have scrolled to the caret.
-    field.scrollTo(0, 0)
   }
 
   function write(): void {
@@ -76,6 +74,8 @@ export function openTextField({ host, scene, element, onEnd, className }: Option
   field.value = String(element.attrs.text ?? '')
   field.spellcheck = false
   field.addEventListener('input', write)
+  // Browsers follow the caret before the field has grown.
+  field.addEventListener('scroll', () => field.scrollTo(0, 0))
   // Another window may have the focus for a while.
   field.addEventListener('blur', () => document.activeElement !== field && end())
   // Before the draft is kept for the next visit.

@@ -14,11 +14,16 @@ interface EmptyCanvasProps {
 export function EmptyCanvas({ size: { w, h }, change }: EmptyCanvasProps) {
   return (
     <div className={styles.place}>
-      <div className={styles.words} style={{ aspectRatio: w / h, width: `min(100%, ${(100 * w) / h}cqh)` }}>
-        <p>{i18n.get('Workflow_Templates_Canvas_Empty')}</p>
-        <Button size="small" type="secondary" onClick={() => openTemplates(change)}>
-          {i18n.get('Workflow_Templates_Library')}
-        </Button>
+      <div
+        className={styles.artboard}
+        style={{ aspectRatio: w / h, width: `min(100%, ${(100 * w) / h}cqh)` }}
+      >
+        <div className={styles.words}>
+          <p>{i18n.get('Workflow_Templates_Canvas_Empty')}</p>
+          <Button size="small" type="secondary" onClick={() => openTemplates(change)}>
+            {i18n.get('Workflow_Templates_Library')}
+          </Button>
+        </div>
       </div>
     </div>
   )
