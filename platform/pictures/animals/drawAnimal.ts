@@ -79,15 +79,17 @@ export function drawSitting(
 }
 
 /** Curled up or stretched out, head on the paws; as wide as 200, about 90 high. */
-export function drawLying(pen: Pen, animal: Animal) {
+export function drawLying(
+  pen: Pen,
+  animal: Animal,
+  drawHead = () => drawAnimalHead(pen, animal.kind, { ...animal, isSleepy: true }),
+) {
   const { kind, coat } = animal
   pen.path('M-70 0C-92 -58 -20 -96 40 -78C92 -64 104 -20 88 0Z', coat)
   pen.path('M40 0C42 -36 78 -44 92 -18C98 -6 92 0 88 0Z', darken(coat, 0.14))
   if (kind === 'cat') pen.line('M88 -10C124 -14 122 10 70 4', darken(coat, 0.1), 13)
   pen.path('M-104 0C-104 -14 -60 -16 -34 -12V0Z', lighten(coat, 0.24))
-  pen.place({ x: -58, y: -42, scale: 0.72, turn: -5 }, () =>
-    drawAnimalHead(pen, kind, { ...animal, isSleepy: true }),
-  )
+  pen.place({ x: -58, y: -42, scale: 0.72, turn: -5 }, drawHead)
 }
 
 /** Head and chest in fine clothes, in the space of a person's portrait. */

@@ -2,12 +2,17 @@ import type { Noun, Reading } from './reading/readPrompt'
 import { findSymbol } from './symbols'
 
 const FLOWERS = /flower|tulip|blossom|rose|hibiscus|hyacinth|lotus|bouquet/
+const PICNIC: Noun = { kind: 'thing', name: 'picnic-blanket', word: 'picnic', link: 'with' }
 const BROOM = { kind: 'thing', name: 'broom', word: 'broom' } as const
 
 /** Words mean more beside one another: who stands in many tulips stands in a garden. */
 export function settle(reading: Reading): Reading {
   const { nouns, places } = reading
-  const field = nouns.slice(1).find(({ count, name }) => count === 'many' && FLOWERS.test(name))
+  const field = nouns
+    .slice(1)
+    .find(
+      ({ count, link, name }) => FLOWERS.test(name) && (count === 'many' || (link === 'in' && places.length)),
+    )
   const others = {
     ...reading,
     nouns: nouns.filter(noun => noun !== field),
@@ -31,6 +36,10 @@ function settleAct(reading: Reading): Reading {
     if (has(/witch|^broom$/))
       return { ...reading, act: undefined, places: skyOf(reading), nouns: mount(nouns) }
   }
+  if (act === 'picnic') return { ...reading, nouns: [...nouns, PICNIC] }
+  // Who stands on a surfboard surfs.
+  const board = nouns.find(({ name, link }) => name === 'surfboard' && /on|riding/.test(link ?? ''))
+  if (board && !act) return { ...reading, act: 'surfing', nouns: nouns.filter(noun => noun !== board) }
   if (act !== 'making' && act !== 'cooking') return reading
   // One makes a cake in another way than a snowman.
   if (has(/sandcastle|snowman|^house$|castle/)) return { ...reading, act: 'building' }

@@ -262,6 +262,11 @@ export const MORE_HEADS: Record<string, DrawHead | undefined> = {
     })
     pen.line('M90 212Q150 226 210 212', darken(colour, 0.5), 4)
   },
+  rhinoceros(pen, colour) {
+    MORE_HEADS.hippopotamus?.(pen, colour)
+    pen.path('M132 178C134 140 146 112 152 92C160 116 168 142 168 178Z', '#f6ead2')
+    pen.path('M138 130C140 112 146 100 150 90C156 102 160 114 161 130Z', '#fffaf0')
+  },
   zebra(pen) {
     bothSides(pen, () => {
       pen.path('M30 104C36 66 52 46 64 42C76 66 74 96 60 120Z', '#f4f0ea')
