@@ -7,6 +7,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { Toast } from '#/foundation/util/Toast'
+import { whileComing } from '../whileComing'
 import type { FormDraft } from './formDraft'
 import { itemPictureUrl } from './itemPictureUrl'
 
@@ -29,48 +30,44 @@ type PictureOutcome =
  * Gives an image or the group photo of the open app another picture. Until the new one is whole, the item keeps the old one,
  * and the new one is `coming`: whoever saves or leaves meanwhile has nothing half done. The last picture chosen wins.
  */
-export async function changePicture(
+export const changePicture = (
   draft: FormDraft,
   id: string,
   { address, store }: NewPicture,
-): Promise<PictureOutcome> {
-  const { getState, setState } = draft
-  const isAwaited = () => !getState().isClosed && getState().coming[id] === address
-  setState(({ coming }) => ({ coming: { ...coming, [id]: address } }))
-  try {
-    const stored = await store()
-    if (!isAwaited()) return 'outdated'
-    if (!stored) return 'failed'
-    const picture = { imgData: stored.filename, path: stored.path }
-    const { app, content } = getState()
-    const isGroup = content.some(item => item.id === id && item.type === 'groupPhoto')
-    const [faces] = await Promise.all([
-      isGroup ? findFaces(picture, app.id, resultShape(content)) : undefined,
-      // Nobody shall see the old picture once more.
-      waitMediaLoaded(itemPictureUrl(picture, app.id)).catch(() => {}),
-    ])
-    if (!isAwaited()) return 'outdated'
-    if (faces && faces.maskBox.length < LEAST_FACES) {
-      Toast.error(i18n.get('Remix_Upload_Group_Photo_Error'))
-      return 'tooFewFaces'
+): Promise<PictureOutcome> =>
+  whileComing(draft, id, address, async isAwaited => {
+    try {
+      const stored = await store()
+      if (!isAwaited()) return 'outdated'
+      if (!stored) return 'failed'
+      const picture = { imgData: stored.filename, path: stored.path }
+      const { app, content } = draft.getState()
+      const isGroup = content.some(item => item.id === id && item.type === 'groupPhoto')
+      const [faces] = await Promise.all([
+        isGroup ? findFaces(picture, app.id, resultShape(content)) : undefined,
+        // Nobody shall see the old picture once more.
+        waitMediaLoaded(itemPictureUrl(picture, app.id)).catch(() => {}),
+      ])
+      if (!isAwaited()) return 'outdated'
+      if (faces && faces.maskBox.length < LEAST_FACES) {
+        Toast.error(i18n.get('Remix_Upload_Group_Photo_Error'))
+        return 'tooFewFaces'
+      }
+      draft.change(
+        items =>
+          faces
+            ? matchFaceItems(
+                changeItem(items, { id, ...picture, ...faces, enableFaceChange: 0 }),
+                faces.maskBox.length,
+              )
+            : changeItem(items, { id, ...picture }),
+        'step',
+      )
+      return 'changed'
+    } catch (error) {
+      logger.error(LogCategory.APP_BUILD, 'A picture could not be changed', error)
+      if (!isAwaited()) return 'outdated'
+      Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
+      return 'failed'
     }
-    draft.change(
-      items =>
-        faces
-          ? matchFaceItems(
-              changeItem(items, { id, ...picture, ...faces, enableFaceChange: 0 }),
-              faces.maskBox.length,
-            )
-          : changeItem(items, { id, ...picture }),
-      'step',
-    )
-    return 'changed'
-  } catch (error) {
-    logger.error(LogCategory.APP_BUILD, 'A picture could not be changed', error)
-    if (!isAwaited()) return 'outdated'
-    Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
-    return 'failed'
-  } finally {
-    if (isAwaited()) setState(({ coming: { [id]: _, ...others } }) => ({ coming: others }))
-  }
-}
+  })

@@ -14,14 +14,16 @@ import { NO_CREDITS, type Refusal } from '#/domain/runs/start/refuseRun'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { testDraft } from '../testDraft'
+import { cutMotionClip } from './cutMotionClip'
 import type { FormDraft, FormDraftState } from './formDraft'
 
 /** Runs the open form app as it is filled in. `paywall` names the place to the plans that a test may lead to. */
 export const testForm = (draft: FormDraft, paywall: PaymentLocation): Promise<RunAnswer> =>
   testDraft(draft, {
     check: state => findTestRefusal(state, paywall),
-    async paramsOf({ app, runForm }) {
-      const items = syncReferencedImages(runForm)
+    async paramsOf({ app }) {
+      await cutMotionClip(draft)
+      const items = syncReferencedImages(draft.getState().runForm)
       const wordArtImage = await uploadWordArt(items, app.id)
       return toGenerateParams(groupByType(items), { wordArtImage, needReport: true })
     },

@@ -9,10 +9,9 @@ import type {
   Style,
 } from '#/foundation/api/records/forms'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { actionTemplateCoverUrl } from '#/foundation/media/assetUrls'
-import { parseJsonArray } from '#/foundation/util/parseJson'
 import { createFormItem } from './createFormItem'
 import type { FormItem, FormItemOf, StyleOption } from './FormItem'
+import { readAction } from './readAction'
 import { toStyleOption } from './toStyleOption'
 
 /** The records that a stored form names by id. */
@@ -67,7 +66,7 @@ function readItem(record: StoredFormItem, records: StoredFormItem[], lookups: Fo
     }
     case 'action': {
       const template = lookups.actionTemplateArr?.find(({ id }) => id === item.selectId)
-      return template ? { ...item, lora: { ...template, cover: firstActionCover(template) } } : item
+      return template ? { ...item, lora: readAction(template) } : item
     }
     case 'digital':
       return lookups.digitalAvatar?.id ? { ...item, avatarInfo: lookups.digitalAvatar } : item
@@ -117,11 +116,6 @@ function readInput(input: Partial<DescriptionInput>): DescriptionInput {
 function readStyles(ids: string[], styles: Style[] = []): StyleOption[] {
   const offered = ids.length ? ids.map(id => styles.find(style => style.id === id)) : styles
   return offered.filter(style => style !== undefined).map(toStyleOption)
-}
-
-function firstActionCover({ cover }: ActionTemplate) {
-  const [name] = parseJsonArray<string>(cover)
-  return name ? actionTemplateCoverUrl(name) : ''
 }
 
 function readCnet(item: FormItemOf<'cnet'>, controlNets: ControlNet[] = []): FormItem {

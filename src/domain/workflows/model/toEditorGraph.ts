@@ -1,10 +1,9 @@
 import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
 import { readDrawing } from '#/domain/canvases/model/readDrawing'
 import { type FormLookups, readForm } from '#/domain/forms/model/parseForm'
+import { readAction } from '#/domain/forms/model/readAction'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
-import { actionTemplateCoverUrl } from '#/foundation/media/assetUrls'
-import { parseJsonArray } from '#/foundation/util/parseJson'
 import { keepText } from '#/foundation/util/storedText'
 import { createCanvasInfo, createLlmInfo, createMergeInfo, createVideoInfo } from './createFlowNode'
 import type { FlowEdge, FlowGraph, FlowNode, VideoInfo } from './FlowNode'
@@ -69,12 +68,11 @@ function readCanvas({ canvasJson, ...info }: NonNullable<FlowVertex['canvasInfo'
 function readVideo(info: FlowVertex['videoInfo'], lookups: FormLookups): VideoInfo {
   if (!info) return createVideoInfo()
   const action = lookups.actionTemplateArr?.find(({ id, cover }) => cover && id === info.action?.selectId)
-  const [cover] = parseJsonArray<string>(action?.cover)
   return {
     ...info,
     ...(action?.prompt && info.prompt && { prompt: { ...info.prompt, text: action.prompt } }),
     audios: findAudio(info, lookups),
-    actions: action ? [{ ...action, cover: cover ? actionTemplateCoverUrl(cover) : '' }] : [],
+    actions: action ? [readAction(action)] : [],
   }
 }
 

@@ -10,6 +10,9 @@ import { BuildSectionTitle } from '../parts/BuildSectionTitle'
 import type { ChangeItems } from '../parts/ItemProps'
 import { ImageItemAdder } from '../parts/items/ImageItemAdder'
 import { ImageItemList } from '../parts/items/ImageItemList'
+import { SizeItemEditor } from '../parts/items/SizeItemEditor'
+import { StyleItemCard } from '../parts/items/StyleItemCard'
+import { VideoItemsSection } from '../parts/items/VideoItemsSection'
 import { PromptCard } from '../parts/prompt/PromptCard'
 import { useItemFiles } from '../parts/useItemFiles'
 import styles from './FormColumn.module.css'
@@ -21,6 +24,8 @@ export function FormColumn() {
   const files = useItemFiles()
   const change: ChangeItems = (update, as = 'step') => draft.change(update, as)
   const description = findItem(items, 'description')
+  const style = findItem(items, 'style')
+  const size = findItem(items, 'size')
 
   const changePrompt = (item: PromptItem, prompt: Prompt) =>
     change(
@@ -49,6 +54,27 @@ export function FormColumn() {
       )}
       <ImageItemList items={items} onChange={change} files={files} />
       <ImageItemAdder items={items} onChange={change} />
+      <div className={styles.pair}>
+        {style && <StyleItemCard item={style} items={items} onChange={change} />}
+        {size && <SizeItemEditor item={size} onChange={change} />}
+      </div>
+      <VideoItemsSection
+        items={items}
+        onChange={change}
+        files={files}
+        renderPrompt={(item, isReadOnly) => (
+          <PromptCard
+            // A template brings other words.
+            key={String(isReadOnly)}
+            isPlain
+            item={item}
+            isReadOnly={isReadOnly}
+            onChange={prompt => changePrompt(item, prompt)}
+          >
+            <TranslateButton type="videoGen" onPress={() => reportTranslation('videoGen')} />
+          </PromptCard>
+        )}
+      />
     </div>
   )
 }

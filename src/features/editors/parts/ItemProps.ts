@@ -1,3 +1,4 @@
+import type { FilmItem } from '#/domain/build/form/changeFilm'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
@@ -16,6 +17,8 @@ export interface ItemFiles {
   coming: Record<string, string>
   /** Gives an item another picture; the answer says what became of the upload. */
   takePicture: (id: FormItem['id'], picture: File | RecentImage) => Promise<UploadAnswer | undefined>
+  /** The same for a film. */
+  takeFilm: (item: FilmItem, film: File) => Promise<UploadAnswer | undefined>
 }
 
 export interface ItemsProps {

@@ -1,3 +1,4 @@
+import { changeFilm } from '#/domain/build/form/changeFilm'
 import { changePicture } from '#/domain/build/form/changePicture'
 import { useFormDraft } from '#/domain/build/form/formDraft'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
@@ -12,6 +13,7 @@ export function useItemFiles(): ItemFiles {
   return {
     appId,
     coming,
+    takeFilm: (item, film) => changeFilm(draft, item, film),
     async takePicture(id, picture) {
       if (!(picture instanceof File)) {
         const { filename, path } = picture

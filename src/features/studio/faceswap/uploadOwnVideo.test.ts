@@ -4,7 +4,7 @@ import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import english from '../../../../translations/en-US.json'
 
 // Outside a browser videos have no pictures.
-vi.mock('./checkVideo', () => ({ findVideoProblem: async () => undefined }))
+vi.mock('#/domain/forms/films/findVideoProblem', () => ({ findVideoProblem: async () => undefined }))
 vi.mock('./takeFirstFrame', () => ({
   takeFirstFrame: async () => {
     const picture = await sharp({ create: { width: 90, height: 120, channels: 3, background: 'teal' } })

@@ -1,3 +1,4 @@
+import { findVideoProblem } from '#/domain/forms/films/findVideoProblem'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
 import type { FaceSwapTemplate } from '#/foundation/api/records/files'
@@ -6,7 +7,6 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { digestFile } from '#/foundation/media/digestFile'
 import { errorText } from '#/foundation/net/errorText'
 import { storeFile } from '#/foundation/net/storeFile'
-import { findVideoProblem } from './checkVideo'
 import { takeFirstFrame } from './takeFirstFrame'
 
 const MAX_FPS = 30

@@ -7,6 +7,7 @@ import { FaceItemEditor } from './FaceItemEditor'
 import { GroupPhotoItemEditor } from './GroupPhotoItemEditor'
 import { ImageItemEditor } from './ImageItemEditor'
 import styles from './ImageItemList.module.css'
+import { VideoItemEditor } from './VideoItemEditor'
 import { WordArtItemEditor } from './WordArtItemEditor'
 
 interface ImageItemListProps extends ItemsProps {
@@ -21,6 +22,7 @@ export function ImageItemList(props: ImageItemListProps) {
   const plain = pictures.filter(item => !isPositionCnet(item))
   const group = findItem(items, 'groupPhoto')
   const letters = findItem(items, 'wordArt')
+  const film = findItem(items, 'video')
 
   useEffect(() => {
     void imageHistoryStore.getState().updateImageHistory()
@@ -39,6 +41,7 @@ export function ImageItemList(props: ImageItemListProps) {
           />
         </div>
       )}
+      {film && <VideoItemEditor {...props} item={film} />}
       {letters && (
         <div className={styles.list}>
           <WordArtItemEditor {...props} item={letters} />

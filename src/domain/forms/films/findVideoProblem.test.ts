@@ -2,7 +2,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import { findVideoProblem } from './checkVideo'
+import { examineFilm, type FilmUse, findVideoProblem } from './findVideoProblem'
 
 const MIB = 1024 * 1024
 const FINE = { name: 'walk.mp4', type: 'video/mp4', size: 50 * MIB, duration: 30, width: 1920, height: 1080 }
@@ -43,3 +43,22 @@ test.each([
   if (problem) expect(answer).toContain(problem)
   else expect(answer).toBeUndefined()
 })
+
+test.each([
+  ['animate', 4.9, 1, true],
+  ['animate', 5, 50, false],
+  ['animate', 30.1, 1, true],
+  ['video', 15, 5, false],
+  ['video', 15.1, 1, true],
+  ['video', 1, 6, true],
+] satisfies [FilmUse, number, number, boolean][])(
+  'for "%s", a film of %d seconds and %d MB',
+  async (use, duration, mb, isRefused) => {
+    asked = { ...FINE, duration }
+    const file = new File([], asked.name, { type: asked.type })
+    Object.defineProperty(file, 'size', { value: mb * MIB })
+    const { problem } = await examineFilm(file, use)
+    expect(problem !== undefined).toBe(isRefused)
+    expect(problem ?? '').not.toContain('<')
+  },
+)

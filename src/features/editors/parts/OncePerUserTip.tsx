@@ -1,0 +1,77 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { keepText } from '#/foundation/storage/plainStorage'
+import { useIsCovered } from '#/navigation/useIsCovered'
+import { BubbleTip } from '#/ui-kit/controls/BubbleTip'
+import { useInView } from '#/ui-kit/hooks/useInView'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import styles from './OncePerUserTip.module.css'
+
+const SHOWN_MS = 10_000
+/** A tenth of it is enough to point at. */
+const SEEN_SHARE = 0.1
+
+interface OncePerUserTipProps {
+  /** Remembers who has seen it. */
+  cacheKey: string
+  title: string
+  text: string
+  placement?: 'top' | 'right'
+  /** What is new. */
+  children: ReactNode
+}
+
+/** Points at something new, once for everybody who comes by. */
+export function OncePerUserTip({ cacheKey, title, text, placement = 'top', children }: OncePerUserTipProps) {
+  const userId = useUserStore(({ userState }) => userState.userId ?? '')
+  const [ref, isSeen] = useInView({ threshold: SEEN_SHARE, once: true })
+  const [isOver, setIsOver] = useState(() => localStorage.getItem(cacheKey) === userId)
+  const isCovered = useIsCovered()
+  const isOpen = isSeen && !isOver && !isCovered
+
+  function close() {
+    keepText(localStorage, cacheKey, userId)
+    setIsOver(true)
+  }
+
+  useEffect(() => {
+    if (!isOpen) return
+    const timer = setTimeout(() => {
+      keepText(localStorage, cacheKey, userId)
+      setIsOver(true)
+    }, SHOWN_MS)
+    return () => clearTimeout(timer)
+  }, [isOpen, cacheKey, userId])
+
+  return (
+    <BubbleTip
+      visible={isOpen}
+      placement={placement}
+      overlayClassName={styles.tip}
+      content={
+        <div className={styles.content}>
+          <span className={styles.icon}>
+            <SvgIcon icon="studio-aiVideo" size={22} />
+          </span>
+          <div className={styles.words}>
+            <b className={styles.title}>{title}</b>
+            {text}
+          </div>
+          <button
+            type="button"
+            aria-label={i18n.get('Common_Close_Action')}
+            className={styles.close}
+            onClick={close}
+          >
+            <SvgIcon icon="base-close" size={12} />
+          </button>
+        </div>
+      }
+    >
+      <div ref={ref} className={styles.anchor} onClickCapture={isOpen ? close : undefined}>
+        {children}
+      </div>
+    </BubbleTip>
+  )
+}

@@ -1,0 +1,73 @@
+import { useRef, useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import type { IconName } from '#/ui-kit/icons/iconNames'
+import { BuildIconButton } from '../BuildIconButton'
+import { CardPopover } from '../CardPopover'
+import { AudioSelectButton } from './AudioSelectButton'
+import { findDefaultAudio } from './findDefaultAudio'
+import { SoundtrackModePicker } from './SoundtrackModePicker'
+import {
+  AI_SOUNDTRACK,
+  modeOf,
+  playSound,
+  SILENCE,
+  type Soundtrack,
+  type SoundtrackMode,
+} from './soundtracks'
+
+const ICONS: Record<SoundtrackMode, IconName> = {
+  ai: 'base-musicAi',
+  default: 'base-volumeOn',
+  null: 'base-volumeOff',
+}
+
+interface SoundtrackToolsProps {
+  soundtrack: Soundtrack
+  onChange: (soundtrack: Soundtrack) => void
+}
+
+/** What a film is heard with: the music that plays, and the choice between music, the AI's own, and silence. */
+export function SoundtrackTools({ soundtrack, onChange }: SoundtrackToolsProps) {
+  const buttonRef = useRef<HTMLButtonElement>(null)
+  /** Somebody may go on while the music is looked for. */
+  const lastChoice = useRef<SoundtrackMode>(undefined)
+  const [isOpen, setIsOpen] = useState(false)
+  const mode = modeOf(soundtrack)
+
+  async function choose(next: SoundtrackMode) {
+    setIsOpen(false)
+    lastChoice.current = next
+    if (next === mode) return
+    if (next === 'ai') return onChange(AI_SOUNDTRACK)
+    if (next === 'null') return onChange(SILENCE)
+    const sound = await findDefaultAudio()
+    if (sound && lastChoice.current === next) onChange(playSound(sound))
+  }
+
+  return (
+    <>
+      {mode === 'default' && (
+        <AudioSelectButton
+          selectAudios={soundtrack.audios}
+          onAudioSelect={sound => onChange(playSound(sound))}
+        />
+      )}
+      <BuildIconButton
+        ref={buttonRef}
+        icon={ICONS[mode]}
+        aria-label={i18n.get('Node_Video_Setting_Soundtrack')}
+        selected={isOpen}
+        onClick={() => setIsOpen(true)}
+      />
+      <CardPopover
+        anchorRef={buttonRef}
+        isOpen={isOpen}
+        onClose={() => setIsOpen(false)}
+        label={i18n.get('Node_Video_Setting_Soundtrack')}
+        position="rt"
+      >
+        <SoundtrackModePicker {...soundtrack} handleOnSelect={next => void choose(next)} />
+      </CardPopover>
+    </>
+  )
+}
