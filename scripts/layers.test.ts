@@ -41,6 +41,7 @@ const ALLOWED = [
   ['src/desktop/y.ts', '#/features/feed/wide/probe'],
   ['src/features/feed/phoneViews.ts', '#/phone-kit/probe'],
   ['src/features/feed/wide/views.ts', '#/wide-kit/probe'],
+  ['src/features/editors/workflow/af.ts', '#/features/editors/canvas/probe'],
   ['src/features/editors/parts/ae.ts', '#/wide-kit/probe'],
   ['src/features/feed/u.test.ts', '#/phone/wire'],
   ['src/ui-kit/lists/t.ts', '../../../translations/en-US.json'],
