@@ -1,34 +1,81 @@
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
-import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
+import { changeNode } from '#/domain/workflows/model/changeGraph'
+import { type FlowNodeType, InputNodeType, OutputNodeType } from '#/domain/workflows/model/nodeTypes'
+import { i18n } from '#/foundation/i18n/i18n'
+import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import { EditableTitle } from '../board/EditableTitle'
+import { NODE_ICONS } from '../board/nodeKinds'
 import { useBoardView } from '../boardView'
+import { ImageNodePanel } from './ImageNodePanel'
+import { LlmNodePanel } from './LlmNodePanel'
+import styles from './NodePanel.module.css'
+import { StitcherNodePanel } from './StitcherNodePanel'
+import { TextInputNodePanel } from './TextInputNodePanel'
+import { VideoNodePanel } from './VideoNodePanel'
 
 const CanvasPanel = createLazyComponent(async () => ({
   default: (await import('#/features/editors/canvas/CanvasPanel')).CanvasPanel,
 }))
+
+/** A picture input has nothing to set. */
+export const hasPanel = (type: FlowNodeType) => type !== InputNodeType.Image
+
+const PANELS = {
+  [InputNodeType.Text]: TextInputNodePanel,
+  [OutputNodeType.Image]: ImageNodePanel,
+  [OutputNodeType.Text]: LlmNodePanel,
+  [OutputNodeType.Video]: VideoNodePanel,
+  [OutputNodeType.LongVideo]: StitcherNodePanel,
+}
 
 interface NodePanelProps {
   nodeId: string
   className?: string
 }
 
-/** What a creator sets in one node. */
+/** What a creator sets in one node. To be made anew for each. */
 export function NodePanel({ nodeId, className }: NodePanelProps) {
+  const { change } = useWorkflowDraft()
   const view = useBoardView()
   const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
-  const type = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === nodeId)?.type)
+  const node = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === nodeId))
   const close = () => view.setState({ nodeId: undefined, isCanvasWhole: false })
-  if (!type) return null
-  return (
-    <aside className={className}>
-      {type === OutputNodeType.Canvas && (
+  if (!node || node.type === InputNodeType.Image) return null
+  if (node.type === OutputNodeType.Canvas) {
+    return (
+      <aside className={className}>
         <CanvasPanel
           nodeId={nodeId}
           isWhole={isCanvasWhole}
           onWholeChange={isWhole => view.setState({ isCanvasWhole: isWhole })}
           onClose={close}
         />
-      )}
+      </aside>
+    )
+  }
+  const Settings = PANELS[node.type]
+  return (
+    <aside className={`${styles.panel} ${className ?? ''}`} aria-label={node.data.title}>
+      <header className={styles.header}>
+        <SvgIcon icon={NODE_ICONS[node.type]} size={24} />
+        <EditableTitle
+          title={node.data.title}
+          className={styles.title}
+          onChange={title => change(graph => changeNode(graph, nodeId, () => ({ title })), 'step')}
+        />
+        <SquareIconButton
+          icon="base-close"
+          aria-label={i18n.get('Common_Close_Action')}
+          borderRadius={10}
+          className={styles.close}
+          onClick={close}
+        />
+      </header>
+      <div className={styles.settings}>
+        <Settings nodeId={nodeId} />
+      </div>
     </aside>
   )
 }

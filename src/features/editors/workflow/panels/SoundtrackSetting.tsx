@@ -1,0 +1,53 @@
+import { AudioSelectButton } from '#/features/editors/parts/library/AudioSelectButton'
+import type { Id } from '#/foundation/api/records/common'
+import type { AudioTemplate } from '#/foundation/api/records/forms'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { Select } from '#/ui-kit/controls/Select'
+import styles from './settings.module.css'
+import { useDefaultAudio } from './useDefaultAudio'
+
+export interface Soundtrack {
+  /** One is made for each film. */
+  useAi?: boolean
+  selectAudioId: Id | ''
+  audios: AudioTemplate[]
+}
+
+type Mode = 'ai' | 'default' | 'null'
+const NAMES: Record<Mode, TextKey> = {
+  ai: 'Generate_Video_AIsoundtrack',
+  default: 'Generate_Video_Music',
+  null: 'Generate_Video_NoSound',
+}
+
+interface SoundtrackSettingProps extends Soundtrack {
+  modes: Mode[]
+  onChange: (sound: Soundtrack) => void
+}
+
+/** What one hears with a film. */
+export function SoundtrackSetting({ useAi, selectAudioId, audios, modes, onChange }: SoundtrackSettingProps) {
+  const defaultAudio = useDefaultAudio()
+  const present: Mode = selectAudioId ? 'default' : useAi ? 'ai' : 'null'
+  const choose = (audio: AudioTemplate) =>
+    onChange({ useAi: false, selectAudioId: audio.id || selectAudioId, audios: [audio] })
+
+  function changeMode(mode: Mode) {
+    if (mode !== 'default') onChange({ useAi: mode === 'ai', selectAudioId: '', audios: [] })
+    else if (!selectAudioId && defaultAudio) choose(defaultAudio)
+  }
+
+  const label = i18n.get('Node_Video_Setting_Soundtrack')
+  return (
+    <div className={styles.row}>
+      <span className={styles.name}>{label}</span>
+      {selectAudioId && <AudioSelectButton selectAudios={audios} onAudioSelect={choose} position="lt" />}
+      <Select
+        aria-label={label}
+        options={modes.map(mode => ({ key: mode, label: i18n.get(NAMES[mode]) }))}
+        value={present}
+        onChange={changeMode}
+      />
+    </div>
+  )
+}

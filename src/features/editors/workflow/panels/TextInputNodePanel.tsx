@@ -1,0 +1,84 @@
+import { useState } from 'react'
+import { EditableTag } from '#/features/editors/parts/EditableTag'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Button } from '#/ui-kit/controls/Button'
+import { TextInput } from '#/ui-kit/controls/TextInput'
+import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
+import { NodeSection } from './NodeSection'
+import styles from './TextInputNodePanel.module.css'
+import { useNode } from './useNode'
+
+const TITLE_LENGTH = 50
+const MOST_EXAMPLES = 30
+
+/** What people are asked for, and what they can press instead of writing. */
+export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
+  const { node, change } = useNode<'1020'>(nodeId)
+  const { title, exampleList = [] } = node.data
+  const [typed, setTyped] = useState<string>()
+  const [isAdding, setIsAdding] = useState(false)
+  const example = i18n.get('Text_Example_List_Extra_Form_Title')
+  const setExamples = (examples: string[]) => change(() => ({ exampleList: examples }))
+
+  function leaveTitle() {
+    const next = typed?.trim()
+    setTyped(undefined)
+    if (next && next !== title) change(() => ({ title: next }))
+  }
+
+  return (
+    <>
+      <NodeSection title={i18n.get('Text_Example_List_Extra_Title')}>
+        <TextInput
+          value={typed ?? title}
+          dir="auto"
+          maxLength={TITLE_LENGTH}
+          placeholder={i18n.get('Text_Example_List_Extra_Title_Placeholder')}
+          aria-label={i18n.get('Text_Example_List_Extra_Title')}
+          onChange={({ target }) => setTyped(target.value)}
+          onBlur={leaveTitle}
+          onKeyDown={leaveOnEnter}
+        />
+      </NodeSection>
+      <NodeSection title={example}>
+        <div className={styles.examples}>
+          {exampleList.map((text, index) => (
+            <EditableTag
+              // biome-ignore lint/suspicious/noArrayIndexKey: two examples can be alike, and none moves
+              key={`${index} ${text}`}
+              editable
+              deletable
+              label={`${example} ${index + 1}`}
+              onChange={next => setExamples(exampleList.with(index, next))}
+              onClose={() => setExamples(exampleList.toSpliced(index, 1))}
+            >
+              {text}
+            </EditableTag>
+          ))}
+          {isAdding && (
+            <EditableTag
+              editable
+              createByEdit
+              label={example}
+              onChange={text => {
+                setIsAdding(false)
+                setExamples([...exampleList, text])
+              }}
+              onClose={() => setIsAdding(false)}
+            >
+              {''}
+            </EditableTag>
+          )}
+          <Button
+            type="secondary"
+            size="mini"
+            disabled={isAdding || exampleList.length >= MOST_EXAMPLES}
+            onClick={() => setIsAdding(true)}
+          >
+            {i18n.get('Text_Example_List_Extra_Add_Button')}
+          </Button>
+        </div>
+      </NodeSection>
+    </>
+  )
+}
