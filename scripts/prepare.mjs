@@ -30,6 +30,8 @@ export function chooseLocalServices() {
   process.env.VITE_ABOUT_US_URL ||= '/platform/guides/about'
   process.env.VITE_CONTACT_US_URL ||= '/platform/guides/contact'
   process.env.VITE_WISH_LIST_URL ||= '/platform/guides/wishes'
+  // As platform/world/rewards.json has it.
+  process.env.VITE_SIGN_UP_CREDITS ||= '10'
   process.env.VITE_INSTAGRAM_URL ||= '/platform/guides/pictures'
   process.env.VITE_COMMUNITY_URL ||= '/platform/guides/creators'
   process.env.VITE_CREATOR_SUPPORT_URL ||= '/platform/guides/support'

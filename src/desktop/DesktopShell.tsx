@@ -18,6 +18,7 @@ import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { drawerStackStore } from './drawerStackStore'
 import { keptStates } from './keptStates'
 import { preloadScreens } from './preloadScreens'
+import { restPages } from './restPages'
 import { resumeScreens } from './resumeScreens'
 import { ScreenStack } from './ScreenStack'
 
@@ -30,6 +31,11 @@ const TaskSidebar = createLazyComponent(async () => {
   return import('#/features/generation/wide/TaskSidebar')
 })
 
+const WebTestTool = createLazyComponent(async () => {
+  await firstScreenShown()
+  return import('#/features/testing/wide/WebTestTool')
+})
+
 /** The wide layout: one bar over the pages, and what is open. */
 export default function DesktopShell(): ReactNode {
   return (
@@ -40,6 +46,7 @@ export default function DesktopShell(): ReactNode {
           <ErrorBoundary callback={drawerStackStore.getState().clearStack}>
             <ScreenStack firstPage={firstPage} />
             <TaskSidebar />
+            <WebTestTool />
           </ErrorBoundary>
         </GlobalClickTracker>
       </ClientFrame>
@@ -61,7 +68,14 @@ function StartSequence() {
   useLoginSessionInit()
   useInviteLink()
   useEffect(
-    () => runSteps([welcomeBackFromBank, beginPage, () => void hideSplash(), () => void preloadScreens()]),
+    () =>
+      runSteps([
+        welcomeBackFromBank,
+        restPages,
+        beginPage,
+        () => void hideSplash(),
+        () => void preloadScreens(),
+      ]),
     [],
   )
   return null

@@ -13,11 +13,11 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Select } from '#/ui-kit/controls/Select'
 import { Switch } from '#/ui-kit/controls/Switch'
 import { TextInput } from '#/ui-kit/controls/TextInput'
+import { restart } from './restart'
 import { writeSamplePrices } from './samplePrices'
 import { say } from './say'
 import styles from './TestTool.module.css'
 
-const RESTART_MS = 1000
 const FIRST_VERSION = '0.0.4'
 const DEVICE_ID_CHARS = 11
 
@@ -29,11 +29,6 @@ const CHANNELS = [
   { key: String(UserOrigin.GOOGLE_ORIGIN_USER), label: 'Google' },
 ]
 const ORIGINS = Object.entries(AppOrigin).map(([name, key]) => ({ key, label: `${name} (${key})` }))
-
-function restart(message: string) {
-  Toast.success(message)
-  setTimeout(() => location.reload(), RESTART_MS)
-}
 
 /** What the page believes of the user, the device and the store. */
 export function SettingsPanel() {

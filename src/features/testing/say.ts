@@ -55,6 +55,22 @@ const TEXTS = {
   guestDeleted: ['The guest is deleted', '删除游客账号成功'],
   guestFailed: ["Deleting didn't work", '删除游客账号失败'],
   newToRemix: ['New to remixes', 'remix 新用户'],
+
+  webTool: ['Test tool', '内部调试'],
+  openWebTool: ['Open the test tool', '打开内部调试'],
+  webToolKeys: [
+    'Keys: Ctrl or Cmd + Shift + Y, then P. For wide windows only.',
+    '快捷键：Ctrl/Cmd + Shift + Y，然后按 P。当前仅支持 web 端的内部调试能力。',
+  ],
+  webToolOn: ['The test tool is on. Restarting…', '调试模式已开启，即将刷新页面'],
+  webToolOff: ['The test tool is off. Restarting…', '调试模式已关闭，即将刷新页面'],
+  leaveWebTool: ['Turn it off', '退出调试模式'],
+  close: ['Close', '关闭'],
+  contents: ['Contents', '版本切换'],
+  green: ['Green', '绿色'],
+  notGreen: ['Not green', '非绿'],
+  greenSet: ['Green contents from now on', '已切换为绿色版本'],
+  notGreenSet: ['All contents from now on', '已切换为非绿版本'],
 } as const
 
 export const say = (text: keyof typeof TEXTS): string =>

@@ -163,6 +163,8 @@ export const settings = {
   },
   /** The host of the service that publishes articles; none for this site itself. */
   contentUrl: import.meta.env.VITE_CONTENT_URL ?? '',
+  /** Credits for whoever signs up. Without them nobody is promised any. */
+  signUpCredits: import.meta.env.VITE_SIGN_UP_CREDITS ?? '',
   googleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleSignInUrl: import.meta.env.VITE_GOOGLE_SIGN_IN_URL ?? '',
   googleTagUrl: import.meta.env.VITE_GOOGLE_TAG_URL ?? '',

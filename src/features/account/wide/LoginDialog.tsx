@@ -4,12 +4,15 @@ import { useRegionStore } from '#/account/probeChinaNetwork'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
+import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { popStack } from '#/navigation/popupStack'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BrandLogo } from '#/ui-kit/media/BrandLogo'
 import { EmailSignIn } from '../email/EmailLoginForm'
 import { ResetPasswordForm } from '../email/ResetPasswordForm'
@@ -38,6 +41,7 @@ export function LoginDialog({ reason }: { reason?: LoginReason }) {
 
   return (
     <section className={styles.card}>
+      <Gift />
       {step !== 'login' && (
         <SquareIconButton
           icon="base-arrowLeft"
@@ -60,6 +64,20 @@ export function LoginDialog({ reason }: { reason?: LoginReason }) {
       {step === 'verify' && <VerifyCodeForm />}
       {step === 'reset' && <ResetPasswordForm />}
     </section>
+  )
+}
+
+/** What signing up brings. Whoever was invited gets something else. */
+function Gift() {
+  const [isInvited] = useState(() => localStorage.getItem(STORAGE_KEYS.INVITE_CODE_MAP) !== null)
+  if (!settings.signUpCredits || isInvited) return null
+  return (
+    <p className={styles.gift} data-above>
+      <span>{i18n.get('Login_Alert')}</span>
+      <SvgIcon icon="base-coin" size={22} />
+      <bdi>{settings.signUpCredits}</bdi>
+      {i18n.get('CreditsPlan_FreeCredits_Title')}
+    </p>
   )
 }
 

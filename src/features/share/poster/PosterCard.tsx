@@ -3,12 +3,12 @@ import type { ShareDetail, ShareKind } from '#/domain/share/shareRecords'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { QrCode } from '#/ui-kit/media/QrCode'
 import { AppPoster } from './AppPoster'
 import { PicturePoster } from './PicturePoster'
 import styles from './PosterCard.module.css'
 import { ProfilePoster } from './ProfilePoster'
 import { CARD_WIDTH_PX } from './posterSize'
-import { QrCode } from './QrCode'
 import { TopicPoster } from './TopicPoster'
 
 const POSTERS: Partial<Record<ShareKind, ComponentType<{ data: ShareDetail }>>> = {
