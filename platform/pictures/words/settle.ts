@@ -3,6 +3,8 @@ import { findSymbol } from './symbols'
 
 const FLOWERS = /flower|tulip|blossom|rose|hibiscus|hyacinth|lotus|bouquet/
 const PICNIC: Noun = { kind: 'thing', name: 'picnic-blanket', word: 'picnic', link: 'with' }
+// Who plays comes before what they play.
+const isGame = ({ name }: Noun) => Number(/^(pawn|joker)$/.test(name))
 const BROOM = { kind: 'thing', name: 'broom', word: 'broom' } as const
 
 /** Words mean more beside one another: who stands in many tulips stands in a garden. */
@@ -18,7 +20,7 @@ export function settle(reading: Reading): Reading {
     nouns: nouns.filter(noun => noun !== field),
     places: [...places, 'flower garden'],
   }
-  return settleAct(field ? others : reading)
+  return settleAct(field ? others : { ...reading, nouns: [...nouns].sort((a, b) => isGame(a) - isGame(b)) })
 }
 
 /** What a verb means depends on whom and what it is said of. */
