@@ -42,6 +42,10 @@ const pageState = ({ items, isLoading, ...paging }: PagedList<RecentImage>): Ima
 const logFailure = (error: unknown) =>
   logger.error(LogCategory.APP_BUILD, 'The recent pictures could not be updated', error)
 
+let latestLoad = Promise.resolve()
+/** Resolves once the user's latest pictures are there, or can't be had. */
+export const whenHistoryKnown = (): Promise<void> => latestLoad
+
 export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
   const pages = pagedList<RecentImage>({
     read: () => {
@@ -59,7 +63,8 @@ export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
       const { loading, hasMore } = get()
       if (!useUserStore.getState().getIsLogin() || loading || (isLoadMore && !hasMore)) return undefined
       const isSameUser = watchUser()
-      await (isLoadMore ? pages.loadMore() : pages.refresh())
+      latestLoad = isLoadMore ? pages.loadMore() : pages.refresh()
+      await latestLoad
       return isSameUser() && !get().isFailed ? get().data : undefined
     },
 

@@ -2,7 +2,7 @@ import { createStore, type StoreApi } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { parseAppDetail } from '#/domain/apps/model/parseAppDetail'
 import { pressAppLike } from '#/domain/apps/pressAppLike'
-import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
+import { imageHistoryStore, whenHistoryKnown } from '#/domain/forms/imageHistoryStore'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -111,10 +111,14 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
         set({ isLoading: true, problem: undefined })
         let isAnswered = false
         try {
-          const { code, data } = await publicationApi.getUserApplication(pubId, {
-            ...(needBigDataTag && { needBigDataTag }),
-            ...(showCommentTotalNum && { showCommentTotalNum, showFollow: true }),
-          })
+          const [{ code, data }] = await Promise.all([
+            publicationApi.getUserApplication(pubId, {
+              ...(needBigDataTag && { needBigDataTag }),
+              ...(showCommentTotalNum && { showCommentTotalNum, showFollow: true }),
+            }),
+            // The user's own photo takes the place of somebody else's.
+            needReplaceParam && whenHistoryKnown(),
+          ])
           if (load !== latestLoad) return
           isAnswered = true
           if (code !== 0 || !data) throw new Error(`The server answered ${code}`)
