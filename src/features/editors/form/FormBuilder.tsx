@@ -25,7 +25,6 @@ import { useUpgradeNotice } from './useUpgradeNotice'
 /** Where an app is made from a form: what people fill in on one side, the app as they will see it on the other. */
 export function FormBuilder({ appBuildId }: { appBuildId?: ApplicationId | ShortId }) {
   const { draft, failure, retry } = useOpenDraft(formKind, { appId: appBuildId, address: '/build' })
-  useUpgradeNotice()
   return (
     <div className={styles.page}>
       <EditorBar
@@ -41,7 +40,11 @@ export function FormBuilder({ appBuildId }: { appBuildId?: ApplicationId | Short
         <div className={styles.columns}>
           <FormDraftContext value={draft}>
             <div className={styles.items}>{draft ? <FormColumn /> : <ItemColumnSkeleton />}</div>
-            {draft ? <Preview draft={draft} /> : <div className={styles.preview} aria-busy />}
+            {draft ? (
+              <Preview draft={draft} />
+            ) : (
+              <div className={`${styles.preview} ${styles.coming}`} aria-busy />
+            )}
           </FormDraftContext>
         </div>
       )}
@@ -57,6 +60,8 @@ const Title = ({ draft }: { draft: FormDraft }) => (
 )
 
 function Preview({ draft }: { draft: FormDraft }) {
+  // Not before the app has its address: what closes over it leads back there.
+  useUpgradeNotice()
   const isFork = useStore(draft, ({ app }) => app.forkFromId !== undefined)
   const items = useStore(draft, state => state.content)
   const session = useFormSession(draft, isFork ? PaymentLocation.generateFork : PaymentLocation.generateBuild)

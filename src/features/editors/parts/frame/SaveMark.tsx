@@ -43,7 +43,7 @@ export function SaveMark<Content>({ draft, isShort = false }: SaveMarkProps<Cont
   return (
     <span role="status" className={classNames(styles.mark, isWarning && styles.warning)} title={words}>
       {icon ? <SvgIcon icon={icon} size={ICON_PX} /> : <Spinner size={ICON_PX} />}
-      <span className={isShort ? 'sr-only' : styles.words}>{words}</span>
+      <span className={isShort ? styles.unseen : styles.words}>{words}</span>
     </span>
   )
 }

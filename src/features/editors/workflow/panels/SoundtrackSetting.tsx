@@ -1,10 +1,10 @@
 import { AudioSelectButton } from '#/features/editors/parts/library/AudioSelectButton'
+import { findDefaultAudio } from '#/features/editors/parts/library/findDefaultAudio'
 import type { Id } from '#/foundation/api/records/common'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Select } from '#/ui-kit/controls/Select'
 import styles from './settings.module.css'
-import { useDefaultAudio } from './useDefaultAudio'
 
 export interface Soundtrack {
   /** One is made for each film. */
@@ -27,14 +27,14 @@ interface SoundtrackSettingProps extends Soundtrack {
 
 /** What one hears with a film. */
 export function SoundtrackSetting({ useAi, selectAudioId, audios, modes, onChange }: SoundtrackSettingProps) {
-  const defaultAudio = useDefaultAudio()
   const present: Mode = selectAudioId ? 'default' : useAi ? 'ai' : 'null'
   const choose = (audio: AudioTemplate) =>
     onChange({ useAi: false, selectAudioId: audio.id || selectAudioId, audios: [audio] })
 
-  function changeMode(mode: Mode) {
-    if (mode !== 'default') onChange({ useAi: mode === 'ai', selectAudioId: '', audios: [] })
-    else if (!selectAudioId && defaultAudio) choose(defaultAudio)
+  async function changeMode(mode: Mode) {
+    if (mode !== 'default') return onChange({ useAi: mode === 'ai', selectAudioId: '', audios: [] })
+    const sound = selectAudioId ? undefined : await findDefaultAudio()
+    if (sound) choose(sound)
   }
 
   const label = i18n.get('Node_Video_Setting_Soundtrack')
@@ -46,7 +46,7 @@ export function SoundtrackSetting({ useAi, selectAudioId, audios, modes, onChang
         aria-label={label}
         options={modes.map(mode => ({ key: mode, label: i18n.get(NAMES[mode]) }))}
         value={present}
-        onChange={changeMode}
+        onChange={mode => void changeMode(mode)}
       />
     </div>
   )
