@@ -8,8 +8,12 @@ const isGame = ({ name }: Noun) => Number(/^(pawn|joker)$/.test(name))
 const BROOM = { kind: 'thing', name: 'broom', word: 'broom' } as const
 
 /** Words mean more beside one another: who stands in many tulips stands in a garden. */
-export function settle(reading: Reading): Reading {
-  const { nouns, places } = reading
+export function settle(given: Reading): Reading {
+  // "The elephant and the monkey are friends": those two.
+  const isMet = given.nouns.filter(({ kind }) => kind === 'thing').length > 1
+  const nouns = given.nouns.filter(({ name }) => !isMet || name !== 'friends')
+  const reading = { ...given, nouns }
+  const { places } = reading
   const field = nouns
     .slice(1)
     .find(
