@@ -18,7 +18,7 @@ interface ScrollTabsProps {
 /** Choices in one row, for a mouse: where they don't fit, arrows lead on. */
 export function ScrollTabs({ tabs, activeKey, onChange, className, ...rest }: ScrollTabsProps) {
   const rowRef = useRef<HTMLDivElement>(null)
-  const { hasBefore, hasAfter, turn } = useScrollEnds(rowRef, tabs)
+  const { hasBefore, hasAfter, turn, fade } = useScrollEnds(rowRef, tabs)
 
   function choose({ currentTarget }: MouseEvent, key: string, name: string) {
     if (key !== activeKey) onChange(key, name)
@@ -29,10 +29,7 @@ export function ScrollTabs({ tabs, activeKey, onChange, className, ...rest }: Sc
   return (
     <fieldset {...rest} className={classNames(styles.box, className)}>
       {hasBefore && <Arrow side="before" onClick={() => turn(-1)} />}
-      <div
-        ref={rowRef}
-        className={classNames(styles.row, hasBefore && styles.fadesIn, hasAfter && styles.fadesOut)}
-      >
+      <div ref={rowRef} className={classNames(styles.row, fade)}>
         {tabs.map(({ key, name }) => (
           <Chip key={key} selected={key === activeKey} onClick={event => choose(event, key, name)}>
             {name}

@@ -1,6 +1,8 @@
 import { type RefObject, useEffect, useState } from 'react'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
+import { classNames } from '#/ui-kit/classNames'
 import { observeSize } from './observeSize'
+import styles from './useScrollEnds.module.css'
 
 /** Positions are fractions on many screens. */
 const TOLERANCE_PX = 2
@@ -36,5 +38,7 @@ export function useScrollEnds(rowRef: RefObject<HTMLElement | null>, content?: u
     row.scrollBy({ left: direction * (distance ?? row.clientWidth), behavior: smoothScroll() })
   }
 
-  return { hasBefore, hasAfter, turn }
+  /** Lets the row fade where it goes on, over its `--fade`. */
+  const fade = classNames(styles.ends, hasBefore && styles.before, hasAfter && styles.after)
+  return { hasBefore, hasAfter, turn, fade }
 }

@@ -25,7 +25,7 @@ export function CollectionRow({ collection, columns, cardWidth }: CollectionRowP
   const { id, name, pubTotal, pubRespList } = collection
   const apps = normalizeAppList(pubRespList)
   const rowRef = useRef<HTMLUListElement>(null)
-  const { hasBefore, hasAfter, turn } = useScrollEnds(rowRef, cardWidth)
+  const { hasBefore, hasAfter, turn, fade } = useScrollEnds(rowRef, cardWidth)
   const isLong = apps.length > columns
   const whole = { to: PopupId.CollectionPage, params: { collectionId: id, preloadData: collection } } as const
   const page = columns * (cardWidth + WALL_GAP_PX)
@@ -62,7 +62,7 @@ export function CollectionRow({ collection, columns, cardWidth }: CollectionRowP
       </header>
       <ul
         ref={rowRef}
-        className={classNames(styles.row, hasBefore && styles.fadesIn, hasAfter && styles.fadesOut)}
+        className={classNames(styles.row, fade)}
         style={{ '--card': `${cardWidth}px` } as CSSProperties}
       >
         {apps.map(app => (
