@@ -2,9 +2,9 @@ import { useState } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { DateTime } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
-import { showEndDate } from './describeEnd'
 import styles from './EndPlanButton.module.css'
 import { endPlan, trackEndingAsked } from './endPlan'
 import type { PlanPage } from './runningPlan'
@@ -23,7 +23,7 @@ export function EndPlanButton({ page = 'plans' }: { page?: PlanPage }) {
   function ask() {
     trackEndingAsked(billing, page)
     openStack(PopupId.CancelKeepSubscriptionPopup, {
-      formattedDate: showEndDate(billing.endDate),
+      formattedDate: DateTime.from(billing.endDate).format('YYYY-MM-DD'),
       cancelPlan: end,
     })
   }

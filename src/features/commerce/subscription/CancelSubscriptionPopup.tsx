@@ -3,7 +3,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { tracker } from '#/analytics/tracker'
 import { describeEnd, showEndDate } from '#/domain/plans/describeEnd'
 import { endPlan } from '#/domain/plans/endPlan'
-import { canEndOnWeb, isEnding, isPaidOnce } from '#/domain/plans/runningPlan'
+import { canEndOnWeb, isEnding, isPaidOnce, STORES, storeOf } from '#/domain/plans/runningPlan'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { popStack } from '#/navigation/popupStack'
@@ -23,6 +23,8 @@ export function CancelSubscriptionPopup() {
   const billing = useCreditsStore(state => state.currentBilling)
   const isOnce = isPaidOnce(billing)
   const isEndedHere = canEndOnWeb(billing)
+  const canEnd = isEndedHere || hasSubscriptionsPage()
+  const store = storeOf(billing)
 
   useEffect(() => {
     tracker.exposure.unsubscribe_retain_popup_show({ type: 'continuous' })
@@ -40,7 +42,8 @@ export function CancelSubscriptionPopup() {
     void endPlan(billing)
   }
 
-  if (isEnding(billing)) {
+  // Who can only look is not asked whether to cancel.
+  if (isEnding(billing) || !canEnd) {
     return (
       <DialogContent
         className={styles.dialog}
@@ -51,7 +54,9 @@ export function CancelSubscriptionPopup() {
           </Button>
         }
       >
-        {i18n.get(isOnce ? 'CreditPack_High_Content' : 'Business_Cancel_Plan_Disable_Tip')}
+        {!isEnding(billing)
+          ? store && i18n.get('Business_Plan_Store_Text', { store: STORES[store] })
+          : i18n.get(isOnce ? 'CreditPack_High_Content' : 'Business_Cancel_Plan_Disable_Tip')}
       </DialogContent>
     )
   }
@@ -63,15 +68,13 @@ export function CancelSubscriptionPopup() {
       isStacked
       actions={
         <>
-          {(isEndedHere || hasSubscriptionsPage()) && (
-            <Button type="secondary" size="large" onClick={cancel}>
-              {i18n.get(
-                isEndedHere
-                  ? 'Business_Cancel_Plan_Confirm_Button'
-                  : 'Commercial_Cancel_Subscription_Popup_Secondary_Button',
-              )}
-            </Button>
-          )}
+          <Button type="secondary" size="large" onClick={cancel}>
+            {i18n.get(
+              isEndedHere
+                ? 'Business_Cancel_Plan_Confirm_Button'
+                : 'Commercial_Cancel_Subscription_Popup_Secondary_Button',
+            )}
+          </Button>
           <Button size="large" onClick={keep}>
             {i18n.get('Commercial_Cancel_Subscription_Popup_Button')}
           </Button>
