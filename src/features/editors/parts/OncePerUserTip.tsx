@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-import { i18n } from '#/foundation/i18n/i18n'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { BubbleTip } from '#/ui-kit/controls/BubbleTip'
@@ -30,18 +29,19 @@ export function OncePerUserTip({ cacheKey, title, text, placement = 'top', child
   const isCovered = useIsCovered()
   const isOpen = isSeen && !isOver && !isCovered
 
-  function close() {
-    keepText(localStorage, cacheKey, userId)
-    setIsOver(true)
-  }
-
   useEffect(() => {
     if (!isOpen) return
-    const timer = setTimeout(() => {
+    const close = () => {
       keepText(localStorage, cacheKey, userId)
       setIsOver(true)
-    }, SHOWN_MS)
-    return () => clearTimeout(timer)
+    }
+    const timer = setTimeout(close, SHOWN_MS)
+    // Whoever does something has seen it, and it would point at what has moved.
+    document.addEventListener('pointerdown', close)
+    return () => {
+      clearTimeout(timer)
+      document.removeEventListener('pointerdown', close)
+    }
   }, [isOpen, cacheKey, userId])
 
   return (
@@ -58,18 +58,11 @@ export function OncePerUserTip({ cacheKey, title, text, placement = 'top', child
             <b className={styles.title}>{title}</b>
             {text}
           </div>
-          <button
-            type="button"
-            aria-label={i18n.get('Common_Close_Action')}
-            className={styles.close}
-            onClick={close}
-          >
-            <SvgIcon icon="base-close" size={12} />
-          </button>
+          <SvgIcon icon="base-close" size={12} className={styles.close} />
         </div>
       }
     >
-      <div ref={ref} className={styles.anchor} onClickCapture={isOpen ? close : undefined}>
+      <div ref={ref} className={styles.anchor}>
         {children}
       </div>
     </BubbleTip>

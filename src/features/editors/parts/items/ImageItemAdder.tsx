@@ -28,27 +28,29 @@ export function ImageItemAdder({ items, onChange }: ItemsProps) {
 
   return (
     <div className={styles.row}>
-      {!unavailable.cnet && (
-        <Button
-          type="function"
-          size="small"
-          icon="base-plus"
-          onClick={() => onChange(present => addItem(present, { type: 'cnet', isLock: true, version: 2 }))}
-        >
-          {i18n.get('FormV2_Image_Name')}
-        </Button>
-      )}
-      {!unavailable.groupPhoto && !unavailable.animate && (
-        <Button
-          type="function"
-          size="small"
-          icon="base-plus"
-          disabled={unavailable.faceSwap}
-          onClick={() => onChange(present => addItem(present, { type: 'groupPhoto', isLock: true }))}
-        >
-          {i18n.get('Build_BuildPage_GroupPhoto')}
-        </Button>
-      )}
+      <div className={styles.buttons}>
+        {!unavailable.cnet && (
+          <Button
+            type="function"
+            size="small"
+            icon="base-plus"
+            onClick={() => onChange(present => addItem(present, { type: 'cnet', isLock: true, version: 2 }))}
+          >
+            {i18n.get('FormV2_Image_Name')}
+          </Button>
+        )}
+        {!unavailable.groupPhoto && !unavailable.animate && (
+          <Button
+            type="function"
+            size="small"
+            icon="base-plus"
+            disabled={unavailable.faceSwap}
+            onClick={() => onChange(present => addItem(present, { type: 'groupPhoto', isLock: true }))}
+          >
+            {i18n.get('Build_BuildPage_GroupPhoto')}
+          </Button>
+        )}
+      </div>
       {others && (
         <div ref={facesRef} className={classNames(styles.faces, hasBetterFaces && !isOpen && styles.lit)}>
           <BuildIconButton

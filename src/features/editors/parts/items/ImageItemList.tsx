@@ -41,7 +41,11 @@ export function ImageItemList(props: ImageItemListProps) {
           />
         </div>
       )}
-      {film && <VideoItemEditor {...props} item={film} />}
+      {film && (
+        <div className={styles.list}>
+          <VideoItemEditor {...props} item={film} />
+        </div>
+      )}
       {letters && (
         <div className={styles.list}>
           <WordArtItemEditor {...props} item={letters} />

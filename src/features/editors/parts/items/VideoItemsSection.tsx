@@ -28,8 +28,14 @@ export function VideoItemsSection({ items, onChange, files, renderPrompt }: Vide
   const swap = findItem(items, 'faceSwap')
   const props = { items, onChange, files }
   if (video) return <VideoGenEditor {...props} item={video} renderPrompt={renderPrompt} />
-  if (motion) return <MotionImitationEditor {...props} item={motion} />
-  if (swap) return <VideoItemEditor {...props} item={swap} />
+  if (motion || swap) {
+    return (
+      <div className={styles.entries}>
+        {motion && <MotionImitationEditor {...props} item={motion} />}
+        {swap && <VideoItemEditor {...props} item={swap} />}
+      </div>
+    )
+  }
   const add = (type: 'animate' | 'faceSwap') =>
     onChange(present => addItem(present, { type, isLock: true, version: 1 }))
   return (

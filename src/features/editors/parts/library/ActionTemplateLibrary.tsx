@@ -23,8 +23,8 @@ export const ActionTemplateLibrary = ({ library, onLoraSelect }: ActionTemplateL
             <button key={template.id} type="button" onClick={() => onLoraSelect(template)}>
               <span className={styles.frame}>
                 <ActionCover template={template} />
-                <span dir="auto" className={styles.name}>
-                  {template.name}
+                <span className={styles.name}>
+                  <bdi>{template.name}</bdi>
                 </span>
               </span>
               <span className={styles.facts}>

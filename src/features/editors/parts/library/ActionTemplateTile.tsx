@@ -41,8 +41,8 @@ export function ActionTemplateTile(props: ActionTemplateTileProps) {
         <span className={styles.picture}>
           {action ? <ActionCover template={action} /> : <SvgIcon icon="base-plus" size={18} />}
         </span>
-        <span dir="auto" className={styles.name}>
-          {action?.name ?? i18n.get('Video_Lora_Entrance')}
+        <span className={styles.name}>
+          <bdi>{action?.name ?? i18n.get('Video_Lora_Entrance')}</bdi>
         </span>
         {action && <SvgIcon icon="base-change" size={18} />}
       </button>

@@ -58,8 +58,8 @@ export function AudioLibrary({ library, selectAudioIds, onAudioSelect }: AudioLi
                       </svg>
                       <SvgIcon icon={isPlaying ? 'base-pause' : 'base-play'} size={18} />
                     </span>
-                    <span dir="auto" className={styles.name}>
-                      {sound.name}
+                    <span className={styles.name}>
+                      <bdi>{sound.name}</bdi>
                     </span>
                   </button>
                   <BuildIconButton

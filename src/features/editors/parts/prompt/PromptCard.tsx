@@ -112,26 +112,28 @@ export function PromptCard({ item, onChange, autoFocus, isReadOnly, isPlain, chi
         renderChip={renderChip}
         className={styles.editor}
       >
-        <span className={styles.tools}>
-          {children}
-          {isFull ? (
-            <Tooltip content={i18n.get('FormV2_Desc_Upper_Limit')}>{addButton}</Tooltip>
-          ) : types.length === 1 ? (
-            addButton
-          ) : (
-            <DropdownMenu
-              aria-label={i18n.get('FormV2_Desc_Check_Title')}
-              entries={types.map(({ type: inputType, icon, title }) => ({
-                key: String(inputType),
-                icon,
-                title: i18n.get(title),
-                onSelect: () => add(inputType),
-              }))}
-            >
-              {addButton}
-            </DropdownMenu>
-          )}
-        </span>
+        {!isReadOnly && (
+          <span className={styles.tools}>
+            {children}
+            {isFull ? (
+              <Tooltip content={i18n.get('FormV2_Desc_Upper_Limit')}>{addButton}</Tooltip>
+            ) : types.length === 1 ? (
+              addButton
+            ) : (
+              <DropdownMenu
+                aria-label={i18n.get('FormV2_Desc_Check_Title')}
+                entries={types.map(({ type: inputType, icon, title }) => ({
+                  key: String(inputType),
+                  icon,
+                  title: i18n.get(title),
+                  onSelect: () => add(inputType),
+                }))}
+              >
+                {addButton}
+              </DropdownMenu>
+            )}
+          </span>
+        )}
       </PromptEditor>
       {!isFull && <SelectionMenu fieldRef={fieldRef} types={types} onChoose={add} />}
       {opened && open && (
